@@ -1,0 +1,1 @@
+Console.WriteLine("The gate is still closed.");

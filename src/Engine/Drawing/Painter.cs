@@ -1,0 +1,136 @@
+using System.Numerics;
+using SkiaSharp;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Drawing;
+
+/// <summary>
+/// Paints one frame. Objects paint in their own units with y up; the painter knows where they stand and how opaque they are.
+/// </summary>
+public sealed class Painter
+{
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    private readonly SKPaint paint = new() { IsAntialias = true };
+    private readonly Dictionary<Color, SKColorFilter> tints = [];
+    private SKCanvas canvas = null!;
+    private Matrix3x2 screen;
+
+    /// <summary>From the units of the object that is being painted to the device screen.</summary>
+    public Matrix3x2 World { get; set; }
+
+    /// <summary>Opacity of the object that is being painted, its parents' included.</summary>
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>For drawing that the painter has no words for: y down, with the origin at <paramref name="origin"/>.</summary>
+    public SKCanvas Canvas(Vector2 origin)
+    {
+        canvas.SetMatrix(Matrix(origin, 1));
+        return canvas;
+    }
+
+    /// <summary>The whole picture, stretched over the rectangle; edges keep their width where it has any.</summary>
+    public void Sprite(Sprite sprite, in Rect area, Color tint)
+    {
+        if (Alpha * tint.A <= 0)
+            return;
+
+        Prepare(tint);
+        if (sprite.Borders is null)
+        {
+            canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
+            canvas.DrawImage(sprite.Page, sprite.Source, SKRect.Create(area.Width, area.Height), Smooth, paint);
+        }
+        else
+        {
+            // Edges are as many units wide as they have pixels, so the canvas shrinks and the rectangle grows.
+            canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1 / sprite.Step));
+            canvas.DrawImageLattice(sprite.Page, sprite.Lattice, SKRect.Create(area.Width * sprite.Step, area.Height * sprite.Step),
+                SKFilterMode.Linear, paint);
+        }
+    }
+
+    public void Fill(in Rect area, Color color, float radius = 0)
+    {
+        paint.ColorFilter = null;
+        paint.Color = color.WithAlpha(color.A * Alpha).ToSkia();
+        canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
+        canvas.DrawRoundRect(SKRect.Create(area.Width, area.Height), radius, radius, paint);
+    }
+
+    /// <summary>Letters that were laid out before; <paramref name="top"/> is the upper left corner of their first line.</summary>
+    public void Letters(SKTextBlob letters, Vector2 top, Color fill, Color outline, float outlineWidth)
+    {
+        canvas.SetMatrix(Matrix(top, 1));
+        paint.ColorFilter = null;
+        if (outlineWidth > 0)
+        {
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeJoin = SKStrokeJoin.Round;
+            paint.StrokeWidth = outlineWidth * 2;
+            paint.Color = outline.WithAlpha(outline.A * Alpha).ToSkia();
+            canvas.DrawText(letters, 0, 0, paint);
+            paint.Style = SKPaintStyle.Fill;
+        }
+
+        paint.Color = fill.WithAlpha(fill.A * Alpha).ToSkia();
+        canvas.DrawText(letters, 0, 0, paint);
+    }
+
+    /// <summary>Until <see cref="EndClip"/> nothing is painted outside the rectangle.</summary>
+    public void BeginClip(in Rect area)
+    {
+        canvas.Save();
+        canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
+        canvas.ClipRect(SKRect.Create(area.Width, area.Height), SKClipOperation.Intersect, true);
+    }
+
+    public void EndClip() => canvas.Restore();
+
+    internal void Begin(SKCanvas target, in Matrix3x2 deviceToTarget)
+    {
+        canvas = target;
+        screen = deviceToTarget;
+        Alpha = 1;
+    }
+
+    /// <summary>Paints an object, then its children over it.</summary>
+    internal void Paint(SceneObject painted)
+    {
+        if (!painted.Active || painted.Alpha <= 0)
+            return;
+
+        var outer = Alpha;
+        Alpha = outer * painted.Alpha;
+        World = painted.World;
+        painted.Draw(this);
+        var clip = painted.Clip;
+        if (clip is { } area)
+            BeginClip(area);
+        var children = painted.Children;
+        for (var i = 0; i < children.Count; i++)
+            Paint(children[i]);
+        if (clip != null)
+            EndClip();
+        Alpha = outer;
+    }
+
+    private void Prepare(Color tint)
+    {
+        paint.Color = Color.White.WithAlpha(tint.A * Alpha).ToSkia();
+        var hue = tint.WithAlpha(1);
+        if (hue == Color.White)
+            paint.ColorFilter = null;
+        else if (tints.TryGetValue(hue, out var filter))
+            paint.ColorFilter = filter;
+        else
+            paint.ColorFilter = tints[hue] = SKColorFilter.CreateBlendMode(hue.ToSkia(), SKBlendMode.Modulate);
+    }
+
+    /// <summary>Turns the local system upside down about the given point, as Skia counts y downwards.</summary>
+    private SKMatrix Matrix(Vector2 origin, float scale)
+    {
+        var m = new Matrix3x2(scale, 0, 0, -scale, origin.X, origin.Y) * World * screen;
+        return new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+    }
+}

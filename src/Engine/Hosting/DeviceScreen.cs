@@ -1,0 +1,42 @@
+using System.Numerics;
+using Tarrowind.Engine.Drawing;
+
+namespace Tarrowind.Engine.Hosting;
+
+/// <summary>
+/// The screen that the game believes in: 667 x 375 units at a whole number of pixels a unit. It is fitted into the window,
+/// whatever size that has, so layouts never change while somebody pulls at the window's corner.
+/// </summary>
+public sealed class DeviceScreen
+{
+    public const int UnitsWide = 667, UnitsHigh = 375;
+    public const int SmallestStep = 2, LargestStep = 5;
+
+    public DeviceScreen(int step) => Step = Math.Clamp(step, SmallestStep, LargestStep);
+
+    /// <summary>Pixels per unit.</summary>
+    public int Step { get; }
+
+    public int Width => UnitsWide * Step;
+
+    public int Height => UnitsHigh * Step;
+
+    public Vector2 Size => new(Width, Height);
+
+    /// <summary>The part that no notch or round corner covers; a desktop has it all.</summary>
+    public Rect SafeArea => Rect.Of(Size);
+
+    /// <summary>Dots per inch; 0 where the system does not say.</summary>
+    public float Dpi { get; init; }
+
+    /// <summary>The smallest step that is at least as fine as a window of this many pixels.</summary>
+    public static int StepFor(int width, int height) =>
+        Math.Clamp((int)MathF.Ceiling(MathF.Min(width / (float)UnitsWide, height / (float)UnitsHigh)), SmallestStep, LargestStep);
+
+    /// <summary>From the device screen, y up, to the window's pixels, y down: one scale for both directions, centred.</summary>
+    public Matrix3x2 FitInto(int width, int height)
+    {
+        var scale = MathF.Min(width / (float)Width, height / (float)Height);
+        return new Matrix3x2(scale, 0, 0, -scale, (width - Width * scale) / 2, (height + Height * scale) / 2);
+    }
+}

@@ -1,0 +1,33 @@
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Figures;
+using Tarrowind.Engine.Sound;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.Engine.Hosting;
+
+/// <summary>All that the content folder holds, by name.</summary>
+public sealed class Library
+{
+    /// <param name="folder">The folder with art, figures, sounds and texts in it.</param>
+    /// <param name="step">Pixels per unit at which pictures are drawn.</param>
+    public Library(string folder, int step)
+    {
+        Art = new Art(Path.Combine(folder, "art"), step, Problems);
+        Puppets = new Puppets(Path.Combine(folder, "figures"), Problems);
+        Sounds = new Sounds(Path.Combine(folder, "sounds"), Problems);
+        Terms = new Terms(Path.Combine(folder, "texts"), Problems);
+    }
+
+    public Problems Problems { get; } = new();
+
+    public Art Art { get; }
+
+    public Puppets Puppets { get; }
+
+    public Sounds Sounds { get; }
+
+    public Terms Terms { get; }
+
+    /// <summary>The content that was built beside the program.</summary>
+    public static string Folder => Path.Combine(AppContext.BaseDirectory, "content");
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using SkiaSharp;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Sound;
+using Tarrowind.Engine.Time;
+
+namespace Tarrowind.Engine.Hosting;
+
+/// <summary>
+/// The running game: everything that lives stands below its root. A host, with a window or without, plays it frame by frame.
+/// </summary>
+public sealed class Stage
+{
+    private readonly MainLoop loop;
+    private readonly Delays delays = new();
+
+    public Stage(DeviceScreen screen, Library library, IWindow window, ISpeaker speaker)
+    {
+        (Screen, Library, Window, Speaker) = (screen, library, window, speaker);
+        loop = new MainLoop(error => Report(error, "a task"));
+        Callbacks = new Callbacks(this);
+        Routines = new Routines(this);
+        Input = new PlayerInput(this);
+        Root = new SceneObject { Name = "Root" };
+        Root.Enter(this);
+        Root.SetRunning(true);
+    }
+
+    public DeviceScreen Screen { get; }
+
+    public FrameClock Clock { get; } = new();
+
+    public PlayerInput Input { get; }
+
+    public Library Library { get; }
+
+    public IWindow Window { get; }
+
+    public ISpeaker Speaker { get; }
+
+    /// <summary>Scenes are its children; so is whatever outlives them.</summary>
+    public SceneObject Root { get; }
+
+    /// <summary>An error that a callback, routine or task let out. The game goes on.</summary>
+    public event Action<Exception>? Failed;
+
+    internal Callbacks Callbacks { get; }
+
+    internal Routines Routines { get; }
+
+    /// <summary>Plays one frame: all that happens between two pictures.</summary>
+    public void Frame(float seconds)
+    {
+        SynchronizationContext.SetSynchronizationContext(loop);
+        Clock.Advance(seconds);
+        Callbacks.Update();
+        Routines.Update(endOfFrame: false);
+        delays.Update(Clock);
+        loop.Run();
+        Callbacks.LateUpdate();
+        Root.Place(Matrix3x2.Identity, force: false);
+    }
+
+    /// <summary>Paints the frame that was played, then ends what was destroyed in it.</summary>
+    public void Draw(Painter painter, SKCanvas target, in Matrix3x2 deviceToTarget)
+    {
+        painter.Begin(target, deviceToTarget);
+        painter.Paint(Root);
+        Routines.Update(endOfFrame: true);
+        Callbacks.EndDestroyed();
+    }
+
+    /// <summary>Ends after this much scaled time, on the main loop.</summary>
+    public Task Delay(float seconds, CancellationToken stop = default) => delays.Add(Clock, seconds, real: false, stop);
+
+    /// <summary>The same in the time that the player lives.</summary>
+    public Task DelayReal(float seconds, CancellationToken stop = default) => delays.Add(Clock, seconds, real: true, stop);
+
+    public SceneObject? FindByTag(string tag) => Root.All<SceneObject>().FirstOrDefault(found => found.Tag == tag);
+
+    internal void Guard(object culprit, Action call)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception error)
+        {
+            Report(error, culprit);
+        }
+    }
+
+    internal void Report(Exception error, object culprit)
+    {
+        Log.Error($"{culprit}: {error}");
+        Failed?.Invoke(error);
+    }
+}

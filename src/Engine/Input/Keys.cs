@@ -1,0 +1,26 @@
+namespace Tarrowind.Engine.Input;
+
+/// <summary>The keys that the game knows. Letters arrive as typed text.</summary>
+public enum Key
+{
+    Unknown, Escape, Enter, Tab, Space, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp, PageDown,
+    A, C, V, X, Y, Z, F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+}
+
+public readonly record struct KeyPress(Key Key, bool Shift = false, bool Control = false, bool IsRepeat = false);
+
+/// <summary>Can hold the focus, of which there is one: a text field, for instance.</summary>
+public interface IFocused
+{
+    void Focused() { }
+
+    void Unfocused() { }
+
+    /// <summary>Returns whether the key is used up. The back key must not reach anybody else while a text is edited.</summary>
+    bool KeyPressed(KeyPress press) => false;
+
+    void Typed(string text) { }
+
+    /// <summary>What an input method is about to type: shown at the caret, not yet part of the text.</summary>
+    void Composing(string text) { }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Interface;
+
+/// <summary>Hangs widgets over the device screen, in units of a whole number of pixels.</summary>
+public class Canvas : Widget
+{
+    private float factor;
+
+    public Canvas()
+    {
+        Anchor = Anchor.BottomLeft;
+        Name = "Canvas";
+    }
+
+    /// <summary>Pixels of the device screen per unit; the screen's own step unless something else is set.</summary>
+    public float Factor
+    {
+        get => factor > 0 ? factor : StageOrNone?.Screen.Step ?? 1;
+        set => Change(ref factor, value);
+    }
+
+    protected internal override Vector2 Extent => (StageOrNone?.Screen.Size ?? Vector2.Zero) / Factor;
+
+    protected override Matrix3x2 Local() => Matrix3x2.CreateScale(Factor) * Matrix3x2.CreateTranslation(Position);
+}

@@ -1,0 +1,127 @@
+using R3;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Time;
+
+namespace Tarrowind.Engine.Objects;
+
+/// <summary>Wants a call in every frame while it is active.</summary>
+public interface IUpdate
+{
+    void Update();
+}
+
+/// <summary>Wants a second call in every frame, after all updates, routines and tweens.</summary>
+public interface ILateUpdate
+{
+    void LateUpdate();
+}
+
+/// <summary>What scene objects and their components have in common: they are told of their life on the stage.</summary>
+public abstract class Behaviour
+{
+    private CancellationTokenSource? life;
+    private DisposableBag owned;
+
+    private bool created;
+
+    /// <summary>Active together with all its parents, and on a stage.</summary>
+    public bool IsRunning { get; private set; }
+
+    /// <summary>Destroyed, or about to be at the end of this frame. Calls on it are harmless, but nobody sees their effect.</summary>
+    public bool IsGone { get; internal set; }
+
+    /// <summary>The stage that it stands on. Asking before it stands on one is a mistake.</summary>
+    public Stage Stage => StageOrNone ?? throw new InvalidOperationException($"{this} is not on a stage yet.");
+
+    /// <summary>Cancelled when this is destroyed: for tasks that should end with it.</summary>
+    public CancellationToken Life
+    {
+        get
+        {
+            life ??= new CancellationTokenSource();
+            if (IsGone)
+                life.Cancel();
+            return life.Token;
+        }
+    }
+
+    internal abstract Stage? StageOrNone { get; }
+
+    /// <summary>Its first frame has begun, so it takes part in updates.</summary>
+    internal bool IsStarted { get; private set; }
+
+    /// <summary>Where it stands in the stage's lists; these are compacted while they are walked.</summary>
+    internal bool IsListed, IsListedLate;
+
+    /// <summary>Disposes the subscription, or whatever else is given, when this is destroyed.</summary>
+    public T Own<T>(T disposable) where T : IDisposable
+    {
+        if (IsGone)
+            disposable.Dispose();
+        else
+            owned.Add(disposable);
+        return disposable;
+    }
+
+    /// <summary>Shows a value now and whenever it changes, as long as this exists.</summary>
+    public void Bind<T>(Observable<T> source, Action<T> show) => Own(source.Subscribe(show));
+
+    /// <summary>Plays steps over several frames. The first step runs inside this call; disabling ends the routine.</summary>
+    public Routine Start(IEnumerable<Wait?> steps) => Stage.Routines.Start(this, steps);
+
+    public void StopRoutines() => StageOrNone?.Routines.StopAll(this);
+
+    /// <summary>Once, when it is active for the first time: parents before children.</summary>
+    protected virtual void OnCreated() { }
+
+    /// <summary>Each time it becomes active, the first time directly after <see cref="OnCreated"/>.</summary>
+    protected virtual void OnEnabled() { }
+
+    /// <summary>Once, before its first update and after everything that entered with it was created.</summary>
+    protected virtual void OnFirstFrame() { }
+
+    protected virtual void OnDisabled() { }
+
+    /// <summary>Once, at the end of the frame in which it was destroyed, if it was ever created.</summary>
+    protected virtual void OnDestroyed() { }
+
+    internal void SetRunning(bool run)
+    {
+        if (run == IsRunning)
+            return;
+
+        var stage = Stage;
+        IsRunning = run;
+        if (run)
+        {
+            if (!created)
+            {
+                created = true;
+                stage.Guard(this, OnCreated);
+            }
+
+            stage.Guard(this, OnEnabled);
+            stage.Callbacks.Enter(this);
+        }
+        else
+        {
+            stage.Routines.StopAll(this);
+            stage.Guard(this, OnDisabled);
+        }
+    }
+
+    internal void BeginFirstFrame()
+    {
+        IsStarted = true;
+        OnFirstFrame();
+    }
+
+    internal void End()
+    {
+        IsGone = true;
+        life?.Cancel();
+        owned.Dispose();
+        if (created)
+            StageOrNone?.Guard(this, OnDestroyed);
+    }
+}

@@ -1,0 +1,252 @@
+using System.Numerics;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Hosting;
+
+namespace Tarrowind.Engine.Objects;
+
+/// <summary>
+/// Anything that stands on the stage: it has a place, children that move with it, and components that give it behaviour.
+/// Trees of them are written as nested initialisers.
+/// </summary>
+public partial class SceneObject : Behaviour
+{
+    private readonly List<SceneObject> children = [];
+    private readonly List<Component> components = [];
+    private Stage? stage;
+    private string? name;
+    private bool active = true;
+
+    public string Name
+    {
+        get => name ?? GetType().Name;
+        set => name = value;
+    }
+
+    /// <summary>A word by which others find it: <see cref="Stage.FindByTag"/>.</summary>
+    public string? Tag { get; set; }
+
+    /// <summary>The object's own switch. It runs, is drawn and takes hits only while all its parents are active too.</summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value)
+                return;
+            active = value;
+            Parent?.ChildChanged();
+            Invalidate();
+            Follow();
+        }
+    }
+
+    public SceneObject? Parent { get; private set; }
+
+    /// <summary>In drawing order: the last one is in front.</summary>
+    public IReadOnlyList<SceneObject> Children
+    {
+        get => children;
+        init
+        {
+            foreach (var child in value)
+                Add(child);
+        }
+    }
+
+    public IReadOnlyList<Component> Components
+    {
+        get => components;
+        init
+        {
+            foreach (var component in value)
+                Add(component);
+        }
+    }
+
+    /// <summary>Its place among its parent's children. A number past the end brings it to the front.</summary>
+    public int SiblingIndex
+    {
+        get => Parent?.children.IndexOf(this) ?? 0;
+        set
+        {
+            if (Parent == null)
+                return;
+            Parent.children.Remove(this);
+            Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+            Parent.ChildChanged();
+        }
+    }
+
+    internal override Stage? StageOrNone => stage;
+
+    public void BringToFront() => SiblingIndex = int.MaxValue;
+
+    /// <summary>Puts the child, new or taken from elsewhere, in front of the others. Its local values stay.</summary>
+    public T Add<T>(T child) where T : SceneObject
+    {
+        if (child.IsGone)
+            throw new InvalidOperationException($"{child} was destroyed and cannot be added to {this}.");
+        for (SceneObject? above = this; above != null; above = above.Parent)
+            if (above == child)
+                throw new InvalidOperationException($"{child} cannot become a part of itself.");
+
+        child.Parent?.children.Remove(child);
+        child.Parent?.ChildChanged();
+        child.Parent = this;
+        children.Add(child);
+        child.Enter(stage);
+        ChildChanged();
+        child.Invalidate();
+        child.Follow();
+        return child;
+    }
+
+    public T AddComponent<T>(T component) where T : Component
+    {
+        Add(component);
+        return component;
+    }
+
+    /// <summary>The first component, or the object itself, that is a <typeparamref name="T"/>.</summary>
+    public T? Get<T>() where T : class
+    {
+        if (this is T self)
+            return self;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is T found && !components[i].IsGone)
+                return found;
+        return null;
+    }
+
+    /// <summary>The same question asked of this object, then of its parents, nearest first.</summary>
+    public T? GetUpwards<T>() where T : class
+    {
+        for (SceneObject? at = this; at != null; at = at.Parent)
+            if (at.Get<T>() is { } found)
+                return found;
+        return null;
+    }
+
+    /// <summary>All matching objects and components of the tree below, itself included, in drawing order.</summary>
+    public IEnumerable<T> All<T>(bool inactiveToo = false) where T : class
+    {
+        if (!inactiveToo && !active)
+            yield break;
+        if (this is T self)
+            yield return self;
+        foreach (var component in components)
+            if (component is T found)
+                yield return found;
+        foreach (var child in children.ToArray())
+            foreach (var found in child.All<T>(inactiveToo))
+                yield return found;
+    }
+
+    /// <summary>Ends the object with all that it holds. It stops at once and leaves its parent at the end of the frame.</summary>
+    public void Destroy()
+    {
+        if (IsGone)
+            return;
+        Active = false;
+        MarkGone();
+        if (stage != null)
+            stage.Callbacks.EndLater(this);
+        else
+            Leave();
+    }
+
+    public void DestroyChildren()
+    {
+        foreach (var child in children.ToArray())
+            child.Destroy();
+    }
+
+    public override string ToString() => name is null || name == GetType().Name ? GetType().Name : $"{GetType().Name} \"{name}\"";
+
+    /// <summary>A child came, went, moved or was switched: layouts arrange anew.</summary>
+    protected virtual void ChildChanged() { }
+
+    /// <summary>Paints the object itself, below its children, in local units with y up.</summary>
+    protected internal virtual void Draw(Painter painter) { }
+
+    internal void Enter(Stage? newStage)
+    {
+        if (stage == newStage)
+            return;
+        if (newStage == null)
+            SetRunningAll(false);
+        stage = newStage;
+        for (var i = 0; i < children.Count; i++)
+            children[i].Enter(newStage);
+    }
+
+    internal void Drop(Component component)
+    {
+        if (stage == null)
+        {
+            component.End();
+            components.Remove(component);
+        }
+        else
+            stage.Callbacks.EndLater(component, components);
+    }
+
+    /// <summary>Takes the destroyed object out of the tree.</summary>
+    internal void Leave()
+    {
+        if (Parent is { } parent)
+        {
+            parent.children.Remove(this);
+            parent.ChildChanged();
+        }
+
+        EndAll();
+    }
+
+    private void Add(Component component)
+    {
+        if (component.Object != null)
+            throw new InvalidOperationException($"{component} cannot be added to {this} as well.");
+        component.Object = this;
+        components.Add(component);
+        component.Follow();
+    }
+
+    /// <summary>Brings this object and all below in line with the switches above them.</summary>
+    private void Follow()
+    {
+        if (stage != null)
+            SetRunningAll(active && !IsGone && (Parent == null || Parent.IsRunning));
+    }
+
+    private void SetRunningAll(bool run)
+    {
+        if (run == IsRunning)
+            return;
+
+        SetRunning(run);
+        // Callbacks may switch, add and remove: every step asks anew.
+        for (var i = 0; i < components.Count && IsRunning == run; i++)
+            components[i].Follow();
+        for (var i = 0; i < children.Count && IsRunning == run; i++)
+            children[i].Follow();
+    }
+
+    private void MarkGone()
+    {
+        IsGone = true;
+        foreach (var component in components)
+            component.IsGone = true;
+        foreach (var child in children)
+            child.MarkGone();
+    }
+
+    private void EndAll()
+    {
+        foreach (var child in children.ToArray())
+            child.EndAll();
+        foreach (var component in components)
+            component.End();
+        End();
+    }
+}

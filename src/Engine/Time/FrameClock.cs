@@ -1,0 +1,32 @@
+namespace Tarrowind.Engine.Time;
+
+/// <summary>The time of the frame that is being played.</summary>
+public sealed class FrameClock
+{
+    /// <summary>After a stall, for instance while the machine slept, the game goes on as if this much had passed.</summary>
+    private const float LongestFrame = 0.1f;
+
+    /// <summary>How fast scaled time runs; 0 stops tweens, routines and short follow-ups.</summary>
+    public float Scale { get; set; } = 1;
+
+    /// <summary>Seconds since the last frame, scaled.</summary>
+    public float Delta { get; private set; }
+
+    /// <summary>Seconds since the last frame as the player lives them.</summary>
+    public float RealDelta { get; private set; }
+
+    public double Now { get; private set; }
+
+    public double RealNow { get; private set; }
+
+    public long Frame { get; private set; }
+
+    internal void Advance(float seconds)
+    {
+        RealDelta = Math.Clamp(seconds, 0, LongestFrame);
+        Delta = RealDelta * Scale;
+        Now += Delta;
+        RealNow += RealDelta;
+        Frame++;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Collections.Concurrent;
+
+namespace Tarrowind.Engine.Time;
+
+/// <summary>
+/// Brings every <c>await</c> of game code back to the main loop: continuations wait here until the frame's turn for them.
+/// </summary>
+internal sealed class MainLoop(Action<Exception> report) : SynchronizationContext
+{
+    private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
+
+    public override void Post(SendOrPostCallback call, object? state) => posted.Enqueue((call, state));
+
+    public override void Send(SendOrPostCallback call, object? state) =>
+        throw new NotSupportedException("Nothing waits for the main loop: post the call instead.");
+
+    public override SynchronizationContext CreateCopy() => this;
+
+    public void Run()
+    {
+        // What is posted meanwhile has its turn in the next frame.
+        for (var left = posted.Count; left > 0 && posted.TryDequeue(out var next); left--)
+        {
+            try
+            {
+                next.Call(next.State);
+            }
+            catch (Exception error)
+            {
+                report(error);
+            }
+        }
+    }
+}

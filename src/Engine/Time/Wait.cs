@@ -1,0 +1,39 @@
+namespace Tarrowind.Engine.Time;
+
+/// <summary>What a routine waits for between two steps. Yielding null waits for the next frame.</summary>
+public abstract class Wait
+{
+    /// <summary>Until the frame's last steps, after drawing.</summary>
+    public static readonly Wait EndOfFrame = new EndOfFrameWait();
+
+    /// <summary>Asked once a frame.</summary>
+    protected internal abstract bool IsOver(FrameClock clock);
+
+    /// <summary>Scaled time, counted from the frame in which the routine came here.</summary>
+    public static Wait Seconds(float seconds) => new SecondsWait(seconds, false);
+
+    public static Wait RealSeconds(float seconds) => new SecondsWait(seconds, true);
+
+    public static Wait Until(Func<bool> condition) => new ConditionWait(condition);
+
+    public static Wait For(Routine routine) => new ConditionWait(() => routine.IsOver);
+
+    public static Wait For(Task task) => new ConditionWait(() => task.IsCompleted);
+
+    private sealed class EndOfFrameWait : Wait
+    {
+        protected internal override bool IsOver(FrameClock clock) => true;
+    }
+
+    private sealed class SecondsWait(float left, bool real) : Wait
+    {
+        private float left = left;
+
+        protected internal override bool IsOver(FrameClock clock) => (left -= real ? clock.RealDelta : clock.Delta) <= 0;
+    }
+
+    private sealed class ConditionWait(Func<bool> condition) : Wait
+    {
+        protected internal override bool IsOver(FrameClock clock) => condition();
+    }
+}
