@@ -29,13 +29,14 @@ public sealed class Painter
         return canvas;
     }
 
-    /// <summary>The whole picture, stretched over the rectangle; edges keep their width where it has any.</summary>
-    public void Sprite(Sprite sprite, in Rect area, Color tint)
+    /// <summary>The picture, stretched over the rectangle. Edges keep their width where it has any; shadows hang over.</summary>
+    public void Sprite(Sprite sprite, in Rect rectangle, Color tint)
     {
         if (Alpha * tint.A <= 0)
             return;
 
         Prepare(tint);
+        var area = sprite.Cover(rectangle);
         if (sprite.Borders is null)
         {
             canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
