@@ -22,6 +22,7 @@ public sealed class Stage
         loop = new MainLoop(error => Report(error, "a task"));
         Callbacks = new Callbacks(this);
         Routines = new Routines(this);
+        Tweens = new Tweens(this);
         Input = new PlayerInput(this);
         Root = new SceneObject { Name = "Root" };
         Root.Enter(this);
@@ -50,6 +51,8 @@ public sealed class Stage
 
     internal Routines Routines { get; }
 
+    internal Tweens Tweens { get; }
+
     /// <summary>Plays one frame: all that happens between two pictures.</summary>
     public void Frame(float seconds)
     {
@@ -59,6 +62,7 @@ public sealed class Stage
         Routines.Update(endOfFrame: false);
         delays.Update(Clock);
         loop.Run();
+        Tweens.Update();
         Callbacks.LateUpdate();
         Root.Place(Matrix3x2.Identity, force: false);
     }

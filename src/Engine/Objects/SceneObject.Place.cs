@@ -49,7 +49,7 @@ public partial class SceneObject
         Matrix3x2.Invert(WorldNow(), out var inverse) ? Vector2.Transform(screen, inverse) : Vector2.Zero;
 
     /// <summary>Goes under another parent and stays where it is on the screen.</summary>
-    public void MoveTo(SceneObject parent)
+    public void Reparent(SceneObject parent)
     {
         var before = ToScreen(Vector2.Zero);
         var size = WorldNow();

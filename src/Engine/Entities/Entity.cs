@@ -1,0 +1,34 @@
+namespace Tarrowind.Engine.Entities;
+
+/// <summary>
+/// A thing of an entity world: nothing but a name for the components that belong together. It stays safe to ask about after
+/// the thing, or its whole world, is gone.
+/// </summary>
+public readonly struct Entity : IEquatable<Entity>
+{
+    /// <summary>No entity. Never alive.</summary>
+    public static readonly Entity None;
+
+    private readonly EntityWorld? world;
+
+    internal Entity(EntityWorld world, int index, int generation) => (this.world, Index, Generation) = (world, index, generation);
+
+    public bool IsAlive => world?.IsAlive(this) == true;
+
+    internal int Index { get; }
+
+    /// <summary>Counts how often the index was given away, so that an old handle never means a new thing.</summary>
+    internal int Generation { get; }
+
+    public static bool operator ==(Entity left, Entity right) => left.Equals(right);
+
+    public static bool operator !=(Entity left, Entity right) => !left.Equals(right);
+
+    public bool Equals(Entity other) => Index == other.Index && Generation == other.Generation && world == other.world;
+
+    public override bool Equals(object? other) => other is Entity entity && Equals(entity);
+
+    public override int GetHashCode() => HashCode.Combine(Index, Generation);
+
+    public override string ToString() => world == null ? "no entity" : $"entity {Index}.{Generation}";
+}

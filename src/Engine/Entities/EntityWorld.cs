@@ -1,0 +1,125 @@
+namespace Tarrowind.Engine.Entities;
+
+/// <summary>
+/// Entities and their components, which are plain values. Rules ask for entities with a certain set of components by
+/// <see cref="Filter{T}"/> and change what they find.
+/// </summary>
+public class EntityWorld
+{
+    // The first place stays empty, so that no entity looks like Entity.None.
+    private readonly List<int> generations = [0];
+    private readonly Stack<int> free = new();
+    private readonly List<Store?> stores = [];
+    private readonly List<Filter> filters = [];
+    private bool isOver;
+
+    public Entity Create()
+    {
+        if (!free.TryPop(out var index))
+        {
+            index = generations.Count;
+            generations.Add(0);
+        }
+
+        // Odd while alive: no second list of flags is needed.
+        return new Entity(this, index, ++generations[index]);
+    }
+
+    /// <summary>Removes the entity with all its components. Gone already is fine.</summary>
+    public void Destroy(Entity entity)
+    {
+        if (!IsAlive(entity))
+            return;
+        for (var i = 0; i < stores.Count; i++)
+            stores[i]?.Remove(entity.Index);
+        for (var i = 0; i < filters.Count; i++)
+            filters[i].Follow(entity);
+        generations[entity.Index]++;
+        free.Push(entity.Index);
+    }
+
+    /// <summary>
+    /// The component of the entity. <b>Adds it, with all fields zero, when the entity lacks it</b>: rules rely on that. The
+    /// reference stays good until the component is removed.
+    /// </summary>
+    public ref T Get<T>(Entity entity) where T : struct
+    {
+        if (!IsAlive(entity))
+            throw new InvalidOperationException($"{entity} is not alive and has no {typeof(T).Name}.");
+
+        var store = StoreOf<T>();
+        if (store.Has(entity.Index))
+            return ref store.At(entity.Index);
+
+        ref var added = ref store.Add(entity.Index);
+        Changed(entity, store.Type);
+        return ref added;
+    }
+
+    /// <summary>Adds a marker, or a component whose fields begin at zero. One that is there already keeps its values.</summary>
+    public ref T Add<T>(Entity entity) where T : struct => ref Get<T>(entity);
+
+    /// <summary>Adds the component or replaces its values.</summary>
+    public void Set<T>(Entity entity, in T value) where T : struct => Get<T>(entity) = value;
+
+    public bool Has<T>(Entity entity) where T : struct => IsAlive(entity) && StoreOf<T>().Has(entity.Index);
+
+    public bool TryGet<T>(Entity entity, out T value) where T : struct
+    {
+        var has = Has<T>(entity);
+        value = has ? StoreOf<T>().At(entity.Index) : default;
+        return has;
+    }
+
+    /// <summary>Removes the component; its values are zero when it is added again. Not there is fine.</summary>
+    public void Del<T>(Entity entity) where T : struct
+    {
+        var store = StoreOf<T>();
+        if (IsAlive(entity) && store.Remove(entity.Index))
+            Changed(entity, store.Type);
+    }
+
+    /// <summary>Begins the description of a filter: <c>world.Filter&lt;Lantern&gt;().Without&lt;GoneOut&gt;()</c>.</summary>
+    public FilterQuery Filter<T>() where T : struct => new FilterQuery(this).With<T>();
+
+    /// <summary>The components of an entity as they are, for debug views and logs. Changes nothing.</summary>
+    public IEnumerable<object> Show(Entity entity) =>
+        IsAlive(entity) ? stores.OfType<Store>().Where(store => store.Has(entity.Index)).Select(store => store.Show(entity.Index)) : [];
+
+    /// <summary>From now on none of its entities is alive.</summary>
+    public void End() => isOver = true;
+
+    internal bool IsAlive(Entity entity) => !isOver && entity.Generation % 2 == 1 && generations[entity.Index] == entity.Generation;
+
+    internal bool Has(int index, int type) => type < stores.Count && stores[type]?.Has(index) == true;
+
+    /// <summary>Filters with the same description are one and the same.</summary>
+    internal Filter FilterFor(int[] with, int[] without)
+    {
+        foreach (var known in filters)
+            if (known.IsFor(with, without))
+                return known;
+
+        var filter = new Filter(this, with, without);
+        filters.Add(filter);
+        for (var index = 1; index < generations.Count; index++)
+            if (generations[index] % 2 == 1)
+                filter.Follow(new Entity(this, index, generations[index]));
+        return filter;
+    }
+
+    private void Changed(Entity entity, int type)
+    {
+        for (var i = 0; i < filters.Count; i++)
+            if (filters[i].Knows(type))
+                filters[i].Follow(entity);
+    }
+
+    private Store<T> StoreOf<T>() where T : struct
+    {
+        var type = ComponentType<T>.Number;
+        while (stores.Count <= type)
+            stores.Add(null);
+        return (Store<T>)(stores[type] ??= new Store<T>(type));
+    }
+}

@@ -1,0 +1,41 @@
+namespace Tarrowind.Engine.Entities;
+
+/// <summary>One rule of an entity world. It is given what it needs by its constructor.</summary>
+public interface ISystem
+{
+    /// <summary>Once, before the group's first run.</summary>
+    void Initialize() { }
+
+    /// <summary>Once a tick.</summary>
+    void Run() { }
+
+    /// <summary>Once, after the last run.</summary>
+    void Destroy() { }
+}
+
+/// <summary>Rules in their fixed order. What one changes, those after it see in the same run.</summary>
+public sealed class SystemGroup(string name, IReadOnlyList<ISystem> systems)
+{
+    public string Name { get; } = name;
+
+    public IReadOnlyList<ISystem> Systems { get; } = systems;
+
+    public void Initialize()
+    {
+        for (var i = 0; i < Systems.Count; i++)
+            Systems[i].Initialize();
+    }
+
+    public void Run()
+    {
+        for (var i = 0; i < Systems.Count; i++)
+            Systems[i].Run();
+    }
+
+    /// <summary>In reverse, so that a system still finds what it was built on.</summary>
+    public void Destroy()
+    {
+        for (var i = Systems.Count - 1; i >= 0; i--)
+            Systems[i].Destroy();
+    }
+}

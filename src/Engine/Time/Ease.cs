@@ -1,0 +1,64 @@
+namespace Tarrowind.Engine.Time;
+
+/// <summary>How a movement gathers and loses speed.</summary>
+public enum Ease
+{
+    /// <summary>What a tween does that names none: quick to answer, soft to arrive.</summary>
+    OutQuad,
+    Linear,
+    InQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutSine,
+    InOutQuint,
+    InExpo,
+
+    /// <summary>Shoots a little past its end and returns.</summary>
+    OutBack,
+    InOutBack,
+    OutElastic,
+    OutBounce,
+}
+
+public static class Eases
+{
+    private const float Overshoot = 1.70158f;
+
+    /// <summary>The part of the way that is done after this part of the time.</summary>
+    public static float Apply(this Ease ease, float time) => ease switch
+    {
+        Ease.Linear => time,
+        Ease.InQuad => time * time,
+        Ease.OutQuad => 1 - (1 - time) * (1 - time),
+        Ease.InOutQuad => Both(time, static t => t * t),
+        Ease.InCubic => time * time * time,
+        Ease.OutCubic => 1 - MathF.Pow(1 - time, 3),
+        Ease.InOutSine => (1 - MathF.Cos(time * MathF.PI)) / 2,
+        Ease.InOutQuint => Both(time, static t => t * t * t * t * t),
+        Ease.InExpo => time <= 0 ? 0 : MathF.Pow(2, 10 * (time - 1)),
+        Ease.OutBack => 1 - Back(1 - time, Overshoot),
+        Ease.InOutBack => Both(time, static t => Back(t, Overshoot * 1.525f)),
+        Ease.OutElastic => time is <= 0 or >= 1 ? time : MathF.Pow(2, -10 * time) * MathF.Sin((time * 10 - 0.75f) * MathF.Tau / 3) + 1,
+        Ease.OutBounce => Bounce(time),
+        _ => throw new ArgumentOutOfRangeException(nameof(ease), ease, "No such ease"),
+    };
+
+    private static float Back(float time, float overshoot) => time * time * ((overshoot + 1) * time - overshoot);
+
+    /// <summary>Speeds up to the middle and slows down in the same way after it.</summary>
+    private static float Both(float time, Func<float, float> begin) =>
+        time < 0.5f ? begin(time * 2) / 2 : 1 - begin(2 - time * 2) / 2;
+
+    private static float Bounce(float time)
+    {
+        const float Height = 7.5625f, Width = 2.75f;
+        return time switch
+        {
+            < 1 / Width => Height * time * time,
+            < 2 / Width => Height * (time -= 1.5f / Width) * time + 0.75f,
+            < 2.5f / Width => Height * (time -= 2.25f / Width) * time + 0.9375f,
+            _ => Height * (time -= 2.625f / Width) * time + 0.984375f,
+        };
+    }
+}

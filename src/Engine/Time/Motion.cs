@@ -1,0 +1,48 @@
+using System.Numerics;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Time;
+
+/// <summary>The movements that objects are asked for: <c>panel.SlideTo(place, 0.2f).With(Ease.OutBack)</c>.</summary>
+public static class Motion
+{
+    public static Tween SlideTo(this SceneObject target, Vector2 position, float seconds) =>
+        target.Change(() => target.Position, value => target.Position = value, position, seconds);
+
+    public static Tween SlideToX(this SceneObject target, float x, float seconds) =>
+        target.Change(() => target.Position.X, value => target.Position = target.Position with { X = value }, x, seconds);
+
+    public static Tween SlideToY(this SceneObject target, float y, float seconds) =>
+        target.Change(() => target.Position.Y, value => target.Position = target.Position with { Y = value }, y, seconds);
+
+    public static Tween ScaleTo(this SceneObject target, float scale, float seconds) => target.ScaleTo(new Vector2(scale), seconds);
+
+    public static Tween ScaleTo(this SceneObject target, Vector2 scale, float seconds) =>
+        target.Change(() => target.Scale, value => target.Scale = value, scale, seconds);
+
+    /// <summary>Turns through every degree between: 360 is a full turn.</summary>
+    public static Tween TurnTo(this SceneObject target, float degrees, float seconds) =>
+        target.Change(() => target.Rotation, value => target.Rotation = value, degrees, seconds);
+
+    public static Tween FadeTo(this SceneObject target, float alpha, float seconds) =>
+        target.Change(() => target.Alpha, value => target.Alpha = value, alpha, seconds);
+
+    public static Tween ResizeTo(this Widget target, Vector2 size, float seconds) =>
+        target.Change(() => target.Size, value => target.Size = value, size, seconds);
+
+    /// <summary>Moves any value; its start is read when the tween begins.</summary>
+    public static Tween Change(this Behaviour owner, Func<float> get, Action<float> set, float end, float seconds) =>
+        owner.Stage.Tweens.Add(new ValueTween<float>(owner, seconds, get, set, end, float.Lerp));
+
+    public static Tween Change(this Behaviour owner, Func<Vector2> get, Action<Vector2> set, Vector2 end, float seconds) =>
+        owner.Stage.Tweens.Add(new ValueTween<Vector2>(owner, seconds, get, set, end, Vector2.Lerp));
+
+    /// <summary>Calls back after some time, unless the owner ends or its tweens are killed before.</summary>
+    public static Tween Later(this Behaviour owner, float seconds, Action call) =>
+        owner.Stage.Tweens.Add(new ValueTween<float>(owner, seconds, static () => 0, static _ => { }, 0, static (_, _, _) => 0)).OnEnd(call);
+
+    public static Sequence Sequence(this Behaviour owner) => owner.Stage.Tweens.Add(new Sequence(owner));
+
+    public static void KillTweens(this Behaviour owner) => owner.StageOrNone?.Tweens.KillAll(owner);
+}

@@ -1,0 +1,52 @@
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Time;
+
+/// <summary>Plays all tweens of the stage, in the order of their start: of two that move one thing, the later one wins.</summary>
+internal sealed class Tweens(Stage stage)
+{
+    private readonly List<Tween> running = [];
+
+    public T Add<T>(T tween) where T : Tween
+    {
+        running.Add(tween);
+        return tween;
+    }
+
+    public void KillAll(Behaviour owner)
+    {
+        foreach (var tween in running)
+            if (tween.Owner == owner)
+                tween.Kill();
+    }
+
+    public void Update()
+    {
+        // Those that start during this walk begin in the next frame.
+        var count = running.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var tween = running[i];
+            if (tween.IsOver || tween.IsPart)
+                continue;
+            if (tween.Owner.IsGone)
+            {
+                tween.Kill();
+                continue;
+            }
+
+            try
+            {
+                tween.Advance(tween.IsReal ? stage.Clock.RealDelta : stage.Clock.Delta);
+            }
+            catch (Exception error)
+            {
+                stage.Report(error, tween.Owner);
+                tween.Kill();
+            }
+        }
+
+        running.RemoveAll(static tween => tween.IsOver || tween.IsPart);
+    }
+}

@@ -1,0 +1,124 @@
+namespace Tarrowind.Engine.Entities;
+
+public sealed class EntityWorldTests
+{
+    private readonly EntityWorld world = new();
+
+    [Fact]
+    public void A_reading_adds_a_missing_component_and_a_removed_one_comes_back_empty()
+    {
+        var entity = world.Create();
+
+        Assert.False(world.Has<Oil>(entity));
+        world.Get<Oil>(entity).Left += 3;
+        Assert.True(world.Has<Oil>(entity));
+        world.Add<Oil>(entity);
+        Assert.Equal(3, world.Get<Oil>(entity).Left);
+
+        world.Del<Oil>(entity);
+        world.Del<Oil>(entity);
+        Assert.False(world.TryGet<Oil>(entity, out _));
+        Assert.Equal(0, world.Get<Oil>(entity).Left);
+    }
+
+    [Fact]
+    public void A_reference_stays_good_while_thousands_of_others_are_added()
+    {
+        var entity = world.Create();
+        ref var oil = ref world.Get<Oil>(entity);
+        for (var i = 0; i < 5000; i++)
+            world.Get<Oil>(world.Create()).Left = i;
+
+        oil.Left = 7;
+
+        Assert.Equal(7, world.Get<Oil>(entity).Left);
+    }
+
+    [Fact]
+    public void An_old_handle_never_means_the_entity_that_took_its_place()
+    {
+        var old = world.Create();
+        world.Add<Oil>(old);
+        world.Destroy(old);
+        var next = world.Create();
+
+        Assert.False(old.IsAlive);
+        Assert.True(next.IsAlive);
+        Assert.NotEqual(old, next);
+        Assert.False(world.Has<Oil>(next));
+        Assert.Throws<InvalidOperationException>(() => world.Get<Oil>(old).Left);
+        Assert.False(Entity.None.IsAlive);
+
+        world.End();
+        Assert.False(next.IsAlive);
+    }
+
+    [Fact]
+    public void Filters_keep_the_order_in_which_entities_came_to_match()
+    {
+        Filter burning = world.Filter<Oil>().Without<GoneOut>();
+        var (a, b, c) = (Lamp(), Lamp(), Lamp());
+
+        world.Add<GoneOut>(a);
+        Assert.Equal([b, c], List(burning));
+        world.Del<GoneOut>(a);
+        Assert.Equal([b, c, a], List(burning));
+        world.Destroy(c);
+        Assert.Equal([b, a], List(burning));
+        Assert.Equal(b, burning.First);
+
+        Filter known = world.Filter<Oil>().Without<GoneOut>();
+        Assert.Same(burning, known);
+    }
+
+    [Fact]
+    public void A_filter_stands_still_while_it_is_walked_and_others_follow_at_once()
+    {
+        Filter burning = world.Filter<Oil>().Without<GoneOut>();
+        Filter dark = world.Filter<GoneOut>();
+        var (a, b, c) = (Lamp(), Lamp(), Lamp());
+        var seen = new List<Entity>();
+        var darkCounts = new List<int>();
+
+        foreach (var lamp in burning)
+        {
+            seen.Add(lamp);
+            if (lamp == a)
+            {
+                world.Add<GoneOut>(b);
+                world.Destroy(c);
+                Lamp();
+            }
+
+            darkCounts.Add(dark.Count);
+        }
+
+        // The one that went out is still visited, the destroyed one is not, the new one waits for the next walk.
+        Assert.Equal([a, b], seen);
+        Assert.Equal([1, 1], darkCounts);
+        Assert.Equal(2, burning.Count);
+        Assert.DoesNotContain(b, List(burning));
+    }
+
+    private Entity Lamp()
+    {
+        var lamp = world.Create();
+        world.Add<Oil>(lamp);
+        return lamp;
+    }
+
+    private static List<Entity> List(Filter filter)
+    {
+        var all = new List<Entity>();
+        foreach (var entity in filter)
+            all.Add(entity);
+        return all;
+    }
+
+    private struct Oil
+    {
+        public float Left;
+    }
+
+    private struct GoneOut;
+}
