@@ -118,6 +118,6 @@ public class Widget : SceneObject
             return sizeDelta[axis];
         if (anchor.Min[axis] != anchor.Max[axis])
             return 0;
-        return axis == 0 ? MeasureWidth() : MeasureHeight(Size.X);
+        return axis == 0 ? MeasureWidth() : MeasureHeight(slot?.Width ?? Delta(0) + Between.X);
     }
 }

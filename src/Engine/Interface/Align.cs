@@ -1,0 +1,14 @@
+using System.Numerics;
+
+namespace Tarrowind.Engine.Interface;
+
+/// <summary>Where content lies in a rectangle that is larger than it: the part of the free space left of it and below it.</summary>
+public readonly record struct Align(float X, float Y)
+{
+    public static readonly Align BottomLeft = new(0, 0), Bottom = new(0.5f, 0), BottomRight = new(1, 0);
+    public static readonly Align Left = new(0, 0.5f), Center = new(0.5f, 0.5f), Right = new(1, 0.5f);
+    public static readonly Align TopLeft = new(0, 1), Top = new(0.5f, 1), TopRight = new(1, 1);
+
+    /// <summary>The lower left corner of content of this size.</summary>
+    public Vector2 Place(Vector2 content, Vector2 room) => (room - content) * new Vector2(X, Y);
+}

@@ -1,0 +1,27 @@
+using Tarrowind.Engine.Drawing;
+
+namespace Tarrowind.Engine.Text;
+
+/// <summary>How heavy the letters are: one font file each.</summary>
+public enum Weight
+{
+    Medium = 500,
+    Bold = 700,
+    Black = 900,
+}
+
+/// <summary>How letters look. Themes name a few of these; a label may still have a colour of its own.</summary>
+/// <param name="Size">Units from the lowest to the highest letter, as fonts count it: capitals are 0.71 of it.</param>
+/// <param name="Weight">How heavy they are.</param>
+public sealed record TextStyle(float Size, Weight Weight = Weight.Bold)
+{
+    public Color Color { get; init; } = Color.White;
+
+    public Color Outline { get; init; } = Color.Black;
+
+    /// <summary>Units that the outline stands out around each letter; 0 for none.</summary>
+    public float OutlineWidth { get; init; }
+
+    /// <summary>From one line to the next, as a part of the size.</summary>
+    public float LineSpacing { get; init; } = 1.2f;
+}
