@@ -67,11 +67,16 @@ public sealed class Stage
         Root.Place(Matrix3x2.Identity, force: false);
     }
 
-    /// <summary>Paints the frame that was played, then ends what was destroyed in it.</summary>
+    /// <summary>Paints the frame that was played. Frames that nobody sees need not be painted.</summary>
     public void Draw(Painter painter, SKCanvas target, in Matrix3x2 deviceToTarget)
     {
         painter.Begin(target, deviceToTarget);
         painter.Paint(Root);
+    }
+
+    /// <summary>After drawing: the last steps of the frame, then the end of all that was destroyed in it.</summary>
+    public void EndFrame()
+    {
         Routines.Update(endOfFrame: true);
         Callbacks.EndDestroyed();
     }

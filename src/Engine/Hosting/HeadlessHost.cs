@@ -1,0 +1,137 @@
+using System.Numerics;
+using SkiaSharp;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Hosting;
+
+/// <summary>
+/// Plays the real game without a window: time passes only when it is told to, pointers and keys follow a script, and pictures
+/// are drawn on the processor. Places are units of the screen, y up.
+/// </summary>
+public sealed class HeadlessHost : IWindow
+{
+    private const float FrameSeconds = 1 / 60f;
+
+    private readonly Painter painter = new();
+    private readonly List<Exception> errors = [];
+    private readonly int width, height;
+
+    /// <param name="library">Made once for many hosts where loading it takes time.</param>
+    /// <param name="width">Width of the pictures in pixels.</param>
+    /// <param name="height">Height of the pictures in pixels.</param>
+    public HeadlessHost(Library? library = null, int width = 1334, int height = 750)
+    {
+        (this.width, this.height) = (width, height);
+        var screen = new DeviceScreen(DeviceScreen.StepFor(width, height));
+        Stage = new Stage(screen, library ?? new Library(Library.Folder, screen.Step), this, new Silence());
+        Stage.Failed += errors.Add;
+    }
+
+    public Stage Stage { get; }
+
+    /// <summary>In a window the game goes on after an error in a callback; here the next <see cref="Run"/> throws it, unless this is set.</summary>
+    public bool IsForgiving { get; init; }
+
+    public string Clipboard { get; set; } = "";
+
+    /// <summary>Where the caret of the text is that is being edited.</summary>
+    public Rect? Caret { get; private set; }
+
+    void IWindow.BeginTyping(Rect caret) => Caret = caret;
+
+    void IWindow.EndTyping() => Caret = null;
+
+    /// <summary>Puts an object on the stage and plays its first frame.</summary>
+    public T Show<T>(T shown) where T : SceneObject
+    {
+        Stage.Root.Add(shown);
+        NextFrame();
+        return shown;
+    }
+
+    /// <summary>Plays as many frames as go into this time, at least one.</summary>
+    public void Run(float seconds)
+    {
+        for (var left = Math.Max(1, (int)MathF.Round(seconds / FrameSeconds)); left > 0; left--)
+            NextFrame();
+    }
+
+    public void NextFrame()
+    {
+        Stage.Frame(FrameSeconds);
+        Stage.EndFrame();
+        if (errors.Count == 0 || IsForgiving)
+            return;
+        var thrown = new AggregateException(errors);
+        errors.Clear();
+        throw thrown;
+    }
+
+    public void Tap(float x, float y)
+    {
+        Press(x, y);
+        NextFrame();
+        Release(x, y);
+        NextFrame();
+    }
+
+    public void Tap(SceneObject target) => Tap(MiddleOf(target).X, MiddleOf(target).Y);
+
+    /// <summary>Moves a pressed pointer from one place to the other in this time.</summary>
+    public void Drag(Vector2 from, Vector2 to, float seconds = 0.2f)
+    {
+        Press(from.X, from.Y);
+        var steps = Math.Max(1, (int)MathF.Round(seconds / FrameSeconds));
+        for (var step = 1; step <= steps; step++)
+        {
+            var at = Vector2.Lerp(from, to, step / (float)steps);
+            MoveTo(at.X, at.Y);
+            NextFrame();
+        }
+
+        Release(to.X, to.Y);
+        NextFrame();
+    }
+
+    public void Press(float x, float y, int pointer = 0) => Stage.Input.Press(pointer, ToPixels(x, y));
+
+    public void MoveTo(float x, float y, int pointer = 0) => Stage.Input.MoveTo(pointer, ToPixels(x, y));
+
+    public void Release(float x, float y, int pointer = 0) => Stage.Input.Release(pointer, ToPixels(x, y));
+
+    public void PressKey(Key key, bool shift = false, bool control = false)
+    {
+        Stage.Input.PressKey(new KeyPress(key, shift, control));
+        NextFrame();
+    }
+
+    public void Type(string text)
+    {
+        Stage.Input.Type(text);
+        NextFrame();
+    }
+
+    /// <summary>Draws the stage as the last frame left it. Whoever takes the picture disposes it.</summary>
+    public SKBitmap Picture()
+    {
+        var picture = new SKBitmap(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(picture);
+        canvas.Clear(SKColors.Black);
+        Stage.Draw(painter, canvas, Stage.Screen.FitInto(width, height));
+        return picture;
+    }
+
+    public void SavePicture(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        using var picture = Picture();
+        using var file = File.Create(path);
+        picture.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+
+    private Vector2 MiddleOf(SceneObject target) => target.ToScreen(target.Extent / 2) / Stage.Screen.Step;
+
+    private Vector2 ToPixels(float x, float y) => new Vector2(x, y) * Stage.Screen.Step;
+}

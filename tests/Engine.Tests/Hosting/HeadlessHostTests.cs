@@ -1,0 +1,41 @@
+using System.Numerics;
+using SkiaSharp;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Interface;
+
+namespace Tarrowind.Engine.Tests.Hosting;
+
+public class HeadlessHostTests
+{
+    [Theory]
+    [InlineData(667, 375)]
+    [InlineData(1334, 750)]
+    [InlineData(2000, 750)]
+    public void A_tap_hits_what_the_picture_shows_there_at_every_size(int width, int height)
+    {
+        var host = new HeadlessHost(width: width, height: height);
+        var patch = new Patch { Position = new(500, 300), Size = new(40, 20) };
+        host.Show(new Canvas { Children = [patch] });
+
+        host.Tap(510, 310);
+        host.Tap(490, 310);
+        using var picture = host.Picture();
+
+        Assert.Equal(1, patch.Taps);
+        var seen = Vector2.Transform(new Vector2(510, 310) * host.Stage.Screen.Step, host.Stage.Screen.FitInto(width, height));
+        Assert.Equal(SKColors.White, picture.GetPixel((int)seen.X, (int)seen.Y));
+    }
+
+    private sealed class Patch : Widget, IPressed
+    {
+        public Patch() => (Anchor, TakesHits) = (Anchor.BottomLeft, true);
+
+        public int Taps { get; private set; }
+
+        public void Clicked(PointerEvent pointer) => Taps++;
+
+        protected override void Draw(Painter painter) => painter.Fill(Area, Color.White);
+    }
+}
