@@ -48,7 +48,7 @@ internal sealed class TextLayout
             widest = MathF.Max(widest, block.Lines[i].Width);
         var pitch = style.Size * style.LineSpacing;
         Size = new Vector2(widest, pitch * Math.Max(block.Lines.Count, 1));
-        IsCut = block.Truncated;
+        IsCut = block.MeasuredLength < block.Length;
 
         // Lines keep their distance whatever fonts stand in them, and capital letters stand in the middle of their line.
         var capitals = Fonts.CapitalHeight * style.Size;
