@@ -7,7 +7,8 @@ namespace Tarrowind.Engine.Drawing;
 /// <summary>
 /// Paints one frame. Objects paint in their own units with y up; the painter knows where they stand and how opaque they are.
 /// </summary>
-public sealed class Painter
+/// <param name="card">Draws faster from pages on the graphics card; null on the processor.</param>
+public sealed class Painter(GRContext? card = null)
 {
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
@@ -30,23 +31,26 @@ public sealed class Painter
     }
 
     /// <summary>The picture, stretched over the rectangle. Edges keep their width where it has any; shadows hang over.</summary>
-    public void Sprite(Sprite sprite, in Rect rectangle, Color tint)
+    public void Sprite(Sprite sprite, in Rect area, Color tint)
     {
         if (Alpha * tint.A <= 0)
             return;
 
         Prepare(tint);
-        var area = sprite.Cover(rectangle);
+        var (page, step) = (sprite.Pixels.Page.Image(card), sprite.Pixels.Step);
+        // The canvas counts the picture's own pixels, so edges keep their width.
+        canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1 / step));
         if (sprite.Borders is null)
         {
-            canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
-            canvas.DrawImage(sprite.Page, sprite.Source, SKRect.Create(area.Width, area.Height), Smooth, paint);
+            var (place, scale) = (sprite.Pixels.Place, area.Size / sprite.Size);
+            canvas.DrawImage(page, sprite.Pixels.Source,
+                new SKRect(place.Left * scale.X, place.Top * scale.Y, place.Right * scale.X, place.Bottom * scale.Y), Smooth, paint);
         }
         else
         {
-            // Edges are as many units wide as they have pixels, so the canvas shrinks and the rectangle grows.
-            canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1 / sprite.Step));
-            canvas.DrawImageLattice(sprite.Page, sprite.Lattice, SKRect.Create(area.Width * sprite.Step, area.Height * sprite.Step),
+            var over = sprite.Overhang;
+            canvas.DrawImageLattice(page, sprite.Lattice,
+                new SKRect(-over.Left * step, -over.Top * step, (area.Width + over.Right) * step, (area.Height + over.Bottom) * step),
                 SKFilterMode.Linear, paint);
         }
     }

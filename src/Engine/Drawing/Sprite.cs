@@ -16,34 +16,72 @@ public readonly record struct SpriteId(string Name)
 /// <summary>Four widths in units, one for each edge.</summary>
 public readonly record struct Borders(float Left, float Top, float Right, float Bottom);
 
-/// <summary>A picture, ready to be drawn: a part of an atlas page.</summary>
-/// <param name="Page">The atlas page that holds it.</param>
-/// <param name="Source">Its pixels on the page.</param>
-/// <param name="Step">Pixels per unit.</param>
-/// <param name="Size">Units, without its overhang.</param>
-/// <param name="Pivot">The drawing's origin, from its lower left corner, in units: where a figure stands, what a wheel turns about.</param>
-public sealed record Sprite(SKImage Page, SKRectI Source, float Step, Vector2 Size, Vector2 Pivot)
+/// <summary>A picture, ready to be drawn. It may be kept: when the window grows, it becomes finer by itself.</summary>
+public sealed class Sprite
 {
+    private Pixels pixels = null!;
+
+    internal Sprite(Artwork artwork, Pixels pixels)
+    {
+        var frame = artwork.Frame;
+        (Size, Pivot) = (new Vector2(frame.Width, frame.Height), new Vector2(-frame.Left, frame.Bottom));
+        (Borders, Overhang) = (artwork.Borders, artwork.Overhang);
+        Pixels = pixels;
+    }
+
+    /// <summary>Units, without its overhang.</summary>
+    public Vector2 Size { get; }
+
+    /// <summary>The drawing's origin, from its lower left corner, in units: where a figure stands, what a wheel turns about.</summary>
+    public Vector2 Pivot { get; }
+
     /// <summary>
     /// The edges that keep their width when the picture is stretched; none when it is not made for that.
     /// In the file: <c>data-borders="left top right bottom"</c>, counted from the rectangle without its overhang.
     /// </summary>
-    public Borders? Borders { get; init; }
+    public Borders? Borders { get; }
 
     /// <summary>
     /// How far shadows and metal corners reach beyond the rectangle that a widget gives to the picture. In the file:
     /// <c>data-overhang="left top right bottom"</c>; the <c>viewBox</c> has all of the drawing.
     /// </summary>
-    public Borders Overhang { get; init; }
+    public Borders Overhang { get; }
 
-    internal SKLattice Lattice { get; init; }
-
-    /// <summary>Where the whole drawing goes when its rectangle lies here.</summary>
-    internal Rect Cover(in Rect area)
+    internal Pixels Pixels
     {
-        var scale = Borders is null ? area.Size / Size : Vector2.One;
-        var (left, bottom) = (Overhang.Left * scale.X, Overhang.Bottom * scale.Y);
-        return new Rect(area.X - left, area.Y - bottom,
-            area.Width + left + Overhang.Right * scale.X, area.Height + bottom + Overhang.Top * scale.Y);
+        get => pixels;
+        set
+        {
+            pixels = value;
+            if (Borders is { } edges)
+                Lattice = LatticeOf(edges);
+        }
+    }
+
+    internal SKLattice Lattice { get; private set; }
+
+    private SKLattice LatticeOf(Borders edges)
+    {
+        var (step, place) = (pixels.Step, pixels.Place);
+        var corner = pixels.Source.Location - place.Location;
+        var bounds = new SKRectI(
+            corner.X - Whole(Overhang.Left), corner.Y - Whole(Overhang.Top),
+            corner.X + Whole(Size.X + Overhang.Right), corner.Y + Whole(Size.Y + Overhang.Bottom));
+        return new SKLattice
+        {
+            Bounds = bounds,
+            XDivs = Divide(bounds.Left, bounds.Right, Whole(Overhang.Left + edges.Left), Whole(edges.Right + Overhang.Right)),
+            YDivs = Divide(bounds.Top, bounds.Bottom, Whole(Overhang.Top + edges.Top), Whole(edges.Bottom + Overhang.Bottom)),
+        };
+
+        int Whole(float units) => (int)MathF.Round(units * step);
+
+        // Skia wants no line on the far edge, and none at all where everything stretches alike.
+        static int[] Divide(int from, int to, int near, int far) => (near, far) switch
+        {
+            (0, 0) => [],
+            (_, 0) => [from + near],
+            _ => [from + near, to - far],
+        };
     }
 }

@@ -49,7 +49,7 @@ public class Widget : SceneObject
 
     public float Width
     {
-        get => Size.X;
+        get => slot?.Width ?? Delta(0) + Between.X;
         set => SizeDelta = sizeDelta with { X = value - Between.X };
     }
 
@@ -118,6 +118,6 @@ public class Widget : SceneObject
             return sizeDelta[axis];
         if (anchor.Min[axis] != anchor.Max[axis])
             return 0;
-        return axis == 0 ? MeasureWidth() : MeasureHeight(slot?.Width ?? Delta(0) + Between.X);
+        return axis == 0 ? MeasureWidth() : MeasureHeight(Width);
     }
 }

@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Xml;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Tarrowind.Engine.Drawing;
+
+/// <summary>One drawing as its file describes it, in units and y down: not pixels yet.</summary>
+/// <param name="Picture">Its lines and colours.</param>
+/// <param name="Canvas">The <c>viewBox</c>, in which all of it lies. Its origin is the pivot.</param>
+/// <param name="Overhang">What hangs over the edges of the rectangle that it fills for everybody who places it.</param>
+/// <param name="Borders">Set when it is made to be stretched.</param>
+internal sealed record Artwork(SKPicture Picture, SKRect Canvas, Borders Overhang, Borders? Borders)
+{
+    /// <summary>The canvas without its overhang: the rectangle that a widget of this size has.</summary>
+    public SKRect Frame { get; } = new(
+        Canvas.Left + Overhang.Left, Canvas.Top + Overhang.Top, Canvas.Right - Overhang.Right, Canvas.Bottom - Overhang.Bottom);
+
+    /// <summary>The part of the canvas that has anything on it. Stretched pictures need the empty edges too.</summary>
+    public SKRect Drawn => Borders is null ? Picture.CullRect : Canvas;
+
+    /// <exception cref="FormatException">It cannot be drawn; the message says why.</exception>
+    public static Artwork Read(string text)
+    {
+        try
+        {
+            using var xml = XmlReader.Create(new StringReader(text));
+            xml.MoveToContent();
+            var box = Numbers(xml, "viewBox") ?? throw new FormatException("the root element has no viewBox");
+            var canvas = SKRect.Create(box[0], box[1], box[2], box[3]);
+            var overhang = Edges(Numbers(xml, "data-overhang")) ?? default;
+            var borders = Edges(Numbers(xml, "data-borders"));
+
+            using var svg = new SKSvg();
+            var drawn = svg.FromSvg(text) ?? throw new FormatException("is not an SVG drawing");
+            return new Artwork(Record(drawn, canvas), canvas, overhang, borders);
+        }
+        catch (XmlException error)
+        {
+            throw new FormatException(error.Message);
+        }
+    }
+
+    private static SKPicture Record(SKPicture drawn, SKRect box)
+    {
+        if (box.Width <= 0 || box.Height <= 0)
+            throw new FormatException("the viewBox has no size");
+
+        // Played back shape by shape, so that the recorder learns what is really covered.
+        // The library moves the box's corner to (0, 0), and scales where the file asks for another size.
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(box, useRTree: true);
+        canvas.Translate(box.Left, box.Top);
+        canvas.Scale(box.Width / drawn.CullRect.Width, box.Height / drawn.CullRect.Height);
+        drawn.Playback(canvas);
+        var picture = recorder.EndRecording();
+        return picture.CullRect.IsEmpty ? throw new FormatException("draws nothing") : picture;
+    }
+
+    private static float[]? Numbers(XmlReader root, string attribute)
+    {
+        if (root.GetAttribute(attribute) is not { } text)
+            return null;
+
+        var numbers = new float[4];
+        var words = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        for (var i = 0; i < numbers.Length; i++)
+            if (words.Length != numbers.Length || !float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i]))
+                throw new FormatException($"{attribute}=\"{text}\" should be four numbers");
+        return numbers;
+    }
+
+    private static Borders? Edges(float[]? numbers) =>
+        numbers is null ? null : new Borders(numbers[0], numbers[1], numbers[2], numbers[3]);
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Tarrowind.Engine.Interface;
+
+namespace Tarrowind.Engine.Drawing;
+
+/// <summary>
+/// Shows a sprite, in the drawing's own size unless one is given. Where only the width is given, the height follows it.
+/// </summary>
+public sealed class Picture(SpriteId sprite = default) : Widget
+{
+    private SpriteId sprite = sprite;
+    private Sprite? image;
+    private bool standsOnOrigin;
+
+    /// <summary>None draws nothing.</summary>
+    public SpriteId Sprite
+    {
+        get => sprite;
+        set
+        {
+            sprite = value;
+            Image = null;
+        }
+    }
+
+    /// <summary>What is shown: the sprite of that name, or an image that came from elsewhere.</summary>
+    public Sprite? Image
+    {
+        get => image ??= StageOrNone?.Library.Art.Find(sprite);
+        set
+        {
+            image = value;
+            Stand();
+            ContentChanged();
+        }
+    }
+
+    /// <summary>Multiplied with the picture's own colours.</summary>
+    public Color Tint { get; set; } = Color.White;
+
+    /// <summary>Fits into its rectangle instead of being stretched over it.</summary>
+    public bool KeepsAspect { get; set; }
+
+    /// <summary>Left and right change places.</summary>
+    public bool Mirrored { get; set; }
+
+    /// <summary>
+    /// The drawing's origin is its pivot, as things in a world are placed by the point on which they stand.
+    /// </summary>
+    public bool StandsOnOrigin
+    {
+        get => standsOnOrigin;
+        set
+        {
+            standsOnOrigin = value;
+            Stand();
+        }
+    }
+
+    protected override void OnCreated() => Stand();
+
+    protected internal override float MeasureWidth() => Image?.Size.X ?? 0;
+
+    protected internal override float MeasureHeight(float width) => Image switch
+    {
+        null => 0,
+        { Borders: null, Size: var size } => size.Y * width / size.X,
+        { Size: var size } => size.Y,
+    };
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (Image is not { } shown)
+            return;
+
+        var area = Area;
+        if (KeepsAspect)
+        {
+            var fitting = shown.Size * MathF.Min(area.Width / shown.Size.X, area.Height / shown.Size.Y);
+            area = new Rect((area.Width - fitting.X) / 2, (area.Height - fitting.Y) / 2, fitting.X, fitting.Y);
+        }
+
+        if (Mirrored)
+            painter.World = Matrix3x2.CreateScale(-1, 1, area.Center) * painter.World;
+        painter.Sprite(shown, area, Tint);
+    }
+
+    private void Stand()
+    {
+        if (!standsOnOrigin || Image is not { } shown)
+            return;
+        var pivot = shown.Pivot / shown.Size;
+        Pivot = Mirrored ? pivot with { X = 1 - pivot.X } : pivot;
+    }
+}
