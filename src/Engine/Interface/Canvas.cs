@@ -21,7 +21,7 @@ public class Canvas : Widget
         set => Change(ref factor, value);
     }
 
-    protected internal override Vector2 Extent => (StageOrNone?.Screen.Size ?? Vector2.Zero) / Factor;
+    protected override Vector2 SizeIn(Vector2 parent) => (StageOrNone?.Screen.Size ?? Vector2.Zero) / Factor;
 
     protected override Matrix3x2 Local() => Matrix3x2.CreateScale(Factor) * Matrix3x2.CreateTranslation(Position);
 }

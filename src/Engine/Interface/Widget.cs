@@ -5,22 +5,20 @@ using Tarrowind.Engine.Objects;
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>
-/// A scene object with a rectangle. Its place is counted from its anchors; a size that nobody gives is that of its content.
+/// A scene object with a rectangle. Its place is counted from its anchors, or from where a <see cref="Row"/> or
+/// <see cref="Column"/> puts it; a size that nobody gives is that of its content. All sizes and places are right at once,
+/// also between a change and the next picture.
 /// </summary>
-public class Widget : SceneObject
+public partial class Widget : SceneObject
 {
-    /// <summary>A direction in which nobody has given a size.</summary>
-    private const float Fitting = float.NaN;
-
     private Anchor anchor = Anchor.Center;
-    private Vector2 sizeDelta = new(Fitting);
-    private Rect? slot;
+    private Rect slot;
 
     /// <summary>Where it hangs in its parent. Writing it leaves the position alone.</summary>
     public Anchor Anchor
     {
         get => anchor;
-        set => Change(ref anchor, value);
+        set => ChangeWish(ref anchor, value);
     }
 
     public Vector2 Pivot
@@ -29,34 +27,36 @@ public class Widget : SceneObject
         set => Anchor = anchor with { Pivot = value };
     }
 
-    /// <summary>What it is larger than the rectangle between its anchors; its whole size where these are one point.</summary>
-    public Vector2 SizeDelta
-    {
-        get => new(Delta(0), Delta(1));
-        set
-        {
-            Change(ref sizeDelta, value);
-            ContentChanged();
-        }
-    }
-
     /// <summary>Its size in units. Writing it keeps the anchors.</summary>
     public Vector2 Size
     {
-        get => slot?.Size ?? SizeDelta + Between;
+        get
+        {
+            if (Lineup is not { } lineup)
+                return SizeIn(ParentExtent);
+            lineup.Arrange();
+            return slot.Size;
+        }
         set => SizeDelta = value - Between;
     }
 
     public float Width
     {
-        get => slot?.Width ?? Delta(0) + Between.X;
-        set => SizeDelta = sizeDelta with { X = value - Between.X };
+        get => Size.X;
+        set => SizeDelta = given with { X = value - Between.X };
     }
 
     public float Height
     {
         get => Size.Y;
-        set => SizeDelta = sizeDelta with { Y = value - Between.Y };
+        set => SizeDelta = given with { Y = value - Between.Y };
+    }
+
+    /// <summary>What it is larger than the rectangle between its anchors; its whole size where these are one point.</summary>
+    public Vector2 SizeDelta
+    {
+        get => Size - Between;
+        set => ChangeWish(ref given, value);
     }
 
     /// <summary>Its own rectangle, in local units.</summary>
@@ -71,8 +71,20 @@ public class Widget : SceneObject
     /// <summary>False: neither it nor anything in it is hit.</summary>
     public bool BlocksInput { get; set; } = true;
 
-    /// <summary>False: all widgets in it look and behave disabled.</summary>
+    /// <summary>False: all controls in it look and behave disabled. They still catch what hits them.</summary>
     public bool Interactable { get; set; } = true;
+
+    /// <summary>Its own switch and those of all its parents.</summary>
+    public bool IsInteractable
+    {
+        get
+        {
+            for (SceneObject? at = this; at != null; at = at.Parent)
+                if (at is Widget { Interactable: false })
+                    return false;
+            return true;
+        }
+    }
 
     /// <summary>Children are neither seen nor hit outside its rectangle.</summary>
     public bool Clips { get; set; }
@@ -81,43 +93,32 @@ public class Widget : SceneObject
 
     protected internal override Rect? Clip => Clips ? Area : null;
 
-    private Vector2 Between => ParentExtent * (anchor.Max - anchor.Min);
+    /// <summary>The row or column that places it.</summary>
+    private Lineup? Lineup => floating ? null : Parent as Lineup;
 
     private Vector2 ParentExtent => Parent?.Extent ?? Vector2.Zero;
 
-    /// <summary>Says that the widest and highest of its content have changed.</summary>
-    protected void ContentChanged()
+    private Vector2 Between => Lineup != null ? Vector2.Zero : ParentExtent * (anchor.Max - anchor.Min);
+
+    /// <summary>Its size in a parent of this size that leaves it to its anchors.</summary>
+    protected virtual Vector2 SizeIn(Vector2 parent)
     {
-        Invalidate();
-        (Parent as Widget)?.ChildChanged();
+        var between = parent * (anchor.Max - anchor.Min);
+        var width = IsStretched(0) ? between.X + Margin(0) : WishedWidth;
+        return new Vector2(width, IsStretched(1) ? between.Y + Margin(1) : WishedHeight(width));
     }
-
-    /// <summary>How wide it would like to be.</summary>
-    protected internal virtual float MeasureWidth() => 0;
-
-    /// <summary>How high it would like to be at this width.</summary>
-    protected internal virtual float MeasureHeight(float width) => 0;
 
     protected override Matrix3x2 Local()
     {
         var size = Size;
         var turned = Matrix3x2.CreateTranslation(-size * anchor.Pivot) * Matrix3x2.CreateScale(Scale)
             * Matrix3x2.CreateRotation(Rotation * (MathF.PI / 180));
-        turned.Translation += slot is { } given
-            ? new Vector2(given.X, given.Y) + size * anchor.Pivot
-            : ParentExtent * Vector2.Lerp(anchor.Min, anchor.Max, anchor.Pivot) + Position;
+        turned.Translation += Position + (Lineup != null
+            ? new Vector2(slot.X, slot.Y) + size * anchor.Pivot
+            : ParentExtent * Vector2.Lerp(anchor.Min, anchor.Max, anchor.Pivot));
         return turned;
     }
 
-    /// <summary>A layout gives it this rectangle of the parent; null hands it back to its anchors.</summary>
-    internal void Arrange(Rect? rectangle) => Change(ref slot, rectangle);
-
-    private float Delta(int axis)
-    {
-        if (!float.IsNaN(sizeDelta[axis]))
-            return sizeDelta[axis];
-        if (anchor.Min[axis] != anchor.Max[axis])
-            return 0;
-        return axis == 0 ? MeasureWidth() : MeasureHeight(Width);
-    }
+    /// <summary>A row or column gives it this rectangle.</summary>
+    internal void PutInto(in Rect rectangle) => Change(ref slot, rectangle);
 }

@@ -36,6 +36,9 @@ public partial class SceneObject
     /// <summary>From local units to the device screen, as of the last layout.</summary>
     public Matrix3x2 World { get; private set; } = Matrix3x2.Identity;
 
+    /// <summary>The extent as of the last layout: what the player sees.</summary>
+    internal Vector2 PlacedExtent { get; private set; }
+
     /// <summary>The rectangle that children with anchors hang in.</summary>
     protected internal virtual Vector2 Extent => Vector2.Zero;
 
@@ -81,6 +84,9 @@ public partial class SceneObject
         Invalidate();
     }
 
+    /// <summary>Layouts bring their children to their places here.</summary>
+    protected internal virtual void Settle() { }
+
     /// <summary>Renews the world matrices of all that moved since the last time.</summary>
     internal void Place(in Matrix3x2 parent, bool force)
     {
@@ -89,8 +95,14 @@ public partial class SceneObject
             return;
 
         if (force)
-            World = Local() * parent;
-        moved = childMoved = false;
+        {
+            var (world, extent) = (Local() * parent, Extent);
+            // Many changes, another text for instance, leave everything where it was.
+            force = world != World || extent != PlacedExtent;
+            (World, PlacedExtent) = (world, extent);
+        }
+
+        Settle();
         for (var i = 0; i < children.Count; i++)
         {
             // What is hidden keeps its marks and is placed when it is shown.
@@ -99,6 +111,9 @@ public partial class SceneObject
             else
                 children[i].moved |= force;
         }
+
+        // Only now, as layouts have marked what they moved on the way.
+        moved = childMoved = false;
     }
 
     private Matrix3x2 WorldNow()

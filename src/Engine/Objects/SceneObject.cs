@@ -169,7 +169,7 @@ public partial class SceneObject : Behaviour
     /// <summary>Paints the object itself, below its children, in local units with y up.</summary>
     protected internal virtual void Draw(Painter painter) { }
 
-    internal void Enter(Stage? newStage)
+    internal virtual void Enter(Stage? newStage)
     {
         if (stage == newStage)
             return;

@@ -94,6 +94,9 @@ public class Label : Widget
         return layout.Size.Y * shrink;
     }
 
+    /// <summary>Words can always break.</summary>
+    protected internal override float MeasureLeastWidth() => 0;
+
     protected internal override void Draw(Painter painter)
     {
         var room = Size;

@@ -1,0 +1,173 @@
+using System.Numerics;
+using Tarrowind.Engine.Drawing;
+
+namespace Tarrowind.Engine.Interface;
+
+/// <summary>Places its children from left to right.</summary>
+public class Row() : Lineup(0);
+
+/// <summary>Places its children from top to bottom.</summary>
+public class Column() : Lineup(1);
+
+/// <summary>
+/// Places its children one after another, each in the size that it asks for, and is as large as they need unless it has a size
+/// of its own. Room that is left goes to the flexible ones; in a crowd those shrink that can.
+/// </summary>
+public abstract class Lineup : Widget
+{
+    /// <summary>Sums of sizes are never exact, and a text that lacks a hair's breadth would break its line.</summary>
+    private const float Hair = 0.01f;
+
+    /// <summary>The axis on which the children follow each other: 0 to the right, 1 downwards.</summary>
+    private readonly int along;
+
+    private float spacing;
+    private Borders padding;
+    private Align align = Align.Center;
+    private bool expandWidth, expandHeight;
+
+    private bool isStale = true;
+    private Vector2 arrangedFor;
+
+    private protected Lineup(int along) => this.along = along;
+
+    /// <summary>Between two children.</summary>
+    public float Spacing
+    {
+        get => spacing;
+        set => ChangeLayout(ref spacing, value);
+    }
+
+    /// <summary>Between the edges and the children.</summary>
+    public Borders Padding
+    {
+        get => padding;
+        set => ChangeLayout(ref padding, value);
+    }
+
+    /// <summary>Where the children stand when they leave room.</summary>
+    public Align Align
+    {
+        get => align;
+        set => ChangeLayout(ref align, value);
+    }
+
+    /// <summary>All children are flexible in width.</summary>
+    public bool ExpandWidth
+    {
+        get => expandWidth;
+        set => ChangeLayout(ref expandWidth, value);
+    }
+
+    /// <summary>All children are flexible in height.</summary>
+    public bool ExpandHeight
+    {
+        get => expandHeight;
+        set => ChangeLayout(ref expandHeight, value);
+    }
+
+    private Vector2 Edges => new(padding.Left + padding.Right, padding.Top + padding.Bottom);
+
+    protected internal override float MeasureWidth() => Sum(0, 0).Wished + Edges.X;
+
+    protected internal override float MeasureHeight(float width) => Sum(1, width - Edges.X).Wished + Edges.Y;
+
+    protected internal override float MeasureLeastWidth() => Sum(0, 0).Least + Edges.X;
+
+    protected internal override float MeasureLeastHeight(float width) => Sum(1, width - Edges.X).Least + Edges.Y;
+
+    protected override void ChildChanged()
+    {
+        isStale = true;
+        Invalidate();
+        base.ChildChanged();
+    }
+
+    protected internal override void Settle() => Arrange();
+
+    /// <summary>Brings the children to their places, if anything has changed since the last time.</summary>
+    internal void Arrange()
+    {
+        var size = Size;
+        if (!isStale && size == arrangedFor)
+            return;
+
+        (isStale, arrangedFor) = (false, size);
+        var inner = size - Edges;
+        var lengths = Share.Of(inner[along], Sum(along, inner.X));
+        var widths = along == 0 ? lengths : default;
+        var next = lengths.Left * (along == 0 ? align.X : 1 - align.Y);
+        for (var i = 0; i < Children.Count; i++)
+        {
+            if (Member(i) is not { } child)
+                continue;
+            var width = WidthOf(child, inner.X, widths);
+            var height = along == 1 ? lengths.For(HeightNeed(child, width)) : Across(HeightNeed(child, width), inner.Y);
+            child.PutInto(along == 0
+                ? new Rect(padding.Left + next, padding.Bottom + (inner.Y - height) * align.Y, width, height)
+                : new Rect(padding.Left + (inner.X - width) * align.X, size.Y - padding.Top - next - height, width, height));
+            next += spacing + (along == 0 ? width : height);
+        }
+    }
+
+    /// <summary>What all children need together: one after another along the line, side by side across it.</summary>
+    private Need Sum(int axis, float innerWidth)
+    {
+        var widths = axis == 1 && along == 0 ? Share.Of(innerWidth, Sum(0, 0)) : default;
+        var sum = default(Need);
+        var gap = 0f;
+        for (var i = 0; i < Children.Count; i++)
+        {
+            if (Member(i) is not { } child)
+                continue;
+            var need = axis == 0 ? WidthNeed(child) : HeightNeed(child, WidthOf(child, innerWidth, widths));
+            sum = axis != along
+                ? new Need(MathF.Max(sum.Least, need.Least), MathF.Max(sum.Wished, need.Wished), 0)
+                : new Need(sum.Least + need.Least + gap, sum.Wished + need.Wished + gap, sum.Flexible + need.Flexible);
+            gap = spacing;
+        }
+
+        return sum;
+    }
+
+    private Widget? Member(int index) => Children[index] is Widget { Active: true, Floating: false } child ? child : null;
+
+    private float WidthOf(Widget child, float innerWidth, Share widths) =>
+        along == 0 ? widths.For(WidthNeed(child)) : Across(WidthNeed(child), innerWidth);
+
+    private Need WidthNeed(Widget child) =>
+        new(child.LeastWidth, child.WishedWidth, expandWidth ? MathF.Max(1, child.FlexibleWidth) : child.FlexibleWidth);
+
+    private Need HeightNeed(Widget child, float width) => new(child.LeastHeight(width), child.WishedHeight(width),
+        expandHeight ? MathF.Max(1, child.FlexibleHeight) : child.FlexibleHeight);
+
+    private static float Across(Need need, float room) =>
+        MathF.Max(need.Least, need.Flexible > 0 || need.Wished > room + Hair ? room : need.Wished);
+
+    private void ChangeLayout<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        ChildChanged();
+    }
+
+    private readonly record struct Need(float Least, float Wished, float Flexible);
+
+    /// <summary>How the room along the line is shared out.</summary>
+    /// <param name="Part">From 0, where everybody gets the least, to 1, where all wishes come true.</param>
+    /// <param name="Extra">What a flexible child gets on top, for each point of its flexibility.</param>
+    /// <param name="Left">What nobody takes.</param>
+    private readonly record struct Share(float Part, float Extra, float Left)
+    {
+        public static Share Of(float room, Need all)
+        {
+            if (room < all.Wished - Hair)
+                return new Share(Math.Clamp((room - all.Least) / (all.Wished - all.Least), 0, 1), 0, 0);
+            var rest = MathF.Max(0, room - all.Wished);
+            return all.Flexible > 0 ? new Share(1, rest / all.Flexible, 0) : new Share(1, 0, rest);
+        }
+
+        public float For(Need need) => float.Lerp(need.Least, need.Wished, Part) + need.Flexible * Extra;
+    }
+}

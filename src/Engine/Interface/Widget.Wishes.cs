@@ -1,0 +1,150 @@
+using System.Numerics;
+using Tarrowind.Engine.Hosting;
+
+namespace Tarrowind.Engine.Interface;
+
+/// <summary>How large the widget would like to be, for itself and for whoever makes room for it.</summary>
+public partial class Widget
+{
+    /// <summary>Nobody has given it, or nobody has asked for it yet.</summary>
+    private const float Unknown = float.NaN;
+
+    private Vector2 given = new(Unknown), least = new(Unknown), flexible;
+    private bool floating;
+    private float contentWidth = Unknown, contentHeight = Unknown, contentHeightIsFor;
+
+    /// <summary>Little content makes it no smaller than this, nor does a crowded row.</summary>
+    public float MinWidth
+    {
+        get => OrZero(least.X);
+        set => ChangeWish(ref least, least with { X = value });
+    }
+
+    /// <summary>Little content makes it no smaller than this, nor does a crowded column.</summary>
+    public float MinHeight
+    {
+        get => OrZero(least.Y);
+        set => ChangeWish(ref least, least with { Y = value });
+    }
+
+    /// <summary>Its share of the width that is left in a row. In a column everything above 0 takes the whole width.</summary>
+    public float FlexibleWidth
+    {
+        get => flexible.X;
+        set => ChangeWish(ref flexible, flexible with { X = value });
+    }
+
+    /// <summary>Its share of the height that is left in a column. In a row everything above 0 takes the whole height.</summary>
+    public float FlexibleHeight
+    {
+        get => flexible.Y;
+        set => ChangeWish(ref flexible, flexible with { Y = value });
+    }
+
+    /// <summary>Hangs on its anchors also in a row or column, and asks no room of its parent.</summary>
+    public bool Floating
+    {
+        get => floating;
+        set => ChangeWish(ref floating, value);
+    }
+
+    /// <summary>The width that was given to it, or that of its content.</summary>
+    internal float WishedWidth => float.IsNaN(given.X) ? ContentWidth : given.X;
+
+    internal float LeastWidth => !float.IsNaN(least.X) ? least.X : float.IsNaN(given.X) ? MeasureLeastWidth() : given.X;
+
+    private float ContentWidth
+    {
+        get
+        {
+            if (float.IsNaN(contentWidth))
+                contentWidth = MathF.Max(MeasureWidth(), OrZero(least.X));
+            return contentWidth;
+        }
+    }
+
+    /// <summary>To be called when another text, picture or child may have changed the size of its content.</summary>
+    protected void ContentChanged()
+    {
+        contentWidth = contentHeight = Unknown;
+        if (!FollowsContent(0) && !FollowsContent(1))
+            return;
+        Invalidate();
+        (Parent as Widget)?.ChildChanged();
+    }
+
+    /// <summary>The width of its content, by default that of the widest child.</summary>
+    protected internal virtual float MeasureWidth()
+    {
+        var widest = 0f;
+        for (var i = 0; i < Children.Count; i++)
+            if (Children[i] is Widget { Active: true, floating: false } child)
+                widest = MathF.Max(widest, child.IsStretched(0)
+                    ? (child.ContentWidth - child.Margin(0)) / (child.anchor.Max.X - child.anchor.Min.X)
+                    : child.WishedWidth);
+        return widest;
+    }
+
+    /// <summary>The height of its content when it is this wide.</summary>
+    protected internal virtual float MeasureHeight(float width)
+    {
+        var highest = 0f;
+        for (var i = 0; i < Children.Count; i++)
+        {
+            if (Children[i] is not Widget { Active: true, floating: false } child)
+                continue;
+            var between = child.anchor.Max - child.anchor.Min;
+            var childWidth = child.IsStretched(0) ? width * between.X + child.Margin(0) : child.WishedWidth;
+            highest = MathF.Max(highest, child.IsStretched(1)
+                ? (child.ContentHeight(childWidth) - child.Margin(1)) / between.Y
+                : child.WishedHeight(childWidth));
+        }
+
+        return highest;
+    }
+
+    /// <summary>How narrow a crowded row may make its content. Texts can be cut or wrapped; most other things can't.</summary>
+    protected internal virtual float MeasureLeastWidth() => ContentWidth;
+
+    protected internal virtual float MeasureLeastHeight(float width) => ContentHeight(width);
+
+    protected override void ChildChanged() => ContentChanged();
+
+    internal float WishedHeight(float width) => float.IsNaN(given.Y) ? ContentHeight(width) : given.Y;
+
+    internal float LeastHeight(float width) =>
+        !float.IsNaN(least.Y) ? least.Y : float.IsNaN(given.Y) ? MeasureLeastHeight(width) : given.Y;
+
+    internal override void Enter(Stage? newStage)
+    {
+        // Texts and pictures have no size before they are on a stage.
+        contentWidth = contentHeight = Unknown;
+        base.Enter(newStage);
+    }
+
+    private float ContentHeight(float width)
+    {
+        if (float.IsNaN(contentHeight) || contentHeightIsFor != width)
+            (contentHeight, contentHeightIsFor) = (MathF.Max(MeasureHeight(width), OrZero(least.Y)), width);
+        return contentHeight;
+    }
+
+    private void ChangeWish<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        contentWidth = contentHeight = Unknown;
+        Invalidate();
+        (Parent as Widget)?.ChildChanged();
+    }
+
+    private bool IsStretched(int axis) => anchor.Min[axis] != anchor.Max[axis];
+
+    /// <summary>What a stretched widget is larger than its stretch.</summary>
+    private float Margin(int axis) => OrZero(given[axis]);
+
+    private bool FollowsContent(int axis) => float.IsNaN(given[axis]) || Lineup == null && IsStretched(axis);
+
+    private static float OrZero(float value) => float.IsNaN(value) ? 0 : value;
+}
