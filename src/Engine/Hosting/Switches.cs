@@ -1,0 +1,87 @@
+using System.Globalization;
+
+namespace Tarrowind.Engine.Hosting;
+
+/// <summary>Something that was asked of the program and that it cannot do. The message is for whoever typed it.</summary>
+public sealed class SwitchException(string message) : Exception(message);
+
+/// <summary>A tap in a frame to come, in units of the screen.</summary>
+public readonly record struct ScriptedTap(int Frame, float X, float Y);
+
+/// <summary>What was asked of the program when it was started: <c>--scene battle --frames 600 --screenshot out.png</c>.</summary>
+public sealed class Switches
+{
+    private readonly Dictionary<string, int> numbers = [];
+
+    /// <param name="arguments">The command line without the program's name.</param>
+    /// <param name="ownNumbers">Further switches that this program knows; each takes a whole number.</param>
+    public Switches(string[] arguments, params string[] ownNumbers)
+    {
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            var name = arguments[i];
+            switch (name)
+            {
+                case "--headless":
+                    IsHeadless = true;
+                    break;
+                case "--scene":
+                    Scene = Value();
+                    break;
+                case "--screenshot":
+                    Screenshot = Value();
+                    break;
+                case "--data":
+                    DataFolder = Value();
+                    break;
+                case "--frames":
+                    Frames = Number(Value());
+                    break;
+                case "--size":
+                    Size = Value().Split('x') is [var width, var height] ? (Number(width), Number(height)) : throw Wrong("1334x750");
+                    break;
+                case "--tap":
+                    Taps.Add(Value().Split(':', ',') is [var frame, var x, var y]
+                        ? new ScriptedTap(Number(frame), Number(x), Number(y))
+                        : throw Wrong("120:333,180, a frame and a place"));
+                    break;
+                case var _ when name.StartsWith("--") && ownNumbers.Contains(name[2..]):
+                    numbers[name[2..]] = Number(Value());
+                    break;
+                default:
+                    string[] known = ["headless", "scene", "screenshot", "data", "frames", "size", "tap", .. ownNumbers];
+                    throw new SwitchException($"{name} is unknown. There are --{string.Join(", --", known)}.");
+            }
+
+            string Value() => ++i < arguments.Length ? arguments[i] : throw new SwitchException($"{name} needs a value.");
+
+            int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) && number >= 0
+                ? number
+                : throw new SwitchException($"{name} needs a number, not {text}.");
+
+            SwitchException Wrong(string example) => new($"{name} needs something like {example}, not {arguments[i]}.");
+        }
+    }
+
+    public string? Scene { get; }
+
+    /// <summary>Play without a window.</summary>
+    public bool IsHeadless { get; }
+
+    /// <summary>Where the last picture goes.</summary>
+    public string? Screenshot { get; }
+
+    /// <summary>Where the player's files are, if not in the usual place.</summary>
+    public string? DataFolder { get; }
+
+    /// <summary>The program ends by itself after so many.</summary>
+    public int? Frames { get; }
+
+    /// <summary>Pixels of the window or picture.</summary>
+    public (int Width, int Height)? Size { get; }
+
+    public List<ScriptedTap> Taps { get; } = [];
+
+    /// <summary>One of the program's own numbers, if it was given.</summary>
+    public int? this[string name] => numbers.TryGetValue(name, out var number) ? number : null;
+}

@@ -1,0 +1,65 @@
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.Gallery;
+
+/// <summary>One thing to do, or one to check.</summary>
+public sealed record GalleryStep(string Name, Action? Do = null, Func<bool>? Holds = null);
+
+/// <summary>
+/// One subject shown alone, without the rest of the game. People click through its steps; the test run plays the same ones
+/// without a window.
+/// </summary>
+public abstract class GalleryScene : Canvas
+{
+    private const float SecondsPerStep = 0.5f;
+
+    private readonly List<GalleryStep> steps = [];
+
+    public IReadOnlyList<GalleryStep> Steps => steps;
+
+    /// <summary>Plays everything without a window and stops at the first check that does not hold.</summary>
+    /// <param name="host">Shows nothing else.</param>
+    /// <param name="seen">Called at the start and after each step, for pictures.</param>
+    public void Play(HeadlessHost host, Action<string>? seen = null)
+    {
+        host.Show(this);
+        host.Run(SecondsPerStep);
+        seen?.Invoke("start");
+        foreach (var step in steps)
+        {
+            if (step.Holds?.Invoke() == false)
+                throw new InvalidOperationException($"{Name}: it does not hold that {step.Name}.");
+            if (step.Do is not { } act)
+                continue;
+            act();
+            host.Run(SecondsPerStep);
+            seen?.Invoke(step.Name);
+        }
+    }
+
+    protected static Color Background { get; } = Color.Hex(0x3B4A54);
+
+    protected T Show<T>(T shown) where T : SceneObject => Add(shown);
+
+    /// <summary>Something that a player might do. Half a second passes before the next one.</summary>
+    protected void Step(string name, Action act) => steps.Add(new GalleryStep(name, Do: act));
+
+    protected void Check(string name, Func<bool> holds) => steps.Add(new GalleryStep(name, Holds: holds));
+
+    /// <summary>Taps the middle of what is shown with these words.</summary>
+    protected void Click(Phrase words) => Click(All<Label>().FirstOrDefault(label => label.Text == words)
+        ?? throw new InvalidOperationException($"{this} shows no text \"{words}\" to click at."));
+
+    protected void Click(SceneObject target)
+    {
+        var middle = target.ToScreen(target is Widget widget ? widget.Size / 2 : default);
+        Stage.Input.Press(0, middle);
+        Stage.Input.Release(0, middle);
+    }
+
+    protected override void Draw(Painter painter) => painter.Fill(Rect.Of(Extent), Background);
+}
