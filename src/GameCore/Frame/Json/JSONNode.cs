@@ -1,0 +1,185 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Tarrowind.GameCore.Frame.Json;
+
+public enum JSONKind
+{
+    /// <summary>Stands for a member or element that is not there. Reading on from it is safe.</summary>
+    None,
+    Null,
+    Object,
+    Array,
+    String,
+    Number,
+    Boolean,
+}
+
+/// <summary>
+/// A piece of a JSON document that never refuses to be read: what is missing, or of another kind, gives the empty value of
+/// the kind that was asked for. Members keep the order in which they came.
+/// </summary>
+/// <remarks><c>node == null</c> holds for no node, for a placeholder and for a JSON null alike.</remarks>
+public sealed partial class JSONNode : IEnumerable<JSONNode>
+{
+    private static readonly JSONNode Missing = new(JSONKind.None, null);
+
+    // Numbers stay the text that they came as, so that neither 64-bit integers nor fractions lose a digit.
+    private readonly string? text;
+    private readonly List<string>? names;
+    private readonly List<JSONNode>? items;
+
+    private JSONNode(JSONKind kind, string? text)
+    {
+        (Kind, this.text) = (kind, text);
+        if (kind is JSONKind.Object or JSONKind.Array)
+            items = [];
+        if (kind == JSONKind.Object)
+            names = [];
+    }
+
+    public JSONKind Kind { get; }
+
+    public bool IsObject => Kind == JSONKind.Object;
+
+    public bool IsArray => Kind == JSONKind.Array;
+
+    /// <summary>Members or elements; 0 for everything else.</summary>
+    public int Count => items?.Count ?? 0;
+
+    /// <summary>The member names, in order.</summary>
+    public IReadOnlyList<string> Names => names ?? [];
+
+    /// <summary>
+    /// The value as text: "True" and "False", "null", nothing for arrays, objects and what is missing. A text node that was made
+    /// from no text has none.
+    /// </summary>
+    public string? Text => Kind switch
+    {
+        JSONKind.None or JSONKind.Object or JSONKind.Array => "",
+        JSONKind.Null => "null",
+        _ => text,
+    };
+
+    /// <summary>The member; a placeholder when there is none. Writing adds it at the end or replaces it in its place.</summary>
+    public JSONNode this[string name]
+    {
+        get => Find(name) is >= 0 and var index ? items![index] : Missing;
+        set
+        {
+            if (names == null)
+                throw new InvalidOperationException($"A JSON {Kind} has no member \"{name}\" to write.");
+            var index = Find(name);
+            if (index >= 0)
+                items![index] = value ?? Null();
+            else
+            {
+                names.Add(name);
+                items!.Add(value ?? Null());
+            }
+        }
+    }
+
+    /// <summary>The element, or the member at this place. Writing at or past the end of an array appends.</summary>
+    public JSONNode this[int index]
+    {
+        get => items != null && (uint)index < (uint)items.Count ? items[index] : Missing;
+        set
+        {
+            if (items == null || names != null && index >= items.Count)
+                throw new InvalidOperationException($"A JSON {Kind} has no element {index} to write.");
+            if (index >= items.Count)
+                items.Add(value ?? Null());
+            else
+                items[index] = value ?? Null();
+        }
+    }
+
+    public static JSONNode Object() => new(JSONKind.Object, null);
+
+    public static JSONNode Array(params IEnumerable<JSONNode> elements)
+    {
+        var array = new JSONNode(JSONKind.Array, null);
+        foreach (var element in elements)
+            array.Add(element);
+        return array;
+    }
+
+    public static JSONNode Null() => new(JSONKind.Null, null);
+
+    /// <summary>Made from no text it is still a text, not a JSON null.</summary>
+    public static implicit operator JSONNode(string? value) => new(JSONKind.String, value);
+
+    public static implicit operator JSONNode(bool value) => new(JSONKind.Boolean, value ? "True" : "False");
+
+    public static implicit operator JSONNode(int value) => (long)value;
+
+    public static implicit operator JSONNode(long value) => new(JSONKind.Number, value.ToString(CultureInfo.InvariantCulture));
+
+    public static implicit operator JSONNode(float value) => new(JSONKind.Number, value.ToString(CultureInfo.InvariantCulture));
+
+    public static implicit operator JSONNode(double value) => new(JSONKind.Number, value.ToString(CultureInfo.InvariantCulture));
+
+    public static bool operator ==(JSONNode? left, JSONNode? right) =>
+        ReferenceEquals(left, right) || IsAbsent(left) && IsAbsent(right);
+
+    public static bool operator !=(JSONNode? left, JSONNode? right) => !(left == right);
+
+    /// <summary>Appends to an array.</summary>
+    public void Add(JSONNode element) => this[IsArray ? Count : -1] = element;
+
+    public void Add(string name, JSONNode member) => this[name] = member;
+
+    public bool Has(string name) => Find(name) >= 0;
+
+    /// <returns>What was removed, or null.</returns>
+    public JSONNode? Remove(string name) => Remove(Find(name));
+
+    public JSONNode? Remove(int index)
+    {
+        if (items == null || (uint)index >= (uint)items.Count)
+            return null;
+        var removed = items[index];
+        items.RemoveAt(index);
+        names?.RemoveAt(index);
+        return removed;
+    }
+
+    public JSONNode Clone()
+    {
+        var copy = new JSONNode(Kind, text);
+        for (var i = 0; i < Count; i++)
+        {
+            copy.names?.Add(names![i]);
+            copy.items!.Add(items![i].Clone());
+        }
+
+        return copy;
+    }
+
+    public int AsInt() => unchecked((int)AsLong());
+
+    /// <summary>Reads numbers and numeric texts; fractions are cut off, all else is 0.</summary>
+    public long AsLong() =>
+        long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole : (long)AsDouble();
+
+    public float AsFloat() => (float)AsDouble();
+
+    public double AsDouble() => Kind is JSONKind.Number or JSONKind.String
+        && double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    public bool AsBool() => string.Equals(text, "true", StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>The elements or members; none for everything else.</summary>
+    public IEnumerator<JSONNode> GetEnumerator() => (items ?? []).GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    public override bool Equals(object? other) => other is JSONNode node && this == node;
+
+    public override int GetHashCode() => IsAbsent(this) ? 0 : base.GetHashCode();
+
+    private static bool IsAbsent(JSONNode? node) => node is null or { Kind: JSONKind.None or JSONKind.Null };
+
+    private int Find(string name) => names?.IndexOf(name) ?? -1;
+}
