@@ -14,7 +14,7 @@ public sealed class Library
     {
         Art = new Art(Path.Combine(folder, "art"), step, Problems);
         Puppets = new Puppets(Path.Combine(folder, "figures"), Problems);
-        Sounds = new Sounds(Path.Combine(folder, "sounds"), Problems);
+        Sounds = new SoundBank(Path.Combine(folder, "sounds"), Problems);
         Terms = new Terms(Path.Combine(folder, "texts"), Problems);
     }
 
@@ -24,7 +24,7 @@ public sealed class Library
 
     public Puppets Puppets { get; }
 
-    public Sounds Sounds { get; }
+    public SoundBank Sounds { get; }
 
     public Terms Terms { get; }
 

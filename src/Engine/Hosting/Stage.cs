@@ -18,12 +18,13 @@ public sealed class Stage
 
     public Stage(DeviceScreen screen, Library library, IWindow window, ISpeaker speaker)
     {
-        (Screen, Library, Window, Speaker) = (screen, library, window, speaker);
+        (Screen, Library, Window) = (screen, library, window);
         loop = new MainLoop(error => Report(error, "a task"));
         Callbacks = new Callbacks(this);
         Routines = new Routines(this);
         Tweens = new Tweens(this);
         Input = new PlayerInput(this);
+        Sound = new SoundPlayer(library.Sounds, speaker);
         Root = new SceneObject { Name = "Root" };
         Root.Enter(this);
         Root.SetRunning(true);
@@ -39,7 +40,7 @@ public sealed class Stage
 
     public IWindow Window { get; }
 
-    public ISpeaker Speaker { get; }
+    public SoundPlayer Sound { get; }
 
     /// <summary>Scenes are its children; so is whatever outlives them.</summary>
     public SceneObject Root { get; }
@@ -64,6 +65,7 @@ public sealed class Stage
         loop.Run();
         Tweens.Update();
         Callbacks.LateUpdate();
+        Sound.Update(Clock.RealDelta);
         Root.Place(Matrix3x2.Identity, force: false);
     }
 

@@ -1,0 +1,83 @@
+using SDL;
+using Tarrowind.Engine.Hosting;
+using static SDL.SDL3;
+
+namespace Tarrowind.Engine.Sound;
+
+/// <summary>Plays through the system's sound device. Without one the game goes on in silence.</summary>
+public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
+{
+    private const int Rate = 44100, BytesPerSecond = Rate * 2 * sizeof(float);
+
+    private readonly SDL_AudioDeviceID device;
+    private readonly SDL_AudioStream*[] voices = new SDL_AudioStream*[ISpeaker.Voices];
+
+    public SdlSpeaker()
+    {
+        // The default buffer answers a tap too late.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
+        device = Open();
+        var format = new SDL_AudioSpec { freq = Rate, channels = 2, format = SDL_AUDIO_F32 };
+        for (var i = 0; i < voices.Length; i++)
+        {
+            voices[i] = SDL_CreateAudioStream(&format, null);
+            SDL_BindAudioStream(device, voices[i]);
+        }
+    }
+
+    public bool IsPaused
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                SDL_PauseAudioDevice(device);
+            else
+                SDL_ResumeAudioDevice(device);
+        }
+    }
+
+    public void Play(int voice, SoundId sound, ReadOnlySpan<float> samples, float volume, float speed)
+    {
+        Stop(voice);
+        SetVolume(voice, volume);
+        SDL_SetAudioStreamFrequencyRatio(voices[voice], speed);
+        Continue(voice, samples);
+    }
+
+    public void Continue(int voice, ReadOnlySpan<float> samples)
+    {
+        fixed (float* first = samples)
+            SDL_PutAudioStreamData(voices[voice], (IntPtr)first, samples.Length * sizeof(float));
+    }
+
+    public float SecondsLeft(int voice) => SDL_GetAudioStreamQueued(voices[voice]) / (float)BytesPerSecond;
+
+    public void SetVolume(int voice, float volume) => SDL_SetAudioStreamGain(voices[voice], volume);
+
+    public void Stop(int voice) => SDL_ClearAudioStream(voices[voice]);
+
+    public void Dispose()
+    {
+        foreach (var voice in voices)
+            SDL_DestroyAudioStream(voice);
+        SDL_CloseAudioDevice(device);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    private static SDL_AudioDeviceID Open()
+    {
+        var found = TryOpen();
+        if (found != 0)
+            return found;
+
+        Log.Info($"There is no sound device, so the game is silent: {SDL_GetError()}");
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        return TryOpen();
+    }
+
+    private static SDL_AudioDeviceID TryOpen() => SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)
+        ? SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null) : 0;
+}

@@ -1,0 +1,28 @@
+namespace Tarrowind.Engine.Sound;
+
+/// <summary>The speaker where nobody listens. It remembers what it was to play.</summary>
+public sealed class Silence : ISpeaker
+{
+    private readonly List<SoundId> played = [];
+    private readonly float[] volumes = new float[ISpeaker.Voices];
+
+    /// <summary>Everything that has begun, in this order.</summary>
+    public IReadOnlyList<SoundId> Played => played;
+
+    public bool IsPaused { get; set; }
+
+    public void Play(int voice, SoundId sound, ReadOnlySpan<float> samples, float volume, float speed)
+    {
+        played.Add(sound);
+        volumes[voice] = volume;
+    }
+
+    public void Continue(int voice, ReadOnlySpan<float> samples) { }
+
+    /// <summary>Always enough, so that nobody works for deaf ears.</summary>
+    public float SecondsLeft(int voice) => float.PositiveInfinity;
+
+    public void SetVolume(int voice, float volume) => volumes[voice] = volume;
+
+    public void Stop(int voice) => volumes[voice] = 0;
+}

@@ -1,0 +1,67 @@
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Sound.Synthesis;
+
+namespace Tarrowind.Engine.Sound;
+
+/// <summary>
+/// All sounds by name. Workers render them from the start; a sound that is wanted before its turn is rendered by whoever asks.
+/// </summary>
+public sealed class SoundBank
+{
+    private const string Instruments = "instruments/";
+
+    private readonly string folder;
+    private readonly Problems problems;
+    private readonly Dictionary<string, Lazy<Piece?>> pieces = [];
+    private readonly Dictionary<string, Lazy<Instrument?>> instruments = [];
+
+    public SoundBank(string folder, Problems problems)
+    {
+        (this.folder, this.problems) = (folder, problems);
+        foreach (var file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories) : [])
+        {
+            var name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+            if (name.StartsWith(Instruments))
+                instruments[name[Instruments.Length..]] = new(() => Read(name, RecipeJson.Default.Instrument, instrument => instrument));
+            else
+                pieces[name] = new(() => Read(name, RecipeJson.Default.Recipe, recipe => new Piece(recipe, FindInstrument)));
+        }
+
+        Loading = Task.Run(() => Parallel.ForEach(pieces.Values, piece => _ = piece.Value));
+    }
+
+    /// <summary>Ends when every recipe has been read and rendered, and all their faults are known.</summary>
+    public Task Loading { get; }
+
+    /// <summary>Null for a sound that is missing or broken: it is silent.</summary>
+    internal Piece? Find(SoundId id)
+    {
+        if (!pieces.TryGetValue(id.Name, out var piece))
+        {
+            problems.Add(FileOf(id.Name), "there is no such sound");
+            pieces[id.Name] = piece = new(() => null);
+        }
+
+        return piece.Value;
+    }
+
+    private Instrument? FindInstrument(string name) => instruments.GetValueOrDefault(name)?.Value;
+
+    private TResult? Read<T, TResult>(string name, JsonTypeInfo<T> type, Func<T, TResult> prepare) where TResult : class
+    {
+        try
+        {
+            using var file = File.OpenRead(Path.Combine(folder, name + ".json"));
+            return prepare(JsonSerializer.Deserialize(file, type) ?? throw new FormatException("the file is empty"));
+        }
+        catch (Exception error) when (error is JsonException or FormatException or IOException)
+        {
+            problems.Add(FileOf(name), error.Message);
+            return null;
+        }
+    }
+
+    private static string FileOf(string name) => $"sounds/{name}.json";
+}

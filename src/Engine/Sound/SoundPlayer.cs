@@ -1,0 +1,210 @@
+using Tarrowind.Engine.Sound.Synthesis;
+
+namespace Tarrowind.Engine.Sound;
+
+/// <summary>Plays effects and music as the player's switches allow.</summary>
+public sealed class SoundPlayer
+{
+    /// <summary>Equal sounds that begin closer together than this are heard as one louder one.</summary>
+    private const float SmallestGap = 0.05f;
+
+    private const int MostAlike = 3;
+
+    private const float FadeSeconds = 0.15f, MusicFadeSeconds = 1;
+
+    /// <summary>What is left of the music's volume during a jingle.</summary>
+    private const float BehindJingle = 0.25f;
+
+    /// <summary>So much is always waiting in the speaker: a scene may take this long to load before the music halts.</summary>
+    private const float SecondsAhead = 1;
+
+    /// <summary>What a frame adds at most, some hundredths of a second each, so that no frame is late for the music's sake.</summary>
+    private const int MostStretches = 4;
+
+    private readonly SoundBank sounds;
+    private readonly ISpeaker speaker;
+    private readonly Voice[] voices = new Voice[ISpeaker.Voices];
+    private readonly float[] stretch = new float[Samples.Block * 2 * 16];
+    private readonly Random random = new(1);
+    private double now;
+    private Voice? music;
+    private float musicPart = 1;
+
+    internal SoundPlayer(SoundBank sounds, ISpeaker speaker)
+    {
+        (this.sounds, this.speaker) = (sounds, speaker);
+        for (var i = 0; i < voices.Length; i++)
+            voices[i] = new Voice(i);
+    }
+
+    public bool EffectsOn { get; set; } = true;
+
+    public bool MusicOn { get; set; } = true;
+
+    /// <summary>From 0 to 1, as on a slider: half of it sounds half as loud.</summary>
+    public float EffectsVolume { get; set; } = 1;
+
+    public float MusicVolume { get; set; } = 1;
+
+    /// <summary>The piece that goes on until another one, or null, takes its place.</summary>
+    public SoundId? Music { get; set; }
+
+    /// <summary>While the application rests.</summary>
+    public bool IsPaused
+    {
+        get => speaker.IsPaused;
+        set => speaker.IsPaused = value;
+    }
+
+    /// <summary>Plays the sound once. In a crowd of equal ones it may be left out.</summary>
+    public void Play(SoundId id)
+    {
+        if (!EffectsOn || sounds.Find(id) is not { } piece || IsCrowded(id) || FreeVoice() is not { } voice)
+            return;
+
+        var recording = piece.Recording ?? throw new InvalidOperationException($"The sound {id.Name} has no end: loop it.");
+        var variation = piece.Recipe.Variation * (random.NextSingle() * 2 - 1);
+        var speed = MathF.Pow(2, variation / 12);
+        voice.Begin(id, piece, now, now + piece.Seconds / speed);
+        voice.Volume = 1 - 0.1f * MathF.Abs(variation);
+        speaker.Play(voice.Number, id, recording, voice.Heard = Loudness(voice), speed);
+    }
+
+    /// <summary>Plays a sound that goes on until what this returns is disposed. Several who want the same one share it.</summary>
+    public IDisposable Loop(SoundId id)
+    {
+        var voice = Array.Find(voices, voice => voice.Id == id && voice.Users > 0);
+        if (voice == null && sounds.Find(id) is { } piece && (voice = FreeVoice()) != null)
+            Perform(voice, id, piece, FadeSeconds);
+        return new Use(voice);
+    }
+
+    internal void Update(float seconds)
+    {
+        now += seconds;
+        FollowMusic(seconds);
+        foreach (var voice in voices)
+        {
+            if (!voice.IsBusy)
+                continue;
+
+            voice.Fade = Math.Clamp(voice.Fade + seconds / voice.FadeSeconds, 0, 1);
+            if (now >= voice.Ends || voice is { Fade: 0, FadeSeconds: < 0 })
+            {
+                speaker.Stop(voice.Number);
+                voice.Piece = null;
+                continue;
+            }
+
+            var loudness = Loudness(voice);
+            if (loudness != voice.Heard)
+                speaker.SetVolume(voice.Number, voice.Heard = loudness);
+            Feed(voice);
+        }
+    }
+
+    private void FollowMusic(float seconds)
+    {
+        var wanted = MusicOn ? Music : null;
+        if (music != null && music.Id != wanted)
+        {
+            music.FadeOut(MusicFadeSeconds);
+            music = null;
+        }
+
+        if (music == null && wanted is { } id && sounds.Find(id) is { } piece && (music = FreeVoice()) != null)
+        {
+            Perform(music, id, piece, MusicFadeSeconds);
+            music.IsMusic = true;
+        }
+
+        var isBehind = Array.Exists(voices, static voice => voice is { IsBusy: true, Piece.Recipe.IsJingle: true });
+        musicPart += ((isBehind ? BehindJingle : 1) - musicPart) * MathF.Min(seconds * (isBehind ? 10 : 2), 1);
+    }
+
+    private bool IsCrowded(SoundId id)
+    {
+        var alike = 0;
+        foreach (var voice in voices)
+        {
+            if (!voice.IsBusy || voice.Id != id)
+                continue;
+            if (now - voice.Began < SmallestGap || ++alike == MostAlike)
+                return true;
+        }
+
+        return false;
+    }
+
+    private Voice? FreeVoice() => Array.Find(voices, static voice => !voice.IsBusy);
+
+    /// <summary>Begins a piece that is played live.</summary>
+    private void Perform(Voice voice, SoundId id, Piece piece, float fadeSeconds)
+    {
+        voice.Begin(id, piece, now, double.PositiveInfinity);
+        voice.Live = piece.Perform();
+        (voice.Fade, voice.FadeSeconds) = (0, fadeSeconds);
+        speaker.Play(voice.Number, id, [], voice.Heard = 0, 1);
+    }
+
+    private void Feed(Voice voice)
+    {
+        for (var i = 0; voice.Live != null && i < MostStretches && speaker.SecondsLeft(voice.Number) < SecondsAhead; i++)
+        {
+            voice.Live.Play(stretch);
+            speaker.Continue(voice.Number, stretch);
+        }
+    }
+
+    private float Loudness(Voice voice)
+    {
+        var slider = voice.IsMusic ? MusicVolume : EffectsOn ? EffectsVolume : 0;
+        return voice.Volume * voice.Fade * slider * slider * (voice.IsMusic ? musicPart : 1);
+    }
+
+    /// <summary>What one voice of the speaker is doing.</summary>
+    private sealed class Voice(int number)
+    {
+        public readonly int Number = number;
+        public SoundId Id;
+        public Piece? Piece;
+        public double Began, Ends;
+        public float Volume, Heard, Fade, FadeSeconds;
+        public bool IsMusic;
+
+        /// <summary>Plays what has no end.</summary>
+        public Performance? Live;
+
+        /// <summary>How many want it to go on.</summary>
+        public int Users;
+
+        public bool IsBusy => Piece != null;
+
+        public void Begin(SoundId id, Piece piece, double began, double ends)
+        {
+            (Id, Piece, Began, Ends) = (id, piece, began, ends);
+            (Volume, Fade, FadeSeconds, IsMusic, Live, Users) = (1, 1, 1, false, null, 0);
+        }
+
+        public void FadeOut(float seconds) => FadeSeconds = -seconds;
+    }
+
+    private sealed class Use : IDisposable
+    {
+        private Voice? voice;
+
+        public Use(Voice? voice)
+        {
+            this.voice = voice;
+            if (voice != null)
+                voice.Users++;
+        }
+
+        public void Dispose()
+        {
+            if (voice != null && --voice.Users == 0)
+                voice.FadeOut(FadeSeconds);
+            voice = null;
+        }
+    }
+}

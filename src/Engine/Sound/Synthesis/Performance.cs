@@ -1,0 +1,76 @@
+namespace Tarrowind.Engine.Sound.Synthesis;
+
+/// <summary>Plays a score, one stretch after the other, as fast as it is asked.</summary>
+internal sealed class Performance(Score score, float volume, bool loops)
+{
+    private const float Silence = 0.0002f;
+
+    /// <summary>An echo may come back after this long a silence.</summary>
+    private const int LastEchoBlocks = (int)(0.1f * Samples.Rate / Samples.Block);
+
+    private readonly List<SoundingNote> sounding = [];
+    private readonly Room room = new();
+    private readonly float[] left = new float[Samples.Block], right = new float[Samples.Block], toRoom = new float[Samples.Block];
+    private int block, next, silentBlocks;
+    private float middleLeft, middleRight;
+
+    /// <summary>The last note and its echo have died away.</summary>
+    public bool IsOver => silentBlocks > LastEchoBlocks;
+
+    /// <summary>Fills whole blocks, left and right in turn.</summary>
+    public void Play(Span<float> samples)
+    {
+        for (; samples.Length > 0; samples = samples[(Samples.Block * 2)..])
+            PlayBlock(samples);
+    }
+
+    private void PlayBlock(Span<float> samples)
+    {
+        for (; next < score.Notes.Count && score.Notes[next].Block <= block; next++)
+            Free().Begin(score.Notes[next]);
+        block++;
+        if (loops && block == score.Blocks)
+            (block, next) = (0, 0);
+
+        left.AsSpan().Clear();
+        right.AsSpan().Clear();
+        toRoom.AsSpan().Clear();
+        var isPlaying = next < score.Notes.Count;
+        for (var i = 0; i < sounding.Count; i++)
+        {
+            if (sounding[i].IsOver)
+                continue;
+            sounding[i].Play(left, right, toRoom);
+            isPlaying = true;
+        }
+
+        room.Play(toRoom, left, right);
+        isPlaying |= left.AsSpan().ContainsAnyExceptInRange(-Silence, Silence);
+        silentBlocks = isPlaying ? 0 : silentBlocks + 1;
+        for (var i = 0; i < Samples.Block; i++)
+        {
+            samples[i * 2] = Finish(left[i], ref middleLeft);
+            samples[i * 2 + 1] = Finish(right[i], ref middleRight);
+        }
+    }
+
+    private SoundingNote Free()
+    {
+        for (var i = 0; i < sounding.Count; i++)
+            if (sounding[i].IsOver)
+                return sounding[i];
+        sounding.Add(new SoundingNote());
+        return sounding[^1];
+    }
+
+    /// <summary>Swings about zero, and bends where it would break off.</summary>
+    private float Finish(float sample, ref float middle)
+    {
+        const float Straight = 0.7f, Rest = 1 - Straight;
+
+        middle += (sample - middle) * 0.002f;
+        sample = (sample - middle) * volume;
+        var size = MathF.Abs(sample);
+        return size <= Straight ? sample : MathF.CopySign(Straight + Rest * MathF.Tanh((size - Straight) / Rest), sample);
+    }
+}

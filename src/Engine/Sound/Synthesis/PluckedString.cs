@@ -1,0 +1,67 @@
+namespace Tarrowind.Engine.Sound.Synthesis;
+
+/// <summary>A string: a short jolt that runs up and down in it and loses its edges on the way.</summary>
+internal sealed class PluckedString
+{
+    /// <summary>Long enough for the lowest string, about 32 Hz.</summary>
+    private readonly float[] line = new float[1400];
+
+    private int length, at;
+    private float softness, loss, tuning, lastIn, lastOut;
+
+    public void Pluck(float hertz, float decay, float brightness, ref uint random)
+    {
+        // A round trip takes the line, the softening filter and the tuning filter, which makes up the part of a sample.
+        softness = 0.5f - 0.45f * brightness;
+        var trip = Math.Min(Samples.Rate / hertz, line.Length);
+        length = (int)(trip + softness - 0.3f);
+        var rest = trip + softness - length;
+        tuning = (1 - rest) / (1 + rest);
+        loss = MathF.Exp(-6.9f / (hertz * decay));
+        (at, lastIn, lastOut) = (0, 0, 0);
+
+        var jolt = line.AsSpan(0, length);
+        Filter.Noise(jolt, ref random);
+        Soften(jolt, brightness);
+    }
+
+    public void Play(Span<float> samples)
+    {
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var next = at + 1 == length ? 0 : at + 1;
+            var sample = line[at];
+            samples[i] = sample;
+            var soft = loss * (sample + softness * (line[next] - sample));
+            lastOut = tuning * (soft - lastOut) + lastIn;
+            lastIn = soft;
+            line[at] = lastOut;
+            at = next;
+        }
+    }
+
+    /// <summary>A finger's jolt is rounder than noise and leaves the string where it was. All are equally strong.</summary>
+    private static void Soften(Span<float> jolt, float brightness)
+    {
+        var (soft, sum) = (0f, 0f);
+        // Twice round, so that the end fits the beginning.
+        for (var i = 0; i < jolt.Length * 2; i++)
+        {
+            soft += (0.08f + 0.6f * brightness) * (jolt[i % jolt.Length] - soft);
+            jolt[i % jolt.Length] = soft;
+        }
+
+        foreach (var sample in jolt)
+            sum += sample;
+        var (mean, power) = (sum / jolt.Length, 0f);
+        foreach (ref var sample in jolt)
+        {
+            sample -= mean;
+            power += sample * sample;
+        }
+
+        var scale = 0.5f / MathF.Sqrt(power / jolt.Length + 1e-9f);
+        foreach (ref var sample in jolt)
+            sample *= scale;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Tarrowind.Engine.Sound.Synthesis;
+
+/// <summary>
+/// A sound or a piece of music as its file tells it. Tracks name an instrument each and say what it plays, in the words of
+/// <see cref="Score"/>.
+/// </summary>
+public sealed record Recipe
+{
+    /// <summary>Seconds that a bar lasts.</summary>
+    public required float Bar { get; init; }
+
+    /// <summary>Beats in a bar. The first is played a little louder, what falls between them softer. 0: all notes are equal.</summary>
+    public int Beats { get; init; }
+
+    /// <summary>How loud it is beside others: effects are rendered equally loud, then multiplied by this.</summary>
+    public float Volume { get; init; } = 1;
+
+    /// <summary>Semitones up or down by which repeated plays differ, so that a volley does not rattle like a machine.</summary>
+    public float Variation { get; init; }
+
+    /// <summary>Goes on until it is stopped.</summary>
+    public bool Loops { get; init; }
+
+    /// <summary>Music steps back while it plays.</summary>
+    public bool IsJingle { get; init; }
+
+    /// <summary>Instruments of this recipe alone; the others come from the folder <c>instruments</c>.</summary>
+    public Dictionary<string, Instrument> Instruments { get; init; } = [];
+
+    /// <summary>Played in every section.</summary>
+    public Dictionary<string, string> Tracks { get; init; } = [];
+
+    /// <summary>Groups of tracks that play only in the sections that name them.</summary>
+    public Dictionary<string, Dictionary<string, string>> Parts { get; init; } = [];
+
+    /// <summary>The sections, one after the other, each with the names of its parts: <c>["walk", "walk + tune"]</c>.</summary>
+    public string[] Order { get; init; } = [""];
+}
+
+[JsonSourceGenerationOptions(PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase, ReadCommentHandling = JsonCommentHandling.Skip,
+    UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow, GenerationMode = JsonSourceGenerationMode.Metadata)]
+[JsonSerializable(typeof(Recipe))]
+[JsonSerializable(typeof(Instrument))]
+internal sealed partial class RecipeJson : JsonSerializerContext;

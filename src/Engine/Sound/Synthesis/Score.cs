@@ -1,0 +1,143 @@
+namespace Tarrowind.Engine.Sound.Synthesis;
+
+/// <summary>One stroke of one instrument.</summary>
+internal readonly record struct Note(int Block, float Seconds, int Pitch, float Loudness, Tone Tone);
+
+/// <summary>
+/// The notes of a recipe in the order of their time. A track is a row of bars, divided by <c>|</c>; the words of a bar share its
+/// time evenly:
+/// <code>
+/// C4 F#5 Bb3   notes; C4+E4 sound together
+/// 1 2 3 …      the chord's notes, counted upwards from the instrument's lowest
+/// I III V      the chord's root, third and fifth
+/// *            the whole chord
+/// x X          a stroke of the instrument's own note, and a strong one
+/// - .          the last note goes on; a rest
+/// </code>
+/// The track <c>chords</c> is not heard: the others pick from it. A track that is shorter than its section starts over.
+/// </summary>
+internal sealed class Score
+{
+    private const string ChordTrack = "chords";
+    private const float StrongStroke = 1.5f;
+
+    private readonly Recipe recipe;
+    private readonly Dictionary<string, Tone> band = [];
+    private readonly List<Note> notes = [];
+
+    public Score(Recipe recipe, Func<string, Instrument?> findInstrument)
+    {
+        this.recipe = recipe;
+        if (recipe.Bar <= 0)
+            throw new FormatException("a bar must last some time");
+
+        var bars = 0;
+        foreach (var section in recipe.Order)
+        {
+            var tracks = TracksOf(section);
+            foreach (var track in tracks.Keys.Where(track => track != ChordTrack))
+            {
+                // "flute" and "flute 2" are two tracks for one instrument.
+                var name = track.Split(' ')[0];
+                if (!band.ContainsKey(name))
+                    band[name] = new Tone(recipe.Instruments.GetValueOrDefault(name) ?? findInstrument(name)
+                        ?? throw new FormatException($"there is no instrument \"{name}\""));
+            }
+
+            bars += Write(tracks, bars);
+        }
+
+        Blocks = BlockAt(bars);
+        notes.Sort(static (one, other) => one.Block.CompareTo(other.Block));
+    }
+
+    public IReadOnlyList<Note> Notes => notes;
+
+    /// <summary>Its length, after which it may start over.</summary>
+    public int Blocks { get; }
+
+    private Dictionary<string, string[]> TracksOf(string section)
+    {
+        var tracks = recipe.Tracks.ToDictionary(track => track.Key, track => track.Value.Split('|'));
+        foreach (var name in section.Split('+', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            foreach (var (track, bars) in recipe.Parts.GetValueOrDefault(name) ?? throw new FormatException($"there is no part \"{name}\""))
+                tracks[track] = bars.Split('|');
+        return tracks;
+    }
+
+    /// <summary>Adds the notes of a section and returns how many bars it has.</summary>
+    private int Write(Dictionary<string, string[]> tracks, int start)
+    {
+        var bars = tracks.Values.Max(track => track.Length);
+        var chords = tracks.TryGetValue(ChordTrack, out var named)
+            ? Steps(ChordTrack, named, bars).Select(step => (step.Start, Chord: Chord.Parse(step.Word))).ToList() : [];
+        foreach (var (track, written) in tracks.Where(track => track.Key != ChordTrack))
+        {
+            var tone = band[track.Split(' ')[0]];
+            foreach (var (at, length, word) in Steps(track, written, bars))
+            {
+                if (word is "." or "-")
+                    continue;
+                var chord = chords.LastOrDefault(chord => chord.Start <= at).Chord;
+                var loudness = Accent(at) * (word == "X" ? StrongStroke : 1);
+                foreach (var part in word.Split('+'))
+                    foreach (var pitch in Pitches(part, tone.From, chord, track))
+                        for (var layer = tone; layer != null; layer = layer.With)
+                            notes.Add(new Note(BlockAt(start + at), (float)length * recipe.Bar, pitch, loudness, layer));
+            }
+        }
+
+        return bars;
+    }
+
+    /// <summary>The words of a track with their place and length, both in bars.</summary>
+    private List<(double Start, double Length, string Word)> Steps(string track, string[] written, int bars)
+    {
+        if (bars % written.Length != 0)
+            throw new FormatException($"\"{track}\" has {written.Length} bars where others have {bars}");
+
+        var steps = new List<(double Start, double Length, string Word)>();
+        for (var bar = 0; bar < bars; bar++)
+        {
+            var words = written[bar % written.Length].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0 || recipe.Beats > 0 && recipe.Beats % words.Length != 0 && words.Length % recipe.Beats != 0)
+                throw new FormatException($"{words.Length} notes do not fit into bar {bar % written.Length + 1} of \"{track}\"");
+            for (var i = 0; i < words.Length; i++)
+            {
+                if (words[i] == "-" && steps.Count > 0)
+                    steps[^1] = steps[^1] with { Length = steps[^1].Length + 1.0 / words.Length };
+                else
+                    steps.Add((bar + (double)i / words.Length, 1.0 / words.Length, words[i]));
+            }
+        }
+
+        return steps;
+    }
+
+    private static IEnumerable<int> Pitches(string word, int from, Chord? chord, string track)
+    {
+        if (Pitch.TryParse(word, out var pitch))
+            return [pitch];
+        if (word is "x" or "X")
+            return [from];
+        if (chord != null)
+        {
+            if (word == "*")
+                return Enumerable.Range(1, chord.Notes).Select(number => chord.String(number, from));
+            if (word.Length == 1 && word[0] is >= '1' and <= '9')
+                return [chord.String(word[0] - '0', from)];
+            if (Array.IndexOf(["I", "III", "V"], word) is >= 0 and var step)
+                return [chord.Step(step, from)];
+        }
+
+        throw new FormatException($"\"{word}\" in \"{track}\" is no note{(chord == null ? " without chords" : "")}");
+    }
+
+    private float Accent(double at)
+    {
+        var beat = at % 1 * recipe.Beats;
+        return recipe.Beats == 0 || beat < 0.01 ? 1 : Math.Abs(beat - Math.Round(beat)) < 0.01 ? 0.9f : 0.8f;
+    }
+
+    private int BlockAt(double bar) => (int)Math.Round(bar * recipe.Bar * Samples.Rate / Samples.Block);
+}

@@ -1,0 +1,125 @@
+namespace Tarrowind.Engine.Sound.Synthesis;
+
+/// <summary>A note while it sounds. It is used again for a later one.</summary>
+internal sealed class SoundingNote
+{
+    /// <summary>Natural logarithm of a thousand: what has faded by this much is gone.</summary>
+    private const float Gone = 6.9f;
+
+    private const float VibratoSpeed = 5.4f, VibratoDelay = 0.25f;
+
+    private readonly float[] samples = new float[Samples.Block];
+    private readonly PluckedString strings = new();
+    private Note note;
+    private Instrument instrument = null!;
+    private float[]? wave;
+    private Filter low, high, band;
+    private uint phase, shakerPhase, random;
+    private float time, level;
+
+    public bool IsOver { get; private set; } = true;
+
+    public void Begin(in Note begun)
+    {
+        (note, instrument, IsOver) = (begun, begun.Tone.Instrument, false);
+        (time, level, phase, shakerPhase, low, high, band) = (0, 0, 0, 0, default, default, default);
+        // The same note always sounds the same, and no two neighbours do.
+        random = (uint)(begun.Block * 31 + begun.Pitch) * 2654435761 | 1;
+        wave = begun.Tone.IsNoise || begun.Tone.IsString ? null : begun.Tone.Wave(begun.Pitch);
+        if (begun.Tone.IsString)
+            strings.Pluck(Pitch.Hertz(begun.Pitch + Bend()), instrument.Decay, instrument.Brightness, ref random);
+    }
+
+    /// <summary>Adds the next block to what is heard on both sides and what goes out into the room.</summary>
+    public void Play(Span<float> left, Span<float> right, Span<float> room)
+    {
+        var pitch = note.Pitch + Bend();
+        if (wave != null)
+            PlayWave(Pitch.Hertz(pitch));
+        else if (note.Tone.IsString)
+            strings.Play(samples);
+        else
+            Filter.Noise(samples, ref random);
+
+        if (instrument.LowPass is { } lowPass)
+            low.Low(samples, Pitch.Hertz(pitch + lowPass.At(time)), instrument.Sharpness);
+        if (instrument.HighPass is { } highPass)
+            high.High(samples, Pitch.Hertz(pitch + highPass.At(time)), instrument.Sharpness);
+        if (instrument.BandPass is { } bandPass)
+            band.Band(samples, Pitch.Hertz(pitch + bandPass.At(time)), instrument.Sharpness);
+
+        time += Samples.BlockSeconds;
+        var next = Level() * note.Loudness * instrument.Volume;
+        var step = (next - level) / Samples.Block;
+        var (toLeft, toRight) = (MathF.Sqrt((1 - instrument.Place) / 2), MathF.Sqrt((1 + instrument.Place) / 2));
+        for (var i = 0; i < Samples.Block; i++)
+        {
+            level += step;
+            var sample = samples[i] * level;
+            left[i] += sample * toLeft;
+            right[i] += sample * toRight;
+            room[i] += sample * instrument.Room;
+        }
+
+        level = next;
+        IsOver = next < 0.0003f && time > instrument.Attack;
+    }
+
+    private float Bend()
+    {
+        var bend = instrument.Bend?.At(time) ?? 0;
+        if (instrument.Vibrato > 0 && time > VibratoDelay)
+            bend += instrument.Vibrato * MathF.Min((time - VibratoDelay) * 3, 1) * MathF.Sin((time - VibratoDelay) * VibratoSpeed * MathF.Tau);
+        return bend;
+    }
+
+    private void PlayWave(float hertz)
+    {
+        const int FractionBits = 32 - Tone.WaveBits;
+        const uint Fraction = (1u << FractionBits) - 1;
+        const float PerRadian = 4294967296f / MathF.Tau;
+
+        var table = wave!;
+        var step = Step(hertz);
+        var shakerStep = Step(hertz * instrument.Shaker);
+        var shake = (instrument.Shake?.At(time) ?? 0) * PerRadian;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var at = phase;
+            if (shake != 0)
+            {
+                at += (uint)(long)(shake * MathF.Sin(shakerPhase / PerRadian));
+                shakerPhase += shakerStep;
+            }
+
+            var index = at >> FractionBits;
+            samples[i] = float.Lerp(table[index], table[index + 1], (at & Fraction) * (1f / (1u << FractionBits)));
+            phase += step;
+        }
+
+        static uint Step(float hertz) => (uint)(hertz * (4294967296.0 / Samples.Rate));
+    }
+
+    /// <summary>How loud the note is at this moment, from 0 to 1.</summary>
+    private float Level()
+    {
+        var end = MathF.Max(note.Seconds, instrument.Attack);
+        var held = Held(MathF.Min(time, end));
+        return time <= end ? held : held * MathF.Exp(-Gone * (time - end) / instrument.Release);
+    }
+
+    private float Held(float seconds)
+    {
+        if (seconds < instrument.Attack)
+        {
+            var part = seconds / instrument.Attack;
+            return part * part * (3 - 2 * part);
+        }
+
+        var fade = MathF.Exp(-Gone * (seconds - instrument.Attack) / instrument.Decay);
+        // A string fades by itself; here it is only told when it is over.
+        if (note.Tone.IsString)
+            return fade > 0.001f ? 1 : 0;
+        return float.Lerp(instrument.Sustain, 1, fade);
+    }
+}

@@ -1,0 +1,76 @@
+using System.Globalization;
+
+namespace Tarrowind.Engine.Sound.Synthesis;
+
+/// <summary>An instrument that is ready to play: its words are understood and its waves drawn.</summary>
+internal sealed class Tone
+{
+    /// <summary>Steps of one wave, a power of two. One more follows that equals the first.</summary>
+    public const int WaveBits = 11, WaveLength = 1 << WaveBits;
+
+    private const float HighestOvertone = 15000;
+    private const int Octaves = 11;
+
+    private static readonly float[] Sine = [.. Enumerable.Range(0, WaveLength).Select(i => MathF.Sin(i * MathF.Tau / WaveLength))];
+
+    private readonly float[] overtones;
+    private readonly float[]?[] waves = new float[Octaves][];
+
+    public Tone(Instrument instrument)
+    {
+        Instrument = instrument;
+        (IsNoise, IsString) = (instrument.Wave == "noise", instrument.Wave == "string");
+        if (!Pitch.TryParse(instrument.From, out var from))
+            throw new FormatException($"\"{instrument.From}\" is no note");
+        From = from;
+        overtones = IsNoise || IsString ? [] : Overtones(instrument.Wave);
+        With = instrument.With == null ? null : new Tone(instrument.With);
+    }
+
+    public Instrument Instrument { get; }
+
+    public int From { get; }
+
+    public Tone? With { get; }
+
+    public bool IsNoise { get; }
+
+    public bool IsString { get; }
+
+    /// <summary>One wave, with as many overtones as the octave of this note has room for.</summary>
+    public float[] Wave(int pitch)
+    {
+        // Two threads may draw the same wave at once; it does not matter whose is kept.
+        var octave = Math.Clamp(pitch / 12, 0, Octaves - 1);
+        return waves[octave] ??= Draw(HighestOvertone / Pitch.Hertz(octave * 12 + 11));
+    }
+
+    private static float[] Overtones(string wave) => wave switch
+    {
+        "sine" => [1],
+        "triangle" => [.. Enumerable.Range(1, 15).Select(n => n % 2 == 0 ? 0f : (n % 4 == 1 ? 1f : -1f) / (n * n))],
+        "saw" => [.. Enumerable.Range(1, 60).Select(n => 1f / n)],
+        "square" => [.. Enumerable.Range(1, 59).Select(n => n % 2 == 0 ? 0f : 1f / n)],
+        _ => [.. wave.Split(' ').Select(part => float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out var strength)
+            ? strength : throw new FormatException($"there is no wave \"{wave}\""))],
+    };
+
+    private float[] Draw(float room)
+    {
+        var wave = new float[WaveLength + 1];
+        var power = 0f;
+        for (var n = 1; n <= overtones.Length && (n == 1 || n <= room); n++)
+        {
+            power += overtones[n - 1] * overtones[n - 1];
+            for (var i = 0; i < WaveLength; i++)
+                wave[i] += overtones[n - 1] * Sine[i * n & WaveLength - 1];
+        }
+
+        // Equally strong, whatever its shape.
+        var scale = MathF.Sqrt(0.5f / power);
+        for (var i = 0; i < WaveLength; i++)
+            wave[i] *= scale;
+        wave[WaveLength] = wave[0];
+        return wave;
+    }
+}
