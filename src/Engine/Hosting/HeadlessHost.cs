@@ -3,6 +3,7 @@ using SkiaSharp;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Sound;
 
 namespace Tarrowind.Engine.Hosting;
 
@@ -25,11 +26,13 @@ public sealed class HeadlessHost : IWindow
     {
         (this.width, this.height) = (width, height);
         var screen = new DeviceScreen(DeviceScreen.StepFor(width, height));
-        Stage = new Stage(screen, library ?? new Library(Library.Folder, screen.Step), this, new Silence());
+        Stage = new Stage(screen, library ?? new Library(Library.Folder, screen.Step), this, Speaker);
         Stage.Failed += errors.Add;
     }
 
     public Stage Stage { get; }
+
+    public Silence Speaker { get; } = new();
 
     /// <summary>In a window the game goes on after an error in a callback; here the next <see cref="Run"/> throws it, unless this is set.</summary>
     public bool IsForgiving { get; init; }

@@ -30,7 +30,7 @@ public sealed class SoundPlayer
     private Voice? music;
     private float musicPart = 1;
 
-    internal SoundPlayer(SoundBank sounds, ISpeaker speaker)
+    public SoundPlayer(SoundBank sounds, ISpeaker speaker)
     {
         (this.sounds, this.speaker) = (sounds, speaker);
         for (var i = 0; i < voices.Length; i++)
@@ -79,7 +79,8 @@ public sealed class SoundPlayer
         return new Use(voice);
     }
 
-    internal void Update(float seconds)
+    /// <summary>Once a frame, with the seconds that the player has lived since the last one.</summary>
+    public void Update(float seconds)
     {
         now += seconds;
         FollowMusic(seconds);

@@ -7,37 +7,38 @@ namespace Tarrowind.Engine.Sound.Synthesis;
 /// A sound or a piece of music as its file tells it. Tracks name an instrument each and say what it plays, in the words of
 /// <see cref="Score"/>.
 /// </summary>
-public sealed record Recipe
+/// <remarks>Setters, because the generated reader forgets the default of a property that can only be initialised.</remarks>
+public sealed class Recipe
 {
     /// <summary>Seconds that a bar lasts.</summary>
-    public required float Bar { get; init; }
+    public required float Bar { get; set; }
 
     /// <summary>Beats in a bar. The first is played a little louder, what falls between them softer. 0: all notes are equal.</summary>
-    public int Beats { get; init; }
+    public int Beats { get; set; }
 
     /// <summary>How loud it is beside others: effects are rendered equally loud, then multiplied by this.</summary>
-    public float Volume { get; init; } = 1;
+    public float Volume { get; set; } = 1;
 
     /// <summary>Semitones up or down by which repeated plays differ, so that a volley does not rattle like a machine.</summary>
-    public float Variation { get; init; }
+    public float Variation { get; set; }
 
     /// <summary>Goes on until it is stopped.</summary>
-    public bool Loops { get; init; }
+    public bool Loops { get; set; }
 
     /// <summary>Music steps back while it plays.</summary>
-    public bool IsJingle { get; init; }
+    public bool IsJingle { get; set; }
 
     /// <summary>Instruments of this recipe alone; the others come from the folder <c>instruments</c>.</summary>
-    public Dictionary<string, Instrument> Instruments { get; init; } = [];
+    public Dictionary<string, Instrument> Instruments { get; set; } = [];
 
     /// <summary>Played in every section.</summary>
-    public Dictionary<string, string> Tracks { get; init; } = [];
+    public Dictionary<string, string> Tracks { get; set; } = [];
 
     /// <summary>Groups of tracks that play only in the sections that name them.</summary>
-    public Dictionary<string, Dictionary<string, string>> Parts { get; init; } = [];
+    public Dictionary<string, Dictionary<string, string>> Parts { get; set; } = [];
 
     /// <summary>The sections, one after the other, each with the names of its parts: <c>["walk", "walk + tune"]</c>.</summary>
-    public string[] Order { get; init; } = [""];
+    public string[] Order { get; set; } = [""];
 }
 
 [JsonSourceGenerationOptions(PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase, ReadCommentHandling = JsonCommentHandling.Skip,

@@ -1,0 +1,106 @@
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Sound;
+
+namespace Tarrowind.Engine.Tests.Sound;
+
+public sealed class SoundPlayerTests : IDisposable
+{
+    private static readonly SoundId Shot = new("shot"), Rain = new("rain"), Fanfare = new("fanfare"), March = new("march"), Waltz = new("waltz");
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly TestSpeaker speaker = new();
+    private readonly SoundPlayer player;
+
+    public SoundPlayerTests()
+    {
+        Write(Shot, """{ "bar": 0.2, "instruments": { "a": { } }, "tracks": { "a": "C4" } }""");
+        Write(Fanfare, """{ "bar": 1, "isJingle": true, "instruments": { "a": { } }, "tracks": { "a": "C4 E4 G4" } }""");
+        foreach (var live in new[] { Rain, March, Waltz })
+            Write(live, """{ "bar": 1, "loops": true, "instruments": { "a": { } }, "tracks": { "a": "C4 E4" } }""");
+        player = new SoundPlayer(new SoundBank(folder, new Problems()), speaker);
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Switches_decide_what_is_heard()
+    {
+        player.EffectsOn = player.MusicOn = false;
+        player.Play(Shot);
+        player.Music = March;
+        Pass(1);
+        Assert.Empty(speaker.Sounding);
+
+        player.MusicOn = true;
+        Pass(2);
+        Assert.Equal([March], speaker.Sounding);
+
+        player.EffectsOn = true;
+        player.MusicOn = false;
+        player.Play(Shot);
+        Pass(0.05f);
+        Assert.Contains(Shot, speaker.Sounding);
+        Pass(2);
+        Assert.Empty(speaker.Sounding);
+    }
+
+    [Fact]
+    public void A_volley_does_not_pile_up()
+    {
+        for (var frame = 0; frame < 30; frame++)
+        {
+            player.Play(Shot);
+            player.Play(Shot);
+            Pass(1 / 60f);
+            Assert.InRange(speaker.Sounding.Count(), 1, 3);
+        }
+    }
+
+    [Fact]
+    public void Music_gives_way_to_another_piece_and_steps_back_for_a_jingle()
+    {
+        player.Music = March;
+        Pass(2);
+        player.Music = Waltz;
+        Pass(0.5f);
+        Assert.Equal([March, Waltz], speaker.Sounding);
+        Pass(2);
+        Assert.Equal([Waltz], speaker.Sounding);
+
+        var before = speaker.VolumeOf(Waltz);
+        player.Play(Fanfare);
+        Pass(0.5f);
+        Assert.True(speaker.VolumeOf(Waltz) < before / 2);
+        Pass(5);
+        Assert.Equal(before, speaker.VolumeOf(Waltz), 0.01f);
+    }
+
+    [Fact]
+    public void An_endless_sound_lasts_until_its_last_user_has_gone()
+    {
+        var first = player.Loop(Rain);
+        var second = player.Loop(Rain);
+        Pass(10);
+        Assert.Equal([Rain], speaker.Sounding);
+
+        first.Dispose();
+        first.Dispose();
+        Pass(1);
+        Assert.Equal([Rain], speaker.Sounding);
+
+        second.Dispose();
+        Pass(1);
+        Assert.Empty(speaker.Sounding);
+    }
+
+    private void Write(SoundId sound, string recipe) => File.WriteAllText(Path.Combine(folder, sound.Name + ".json"), recipe);
+
+    private void Pass(float seconds)
+    {
+        for (var frame = 0; frame < seconds * 60; frame++)
+        {
+            player.Update(1 / 60f);
+            speaker.Pass(1 / 60f);
+        }
+    }
+}
