@@ -10,7 +10,11 @@ namespace Tarrowind.Engine.Drawing;
 /// <param name="Canvas">The <c>viewBox</c>, in which all of it lies. Its origin is the pivot.</param>
 /// <param name="Overhang">What hangs over the edges of the rectangle that it fills for everybody who places it.</param>
 /// <param name="Borders">Set when it is made to be stretched.</param>
-internal sealed record Artwork(SKPicture Picture, SKRect Canvas, Borders Overhang, Borders? Borders)
+/// <param name="Waist">
+/// A band across a stretched picture that keeps its height as well, so that a gloss ends at half height in buttons of every
+/// size: from and to, counted like the borders from the upper edge.
+/// </param>
+internal sealed record Artwork(SKPicture Picture, SKRect Canvas, Borders Overhang, Borders? Borders, (float From, float To)? Waist)
 {
     /// <summary>The canvas without its overhang: the rectangle that a widget of this size has.</summary>
     public SKRect Frame { get; } = new(
@@ -26,14 +30,15 @@ internal sealed record Artwork(SKPicture Picture, SKRect Canvas, Borders Overhan
         {
             using var xml = XmlReader.Create(new StringReader(text));
             xml.MoveToContent();
-            var box = Numbers(xml, "viewBox") ?? throw new FormatException("the root element has no viewBox");
+            var box = Numbers(xml, "viewBox", 4) ?? throw new FormatException("the root element has no viewBox");
             var canvas = SKRect.Create(box[0], box[1], box[2], box[3]);
-            var overhang = Edges(Numbers(xml, "data-overhang")) ?? default;
-            var borders = Edges(Numbers(xml, "data-borders"));
+            var overhang = Edges(Numbers(xml, "data-overhang", 4)) ?? default;
+            var borders = Edges(Numbers(xml, "data-borders", 4));
+            var waist = Numbers(xml, "data-waist", 2);
 
             using var svg = new SKSvg();
             var drawn = svg.FromSvg(text) ?? throw new FormatException("is not an SVG drawing");
-            return new Artwork(Record(drawn, canvas), canvas, overhang, borders);
+            return new Artwork(Record(drawn, canvas), canvas, overhang, borders, waist is null ? null : (waist[0], waist[1]));
         }
         catch (XmlException error)
         {
@@ -57,16 +62,16 @@ internal sealed record Artwork(SKPicture Picture, SKRect Canvas, Borders Overhan
         return picture.CullRect.IsEmpty ? throw new FormatException("draws nothing") : picture;
     }
 
-    private static float[]? Numbers(XmlReader root, string attribute)
+    private static float[]? Numbers(XmlReader root, string attribute, int count)
     {
         if (root.GetAttribute(attribute) is not { } text)
             return null;
 
-        var numbers = new float[4];
+        var numbers = new float[count];
         var words = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
         for (var i = 0; i < numbers.Length; i++)
             if (words.Length != numbers.Length || !float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i]))
-                throw new FormatException($"{attribute}=\"{text}\" should be four numbers");
+                throw new FormatException($"{attribute}=\"{text}\" should be {count} numbers");
         return numbers;
     }
 

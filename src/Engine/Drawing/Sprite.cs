@@ -19,13 +19,14 @@ public readonly record struct Borders(float Left, float Top, float Right, float 
 /// <summary>A picture, ready to be drawn. It may be kept: when the window grows, it becomes finer by itself.</summary>
 public sealed class Sprite
 {
+    private readonly (float From, float To)? waist;
     private Pixels pixels = null!;
 
     internal Sprite(Artwork artwork, Pixels pixels)
     {
         var frame = artwork.Frame;
         (Size, Pivot) = (new Vector2(frame.Width, frame.Height), new Vector2(-frame.Left, frame.Bottom));
-        (Borders, Overhang) = (artwork.Borders, artwork.Overhang);
+        (Borders, Overhang, waist) = (artwork.Borders, artwork.Overhang, artwork.Waist);
         Pixels = pixels;
     }
 
@@ -67,11 +68,14 @@ public sealed class Sprite
         var bounds = new SKRectI(
             corner.X - Whole(Overhang.Left), corner.Y - Whole(Overhang.Top),
             corner.X + Whole(Size.X + Overhang.Right), corner.Y + Whole(Size.Y + Overhang.Bottom));
+        var rows = Divide(bounds.Top, bounds.Bottom, Whole(Overhang.Top + edges.Top), Whole(edges.Bottom + Overhang.Bottom));
+        if (waist is { } band)
+            rows = [rows[0], bounds.Top + Whole(Overhang.Top + band.From), bounds.Top + Whole(Overhang.Top + band.To), rows[^1]];
         return new SKLattice
         {
             Bounds = bounds,
             XDivs = Divide(bounds.Left, bounds.Right, Whole(Overhang.Left + edges.Left), Whole(edges.Right + Overhang.Right)),
-            YDivs = Divide(bounds.Top, bounds.Bottom, Whole(Overhang.Top + edges.Top), Whole(edges.Bottom + Overhang.Bottom)),
+            YDivs = rows,
         };
 
         int Whole(float units) => (int)MathF.Round(units * step);
