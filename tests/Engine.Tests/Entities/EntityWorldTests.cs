@@ -1,4 +1,6 @@
-namespace Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Engine.Tests.Entities;
 
 public sealed class EntityWorldTests
 {

@@ -1,7 +1,8 @@
 using System.Numerics;
 using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Paths;
 
-namespace Tarrowind.Engine.Paths;
+namespace Tarrowind.Engine.Tests.Paths;
 
 public sealed class GridTests
 {

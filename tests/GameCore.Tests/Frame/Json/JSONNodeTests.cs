@@ -1,4 +1,6 @@
-namespace Tarrowind.GameCore.Frame.Json;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.GameCore.Tests.Frame.Json;
 
 public sealed class JSONNodeTests
 {

@@ -1,0 +1,161 @@
+using R3;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Time;
+
+namespace Tarrowind.Engine.Tests.Objects;
+
+public sealed class LifeTests
+{
+    private readonly HeadlessHost host = new();
+    private readonly List<string> diary = [];
+
+    [Fact]
+    public void Callbacks_come_parents_first_and_all_creations_before_any_first_frame()
+    {
+        host.Stage.Root.Add(new SceneObject
+        {
+            Components = [new Writer(diary, "parent")],
+            Children = [new SceneObject { Components = [new Writer(diary, "child")] }],
+        });
+        Assert.Equal(["parent created", "parent enabled", "child created", "child enabled"], diary);
+
+        diary.Clear();
+        host.NextFrame();
+        Assert.Equal(["parent first", "child first", "parent update", "child update", "parent late", "child late"], diary);
+    }
+
+    [Fact]
+    public void A_hidden_object_is_created_when_it_is_shown_and_rests_while_any_parent_is_hidden()
+    {
+        var writer = new Writer(diary, "it");
+        var parent = host.Stage.Root.Add(new SceneObject { Active = false, Children = [new SceneObject { Components = [writer] }] });
+        host.NextFrame();
+        Assert.Empty(diary);
+
+        parent.Active = true;
+        parent.Active = false;
+        parent.Active = true;
+        host.NextFrame();
+        Assert.Equal(["it created", "it enabled", "it disabled", "it enabled", "it first", "it update", "it late"], diary);
+
+        diary.Clear();
+        writer.Enabled = false;
+        host.NextFrame();
+        writer.Enabled = true;
+        host.NextFrame();
+        Assert.Equal(["it disabled", "it enabled", "it update", "it late"], diary);
+    }
+
+    [Fact]
+    public void Destroying_ends_everything_that_belongs_to_the_object_at_the_end_of_the_frame()
+    {
+        var values = new ReactiveProperty<int>(1);
+        var seen = new List<int>();
+        var writer = new Writer(diary, "it");
+        var child = new SceneObject { Components = [writer] };
+        var parent = host.Show(new SceneObject { Children = [child] });
+        writer.Bind(values, seen.Add);
+        var life = writer.Life;
+        diary.Clear();
+
+        parent.Destroy();
+        parent.Destroy();
+        Assert.True(child.IsGone);
+        Assert.Contains(parent, host.Stage.Root.Children);
+        Assert.Equal(["it disabled"], diary);
+
+        host.NextFrame();
+        values.Value = 2;
+        Assert.DoesNotContain(parent, host.Stage.Root.Children);
+        Assert.Equal(["it disabled", "it destroyed"], diary);
+        Assert.Equal([1], seen);
+        Assert.True(life.IsCancellationRequested);
+    }
+
+    [Fact]
+    public void An_error_in_one_callback_leaves_the_others_running()
+    {
+        var forgiving = new HeadlessHost { IsForgiving = true };
+        var errors = 0;
+        forgiving.Stage.Failed += _ => errors++;
+        forgiving.Stage.Root.Add(new SceneObject { Components = [new Clumsy(), new Writer(diary, "it")] });
+
+        forgiving.NextFrame();
+        forgiving.NextFrame();
+
+        Assert.Equal(2, errors);
+        Assert.Equal(2, diary.Count(line => line == "it update"));
+    }
+
+    [Fact]
+    public void Routines_start_at_once_wait_in_their_own_time_and_end_with_their_owner()
+    {
+        var owner = host.Show(new SceneObject());
+        owner.Start(Steps());
+        Assert.Equal(["begun"], diary);
+
+        host.Stage.Clock.Scale = 0;
+        host.Run(1);
+        Assert.Equal(["begun", "next frame"], diary);
+        host.Stage.Clock.Scale = 1;
+        host.Run(0.6f);
+        Assert.Equal(["begun", "next frame", "half a second"], diary);
+
+        owner.Active = false;
+        owner.Active = true;
+        host.Run(2);
+        Assert.Equal(3, diary.Count);
+
+        IEnumerable<Wait?> Steps()
+        {
+            diary.Add("begun");
+            yield return null;
+            diary.Add("next frame");
+            yield return Wait.Seconds(0.5f);
+            diary.Add("half a second");
+            yield return Wait.RealSeconds(0.5f);
+            diary.Add("never");
+        }
+    }
+
+    [Fact]
+    public void An_awaited_delay_comes_back_to_the_main_loop()
+    {
+        host.NextFrame();
+        _ = Follow();
+
+        host.Run(0.4f);
+        Assert.Empty(diary);
+        host.Run(0.2f);
+        Assert.Equal([$"on thread {Environment.CurrentManagedThreadId}"], diary);
+
+        async Task Follow()
+        {
+            await host.Stage.Delay(0.5f);
+            diary.Add($"on thread {Environment.CurrentManagedThreadId}");
+        }
+    }
+
+    private sealed class Writer(List<string> diary, string name) : Component, IUpdate, ILateUpdate
+    {
+        public void Update() => diary.Add($"{name} update");
+
+        public void LateUpdate() => diary.Add($"{name} late");
+
+        protected override void OnCreated() => diary.Add($"{name} created");
+
+        protected override void OnEnabled() => diary.Add($"{name} enabled");
+
+        protected override void OnFirstFrame() => diary.Add($"{name} first");
+
+        protected override void OnDisabled() => diary.Add($"{name} disabled");
+
+        protected override void OnDestroyed() => diary.Add($"{name} destroyed");
+    }
+
+    private sealed class Clumsy : Component, IUpdate
+    {
+        public void Update() => throw new InvalidOperationException("Oops");
+    }
+}
