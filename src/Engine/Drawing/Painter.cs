@@ -63,23 +63,19 @@ public sealed class Painter(GRContext? card = null)
         canvas.DrawRoundRect(SKRect.Create(area.Width, area.Height), radius, radius, paint);
     }
 
-    /// <summary>Letters that were laid out before; <paramref name="top"/> is the upper left corner of their first line.</summary>
-    public void Letters(SKTextBlob letters, Vector2 top, Color fill, Color outline, float outlineWidth)
+    /// <summary>Letters that were laid out before, or their outline where it has a width.</summary>
+    /// <param name="top">The upper left corner of their first line.</param>
+    /// <param name="outline">How far the outline stands out around the letters.</param>
+    public void Letters(SKTextBlob letters, Vector2 top, Color color, float outline = 0)
     {
         canvas.SetMatrix(Matrix(top, 1));
         paint.ColorFilter = null;
-        if (outlineWidth > 0)
-        {
-            paint.Style = SKPaintStyle.Stroke;
-            paint.StrokeJoin = SKStrokeJoin.Round;
-            paint.StrokeWidth = outlineWidth * 2;
-            paint.Color = outline.WithAlpha(outline.A * Alpha).ToSkia();
-            canvas.DrawText(letters, 0, 0, paint);
-            paint.Style = SKPaintStyle.Fill;
-        }
-
-        paint.Color = fill.WithAlpha(fill.A * Alpha).ToSkia();
+        paint.Color = color.WithAlpha(color.A * Alpha).ToSkia();
+        paint.Style = outline > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
+        paint.StrokeJoin = SKStrokeJoin.Round;
+        paint.StrokeWidth = outline * 2;
         canvas.DrawText(letters, 0, 0, paint);
+        paint.Style = SKPaintStyle.Fill;
     }
 
     /// <summary>Until <see cref="EndClip"/> nothing is painted outside the rectangle.</summary>

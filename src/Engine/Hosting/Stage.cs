@@ -4,6 +4,7 @@ using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Sound;
+using Tarrowind.Engine.Text;
 using Tarrowind.Engine.Time;
 
 namespace Tarrowind.Engine.Hosting;
@@ -15,6 +16,7 @@ public sealed class Stage
 {
     private readonly MainLoop loop;
     private readonly Delays delays = new();
+    private int wording;
 
     public Stage(DeviceScreen screen, Library library, IWindow window, ISpeaker speaker)
     {
@@ -66,6 +68,7 @@ public sealed class Stage
         Tweens.Update();
         Callbacks.LateUpdate();
         Sound.Update(Clock.RealDelta);
+        FollowLanguage();
         Root.Place(Matrix3x2.Identity, force: false);
     }
 
@@ -107,5 +110,14 @@ public sealed class Stage
     {
         Log.Error($"{culprit}: {error}");
         Failed?.Invoke(error);
+    }
+
+    private void FollowLanguage()
+    {
+        if (wording == Library.Terms.Version)
+            return;
+        wording = Library.Terms.Version;
+        foreach (var label in Root.All<Label>(inactiveToo: true))
+            label.Reword();
     }
 }

@@ -11,12 +11,13 @@ namespace Tarrowind.Engine.Text;
 internal static class Fonts
 {
     private static readonly ConcurrentDictionary<(SKTypeface, float), SKFont> sizes = [];
-    private static readonly ConcurrentDictionary<(float, Weight), IStyle> styles = [];
 
     private static readonly Dictionary<Weight, SKTypeface> shipped =
         Enum.GetValues<Weight>().ToDictionary(weight => weight, weight => Load($"Roboto-{weight}.ttf"));
 
-    static Fonts() => FontFallback.CharacterMatcher = new SystemFonts();
+    private static readonly SystemFonts system = new();
+
+    static Fonts() => FontFallback.CharacterMatcher = system;
 
     /// <summary>How high capitals are, as a part of the size.</summary>
     public static float CapitalHeight { get; } = Get(shipped[Weight.Bold], 1000).Metrics.CapHeight / 1000;
@@ -28,9 +29,10 @@ internal static class Fonts
     public static SKFont Get(SKTypeface face, float size) => sizes.GetOrAdd((face, size), static key =>
         new SKFont(key.Item1, key.Item2) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias });
 
-    /// <summary>What a layout wants to know of a style.</summary>
-    public static IStyle For(float size, Weight weight) => styles.GetOrAdd((size, weight), static key =>
-        new Style { FontFamily = "Roboto", FontSize = key.Item1, FontWeight = (int)key.Item2 });
+    public static SKFont Get(TextStyle style) => Get(shipped[style.Weight], style.Size);
+
+    /// <summary>Its letters are pictures, emoji for instance.</summary>
+    public static bool IsColored(SKTypeface face) => face == system.Emoji;
 
     private static SKTypeface Load(string file) => SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "fonts", file))
         ?? throw new FileNotFoundException($"The font fonts/{file} is missing beside the program.");
@@ -50,6 +52,9 @@ internal static class Fonts
         // Without it emoji come out black and white: many text fonts have plain drawings of them.
         private readonly Lazy<SKTypeface?> emoji = new(() => emojiFonts.Select(SKFontManager.Default.MatchFamily)
             .FirstOrDefault(face => face != null && emojiFonts.Contains(face.FamilyName)));
+
+        /// <summary>Null on a system without any, and as long as nobody has needed one.</summary>
+        public SKTypeface? Emoji => emoji.IsValueCreated ? emoji.Value : null;
 
         public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character)
         {

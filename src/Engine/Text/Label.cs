@@ -13,6 +13,7 @@ public class Label : Widget
 
     private static readonly TextStyle plain = new(12);
 
+    private readonly List<Piece> pieces = [];
     private readonly TextLayout layout = new();
     private Phrase text;
     private TextStyle style = plain;
@@ -20,10 +21,13 @@ public class Label : Widget
     private Align align = Align.Left;
     private float maxWidth = float.PositiveInfinity;
     private int maxLines;
-    private bool shrinks;
+    private bool shrinks, readsMarkup;
 
-    private Vector2 laidRoom = new(float.NaN);
-    private float naturalWidth = float.NaN;
+    /// <summary>That of the terms when they were asked for the words; 0 when the words are out of date.</summary>
+    private int version;
+
+    /// <summary>What the letters were laid out for, and how much smaller they had to become.</summary>
+    private Vector2 room;
     private float shrink = 1;
 
     public Label() { }
@@ -33,13 +37,13 @@ public class Label : Widget
     public Phrase Text
     {
         get => text;
-        set => Change(ref text, value);
+        set => Reword(ref text, value);
     }
 
     public TextStyle Style
     {
         get => style;
-        set => Change(ref style, value);
+        set => Reword(ref style, value);
     }
 
     /// <summary>That of the style, unless it gets one of its own.</summary>
@@ -53,39 +57,48 @@ public class Label : Widget
     public Align Align
     {
         get => align;
-        set => Change(ref align, value);
+        set => Reword(ref align, value);
     }
 
-    /// <summary>How wide it may become before lines break, where no width is given.</summary>
+    /// <summary>How wide it may become before its lines break, where no width is given.</summary>
     public float MaxWidth
     {
         get => maxWidth;
-        set => Change(ref maxWidth, value);
+        set => Reword(ref maxWidth, value);
     }
 
     /// <summary>More text than fits into so many lines ends in an ellipsis. 0 for any number.</summary>
     public int MaxLines
     {
         get => maxLines;
-        set => Change(ref maxLines, value);
+        set => Reword(ref maxLines, value);
     }
 
     /// <summary>Letters become smaller, down to half their size, until all of the text fits.</summary>
     public bool Shrinks
     {
         get => shrinks;
-        set => Change(ref shrinks, value);
+        set => Reword(ref shrinks, value);
+    }
+
+    /// <summary>The text, not the values in it, may hold <see cref="Markup"/>. Never for what players write.</summary>
+    public bool ReadsMarkup
+    {
+        get => readsMarkup;
+        set => Reword(ref readsMarkup, value);
+    }
+
+    /// <summary>The words may be others now, because the language is.</summary>
+    internal void Reword()
+    {
+        version = 0;
+        ContentChanged();
     }
 
     protected internal override float MeasureWidth()
     {
-        if (float.IsNaN(naturalWidth))
-        {
-            LayOut(new Vector2(maxWidth, float.PositiveInfinity));
-            naturalWidth = layout.Size.X;
-        }
-
-        return naturalWidth;
+        LayOut(new Vector2(maxWidth, float.PositiveInfinity));
+        return layout.Size.X;
     }
 
     protected internal override float MeasureHeight(float width)
@@ -94,48 +107,78 @@ public class Label : Widget
         return layout.Size.Y * shrink;
     }
 
-    /// <summary>Words can always break.</summary>
-    protected internal override float MeasureLeastWidth() => 0;
+    /// <summary>A crowded row leaves short texts, numbers above all, as they are, and long ones room for a word.</summary>
+    protected internal override float MeasureLeastWidth() => MathF.Min(MeasureWidth(), style.Size * 5);
 
     protected internal override void Draw(Painter painter)
     {
-        var room = Size;
-        LayOut(room);
-        if (layout.Letters is not { } letters)
-            return;
+        LayOut(Size);
+        painter.World = Matrix3x2.CreateScale(shrink) * painter.World;
+        var top = align.Place(layout.Size, Size / shrink) + new Vector2(0, layout.Size.Y);
+        if (style.OutlineWidth > 0)
+        {
+            if (style.Drop > 0)
+                DrawOutline(painter, top - new Vector2(0, style.Drop));
+            DrawOutline(painter, top);
+        }
 
-        var corner = align.Place(layout.Size * shrink, room);
-        if (shrink < 1)
-            painter.World = Matrix3x2.CreateScale(shrink) * painter.World;
-        var top = new Vector2(corner.X / shrink, corner.Y / shrink + layout.Size.Y);
-        painter.Letters(letters, top, Color, style.Outline, style.OutlineWidth);
+        for (var i = 0; i < layout.Letters.Count; i++)
+        {
+            var letters = layout.Letters[i];
+            painter.Letters(letters.Glyphs, top, letters.Color is { } own ? own.WithAlpha(own.A * Color.A) : Color);
+        }
+
+        for (var i = 0; i < layout.Pictures.Count; i++)
+        {
+            var (picture, place) = layout.Pictures[i];
+            painter.Sprite(picture, place with { X = top.X + place.X, Y = top.Y - place.Top }, Color.White.WithAlpha(Color.A));
+        }
     }
 
-    private new void Change<T>(ref T field, T value)
+    private void DrawOutline(Painter painter, Vector2 top)
+    {
+        for (var i = 0; i < layout.Letters.Count; i++)
+            if (layout.Letters[i].HasOutline)
+                painter.Letters(layout.Letters[i].Glyphs, top, style.Outline.WithAlpha(style.Outline.A * Color.A), style.OutlineWidth);
+    }
+
+    private void Reword<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        laidRoom = new Vector2(float.NaN);
-        naturalWidth = float.NaN;
-        ContentChanged();
+        Reword();
     }
 
-    private void LayOut(Vector2 room)
+    private void LayOut(Vector2 wanted)
     {
+        // Words are asked for on a stage; until then the label is empty.
+        if (StageOrNone?.Library is not { } library)
+            return;
         if (!shrinks)
-            room.Y = float.PositiveInfinity;
-        if (room == laidRoom)
+            wanted.Y = float.PositiveInfinity;
+        if (version == library.Terms.Version && HoldsFor(wanted))
             return;
 
-        laidRoom = room;
+        if (version != library.Terms.Version)
+        {
+            version = library.Terms.Version;
+            pieces.Clear();
+            var phrase = readsMarkup ? Markup.Literal(text) : text;
+            Markup.Read(library.Terms.Say(phrase, style.Case), phrase, style, readsMarkup, library.Art, pieces);
+        }
+
+        room = wanted;
         shrink = 1;
-        var words = StageOrNone?.Library.Terms.Say(text) ?? text.Text;
-        layout.Build(words, style, room.X, maxLines, align.X);
+        layout.Build(pieces, style, room.X, maxLines, align.X);
         while (shrinks && shrink > SmallestShrink && (layout.IsCut || layout.Size.Y * shrink > room.Y))
         {
             shrink -= ShrinkStep;
-            layout.Build(words, style, room.X / shrink, maxLines, align.X);
+            layout.Build(pieces, style, room.X / shrink, maxLines, align.X);
         }
     }
+
+    /// <summary>Lines that fit break at the same places in any room between their own width and the one they were given.</summary>
+    private bool HoldsFor(Vector2 wanted) => wanted == room || shrink == 1 && !layout.IsCut
+        && wanted.X <= room.X && layout.Size.X <= wanted.X && layout.Size.Y <= wanted.Y;
 }

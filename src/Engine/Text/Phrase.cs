@@ -1,8 +1,10 @@
+using Tarrowind.Engine.Drawing;
+
 namespace Tarrowind.Engine.Text;
 
 /// <summary>
-/// What a label shows: a text of the table by its key, with values filled in, or words that are shown as they are.
-/// The player's language is asked only when it is shown.
+/// What a label shows: a text of the table by its key, with values filled in, or words that are shown as they are. The
+/// player's language is asked only when it is shown. A value may be a picture: a <see cref="SpriteId"/>.
 /// </summary>
 public readonly record struct Phrase
 {
@@ -15,11 +17,22 @@ public readonly record struct Phrase
     /// <summary>The key, or the words themselves.</summary>
     public string Text => text ?? "";
 
-    public object[] Values => field ?? [];
+    public object[] Values { get => field ?? []; internal init; }
 
     public static Phrase Of(string key, params object[] values) => new(key, true, values);
 
+    /// <summary>Words that no translator needs to see, a picture and a number for instance, with {0} for the first value.</summary>
+    public static Phrase Words(string words, params object[] values) => new(words, false, values);
+
     public static implicit operator Phrase(string? words) => new(words, false, []);
 
+    /// <summary>Equal values make equal phrases, so that a label that is told the same again has nothing to do.</summary>
+    public bool Equals(Phrase other) => IsKey == other.IsKey && Text == other.Text && Values.AsSpan().SequenceEqual(other.Values);
+
+    public override int GetHashCode() => HashCode.Combine(IsKey, Text, Values.Length);
+
     public override string ToString() => Text;
+
+    /// <summary>Stands in the words where the value of this number is a picture. Unicode keeps these characters free.</summary>
+    internal static char PictureMark(int value) => (char)('\uFDD0' + value);
 }

@@ -1,46 +1,159 @@
 using System.Globalization;
 using System.Text;
+using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Engine.Text;
 
-/// <summary>The table of texts in the player's language.</summary>
+/// <summary>
+/// The table of texts: a file for each language with a key and its text in every row. Texts have places for values, {0}, and
+/// may offer forms for one and many, divided by strokes; these are chosen only where a number is among the values.
+/// </summary>
 public sealed class Terms
 {
-    private readonly Dictionary<string, string> texts = [];
+    private readonly List<Vocabulary> languages = [];
+    private readonly HashSet<string> missing = [];
+    private readonly StringBuilder filled = new();
     private readonly Problems problems;
+    private readonly Vocabulary english = new(CultureInfo.GetCultureInfo("en"));
+    private Vocabulary current;
 
     public Terms(string folder, Problems problems)
     {
         this.problems = problems;
-        var file = Path.Combine(folder, "english.tsv");
-        if (!File.Exists(file))
+        current = english;
+        languages.Add(english);
+        if (!Directory.Exists(folder))
             return;
-        foreach (var row in File.ReadLines(file).Skip(1))
-            if (row.IndexOf('\t') is > 0 and var tab)
-                texts[row[..tab]] = row[(tab + 1)..];
+        foreach (var file in Directory.GetFiles(folder, "*.tsv").Order(StringComparer.Ordinal))
+            Read(file);
     }
 
-    /// <summary>The words that the player reads.</summary>
-    public string Say(in Phrase phrase)
+    /// <summary>What the player reads. Every label follows when it changes.</summary>
+    public CultureInfo Language => current.Culture;
+
+    public IEnumerable<CultureInfo> Languages => languages.Select(language => language.Culture);
+
+    /// <summary>Grows whenever labels must look their texts up again.</summary>
+    public int Version { get; private set; } = 1;
+
+    /// <summary>Changes the language, by its English name or its code. Returns whether there is one of this name.</summary>
+    public bool Speak(string language)
     {
-        if (!phrase.IsKey)
-            return phrase.Text;
-        if (!texts.TryGetValue(phrase.Text, out var text))
+        if (Find(language) is not { } found)
+            return false;
+        current = found;
+        Version++;
+        return true;
+    }
+
+    /// <summary>The words for a phrase; in another language than the player's if one is named.</summary>
+    public string Say(in Phrase phrase, LetterCase letters = LetterCase.AsWritten, string? language = null)
+    {
+        var speaker = language is null ? current : Find(language) ?? current;
+        var text = phrase.IsKey ? Look(phrase.Text, speaker) : phrase.Text;
+        return letters.Apply(Fill(text, phrase.Values, speaker), speaker.Culture);
+    }
+
+    /// <summary>
+    /// Takes in a comma-separated table whose first row names the languages. Its texts replace those of the same keys; empty
+    /// cells and columns of other things change nothing.
+    /// </summary>
+    public void Import(string table)
+    {
+        Vocabulary?[] columns = [];
+        foreach (var row in CommaTable.Rows(table))
         {
-            // Shown as the key from now on, and reported only once.
-            texts[phrase.Text] = text = phrase.Text;
-            problems.Add("texts/english.tsv", $"{phrase.Text} is missing");
+            if (columns.Length == 0)
+            {
+                columns = [null, .. row.Skip(1).Select(FindOrAdd)];
+                continue;
+            }
+
+            for (var i = 1; i < Math.Min(row.Count, columns.Length); i++)
+                if (row[i].Length > 0)
+                    columns[i]?.Put(row[0], row[i]);
         }
 
-        return phrase.Values.Length == 0 ? text : Fill(text, phrase.Values);
+        missing.Clear();
+        Version++;
     }
 
-    private static string Fill(string text, object[] values)
+    private void Read(string file)
     {
-        var filled = new StringBuilder(text);
-        for (var i = 0; i < values.Length; i++)
-            filled.Replace($"{{{i}}}", Convert.ToString(values[i], CultureInfo.InvariantCulture));
+        var name = $"texts/{Path.GetFileName(file)}";
+        using var rows = new StreamReader(file);
+        if (rows.ReadLine()?.Split('\t') is not [_, var code] || FindOrAdd(code) is not { } language)
+        {
+            problems.Add(name, "the second heading must be the code of a language, such as en");
+            return;
+        }
+
+        while (rows.ReadLine() is { } row)
+        {
+            var tab = row.IndexOf('\t');
+            if (tab > 0 ? !language.Put(row[..tab], row[(tab + 1)..]) : row.Length > 0)
+                problems.Add(name, tab > 0 ? $"{row[..tab]} is there twice" : $"\"{row}\" has no key or no text");
+        }
+    }
+
+    private Vocabulary? Find(string name) => languages.Find(language => language.Is(name));
+
+    private Vocabulary? FindOrAdd(string name)
+    {
+        if (Find(name) is { } found)
+            return found;
+        try
+        {
+            var added = new Vocabulary(CultureInfo.GetCultureInfo(name, predefinedOnly: true));
+            languages.Add(added);
+            return added;
+        }
+        catch (CultureNotFoundException)
+        {
+            return null;
+        }
+    }
+
+    private string Look(string key, Vocabulary speaker)
+    {
+        if ((speaker.Find(key) ?? english.Find(key)) is { } text)
+            return text;
+        if (missing.Add(key))
+            problems.Add("texts/english.tsv", $"{key} is missing");
+        return key;
+    }
+
+    private string Fill(string text, object[] values, Vocabulary speaker)
+    {
+        if (values.Length == 0)
+            return text;
+        foreach (var value in values)
+        {
+            if (value is not IConvertible number || number.GetTypeCode() is < TypeCode.SByte or > TypeCode.Decimal)
+                continue;
+            text = Plurals.Choose(text, number.ToDouble(null), speaker.Culture);
+            break;
+        }
+
+        filled.Clear();
+        for (var i = 0; i < text.Length; i++)
+        {
+            if (text[i] == '{' && i + 2 < text.Length && text[i + 2] == '}' && text[i + 1] - '0' is >= 0 and var index
+                && index < values.Length)
+            {
+                if (values[index] is SpriteId)
+                    filled.Append(Phrase.PictureMark(index));
+                else
+                    filled.Append(CultureInfo.InvariantCulture, $"{values[index]}");
+                i += 2;
+            }
+            else
+            {
+                filled.Append(text[i]);
+            }
+        }
+
         return filled.ToString();
     }
 }

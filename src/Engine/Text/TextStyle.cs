@@ -11,8 +11,8 @@ public enum Weight
 }
 
 /// <summary>How letters look. Themes name a few of these; a label may still have a colour of its own.</summary>
-/// <param name="Size">Units from the lowest to the highest letter, as fonts count it: capitals are 0.71 of it.</param>
-/// <param name="Weight">How heavy they are.</param>
+/// <param name="Size">Units, as fonts count it: capitals are 0.71 of it.</param>
+/// <param name="Weight">How heavy the letters are.</param>
 public sealed record TextStyle(float Size, Weight Weight = Weight.Bold)
 {
     public Color Color { get; init; } = Color.White;
@@ -22,6 +22,14 @@ public sealed record TextStyle(float Size, Weight Weight = Weight.Bold)
     /// <summary>Units that the outline stands out around each letter; 0 for none.</summary>
     public float OutlineWidth { get; init; }
 
+    /// <summary>Units that the outline reaches further down, which makes letters look thick.</summary>
+    public float Drop { get; init; }
+
+    /// <summary>Units between letters, besides what the font leaves there.</summary>
+    public float Spacing { get; init; }
+
     /// <summary>From one line to the next, as a part of the size.</summary>
     public float LineSpacing { get; init; } = 1.2f;
+
+    public LetterCase Case { get; init; }
 }

@@ -1,0 +1,39 @@
+using System.Text;
+
+namespace Tarrowind.Engine.Text;
+
+/// <summary>Reads tables as spreadsheets write them: commas between cells, quotes around cells that hold commas, quotes or lines.</summary>
+internal static class CommaTable
+{
+    public static IEnumerable<List<string>> Rows(string table)
+    {
+        var (row, cell, quoted) = (new List<string>(), new StringBuilder(), false);
+        for (var i = 0; i <= table.Length; i++)
+        {
+            var character = i < table.Length ? table[i] : '\n';
+            if (character == '"' && quoted && i + 1 < table.Length && table[i + 1] == '"')
+            {
+                cell.Append('"');
+                i++;
+            }
+            else if (character == '"')
+            {
+                quoted = !quoted;
+            }
+            else if (i < table.Length && (quoted || character is not (',' or '\n' or '\r')))
+            {
+                cell.Append(character);
+            }
+            else if (character != '\r')
+            {
+                row.Add(cell.ToString());
+                cell.Clear();
+                if (character == ',')
+                    continue;
+                if (row.Count > 1)
+                    yield return row;
+                row = [];
+            }
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace Tarrowind.Engine.Text;
+
+/// <summary>The texts of one language by their keys.</summary>
+internal sealed class Vocabulary(CultureInfo culture)
+{
+    private readonly Dictionary<string, string> texts = [];
+
+    public CultureInfo Culture { get; } = culture;
+
+    public int Count => texts.Count;
+
+    /// <summary>Whether it is meant by "Russian" or "ru".</summary>
+    public bool Is(string name) => name.Equals(Culture.Name, StringComparison.OrdinalIgnoreCase)
+        || name.Equals(Culture.EnglishName, StringComparison.OrdinalIgnoreCase);
+
+    public string? Find(string key) => texts.GetValueOrDefault(key);
+
+    /// <summary>Returns whether the key is a new one. A written "\n" begins a new line.</summary>
+    public bool Put(string key, string text)
+    {
+        var count = texts.Count;
+        texts[key] = text.Contains('\\') ? text.Replace("\\n", "\n") : text;
+        return texts.Count > count;
+    }
+}
