@@ -61,6 +61,7 @@ public sealed class Stage
     {
         SynchronizationContext.SetSynchronizationContext(loop);
         Clock.Advance(seconds);
+        Input.Update();
         Callbacks.Update();
         Routines.Update(endOfFrame: false);
         delays.Update(Clock);
@@ -94,11 +95,11 @@ public sealed class Stage
 
     public SceneObject? FindByTag(string tag) => Root.All<SceneObject>().FirstOrDefault(found => found.Tag == tag);
 
-    internal void Guard(object culprit, Action call)
+    internal void Guard(Behaviour culprit, Action<Behaviour> call)
     {
         try
         {
-            call();
+            call(culprit);
         }
         catch (Exception error)
         {

@@ -6,23 +6,33 @@ using Tarrowind.Engine.Objects;
 namespace Tarrowind.Engine.Input;
 
 /// <summary>
-/// Turns what pointers and keys do into calls on the objects under them. Hosts and tests feed it; it keeps its own state and
-/// never asks the system.
+/// Turns what pointers and keys do into calls on the objects under them, as the player saw them last. Hosts and tests feed it;
+/// it keeps its own state and never asks the system.
 /// </summary>
-public sealed class PlayerInput(Stage stage)
+public sealed class PlayerInput
 {
     /// <summary>How far a pressed pointer may stray, in units, before it drags.</summary>
     private const float DragThreshold = 5;
 
-    private readonly Dictionary<int, Held> pointers = [];
+    private readonly Stage stage;
+    private readonly Handlers handlers;
+    private readonly Pinches pinches;
+    private readonly List<Finger> fingers = [];
 
-    /// <summary>Escape went down and nobody who edits a text needed it.</summary>
-    public event Action? BackPressed;
+    internal PlayerInput(Stage stage)
+    {
+        this.stage = stage;
+        handlers = new Handlers(stage);
+        pinches = new Pinches(handlers);
+    }
 
-    /// <summary>Any other key that the focus did not use up.</summary>
+    /// <summary>A key that nobody else had a use for.</summary>
     public event Action<KeyPress>? KeyPressed;
 
     public IFocused? Focus { get; private set; }
+
+    /// <summary>In the order in which they became active.</summary>
+    internal List<BackKey> BackKeys { get; } = [];
 
     public void SetFocus(IFocused? next)
     {
@@ -30,145 +40,203 @@ public sealed class PlayerInput(Stage stage)
             return;
         var last = Focus;
         Focus = next;
-        last?.Unfocused();
-        next?.Focused();
+        if (last != null)
+            handlers.Tell(last, 0, static (focused, _) => focused.Unfocused());
+        // The last one may have passed the focus on.
+        if (next != null && Focus == next)
+            handlers.Tell(next, 0, static (focused, _) => focused.Focused());
     }
 
+    /// <param name="id">0 for the mouse, others for fingers.</param>
+    /// <param name="at">Pixels of the device screen, y up.</param>
+    /// <param name="clicks">Quick presses in a row, this one included.</param>
     public void Press(int id, Vector2 at, int clicks = 1)
     {
-        var held = Move(id, at);
-        var pointer = held.Pointer;
-        var hit = HitTest.At(stage.Root, at);
-        if (Focus is SceneObject focused && (hit == null || !IsWithin(hit, focused)))
-            SetFocus(null);
-
-        (pointer.IsDown, pointer.IsDragging, pointer.PressedAt, pointer.Clicks) = (true, false, at, clicks);
-        held.Pressed = hit?.GetUpwards<IPressed>();
-        held.Drags = hit?.GetUpwards<IDragged>();
-        Tell(held.Pressed, static (handler, pointer) => handler.Pressed(pointer), pointer);
-    }
-
-    public void Release(int id, Vector2 at)
-    {
-        var held = Move(id, at);
-        var pointer = held.Pointer;
-        if (!pointer.IsDown)
+        var finger = Move(id, at);
+        var pointer = finger.Pointer;
+        if (pointer.IsDown)
             return;
 
-        pointer.IsDown = false;
-        var (pressed, dragged) = (held.Pressed, held.Drags);
-        (held.Pressed, held.Drags) = (null, null);
-        Tell(pressed, static (handler, pointer) => handler.Released(pointer), pointer);
-        if (pressed != null && HitTest.At(stage.Root, at)?.GetUpwards<IPressed>() == pressed)
-            Tell(pressed, static (handler, pointer) => handler.Clicked(pointer), pointer);
-        if (pointer.IsDragging)
-            Tell(dragged, static (handler, pointer) => handler.DragEnded(pointer), pointer);
-        pointer.IsDragging = false;
-        if (id != 0)
-            Forget(id);
+        (pointer.IsDown, pointer.PressedAt, pointer.Clicks) = (true, at, clicks);
+        if (Focus != null && !IsWithin(finger.Over, Focus as SceneObject ?? (Focus as Component)?.Object))
+            SetFocus(null);
+
+        finger.Hit = finger.Over;
+        for (var above = finger.Over; above != null; above = above.Parent)
+            if (handlers.AskAll(above, pointer, static (IDragged dragged, PointerEvent pointer) => dragged.Touched(pointer)))
+                finger.Hit = above;
+        finger.Pressed = handlers.Nearest<IPressed>(finger.Hit);
+        handlers.TellAll(finger.Pressed, pointer, static (IPressed pressed, PointerEvent pointer) => pressed.Pressed(pointer));
+        pinches.Press(pointer, finger.Hit);
     }
 
     /// <summary>The pointer is at this place now, pressed or not.</summary>
     public void MoveTo(int id, Vector2 at)
     {
-        var held = Move(id, at);
-        var pointer = held.Pointer;
-        if (!pointer.IsDown || held.Drags == null || pointer.Delta == Vector2.Zero)
+        var finger = Move(id, at);
+        var pointer = finger.Pointer;
+        if (!pointer.IsDown || pointer.Delta == Vector2.Zero)
             return;
 
         if (!pointer.IsDragging)
-        {
-            if (Vector2.Distance(at, pointer.PressedAt) < DragThreshold * stage.Screen.Step)
-                return;
-            pointer.IsDragging = true;
-            // Whoever was pressed below the dragged object gets no click from this press any more.
-            if (held.Pressed != null && !ReferenceEquals(held.Pressed, held.Drags))
-            {
-                Tell(held.Pressed, static (handler, pointer) => handler.Released(pointer), pointer);
-                held.Pressed = null;
-            }
-
-            Tell(held.Drags, static (handler, pointer) => handler.DragBegan(pointer), pointer);
-        }
-
-        Tell(held.Drags, static (handler, pointer) => handler.Dragged(pointer), pointer);
+            TryToDrag(finger);
+        handlers.TellAll(finger.Dragged, pointer, static (IDragged dragged, PointerEvent pointer) => dragged.Dragged(pointer));
+        pinches.Move(pointer);
     }
 
-    public void Wheel(Vector2 at, Vector2 notches)
+    public void Release(int id, Vector2 at)
     {
-        var pointer = Move(0, at).Pointer;
-        for (var over = HitTest.At(stage.Root, at); over != null; over = over.Parent)
-            if (over.Get<IWheeled>()?.Wheeled(notches, pointer) == true)
+        var finger = Move(id, at);
+        var pointer = finger.Pointer;
+        if (!pointer.IsDown)
+            return;
+
+        pinches.Release(pointer);
+        pointer.IsDown = false;
+        var (pressed, dragged) = (finger.Pressed, finger.Dragged);
+        (finger.Hit, finger.Pressed, finger.Dragged) = (null, null, null);
+        handlers.TellAll(pressed, pointer, static (IPressed pressed, PointerEvent pointer) => pressed.Released(pointer));
+        if (handlers.Nearest<IPressed>(finger.Over) == pressed)
+            handlers.TellAll(pressed, pointer, static (IPressed pressed, PointerEvent pointer) => pressed.Clicked(pointer));
+        handlers.TellAll(dragged, pointer, static (IDragged dragged, PointerEvent pointer) => dragged.DragEnded(pointer));
+        pointer.IsDragging = false;
+
+        // Only the mouse is still somewhere when nothing is pressed.
+        if (id == 0)
+            return;
+        Hover(finger, null);
+        fingers.Remove(finger);
+    }
+
+    /// <param name="at">Where the mouse is.</param>
+    /// <param name="notches">Up and right positive.</param>
+    /// <param name="pinches">The control key is down.</param>
+    public void Wheel(Vector2 at, Vector2 notches, bool pinches = false)
+    {
+        var finger = Move(0, at);
+        if (pinches)
+        {
+            this.pinches.Wheel(at, notches.Y, finger.Over);
+            return;
+        }
+
+        var wheel = (Notches: notches, finger.Pointer);
+        for (var over = finger.Over; over != null; over = over.Parent)
+            if (handlers.AskAll(over, wheel,
+                static (IWheeled wheeled, (Vector2 Notches, PointerEvent Pointer) wheel) => wheeled.Wheeled(wheel.Notches, wheel.Pointer)))
                 return;
     }
 
     public void PressKey(KeyPress press)
     {
-        if (Focus?.KeyPressed(press) == true)
+        if (Focus != null && handlers.Ask(Focus, press, static (focused, press) => focused.KeyPressed(press)))
             return;
-        if (press is { Key: Key.Escape, IsRepeat: false })
-            BackPressed?.Invoke();
-        else
-            KeyPressed?.Invoke(press);
-    }
-
-    public void Type(string text) => Focus?.Typed(text);
-
-    public void Compose(string text) => Focus?.Composing(text);
-
-    private Held Move(int id, Vector2 at)
-    {
-        if (!pointers.TryGetValue(id, out var held))
-            pointers[id] = held = new Held(new PointerEvent(id) { Position = at });
-        held.Pointer.Delta = at - held.Pointer.Position;
-        held.Pointer.Position = at;
-        Hover(held, HitTest.At(stage.Root, at)?.GetUpwards<IHovered>());
-        return held;
-    }
-
-    private void Forget(int id)
-    {
-        Hover(pointers[id], null);
-        pointers.Remove(id);
-    }
-
-    private void Hover(Held held, IHovered? over)
-    {
-        if (held.Over == over)
+        if (press is { Key: Key.Escape, IsRepeat: false } && PressBackKey())
             return;
-        var last = held.Over;
-        held.Over = over;
-        Tell(last, static (handler, pointer) => handler.Left(pointer), held.Pointer);
-        Tell(over, static (handler, pointer) => handler.Entered(pointer), held.Pointer);
+        KeyPressed?.Invoke(press);
     }
 
-    private void Tell<T>(T? handler, Action<T, PointerEvent> call, PointerEvent pointer) where T : class
+    public void Type(string text)
     {
-        if (handler is null or Behaviour { IsGone: true })
+        if (Focus != null)
+            handlers.Tell(Focus, text, static (focused, text) => focused.Typed(text));
+    }
+
+    public void Compose(string text)
+    {
+        if (Focus != null)
+            handlers.Tell(Focus, text, static (focused, text) => focused.Composing(text));
+    }
+
+    /// <summary>Once a frame: things also come and go under pointers that rest.</summary>
+    internal void Update()
+    {
+        for (var i = 0; i < fingers.Count; i++)
+            Look(fingers[i]);
+        if (Focus is Behaviour { IsRunning: false })
+            SetFocus(null);
+    }
+
+    private Finger Move(int id, Vector2 at)
+    {
+        var index = 0;
+        while (index < fingers.Count && fingers[index].Pointer.Id != id)
+            index++;
+        if (index == fingers.Count)
+            fingers.Add(new Finger(new PointerEvent(id) { Position = at }));
+
+        var finger = fingers[index];
+        finger.Pointer.Delta = at - finger.Pointer.Position;
+        finger.Pointer.Position = at;
+        Look(finger);
+        return finger;
+    }
+
+    private void Look(Finger finger)
+    {
+        finger.Over = HitTest.At(stage.Root, finger.Pointer.Position);
+        Hover(finger, handlers.Nearest<IHovered>(finger.Over));
+    }
+
+    private void Hover(Finger finger, SceneObject? next)
+    {
+        if (finger.Hovered == next)
             return;
-        try
+        var last = finger.Hovered;
+        finger.Hovered = next;
+        handlers.TellAll(last, finger.Pointer, static (IHovered hovered, PointerEvent pointer) => hovered.Left(pointer));
+        handlers.TellAll(next, finger.Pointer, static (IHovered hovered, PointerEvent pointer) => hovered.Entered(pointer));
+    }
+
+    private void TryToDrag(Finger finger)
+    {
+        var pointer = finger.Pointer;
+        var pull = (pointer.Position - pointer.PressedAt) / (DragThreshold * stage.Screen.Step);
+        if (pull.LengthSquared() < 1)
+            return;
+        var dragged = finger.Hit;
+        while (dragged != null && !handlers.AskAll(dragged, pull, static (IDragged dragged, Vector2 pull) => dragged.Follows(pull)))
+            dragged = dragged.Parent;
+        if (dragged == null)
+            return;
+
+        pointer.IsDragging = true;
+        finger.Dragged = dragged;
+        if (finger.Pressed != dragged)
         {
-            call(handler, pointer);
+            var pressed = finger.Pressed;
+            finger.Pressed = null;
+            handlers.TellAll(pressed, pointer, static (IPressed pressed, PointerEvent pointer) => pressed.Released(pointer));
         }
-        catch (Exception error)
-        {
-            stage.Report(error, handler);
-        }
+
+        handlers.TellAll(dragged, pointer, static (IDragged dragged, PointerEvent pointer) => dragged.DragBegan(pointer));
     }
 
-    private static bool IsWithin(SceneObject part, SceneObject whole)
+    private bool PressBackKey()
     {
-        for (SceneObject? at = part; at != null; at = at.Parent)
+        // Whoever answers may close itself, and others with it.
+        for (var i = BackKeys.Count - 1; i >= 0; i = Math.Min(i, BackKeys.Count) - 1)
+            if (handlers.Ask(BackKeys[i], 0, static (key, _) => key.Press()))
+                return true;
+        return false;
+    }
+
+    private static bool IsWithin(SceneObject? part, SceneObject? whole)
+    {
+        for (var at = part; at != null; at = at.Parent)
             if (at == whole)
                 return true;
         return false;
     }
 
-    private sealed class Held(PointerEvent pointer)
+    private sealed class Finger(PointerEvent pointer)
     {
         public readonly PointerEvent Pointer = pointer;
-        public IPressed? Pressed;
-        public IDragged? Drags;
-        public IHovered? Over;
+
+        /// <summary>What it touches now, and which of that wants to know.</summary>
+        public SceneObject? Over, Hovered;
+
+        /// <summary>What it was pressed on, and who has taken the press and the drag.</summary>
+        public SceneObject? Hit, Pressed, Dragged;
     }
 }

@@ -17,28 +17,42 @@ public sealed class PointerEvent(int id)
 
     public bool IsDown { get; internal set; }
 
-    /// <summary>It has moved too far for a click.</summary>
+    /// <summary>It drags something, and is too far from where it was pressed to click anything else.</summary>
     public bool IsDragging { get; internal set; }
 
     /// <summary>Quick presses in a row: 2 for a double click.</summary>
     public int Clicks { get; internal set; }
 }
 
-/// <summary>Takes presses. They go to the nearest one, from the object that was hit upwards.</summary>
+/// <summary>
+/// Takes presses. They go to the nearest object, from the one that was hit upwards, that is one or has a component that is one.
+/// </summary>
 public interface IPressed
 {
     void Pressed(PointerEvent pointer) { }
 
-    /// <summary>Always follows a press; early, without a click, when the pointer begins to drag something else.</summary>
+    /// <summary>Follows every press: early, with the pointer still down, when it begins to drag something else.</summary>
     void Released(PointerEvent pointer) { }
 
     /// <summary>Released over the object that was pressed.</summary>
     void Clicked(PointerEvent pointer) { }
 }
 
-/// <summary>Can be dragged, also by something that lies on it: a button in a list moves the list.</summary>
+/// <summary>Can be dragged, also by something that lies in it: a button in a list moves the list.</summary>
 public interface IDragged
 {
+    /// <summary>
+    /// A pointer goes down on it or on something in it. Returns whether that was for it alone: the touch that stops a moving
+    /// list presses nothing there.
+    /// </summary>
+    bool Touched(PointerEvent pointer) => false;
+
+    /// <summary>
+    /// Whether this much movement since the press drags it; 1 is the least that counts. Its parents are asked next, so a list
+    /// inside another one can leave them the other direction.
+    /// </summary>
+    bool Follows(Vector2 pull) => pull.LengthSquared() >= 1;
+
     void DragBegan(PointerEvent pointer) { }
 
     void Dragged(PointerEvent pointer) { }
@@ -55,6 +69,6 @@ public interface IHovered
 
 public interface IWheeled
 {
-    /// <summary>Notches, up and right positive. Returns whether it had a use for them; if not, the parents are asked.</summary>
+    /// <summary>Notches, up and right positive. Returns whether it had a use for them; if not, its parents are asked.</summary>
     bool Wheeled(Vector2 notches, PointerEvent pointer);
 }

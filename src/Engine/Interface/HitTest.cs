@@ -1,9 +1,10 @@
 using System.Numerics;
+using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Engine.Interface;
 
-/// <summary>Finds what a pointer touches: the foremost object that takes hits there.</summary>
+/// <summary>Finds what a pointer touches: the foremost object that takes hits there, at the places of the last picture.</summary>
 public static class HitTest
 {
     public static SceneObject? At(SceneObject root, Vector2 screen)
@@ -14,15 +15,19 @@ public static class HitTest
         var widget = root as Widget;
         if (widget is { BlocksInput: false })
             return null;
-        var isInside = widget != null && widget.Area.Contains(root.FromScreen(screen));
+
+        var (local, isInside) = (Vector2.Zero, false);
+        if (widget is { TakesHits: true } or { Clips: true } && Matrix3x2.Invert(root.World, out var inverse))
+        {
+            local = Vector2.Transform(screen, inverse);
+            isInside = Rect.Of(root.PlacedExtent).Contains(local);
+        }
+
         if (widget is { Clips: true } && !isInside)
             return null;
-
         for (var i = root.Children.Count - 1; i >= 0; i--)
             if (At(root.Children[i], screen) is { } hit)
                 return hit;
-        if (widget is not { TakesHits: true })
-            return null;
-        return (widget.HitShape?.Invoke(root.FromScreen(screen)) ?? isInside) ? root : null;
+        return widget is { TakesHits: true } && (widget.HitShape?.Invoke(local) ?? isInside) ? root : null;
     }
 }

@@ -16,6 +16,12 @@ public interface ILateUpdate
     void LateUpdate();
 }
 
+/// <summary>Wants the last word before the picture is laid out and drawn, when everything has moved.</summary>
+public interface ILastUpdate
+{
+    void LastUpdate();
+}
+
 /// <summary>What scene objects and their components have in common: they are told of their life on the stage.</summary>
 public abstract class Behaviour
 {
@@ -50,8 +56,8 @@ public abstract class Behaviour
     /// <summary>Its first frame has begun, so it takes part in updates.</summary>
     internal bool IsStarted { get; private set; }
 
-    /// <summary>Where it stands in the stage's lists; these are compacted while they are walked.</summary>
-    internal bool IsListed, IsListedLate;
+    /// <summary>One bit for each of the stage's lists in which it stands.</summary>
+    internal byte Turns;
 
     /// <summary>Disposes the subscription, or whatever else is given, when this is destroyed.</summary>
     public T Own<T>(T disposable) where T : IDisposable
@@ -97,16 +103,16 @@ public abstract class Behaviour
             if (!created)
             {
                 created = true;
-                stage.Guard(this, OnCreated);
+                stage.Guard(this, static self => self.OnCreated());
             }
 
-            stage.Guard(this, OnEnabled);
+            stage.Guard(this, static self => self.OnEnabled());
             stage.Callbacks.Enter(this);
         }
         else
         {
             stage.Routines.StopAll(this);
-            stage.Guard(this, OnDisabled);
+            stage.Guard(this, static self => self.OnDisabled());
         }
     }
 
@@ -122,6 +128,6 @@ public abstract class Behaviour
         life?.Cancel();
         owned.Dispose();
         if (created)
-            StageOrNone?.Guard(this, OnDestroyed);
+            StageOrNone?.Guard(this, static self => self.OnDestroyed());
     }
 }

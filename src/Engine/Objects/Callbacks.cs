@@ -6,8 +6,9 @@ namespace Tarrowind.Engine.Objects;
 internal sealed class Callbacks(Stage stage)
 {
     private readonly List<Behaviour> entering = [];
-    private readonly List<Behaviour> updates = [];
-    private readonly List<Behaviour> lateUpdates = [];
+    private readonly Turn<IUpdate> updates = new(stage, 1, static behaviour => behaviour.Update());
+    private readonly Turn<ILateUpdate> lateUpdates = new(stage, 2, static behaviour => behaviour.LateUpdate());
+    private readonly Turn<ILastUpdate> lastUpdates = new(stage, 4, static behaviour => behaviour.LastUpdate());
     private readonly List<(Behaviour Gone, List<Component>? From)> ending = [];
 
     public void Enter(Behaviour behaviour)
@@ -25,56 +26,18 @@ internal sealed class Callbacks(Stage stage)
             var behaviour = entering[i];
             if (!behaviour.IsRunning || behaviour.IsStarted)
                 continue;
-            stage.Guard(behaviour, behaviour.BeginFirstFrame);
+            stage.Guard(behaviour, static behaviour => behaviour.BeginFirstFrame());
             List(behaviour);
         }
 
         entering.Clear();
-
-        var kept = 0;
-        for (var i = 0; i < updates.Count; i++)
-        {
-            var behaviour = updates[i];
-            if (behaviour.IsRunning)
-            {
-                try
-                {
-                    ((IUpdate)behaviour).Update();
-                }
-                catch (Exception error)
-                {
-                    stage.Report(error, behaviour);
-                }
-            }
-
-            Keep(updates, i, ref kept, behaviour, ref behaviour.IsListed);
-        }
-
-        updates.RemoveRange(kept, updates.Count - kept);
+        updates.Run();
     }
 
     public void LateUpdate()
     {
-        var kept = 0;
-        for (var i = 0; i < lateUpdates.Count; i++)
-        {
-            var behaviour = lateUpdates[i];
-            if (behaviour.IsRunning)
-            {
-                try
-                {
-                    ((ILateUpdate)behaviour).LateUpdate();
-                }
-                catch (Exception error)
-                {
-                    stage.Report(error, behaviour);
-                }
-            }
-
-            Keep(lateUpdates, i, ref kept, behaviour, ref behaviour.IsListedLate);
-        }
-
-        lateUpdates.RemoveRange(kept, lateUpdates.Count - kept);
+        lateUpdates.Run();
+        lastUpdates.Run();
     }
 
     public void EndLater(Behaviour behaviour, List<Component>? from = null) => ending.Add((behaviour, from));
@@ -95,28 +58,51 @@ internal sealed class Callbacks(Stage stage)
 
     private void List(Behaviour behaviour)
     {
-        if (behaviour is IUpdate && !behaviour.IsListed)
-        {
-            behaviour.IsListed = true;
-            updates.Add(behaviour);
-        }
-
-        if (behaviour is ILateUpdate && !behaviour.IsListedLate)
-        {
-            behaviour.IsListedLate = true;
-            lateUpdates.Add(behaviour);
-        }
+        updates.Add(behaviour);
+        lateUpdates.Add(behaviour);
+        lastUpdates.Add(behaviour);
     }
 
-    /// <summary>Closes the gaps that sleepers leave. One that wakes up again stands at the end.</summary>
-    private static void Keep(List<Behaviour> list, int index, ref int kept, Behaviour behaviour, ref bool isListed)
+    /// <summary>Those that want one kind of call.</summary>
+    /// <param name="mark">The bit by which a behaviour knows that it is in this list.</param>
+    private sealed class Turn<T>(Stage stage, byte mark, Action<T> call) where T : class
     {
-        isListed = behaviour.IsRunning;
-        if (isListed)
+        private readonly List<Behaviour> members = [];
+
+        public void Add(Behaviour behaviour)
         {
-            if (kept != index)
-                list[kept] = behaviour;
-            kept++;
+            if (behaviour is not T || (behaviour.Turns & mark) != 0)
+                return;
+            behaviour.Turns |= mark;
+            members.Add(behaviour);
+        }
+
+        public void Run()
+        {
+            // The list is compacted while it is walked: sleepers leave it, and stand at its end when they wake up again.
+            var kept = 0;
+            for (var i = 0; i < members.Count; i++)
+            {
+                var member = members[i];
+                if (member.IsRunning)
+                {
+                    try
+                    {
+                        call((T)(object)member);
+                    }
+                    catch (Exception error)
+                    {
+                        stage.Report(error, member);
+                    }
+                }
+
+                if (member.IsRunning)
+                    members[kept++] = member;
+                else
+                    member.Turns &= (byte)~mark;
+            }
+
+            members.RemoveRange(kept, members.Count - kept);
         }
     }
 }

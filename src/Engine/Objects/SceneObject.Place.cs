@@ -102,6 +102,8 @@ public partial class SceneObject
             (World, PlacedExtent) = (world, extent);
         }
 
+        // Before the layout, which marks anew what it moves: the rest of this walk sees to that.
+        moved = childMoved = false;
         Settle();
         for (var i = 0; i < children.Count; i++)
         {
@@ -111,9 +113,6 @@ public partial class SceneObject
             else
                 children[i].moved |= force;
         }
-
-        // Only now, as layouts have marked what they moved on the way.
-        moved = childMoved = false;
     }
 
     private Matrix3x2 WorldNow()

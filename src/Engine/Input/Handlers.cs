@@ -1,0 +1,68 @@
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Input;
+
+/// <summary>
+/// Brings news to whoever handles its kind: an object itself, its components, or all of them. What one of them throws is
+/// reported and keeps it from nobody else.
+/// </summary>
+internal sealed class Handlers(Stage stage)
+{
+    /// <summary>The first object, from this one upwards, that handles this kind.</summary>
+    public SceneObject? Nearest<T>(SceneObject? from) where T : class
+    {
+        while (from != null && !AskAll(from, 0, static (T _, int _) => true))
+            from = from.Parent;
+        return from;
+    }
+
+    public void TellAll<T, TNews>(SceneObject? target, TNews news, Action<T, TNews> call) where T : class
+    {
+        // Components may come and go meanwhile.
+        for (var i = -1; i < target?.Components.Count; i++)
+            if (Part<T>(target, i) is { } handler)
+                Tell(handler, news, call);
+    }
+
+    /// <summary>Everybody is asked; one yes is enough.</summary>
+    public bool AskAll<T, TNews>(SceneObject target, TNews news, Func<T, TNews, bool> question) where T : class
+    {
+        var answer = false;
+        for (var i = -1; i < target.Components.Count; i++)
+            if (Part<T>(target, i) is { } handler)
+                answer |= Ask(handler, news, question);
+        return answer;
+    }
+
+    public void Tell<T, TNews>(T handler, TNews news, Action<T, TNews> call) where T : class
+    {
+        try
+        {
+            call(handler, news);
+        }
+        catch (Exception error)
+        {
+            stage.Report(error, handler);
+        }
+    }
+
+    public bool Ask<T, TNews>(T handler, TNews news, Func<T, TNews, bool> question) where T : class
+    {
+        try
+        {
+            return question(handler, news);
+        }
+        catch (Exception error)
+        {
+            stage.Report(error, handler);
+            return false;
+        }
+    }
+
+    private static T? Part<T>(SceneObject target, int index) where T : class
+    {
+        Behaviour part = index < 0 ? target : target.Components[index];
+        return part.IsRunning ? part as T : null;
+    }
+}

@@ -1,0 +1,47 @@
+using Tarrowind.Engine.Input;
+
+namespace Tarrowind.Engine.Interface;
+
+/// <summary>Does something when it is clicked: every button is one. By itself it is an invisible place to tap.</summary>
+public class Clickable(Action? clicked = null) : Control
+{
+    private const float FirstRepeatSeconds = 0.4f, NextRepeatSeconds = 0.08f;
+
+    private float untilRepeat;
+
+    /// <summary>Listeners are called in the order in which they were added.</summary>
+    public event Action? Clicked = clicked;
+
+    /// <summary>Clicks again and again while it is held down, as steppers do.</summary>
+    public bool Repeats { get; init; }
+
+    /// <summary>Does what a click by the player does; nothing while it is disabled.</summary>
+    public void Click()
+    {
+        if (IsInteractable)
+            OnClicked();
+    }
+
+    public override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (!Repeats)
+            return;
+        untilRepeat = State == ControlState.Pressed ? untilRepeat - Stage.Clock.RealDelta : FirstRepeatSeconds;
+        if (untilRepeat > 0)
+            return;
+        untilRepeat += NextRepeatSeconds;
+        SpendPress();
+        Click();
+    }
+
+    protected override void OnClicked() => Clicked?.Invoke();
+
+    protected override bool OnKey(KeyPress press)
+    {
+        if (press.Key is not (Key.Enter or Key.Space))
+            return false;
+        Click();
+        return true;
+    }
+}

@@ -1,0 +1,111 @@
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Interface;
+
+public enum ControlState
+{
+    Normal,
+
+    /// <summary>The mouse rests on it.</summary>
+    Hovered,
+
+    /// <summary>A pointer is down on it and has not slid off.</summary>
+    Pressed,
+
+    /// <summary>It has the focus: keys are for it.</summary>
+    Selected,
+
+    /// <summary>It, or something that it is a part of, is not interactable.</summary>
+    Disabled,
+}
+
+/// <summary>What all widgets have in common that answer the player. Their look is up to those who derive from them.</summary>
+public abstract class Control : Widget, IPressed, IHovered, IFocused, ILateUpdate
+{
+    private PointerEvent? over;
+    private ControlState shown;
+    private bool clicks;
+
+    protected Control() => TakesHits = true;
+
+    public ControlState State =>
+        !IsInteractable ? ControlState.Disabled
+        : Press != null && Press == over ? ControlState.Pressed
+        : StageOrNone?.Input.Focus == this ? ControlState.Selected
+        : over is { IsDown: false } ? ControlState.Hovered
+        : ControlState.Normal;
+
+    /// <summary>The pointer that is down on it.</summary>
+    protected PointerEvent? Press { get; private set; }
+
+    void IPressed.Pressed(PointerEvent pointer)
+    {
+        (Press, clicks) = (pointer, true);
+        OnPressed(pointer);
+    }
+
+    void IPressed.Released(PointerEvent pointer)
+    {
+        Press = null;
+        OnReleased(pointer);
+    }
+
+    void IPressed.Clicked(PointerEvent pointer)
+    {
+        if (clicks && IsInteractable)
+            OnClicked();
+    }
+
+    void IHovered.Entered(PointerEvent pointer) => over = pointer;
+
+    void IHovered.Left(PointerEvent pointer)
+    {
+        if (over == pointer)
+            over = null;
+    }
+
+    bool IFocused.KeyPressed(KeyPress press) => IsInteractable && OnKey(press);
+
+    public virtual void LateUpdate()
+    {
+        if (State != shown)
+            ShowState();
+    }
+
+    /// <summary>
+    /// The one place where the look follows the state, and whatever else it shows. Called at the start and after every change.
+    /// </summary>
+    protected virtual void ShowState(ControlState state) { }
+
+    /// <summary>Something besides the state has changed that can be seen.</summary>
+    protected void ShowState()
+    {
+        if (!IsRunning)
+            return;
+        shown = State;
+        ShowState(shown);
+    }
+
+    protected virtual void OnPressed(PointerEvent pointer) { }
+
+    /// <summary>The pointer is still down when it has begun to drag something else.</summary>
+    protected virtual void OnReleased(PointerEvent pointer) { }
+
+    /// <summary>By a pointer, or by a key while it has the focus. Never while it is disabled.</summary>
+    protected virtual void OnClicked() { }
+
+    /// <summary>Returns whether it had a use for the key.</summary>
+    protected virtual bool OnKey(KeyPress press) => false;
+
+    protected override void OnEnabled() => ShowState();
+
+    protected override void OnDisabled()
+    {
+        (over, Press) = (null, null);
+        SpendPress();
+    }
+
+    /// <summary>The present press has had its effect: no click follows when it ends.</summary>
+    protected void SpendPress() => clicks = false;
+}

@@ -1,0 +1,135 @@
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Interface;
+
+/// <summary>Is on or off and changes with every click: switches, check boxes, radio buttons, tabs.</summary>
+public class Toggle : Clickable
+{
+    private bool isOn;
+
+    /// <summary>Told only of real changes.</summary>
+    public event Action<bool>? Changed;
+
+    public bool IsOn
+    {
+        get => isOn;
+        set => Switch(value, quietly: false);
+    }
+
+    public ToggleGroup? Group
+    {
+        get;
+        init
+        {
+            field = value;
+            value?.Add(this);
+        }
+    }
+
+    /// <summary>What a tab opens: it is there only while the toggle is on.</summary>
+    public SceneObject? Page
+    {
+        get;
+        init
+        {
+            field = value;
+            value?.Active = isOn;
+        }
+    }
+
+    /// <summary>Changes without telling anybody.</summary>
+    public void SetQuietly(bool on) => Switch(on, quietly: true);
+
+    protected override void OnClicked()
+    {
+        IsOn = Group != null || !isOn;
+        base.OnClicked();
+    }
+
+    protected override bool OnKey(KeyPress press)
+    {
+        var step = press.Key switch
+        {
+            Key.Left or Key.Up => -1,
+            Key.Right or Key.Down => 1,
+            _ => 0,
+        };
+        if (step == 0 || Group == null)
+            return base.OnKey(press);
+        Group.Step(step);
+        return true;
+    }
+
+    private void Switch(bool on, bool quietly)
+    {
+        if (isOn == on)
+            return;
+        isOn = on;
+        Page?.Active = on;
+        ShowState();
+        if (on)
+            Group?.TurnOffOthers(this, quietly);
+        if (quietly)
+            return;
+        Changed?.Invoke(on);
+        if (on)
+            Group?.Tell();
+    }
+}
+
+/// <summary>Toggles of which one is on: <c>new Tab { Group = tabs }</c>.</summary>
+public sealed class ToggleGroup
+{
+    private readonly List<Toggle> toggles = [];
+
+    /// <summary>Another toggle is on: this one, counted in the order in which they joined.</summary>
+    public event Action<int>? Changed;
+
+    /// <summary>-1 while none is on.</summary>
+    public int Index
+    {
+        get => toggles.FindIndex(static toggle => toggle.IsOn);
+        set => toggles[value].IsOn = true;
+    }
+
+    /// <summary>Changes without telling anybody.</summary>
+    public void SetQuietly(int index) => toggles[index].SetQuietly(true);
+
+    internal void Add(Toggle toggle)
+    {
+        toggles.Add(toggle);
+        if (toggle.IsOn)
+            TurnOffOthers(toggle, quietly: true);
+    }
+
+    internal void TurnOffOthers(Toggle winner, bool quietly)
+    {
+        foreach (var toggle in toggles)
+        {
+            if (toggle == winner)
+                continue;
+            if (quietly)
+                toggle.SetQuietly(false);
+            else
+                toggle.IsOn = false;
+        }
+    }
+
+    /// <summary>Goes on to the next one that can be chosen, round the ends.</summary>
+    internal void Step(int by)
+    {
+        for (int count = toggles.Count, step = 1; step < count; step++)
+        {
+            var next = toggles[(((Index + step * by) % count) + count) % count];
+            if (!next.IsInteractable)
+                continue;
+            next.IsOn = true;
+            if (next.IsRunning)
+                next.Stage.Input.SetFocus(next);
+            return;
+        }
+    }
+
+    internal void Tell() => Changed?.Invoke(Index);
+}

@@ -1,0 +1,203 @@
+using System.Numerics;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Tests.Input;
+
+public class PlayerInputTests
+{
+    private readonly HeadlessHost host = new(new Library("none", 2));
+    private readonly List<string> told = [];
+
+    [Fact]
+    public void A_drag_that_begins_on_a_button_moves_what_it_lies_in_and_clicks_nothing()
+    {
+        Show(new Listener(told, "list") { Drags = true, Children = [new Listener(told, "button")] });
+
+        host.Press(50, 50);
+        host.MoveTo(52, 50);
+        host.MoveTo(60, 50);
+        host.Release(60, 50);
+
+        Assert.Equal(["button pressed", "button released", "list began", "list dragged", "list ended"], told);
+    }
+
+    [Fact]
+    public void What_takes_presses_and_drags_gets_the_click_before_the_end_of_its_drag()
+    {
+        Show(new Listener(told, "card") { Drags = true });
+
+        host.Press(50, 50);
+        host.MoveTo(60, 50);
+        host.Release(60, 50);
+
+        Assert.Equal(["card pressed", "card began", "card dragged", "card released", "card clicked", "card ended"], told);
+    }
+
+    [Fact]
+    public void Of_two_lists_in_each_other_that_one_moves_which_the_drag_points_along()
+    {
+        var row = new Listener(told, "row") { Drags = true, Along = Vector2.UnitX };
+        Show(new Listener(told, "column") { Drags = true, Along = Vector2.UnitY, Children = [row] });
+
+        host.Drag(new(50, 50), new(54, 80));
+
+        Assert.Contains("column began", told);
+        Assert.DoesNotContain("row began", told);
+    }
+
+    [Theory]
+    [InlineData("is clipped away", false)]
+    [InlineData("lies in a group that lets input through", false)]
+    [InlineData("lies beside its shape", false)]
+    [InlineData("is hidden", false)]
+    [InlineData("is disabled", true)]
+    [InlineData("is invisible", true)]
+    public void A_tap_goes_on_to_what_lies_below_when_the_thing_above(string circumstance, bool isCaught)
+    {
+        var above = new Listener(told, "above");
+        var group = new Widget { Anchor = Anchor.Fill, Children = [above] };
+        Show(new Listener(told, "below"), group);
+        switch (circumstance)
+        {
+            case "is clipped away":
+                (group.Clips, group.SizeDelta) = (true, new(-80, -80));
+                break;
+            case "lies in a group that lets input through":
+                group.BlocksInput = false;
+                break;
+            case "lies beside its shape":
+                above.HitShape = point => point.X > 50;
+                break;
+            case "is hidden":
+                group.Active = false;
+                break;
+            case "is disabled":
+                group.Interactable = false;
+                break;
+            case "is invisible":
+                group.Alpha = 0;
+                break;
+        }
+
+        host.NextFrame();
+        host.Tap(20, 20);
+
+        Assert.Equal(isCaught ? "above clicked" : "below clicked", told[^1]);
+    }
+
+    [Theory]
+    [InlineData("pressed")]
+    [InlineData("began")]
+    [InlineData("released")]
+    [InlineData("clicked")]
+    [InlineData("ended")]
+    public void Whoever_destroys_or_moves_things_in_the_middle_of_an_event_harms_nobody(string moment)
+    {
+        var shelf = new Widget();
+        var list = new Listener(told, "list") { Drags = true };
+        var button = new Listener(told, "button");
+        list.Add(button);
+        Show(list, shelf, new Listener(told, "bystander") { Anchor = Anchor.BottomLeft, Size = new(10, 10) });
+        list.Happened += news =>
+        {
+            if (news == moment)
+                list.Destroy();
+        };
+        button.Happened += news =>
+        {
+            if (news == moment)
+                shelf.Add(button);
+        };
+
+        host.Drag(new(50, 50), new(80, 50));
+        host.Tap(50, 50);
+        host.Tap(5, 5);
+
+        Assert.Equal(["bystander pressed", "bystander released", "bystander clicked"], told[^3..]);
+    }
+
+    [Fact]
+    public void The_back_key_asks_the_newest_screen_first_and_goes_on_until_one_has_a_use_for_it()
+    {
+        SceneObject Screen(string name, bool answer) =>
+            new() { Components = [new BackKey(() => { told.Add(name); return answer; })] };
+        var (city, shop, tip) = (Screen("city", true), Screen("shop", true), Screen("tip", false));
+        Show(city, shop, tip);
+
+        host.PressKey(Key.Escape);
+        shop.Active = false;
+        host.PressKey(Key.Escape);
+
+        Assert.Equal(["tip", "shop", "tip", "city"], told);
+    }
+
+    [Fact]
+    public void Two_fingers_on_a_picture_pinch_it_and_so_does_the_wheel_with_control()
+    {
+        var photo = new Photo();
+        Show(photo);
+
+        host.Press(20, 50, pointer: 1);
+        host.Press(60, 50, pointer: 2);
+        host.MoveTo(80, 50, pointer: 2);
+        host.Release(80, 50, pointer: 2);
+        host.MoveTo(10, 50, pointer: 1);
+        host.Release(10, 50, pointer: 1);
+        host.Stage.Input.Wheel(new(100, 100), new(0, 1), pinches: true);
+
+        Assert.Equal([0, 40, 0, 0, 50, 0], photo.Changes);
+    }
+
+    private void Show(params SceneObject[] children) =>
+        host.Show(new Canvas { Children = [new Widget { Anchor = Anchor.BottomLeft, Size = new(100, 100), Children = children }] });
+
+    /// <summary>Fills its parent and tells what happens to it.</summary>
+    private sealed class Listener : Widget, IPressed, IDragged
+    {
+        private readonly List<string> told;
+
+        public Listener(List<string> told, string name) => (this.told, Name, Anchor, TakesHits) = (told, name, Anchor.Fill, true);
+
+        public event Action<string>? Happened;
+
+        public bool Drags { get; init; }
+
+        public Vector2? Along { get; init; }
+
+        public bool Follows(Vector2 pull) => Drags && MathF.Abs(Vector2.Dot(pull, Along ?? Vector2.Normalize(pull))) >= 1;
+
+        public void Pressed(PointerEvent pointer) => Tell("pressed");
+
+        public void Released(PointerEvent pointer) => Tell("released");
+
+        public void Clicked(PointerEvent pointer) => Tell("clicked");
+
+        public void DragBegan(PointerEvent pointer) => Tell("began");
+
+        public void Dragged(PointerEvent pointer) => Tell("dragged");
+
+        public void DragEnded(PointerEvent pointer) => Tell("ended");
+
+        private void Tell(string news)
+        {
+            told.Add($"{Name} {news}");
+            Happened?.Invoke(news);
+        }
+    }
+
+    private sealed class Photo : Widget, IPinched
+    {
+        public Photo() => (Anchor, TakesHits) = (Anchor.Fill, true);
+
+        public List<float> Changes { get; } = [];
+
+        public void PinchBegan(Pinch pinch) => Changes.Add(pinch.Change);
+
+        public void Pinched(Pinch pinch) => Changes.Add(pinch.Change);
+
+        public void PinchEnded(Pinch pinch) => Changes.Add(pinch.Change);
+    }
+}
