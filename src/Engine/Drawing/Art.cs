@@ -13,17 +13,26 @@ public sealed class Art
         </svg>
         """;
 
-    private readonly string folder;
+    /// <summary>Figures are also shown larger than in the field, and their parts turn, so they are drawn finer.</summary>
+    private const int FigureDetail = 2;
+
     private readonly Problems problems;
     private readonly Lazy<Dictionary<string, Sprite>> sprites;
     private Sprite standIn = null!;
 
     /// <summary>Begins to draw them on other threads; the first one that is asked for waits until all are there.</summary>
+    /// <param name="figures">The parts of all puppets. They share their pages with nothing else, so that a crowd draws in one go.</param>
     /// <param name="step">Pixels per unit.</param>
-    public Art(string folder, int step, Problems problems)
+    internal Art(string folder, IEnumerable<SvgSource> figures, int step, Problems problems)
     {
-        (this.folder, this.problems) = (folder, problems);
-        sprites = new Lazy<Dictionary<string, Sprite>>(() => Load(step));
+        this.problems = problems;
+        sprites = new Lazy<Dictionary<string, Sprite>>(() =>
+        {
+            var loaded = new Dictionary<string, Sprite>();
+            Load([.. figures], step * FigureDetail, loaded);
+            Load([.. Files(folder)], step, loaded);
+            return loaded;
+        });
         ThreadPool.QueueUserWorkItem(static art => _ = art.sprites.Value, this, preferLocal: false);
     }
 
@@ -38,32 +47,38 @@ public sealed class Art
         return sprites.Value[id.Name] = standIn;
     }
 
-    private Dictionary<string, Sprite> Load(int step)
+    private static IEnumerable<SvgSource> Files(string folder)
     {
         var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.svg", SearchOption.AllDirectories) : [];
         Array.Sort(files, StringComparer.Ordinal);
-        var names = Array.ConvertAll(files, file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'));
+        return files.Select(file => new SvgSource(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'),
+            () => File.ReadAllText(file)));
+    }
 
-        var artworks = new Artwork[files.Length + 1];
+    /// <summary>Draws them on common pages.</summary>
+    private void Load(SvgSource[] drawings, float step, Dictionary<string, Sprite> into)
+    {
+        var artworks = new Artwork[drawings.Length + 1];
         artworks[^1] = Artwork.Read(StandIn);
-        Parallel.For(0, files.Length, i =>
+        Parallel.For(0, drawings.Length, i =>
         {
             try
             {
-                artworks[i] = Artwork.Read(File.ReadAllText(files[i]));
+                artworks[i] = Artwork.Read(drawings[i].Read());
             }
             catch (FormatException error)
             {
-                problems.Add($"art/{names[i]}.svg", error.Message);
+                problems.Add($"art/{drawings[i].Name}.svg", error.Message);
                 artworks[i] = artworks[^1];
             }
         });
 
         var pixels = Atlas.Bake(artworks, step);
         standIn = new Sprite(artworks[^1], pixels[^1]);
-        var loaded = new Dictionary<string, Sprite>();
-        for (var i = 0; i < names.Length; i++)
-            loaded[names[i]] = new Sprite(artworks[i], pixels[i]);
-        return loaded;
+        for (var i = 0; i < drawings.Length; i++)
+            into[drawings[i].Name] = new Sprite(artworks[i], pixels[i]);
     }
 }
+
+/// <summary>An SVG text and the name of the sprite that is made from it.</summary>
+internal sealed record SvgSource(string Name, Func<string> Read);

@@ -110,7 +110,8 @@ public sealed class Painter(GRContext? card = null)
             BeginClip(area);
         var children = painted.Children;
         for (var i = 0; i < children.Count; i++)
-            Paint(children[i]);
+            if (!children[i].IsPaintedByParent)
+                Paint(children[i]);
         if (clip != null)
             EndClip();
         Alpha = outer;

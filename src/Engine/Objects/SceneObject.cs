@@ -79,6 +79,9 @@ public partial class SceneObject : Behaviour
 
     internal override Stage? StageOrNone => stage;
 
+    /// <summary>The parent paints it between pieces of its own, not over them.</summary>
+    internal virtual bool IsPaintedByParent => false;
+
     public void BringToFront() => SiblingIndex = int.MaxValue;
 
     /// <summary>Puts the child, new or taken from elsewhere, in front of the others. Its local values stay.</summary>

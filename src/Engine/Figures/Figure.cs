@@ -1,0 +1,229 @@
+using System.Numerics;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Figures;
+
+/// <summary>
+/// Somebody who lives on the stage: a puppet with the clip that it plays. Stands with its feet at its position and looks to the
+/// right. While it is hidden it stands still; shown again, it begins its clip anew.
+/// </summary>
+public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
+{
+    private readonly List<Track> queue = [];
+    private readonly List<Posture> postures = [];
+    private readonly List<Bone> bones = [];
+    private Puppet? puppet;
+    private Posture? posture;
+    private Sprite?[] sprites = [];
+    private string skin = "";
+
+    /// <summary>A named event of the clip, told after the updates of the frame in which it happens.</summary>
+    public event Action<string>? Event;
+
+    /// <summary>A round of a looping track is over.</summary>
+    public event Action<Track>? Looped;
+
+    /// <summary>A track that doesn't loop is over. The figure stays in its last pose unless another one follows.</summary>
+    public event Action<Track>? Ended;
+
+    /// <summary>What it plays now; null while it only stands.</summary>
+    public Track? Track { get; private set; } = new("idle", loops: true);
+
+    /// <summary>How fast it lives: 0 freezes it.</summary>
+    public float TimeScale { get; set; } = 1;
+
+    public bool FacesLeft { get; set; }
+
+    public Color Tint { get; set; } = Color.White;
+
+    /// <summary>Other colours of the same puppet; empty for those of its drawing.</summary>
+    public string Skin
+    {
+        get => skin;
+        set
+        {
+            skin = value;
+            sprites = [];
+        }
+    }
+
+    private Puppet? Puppet => puppet ??= StageOrNone?.Library.Puppets.Find(id);
+
+    public bool Has(string clip) => Puppet?.Clips.ContainsKey(clip) ?? false;
+
+    /// <summary>Begins a clip at once and forgets what was to follow.</summary>
+    public Track Play(string clip, bool loop)
+    {
+        queue.Clear();
+        var track = new Track(clip, loop);
+        Begin(track);
+        return track;
+    }
+
+    /// <summary>Plays a clip after all that is planned already. A looping one gives way at the end of its round.</summary>
+    public Track Queue(string clip, bool loop)
+    {
+        if (Track is null)
+            return Play(clip, loop);
+        var track = new Track(clip, loop);
+        queue.Add(track);
+        return track;
+    }
+
+    /// <summary>Ends all clips: it only stands.</summary>
+    public void Clear()
+    {
+        queue.Clear();
+        Track = null;
+    }
+
+    /// <summary>The place of a part, for things that go with it.</summary>
+    public Bone Bone(string part)
+    {
+        var bone = bones.Find(known => known.Name == part);
+        if (bone == null)
+            bones.Add(bone = Add(new Bone(part)));
+        return bone;
+    }
+
+    void ILateUpdate.LateUpdate()
+    {
+        var seconds = Stage.Clock.Delta * TimeScale;
+        Advance(seconds);
+        Pose(seconds);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (Track is { } track)
+        {
+            (track.Time, track.ClipTime, track.IsComplete) = (0, 0, false);
+            Begin(track);
+        }
+
+        TurnTo(Track?.Clip?.Puppet ?? Puppet!);
+        Pose(0);
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (posture is null)
+            return;
+
+        if (sprites.Length == 0)
+            sprites = posture.Puppet.Dress(skin, Stage.Library.Art);
+
+        var (world, alpha) = (painter.World, painter.Alpha);
+        var figure = FacesLeft ? Matrix3x2.CreateScale(-1, 1) * world : world;
+        for (var i = 0; i < sprites.Length; i++)
+        {
+            if (sprites[i] is { } sprite && posture.IsShown(i))
+            {
+                painter.World = posture.PlaceOf(i) * figure;
+                painter.Alpha = alpha * posture.AlphaOf(i);
+                painter.Sprite(sprite, new Rect(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y), Tint);
+            }
+            else if (posture.Puppet.Parts[i].IsEmpty)
+                DrawCarried(painter, posture.Puppet.Parts[i].Name);
+        }
+
+        (painter.World, painter.Alpha) = (world, alpha);
+    }
+
+    private void DrawCarried(Painter painter, string part)
+    {
+        for (var i = 0; i < bones.Count; i++)
+            if (bones[i].Name == part)
+                painter.Paint(bones[i]);
+    }
+
+    private void Begin(Track track)
+    {
+        Track = track;
+        if (Puppet is not { } known)
+            return;
+
+        var clip = track.Clip = Stage.Library.Puppets.Find(known, track.Name);
+        if (posture?.Puppet == clip.Puppet)
+            posture.BlendFor(clip.Blend);
+        else
+            TurnTo(clip.Puppet);
+    }
+
+    private void TurnTo(Puppet view)
+    {
+        posture = postures.Find(known => known.Puppet == view);
+        if (posture == null)
+            postures.Add(posture = new Posture(view));
+        posture.Forget();
+        sprites = [];
+    }
+
+    /// <summary>Plays the track, and those that follow it within the same time. Whoever is told of it may change everything.</summary>
+    private void Advance(float seconds)
+    {
+        while (Track is { Clip: { } clip } track)
+        {
+            var scale = track.TimeScale;
+            var (from, to) = (track.ClipTime, track.ClipTime + seconds * scale);
+            track.ClipTime = MathF.Min(to, clip.Duration);
+            track.Time += seconds * scale;
+            if (from >= clip.Duration)
+                return;
+
+            foreach (var cue in clip.Cues)
+            {
+                if (cue.Time < from || cue.Time >= to)
+                    continue;
+                Event?.Invoke(cue.Name);
+                if (Track != track)
+                    return;
+            }
+
+            if (to < clip.Duration)
+                return;
+
+            seconds = (to - clip.Duration) / scale;
+            track.Time -= seconds * scale;
+            track.IsComplete = true;
+            (track.Loops ? Looped : Ended)?.Invoke(track);
+            if (Track != track)
+                return;
+            if (queue.Count > 0)
+            {
+                var next = queue[0];
+                queue.RemoveAt(0);
+                Begin(next);
+            }
+            else if (track.Loops)
+                track.ClipTime = 0;
+            else
+            {
+                track.Time += seconds * scale;
+                return;
+            }
+        }
+    }
+
+    private void Pose(float seconds)
+    {
+        if (posture is null)
+            return;
+
+        posture.Take(Track?.Clip, Track?.ClipTime ?? 0, seconds);
+        for (var i = 0; i < bones.Count; i++)
+            Follow(bones[i], posture);
+    }
+
+    private void Follow(Bone bone, Posture at)
+    {
+        var part = at.Puppet.IndexOf(bone.Name);
+        if (part < 0)
+            return;
+        var place = at.PlaceOf(part);
+        var position = Vector2.Transform(at.Puppet.Parts[part].Pivot, place);
+        var angle = MathF.Atan2(place.M12, place.M11) * (180 / MathF.PI);
+        (bone.Position, bone.Angle) = FacesLeft ? (position with { X = -position.X }, -angle) : (position, angle);
+    }
+}

@@ -1,0 +1,20 @@
+using System.Numerics;
+
+namespace Tarrowind.Engine.Figures;
+
+/// <summary>How far a part is moved out of its drawn place, about its pivot.</summary>
+/// <param name="Turn">Degrees, counter-clockwise.</param>
+/// <param name="Move">Units, y up.</param>
+/// <param name="Size">Factors for width and height.</param>
+internal readonly record struct Joint(float Turn, Vector2 Move, Vector2 Size, float Alpha)
+{
+    public static readonly Joint AsDrawn = new(0, Vector2.Zero, Vector2.One, 1);
+
+    public static Joint Lerp(in Joint from, in Joint to, float part) => new(
+        float.Lerp(from.Turn, to.Turn, part), Vector2.Lerp(from.Move, to.Move, part),
+        Vector2.Lerp(from.Size, to.Size, part), float.Lerp(from.Alpha, to.Alpha, part));
+
+    /// <summary>This movement, made by somebody who stands like that already.</summary>
+    public Joint On(in Joint stance) =>
+        new(stance.Turn + Turn, stance.Move + Move, stance.Size * Size, stance.Alpha * Alpha);
+}

@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace Tarrowind.Engine.Figures;
+
+/// <summary>Where all parts of one figure's puppet are at this moment.</summary>
+internal sealed class Posture(Puppet puppet)
+{
+    private const float LongestStep = 1 / 60f;
+
+    private readonly Joint[] joints = [.. puppet.Stance];
+    private readonly Joint[] former = new Joint[puppet.Parts.Length];
+    private readonly Matrix3x2[] places = new Matrix3x2[puppet.Parts.Length];
+    private readonly Vector2[] tips = new Vector2[puppet.Parts.Length];
+    private readonly Vector2[] speeds = new Vector2[puppet.Parts.Length];
+    private bool[] shown = [.. puppet.Parts.Select(part => part.Shown)];
+    private float blend, blendLeft;
+    private bool hangs;
+
+    public Puppet Puppet { get; } = puppet;
+
+    public bool IsShown(int part) => shown[part] && joints[part].Alpha > 0;
+
+    public float AlphaOf(int part) => joints[part].Alpha * (part == Puppet.Shadow ? 1 : joints[Puppet.Root].Alpha);
+
+    /// <summary>From the drawing's own units to those of the figure.</summary>
+    public ref readonly Matrix3x2 PlaceOf(int part) => ref places[part];
+
+    /// <summary>Goes over from the present posture to whatever comes next.</summary>
+    public void BlendFor(float seconds)
+    {
+        joints.CopyTo(former, 0);
+        blend = blendLeft = seconds;
+    }
+
+    /// <summary>Loose parts hang still, and nothing of the present posture is left.</summary>
+    public void Forget() => (hangs, blendLeft) = (false, 0);
+
+    public void Take(Clip? clip, float time, float seconds)
+    {
+        blendLeft = MathF.Max(0, blendLeft - seconds);
+        var old = blendLeft > 0 ? blendLeft / blend : 0;
+        old = old * old * (3 - 2 * old);
+        for (var i = 0; i < joints.Length; i++)
+        {
+            var joint = clip?.At(i, time) ?? Puppet.Stance[i];
+            joints[i] = old > 0 ? Joint.Lerp(joint, former[i], old) : joint;
+        }
+
+        if (clip != null)
+            shown = clip.ShownAt(time);
+        Place(seconds);
+    }
+
+    private void Place(float seconds)
+    {
+        foreach (var i in Puppet.Order)
+        {
+            var part = Puppet.Parts[i];
+            var joint = joints[i];
+            var place = Matrix3x2.CreateTranslation(-part.Pivot) * Matrix3x2.CreateScale(joint.Size)
+                * Matrix3x2.CreateRotation(joint.Turn * (MathF.PI / 180)) * Matrix3x2.CreateTranslation(part.Pivot + joint.Move);
+            if (part.Parent >= 0)
+                place *= places[part.Parent];
+            if (i == Puppet.Shadow)
+                place = OnTheGround(place);
+            if (part.Reaches >= 0)
+                place = Reach(part, place);
+            if (part.Tip is { } tip)
+                Swing(i, part.Pivot, tip, ref place, seconds);
+            places[i] = place;
+        }
+
+        hangs = true;
+    }
+
+    /// <summary>A shadow goes along, but it neither jumps nor turns; it shrinks under somebody who is in the air.</summary>
+    private Matrix3x2 OnTheGround(in Matrix3x2 place)
+    {
+        var above = joints[Puppet.Root].Move;
+        return Matrix3x2.CreateScale(1 - Math.Clamp(above.Y * 0.02f, 0, 0.5f)) * place * Matrix3x2.CreateTranslation(above.X, 0);
+    }
+
+    private Matrix3x2 Reach(Part part, in Matrix3x2 place)
+    {
+        var goal = Puppet.Parts[part.Reaches].Pivot;
+        var drawn = goal - part.Pivot;
+        var from = Vector2.Transform(part.Pivot, place);
+        var wanted = Vector2.Transform(goal, places[part.Reaches]) - from;
+
+        // The way to the goal becomes longer or shorter, the width across it stays.
+        var (along, across) = (wanted / drawn.Length(), Vector2.Normalize(wanted));
+        var (x, y) = (drawn.X / drawn.Length(), drawn.Y / drawn.Length());
+        return Matrix3x2.CreateTranslation(-part.Pivot) * new Matrix3x2(
+            x * along.X + y * across.Y, x * along.Y - y * across.X, y * along.X - x * across.Y, y * along.Y + x * across.X, from.X, from.Y);
+    }
+
+    /// <summary>The tip is drawn to its place as by a soft spring, and the part turns after it.</summary>
+    private void Swing(int i, Vector2 pivot, Vector2 tip, ref Matrix3x2 place, float seconds)
+    {
+        const float Damping = 0.6f, LargestTurn = 0.7f;
+
+        var goal = Vector2.Transform(tip, place);
+        if (!hangs)
+            (tips[i], speeds[i]) = (goal, Vector2.Zero);
+
+        // Long parts swing slowly.
+        var stiffness = 2200 / Vector2.Distance(pivot, tip);
+        while (seconds > 0)
+        {
+            var step = MathF.Min(seconds, LongestStep);
+            speeds[i] += ((goal - tips[i]) * stiffness - speeds[i] * (Damping * MathF.Sqrt(stiffness))) * step;
+            tips[i] += speeds[i] * step;
+            seconds -= step;
+        }
+
+        var center = Vector2.Transform(pivot, place);
+        var (wanted, real) = (goal - center, tips[i] - center);
+        var turn = MathF.Atan2(wanted.X * real.Y - wanted.Y * real.X, Vector2.Dot(wanted, real));
+        place *= Matrix3x2.CreateRotation(Math.Clamp(turn, -LargestTurn, LargestTurn), center);
+    }
+}

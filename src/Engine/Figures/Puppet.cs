@@ -1,0 +1,63 @@
+using System.Numerics;
+using Tarrowind.Engine.Drawing;
+
+namespace Tarrowind.Engine.Figures;
+
+/// <summary>One piece of a puppet. Places are those of the drawing, but with y up.</summary>
+/// <param name="Pivot">The point about which it turns.</param>
+/// <param name="Parent">The part that carries it; -1 for the two that stand on the ground: the root and the shadow.</param>
+internal sealed record Part(string Name, Vector2 Pivot, int Parent)
+{
+    /// <summary>Turns and stretches so that it always ends at the pivot of this part, as a leg does at its foot; or -1.</summary>
+    public int Reaches { get; init; } = -1;
+
+    /// <summary>Hangs loosely: this end of it lags behind and swings on.</summary>
+    public Vector2? Tip { get; init; }
+
+    /// <summary>Seen unless a clip says otherwise.</summary>
+    public bool Shown { get; init; }
+
+    /// <summary>Has no drawing of its own: a place that other things follow.</summary>
+    public bool IsEmpty { get; init; }
+}
+
+/// <summary>A drawing whose parts can be moved, with all clips that move it.</summary>
+internal sealed class Puppet(string name, Part[] parts, int[] order)
+{
+    /// <summary>The place of the part that carries all others. It has no drawing.</summary>
+    public const int Root = 0;
+
+    private readonly Dictionary<string, Sprite?[]> skins = [];
+
+    public string Name { get; } = name;
+
+    /// <summary>In drawing order: the last one is in front.</summary>
+    public Part[] Parts { get; } = parts;
+
+    /// <summary>In the order in which they are moved: what carries others or is reached for by them comes first.</summary>
+    public int[] Order { get; } = order;
+
+    public int NearFoot { get; } = Array.FindIndex(parts, part => part.Name == "foot-near");
+
+    public int FarFoot { get; } = Array.FindIndex(parts, part => part.Name == "foot-far");
+
+    public int Shadow { get; } = Array.FindIndex(parts, part => part.Name == "shadow");
+
+    /// <summary>How it stands when nothing moves it.</summary>
+    public Joint[] Stance { get; } = [.. parts.Select(_ => Joint.AsDrawn)];
+
+    /// <summary>By name. Some of them may show another puppet: the same person seen from another side.</summary>
+    public Dictionary<string, Clip> Clips { get; } = [];
+
+    public int IndexOf(string part) => Array.FindIndex(Parts, known => known.Name == part);
+
+    /// <summary>The pictures of its parts in the given colours.</summary>
+    public Sprite?[] Dress(string skin, Art art)
+    {
+        if (!skins.TryGetValue(skin, out var sprites))
+            skins[skin] = sprites = Array.ConvertAll(Parts, part => part.IsEmpty ? null : art.Find(SpriteOf(skin, part.Name)));
+        return sprites;
+    }
+
+    public SpriteId SpriteOf(string skin, string part) => new($"figures/{Name}/{part}{(skin == "" ? "" : " in ")}{skin}");
+}

@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml;
+using System.Xml.Linq;
+using Tarrowind.Engine.Drawing;
+
+namespace Tarrowind.Engine.Figures;
+
+/// <summary>Takes a puppet's SVG file apart: each group directly below its root is a part.</summary>
+internal static class PuppetReader
+{
+    private static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
+
+    /// <exception cref="FormatException">It is no puppet; the message says why.</exception>
+    public static Puppet Read(string name, string text, List<SvgSource> drawings)
+    {
+        XElement root;
+        try
+        {
+            root = XDocument.Parse(text, LoadOptions.PreserveWhitespace).Root!;
+        }
+        catch (XmlException error)
+        {
+            throw new FormatException(error.Message);
+        }
+
+        var groups = root.Elements(Svg + "g").ToList();
+        if (groups.Count == 0)
+            throw new FormatException("has no parts: groups directly below the root");
+
+        var names = groups.Select(group => (string?)group.Attribute("id") ?? throw new FormatException("has a group without an id"))
+            .Prepend("root").ToList();
+        if (names.GroupBy(part => part).FirstOrDefault(same => same.Count() > 1) is { } twice)
+            throw new FormatException($"has two parts named {twice.Key}");
+
+        var parts = groups.Select(group => ReadPart(group, names)).Prepend(new Part("root", Vector2.Zero, -1) { IsEmpty = true }).ToArray();
+        var puppet = new Puppet(name, parts, Order(parts));
+        for (var i = 1; i < parts.Length; i++)
+        {
+            if (parts[i].IsEmpty)
+                continue;
+            var alone = Alone(groups[i - 1], root);
+            drawings.Add(new SvgSource(puppet.SpriteOf("", parts[i].Name).Name, () => alone));
+        }
+
+        return puppet;
+    }
+
+    private static Part ReadPart(XElement group, List<string> names)
+    {
+        var name = (string)group.Attribute("id")!;
+        return new Part(name, Point("data-pivot") ?? throw new FormatException($"{name} has no data-pivot"), name == "shadow" ? -1 : Other("data-parent") ?? Puppet.Root)
+        {
+            Reaches = Other("data-reaches") ?? -1,
+            Tip = Point("data-tip"),
+            Shown = (string?)group.Attribute("visibility") != "hidden",
+            IsEmpty = !group.HasElements,
+        };
+
+        int? Other(string attribute)
+        {
+            if ((string?)group.Attribute(attribute) is not { } other)
+                return null;
+            var index = names.IndexOf(other);
+            return index >= 0 ? index : throw new FormatException($"{attribute} of {name} names the part {other}, which does not exist");
+        }
+
+        Vector2? Point(string attribute)
+        {
+            if ((string?)group.Attribute(attribute) is not { } point)
+                return null;
+            var numbers = point.Split(',');
+            return numbers.Length == 2 && Number(numbers[0], out var x) && Number(numbers[1], out var y)
+                ? new Vector2(x, -y)
+                : throw new FormatException($"{attribute}=\"{point}\" of {name} should be \"x,y\"");
+        }
+
+        static bool Number(string word, out float number) => float.TryParse(word, CultureInfo.InvariantCulture, out number);
+    }
+
+    private static int[] Order(Part[] parts)
+    {
+        var order = new List<int>();
+        for (var i = 0; i < parts.Length; i++)
+            Add(i, parts.Length);
+        return [.. order];
+
+        void Add(int part, int depth)
+        {
+            if (part < 0 || order.Contains(part))
+                return;
+            if (depth == 0)
+                throw new FormatException($"{parts[part].Name} hangs on itself");
+            Add(parts[part].Parent, depth - 1);
+            Add(parts[part].Reaches, depth - 1);
+            order.Add(part);
+        }
+    }
+
+    /// <summary>The part as a drawing of its own. It may be larger than the whole figure: weapons hang down in it.</summary>
+    private static string Alone(XElement group, XElement root)
+    {
+        var shown = new XElement(group);
+        shown.Attribute("visibility")?.Remove();
+        return new XElement(Svg + "svg", new XAttribute("viewBox", "-150 -150 300 300"),
+            root.Elements(Svg + "defs"), shown).ToString(SaveOptions.DisableFormatting);
+    }
+}
