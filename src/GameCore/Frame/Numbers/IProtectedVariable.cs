@@ -1,0 +1,16 @@
+namespace Tarrowind;
+
+/// <summary>An amount whose exact type its keeper does not know.</summary>
+public interface IProtectedVariable
+{
+    bool IsNegative { get; }
+
+    /// <summary>The sum, of the same type; the value itself stays. Another type than its own is an error.</summary>
+    IProtectedVariable AddValue(IProtectedVariable value);
+
+    IProtectedVariable SpendValue(IProtectedVariable value);
+
+    string ToValueString();
+
+    string ToValueString(string format);
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace Tarrowind;
+
+/// <summary>
+/// What the protected numbers share. In memory a value is only found as a pattern masked with a key that is new for every value.
+/// As text it is "hash|masked|key"; saves hold such texts, so nothing here may ever change.
+/// </summary>
+internal static class Masking
+{
+    /// <summary>Never 0: a key of 0 marks a value that nobody has assigned.</summary>
+    public static int NewKey() => Random.Shared.Next(1_000_000, 1_000_000_000);
+
+    public static int Hash(long pattern) => (int)pattern ^ (int)(pattern >> 32);
+
+    public static string Write(int hash, long masked, long key) => string.Create(CultureInfo.InvariantCulture, $"{hash}|{masked}|{key}");
+
+    /// <summary>
+    /// The pattern that the text holds. Null when it holds none: not three numbers, no key, or a hash that does not fit.
+    /// </summary>
+    /// <exception cref="FormatException">One of three pieces is not a number of its width.</exception>
+    public static long? Read(string? text, bool isWide)
+    {
+        var pieces = text?.Split('|') ?? [];
+        return pieces.Length == 3 ? Read(pieces, isWide) : null;
+    }
+
+    /// <summary>Reads the first three pieces. False when they are no numbers.</summary>
+    public static bool TryRead(string? text, bool isWide, out long? pattern)
+    {
+        pattern = null;
+        var pieces = text?.Split('|') ?? [];
+        if (pieces.Length < 3)
+            return false;
+        try
+        {
+            pattern = Read(pieces, isWide);
+            return true;
+        }
+        catch (FormatException)
+        {
+            return false;
+        }
+    }
+
+    private static long? Read(string[] pieces, bool isWide)
+    {
+        var hash = Number(pieces[0], isWide: false);
+        var (masked, key) = (Number(pieces[1], isWide), Number(pieces[2], isWide));
+        var pattern = ~masked ^ key;
+        return key != 0 && hash == (isWide ? Hash(pattern) : pattern) ? pattern : null;
+    }
+
+    private static long Number(string piece, bool isWide) =>
+        long.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) && (isWide || number == (int)number)
+            ? number
+            : throw new FormatException($"\"{piece}\" is not a number of a protected value.");
+}
