@@ -23,6 +23,7 @@ public abstract class Lineup : Widget
 
     private float spacing;
     private Borders padding;
+    private Sprite? backdrop;
     private Align align = Align.Center;
     private bool expandWidth, expandHeight;
 
@@ -66,15 +67,39 @@ public abstract class Lineup : Widget
         set => ChangeLayout(ref expandHeight, value);
     }
 
+    /// <summary>A picture behind the children, as large as the whole: a frame or a plate. It is never made smaller than it is.</summary>
+    public SpriteId Background
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            backdrop = null;
+            ContentChanged();
+        }
+    }
+
+    private Sprite? Backdrop => backdrop ??= StageOrNone?.Library.Art.Find(Background);
+
     private Vector2 Edges => new(padding.Left + padding.Right, padding.Top + padding.Bottom);
 
-    protected internal override float MeasureWidth() => Sum(0, 0).Wished + Edges.X;
+    protected internal override float MeasureWidth() => MathF.Max(Sum(0, 0).Wished + Edges.X, Backdrop?.Size.X ?? 0);
 
-    protected internal override float MeasureHeight(float width) => Sum(1, width - Edges.X).Wished + Edges.Y;
+    protected internal override float MeasureHeight(float width) =>
+        MathF.Max(Sum(1, width - Edges.X).Wished + Edges.Y, Backdrop?.Size.Y ?? 0);
 
-    protected internal override float MeasureLeastWidth() => Sum(0, 0).Least + Edges.X;
+    protected internal override float MeasureLeastWidth() => MathF.Max(Sum(0, 0).Least + Edges.X, Backdrop?.Size.X ?? 0);
 
-    protected internal override float MeasureLeastHeight(float width) => Sum(1, width - Edges.X).Least + Edges.Y;
+    protected internal override float MeasureLeastHeight(float width) =>
+        MathF.Max(Sum(1, width - Edges.X).Least + Edges.Y, Backdrop?.Size.Y ?? 0);
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (Backdrop is { } picture)
+            painter.Sprite(picture, Area, Color.White);
+    }
 
     protected override void ChildChanged()
     {
