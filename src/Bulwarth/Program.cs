@@ -1,1 +1,5 @@
-Console.WriteLine("The gate is still closed.");
+using Tarrowind.Bulwarth;
+using Tarrowind.Engine.Hosting;
+
+return Launcher.Start(args, ["wave", "seed"], switches =>
+    Launcher.Play("Bulwarth", switches, Scenes.All(switches).Make(switches.Scene)));

@@ -1,5 +1,4 @@
 using Tarrowind.Engine.Hosting;
-using Tarrowind.Gallery;
 
 namespace Tarrowind.Bulwarth.Tests;
 
@@ -7,9 +6,9 @@ public class GalleryTests
 {
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
-    public static TheoryData<string> Names => [.. Scenes.Names];
+    public static TheoryData<string> Names => [.. Gallery.Scenes.All];
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void Every_scene_of_the_gallery_plays_its_steps(string name) => Scenes.Make(name).Play(new HeadlessHost(library));
+    public void Every_scene_of_the_gallery_plays_its_steps(string name) => Gallery.Scenes.All.Make(name).Play(new HeadlessHost(library));
 }

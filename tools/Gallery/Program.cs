@@ -1,28 +1,26 @@
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Gallery;
 
-try
+return Launcher.Start(args, [], switches =>
 {
-    var switches = new Switches(args);
-    var scene = Scenes.Make(switches.Scene ?? Scenes.Names.First());
-    var (width, height) = switches.Size ?? (1334, 750);
-    var host = new HeadlessHost(width: width, height: height);
+    if (switches.IsHeadless)
+        PlaySteps(switches);
+    else
+        Launcher.Play("Gallery", switches, Scenes.All.Make(switches.Scene));
+});
 
-    // A picture for each step: out.png, out-1.png, out-2.png.
+// Makes a picture after each step: out.png, out-1.png, out-2.png.
+static void PlaySteps(Switches switches)
+{
     var pictures = 0;
-    scene.Play(host, step =>
+    var host = new HeadlessHost(size: switches.Size);
+    Scenes.All.Make(switches.Scene).Play(host, step =>
     {
         if (switches.Screenshot is not { } path)
             return;
-        var file = pictures == 0 ? path : Path.ChangeExtension(path, null) + $"-{pictures}{Path.GetExtension(path)}";
+        var file = pictures == 0 ? path : $"{Path.ChangeExtension(path, null)}-{pictures}{Path.GetExtension(path)}";
         host.SavePicture(file);
         Console.WriteLine($"{file}: {step}");
         pictures++;
     });
-    return 0;
-}
-catch (SwitchException wrong)
-{
-    Console.Error.WriteLine(wrong.Message);
-    return 2;
 }

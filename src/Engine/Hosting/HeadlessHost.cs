@@ -20,11 +20,10 @@ public sealed class HeadlessHost : IWindow
     private readonly int width, height;
 
     /// <param name="library">Made once for many hosts where loading it takes time.</param>
-    /// <param name="width">Width of the pictures in pixels.</param>
-    /// <param name="height">Height of the pictures in pixels.</param>
-    public HeadlessHost(Library? library = null, int width = 1334, int height = 750)
+    /// <param name="size">Pixels of the pictures.</param>
+    public HeadlessHost(Library? library = null, (int Width, int Height)? size = null)
     {
-        (this.width, this.height) = (width, height);
+        (width, height) = size ?? (1334, 750);
         var screen = new DeviceScreen(DeviceScreen.StepFor(width, height));
         Stage = new Stage(screen, library ?? new Library(Library.Folder, screen.Step), this, Speaker);
         Stage.Failed += errors.Add;
@@ -63,6 +62,7 @@ public sealed class HeadlessHost : IWindow
 
     public void NextFrame()
     {
+        Stage.Clock.Uptime += FrameSeconds;
         Stage.Frame(FrameSeconds);
         Stage.EndFrame();
         if (errors.Count == 0 || IsForgiving)
@@ -71,6 +71,17 @@ public sealed class HeadlessHost : IWindow
         errors.Clear();
         throw thrown;
     }
+
+    /// <summary>Minimises the window for some time.</summary>
+    public void Pause(float seconds)
+    {
+        Stage.Application.Pause();
+        Stage.Clock.Uptime += seconds;
+        Stage.Application.Resume();
+    }
+
+    /// <summary>Closes the window. The stage plays no more frames after this.</summary>
+    public void Close() => Stage.Application.End();
 
     public void Tap(float x, float y)
     {
@@ -121,17 +132,14 @@ public sealed class HeadlessHost : IWindow
     {
         var picture = new SKBitmap(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         using var canvas = new SKCanvas(picture);
-        canvas.Clear(SKColors.Black);
         Stage.Draw(painter, canvas, Stage.Screen.FitInto(width, height));
         return picture;
     }
 
     public void SavePicture(string path)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         using var picture = Picture();
-        using var file = File.Create(path);
-        picture.Encode(file, SKEncodedImageFormat.Png, 100);
+        Pictures.Save(picture, path);
     }
 
     private Vector2 MiddleOf(SceneObject target) => target.ToScreen(target.Extent / 2) / Stage.Screen.Step;

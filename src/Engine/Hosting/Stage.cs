@@ -14,6 +14,9 @@ namespace Tarrowind.Engine.Hosting;
 /// </summary>
 public sealed class Stage
 {
+    /// <summary>Fills what the game leaves empty in windows of another shape than its screen.</summary>
+    private static readonly SKColor surroundings = new(0x2B, 0x24, 0x36);
+
     private readonly MainLoop loop;
     private readonly Delays delays = new();
     private int wording;
@@ -27,6 +30,8 @@ public sealed class Stage
         Tweens = new Tweens(this);
         Input = new PlayerInput(this);
         Sound = new SoundPlayer(library.Sounds, speaker);
+        Application = new Application(Report);
+        Application.Listen(int.MinValue, paused: () => Sound.IsPaused = true, resumed: () => Sound.IsPaused = false);
         Root = new SceneObject { Name = "Root" };
         Root.Enter(this);
         Root.SetRunning(true);
@@ -37,6 +42,8 @@ public sealed class Stage
     public FrameClock Clock { get; } = new();
 
     public PlayerInput Input { get; }
+
+    public Application Application { get; }
 
     public Library Library { get; }
 
@@ -76,6 +83,7 @@ public sealed class Stage
     /// <summary>Paints the frame that was played. Frames that nobody sees need not be painted.</summary>
     public void Draw(Painter painter, SKCanvas target, in Matrix3x2 deviceToTarget)
     {
+        target.Clear(surroundings);
         painter.Begin(target, deviceToTarget);
         painter.Paint(Root);
     }

@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Tarrowind.Engine.Hosting;
 
-/// <summary>Something that was asked of the program and that it cannot do. The message is for whoever typed it.</summary>
-public sealed class SwitchException(string message) : Exception(message);
+/// <summary>The program cannot start. The message says why, to whoever started it.</summary>
+public sealed class StartException(string message) : Exception(message);
 
 /// <summary>A tap in a frame to come, in units of the screen.</summary>
 public readonly record struct ScriptedTap(int Frame, float X, float Y);
@@ -50,16 +50,16 @@ public sealed class Switches
                     break;
                 default:
                     string[] known = ["headless", "scene", "screenshot", "data", "frames", "size", "tap", .. ownNumbers];
-                    throw new SwitchException($"{name} is unknown. There are --{string.Join(", --", known)}.");
+                    throw new StartException($"{name} is unknown. There are --{string.Join(", --", known)}.");
             }
 
-            string Value() => ++i < arguments.Length ? arguments[i] : throw new SwitchException($"{name} needs a value.");
+            string Value() => ++i < arguments.Length ? arguments[i] : throw new StartException($"{name} needs a value.");
 
             int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) && number >= 0
                 ? number
-                : throw new SwitchException($"{name} needs a number, not {text}.");
+                : throw new StartException($"{name} needs a number, not {text}.");
 
-            SwitchException Wrong(string example) => new($"{name} needs something like {example}, not {arguments[i]}.");
+            StartException Wrong(string example) => new($"{name} needs something like {example}, not {arguments[i]}.");
         }
     }
 

@@ -21,6 +21,9 @@ public sealed class FrameClock
 
     public long Frame { get; private set; }
 
+    /// <summary>Seconds since the machine was started, its sleep included: for those who measure how long the player was away.</summary>
+    public double Uptime { get; internal set; }
+
     internal void Advance(float seconds)
     {
         RealDelta = Math.Clamp(seconds, 0, LongestFrame);

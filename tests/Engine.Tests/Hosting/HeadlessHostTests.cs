@@ -15,7 +15,7 @@ public class HeadlessHostTests
     [InlineData(2000, 750)]
     public void A_tap_hits_what_the_picture_shows_there_at_every_size(int width, int height)
     {
-        var host = new HeadlessHost(width: width, height: height);
+        var host = new HeadlessHost(size: (width, height));
         var patch = new Patch { Position = new(500, 300), Size = new(40, 20) };
         host.Show(new Canvas { Children = [patch] });
 

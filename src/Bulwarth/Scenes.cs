@@ -1,0 +1,14 @@
+using Tarrowind.Bulwarth.Opening;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth;
+
+/// <summary>Everything that the game can start with: <c>--scene NAME</c>.</summary>
+public static class Scenes
+{
+    public static SceneList<SceneObject> All(Switches switches) => new()
+    {
+        { "opening", () => new OpeningScene() },
+    };
+}

@@ -1,0 +1,76 @@
+namespace Tarrowind.Engine.Hosting;
+
+/// <summary>
+/// Whether the player is there. A minimised window or a sleeping machine pauses the game; covering the window does not.
+/// </summary>
+public sealed class Application
+{
+    private readonly List<Listener> listeners = [];
+    private readonly Action<Exception, object> report;
+
+    internal Application(Action<Exception, object> report) => this.report = report;
+
+    public bool IsPaused { get; private set; }
+
+    /// <summary>The frame that is being played is the last one.</summary>
+    public bool IsEnding { get; private set; }
+
+    /// <summary>After the end the program starts anew, as a new process.</summary>
+    public bool IsRestarting { get; private set; }
+
+    /// <summary>Calls back when the player goes, comes back or quits, until the result is disposed. Quitting pauses first.</summary>
+    /// <param name="priority">Lower ones are called earlier, equal ones in the order in which they came.</param>
+    public IDisposable Listen(int priority, Action? paused = null, Action? resumed = null, Action? quitting = null)
+    {
+        var listener = new Listener(listeners, priority, paused, resumed, quitting);
+        var place = listeners.FindIndex(other => other.Priority > priority);
+        listeners.Insert(place < 0 ? listeners.Count : place, listener);
+        return listener;
+    }
+
+    public void Quit() => IsEnding = true;
+
+    public void Restart() => IsEnding = IsRestarting = true;
+
+    internal void Pause()
+    {
+        if (IsPaused)
+            return;
+        IsPaused = true;
+        Tell(static listener => listener.Paused);
+    }
+
+    internal void Resume()
+    {
+        if (!IsPaused)
+            return;
+        IsPaused = false;
+        Tell(static listener => listener.Resumed);
+    }
+
+    internal void End()
+    {
+        Pause();
+        Tell(static listener => listener.Quitting);
+    }
+
+    private void Tell(Func<Listener, Action?> choose)
+    {
+        foreach (var listener in listeners.ToArray())
+        {
+            try
+            {
+                choose(listener)?.Invoke();
+            }
+            catch (Exception error)
+            {
+                report(error, this);
+            }
+        }
+    }
+
+    private sealed record Listener(List<Listener> Among, int Priority, Action? Paused, Action? Resumed, Action? Quitting) : IDisposable
+    {
+        public void Dispose() => Among.RemoveAll(other => ReferenceEquals(other, this));
+    }
+}

@@ -1,0 +1,76 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Tarrowind.Engine.Hosting;
+
+/// <summary>The window's pixels, drawn by the graphics card.</summary>
+internal sealed unsafe class WindowCanvas : IDisposable
+{
+    /// <summary>What the graphics card may keep for us, in bytes: all atlas pages of the finest step.</summary>
+    private const long CacheLimit = 768 << 20;
+
+    private readonly SDL_Window* window;
+    private readonly SDL_GLContextState* openGl;
+    private readonly GRContext context;
+    private GRBackendRenderTarget? target;
+    private SKSurface? surface;
+
+    public WindowCanvas(SDL_Window* window)
+    {
+        this.window = window;
+        openGl = SDL_GL_CreateContext(window);
+        if (openGl == null)
+            throw new StartException($"The game needs a graphics driver with OpenGL: {SDL_GetError()}");
+        // Under X11 the EGL calls are found too, but crash, as the context is not one of theirs. Skia can do without them.
+        using var calls = GRGlInterface.Create(static name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
+        context = (calls == null ? null : GRContext.CreateGl(calls))
+            ?? throw new StartException("The game needs a graphics driver with OpenGL 3 or later; this one is older.");
+        context.SetResourceCacheLimit(CacheLimit);
+        HasVsync = SDL_GL_SetSwapInterval(1);
+        Resize();
+    }
+
+    public bool HasVsync { get; }
+
+    public int Width { get; private set; }
+
+    public int Height { get; private set; }
+
+    public SKCanvas Canvas => surface!.Canvas;
+
+    public void Resize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+
+        surface?.Dispose();
+        target?.Dispose();
+        target = new GRBackendRenderTarget(Width, Height, 0, 8, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
+        surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+    }
+
+    /// <summary>Hands what was drawn to the screen.</summary>
+    public void Show()
+    {
+        context.Flush();
+        SDL_GL_SwapWindow(window);
+    }
+
+    /// <summary>What was drawn since the last <see cref="Show"/>.</summary>
+    public SKBitmap Copy()
+    {
+        var copy = new SKBitmap(new SKImageInfo(Width, Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface!.ReadPixels(copy.Info, copy.GetPixels(), copy.RowBytes, 0, 0);
+        return copy;
+    }
+
+    public void Dispose()
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        context.Dispose();
+        SDL_GL_DestroyContext(openGl);
+    }
+}

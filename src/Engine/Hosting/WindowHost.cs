@@ -1,0 +1,193 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using SkiaSharp;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Sound;
+using static SDL.SDL3;
+
+namespace Tarrowind.Engine.Hosting;
+
+/// <summary>Plays the game in a window of the desktop.</summary>
+public sealed unsafe partial class WindowHost : IWindow, IDisposable
+{
+    /// <summary>When no frame was played for so many seconds, the machine has slept.</summary>
+    private const double LongestStall = 5;
+
+    private const int MinimisedWaitMilliseconds = 100;
+
+    private readonly SDL_Window* window;
+    private readonly WindowCanvas canvas;
+    private readonly SdlSpeaker speaker;
+    private readonly Painter painter = new();
+    private readonly FramePace pace = new();
+    private readonly GCHandle self;
+    private Matrix3x2 toWindow, toDevice;
+    private ulong lastFrame;
+    private bool isPlaying;
+
+    /// <param name="title">What the window is called.</param>
+    /// <param name="size">In the desktop's own units; null for one that suits the display.</param>
+    public WindowHost(string title, (int Width, int Height)? size = null)
+    {
+        // Texts that an input method is composing are drawn by the text field itself.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new StartException($"{title} needs a display: {SDL_GetError()}");
+
+        var (width, height) = size ?? SizeForDisplay();
+        // Pictures are drawn on other threads while the window opens.
+        var density = SDL_GetDesktopDisplayMode(SDL_GetPrimaryDisplay()) is var mode && mode != null ? mode->pixel_density : 1;
+        var screen = new DeviceScreen(DeviceScreen.StepFor((int)(width * density), (int)(height * density)));
+        var library = new Library(Library.Folder, screen.Step);
+
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (window == null)
+            throw new StartException($"{title} needs a display with OpenGL: {SDL_GetError()}");
+        SDL_SetWindowMinimumSize(window, DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh);
+        canvas = new WindowCanvas(window);
+        speaker = new SdlSpeaker();
+        Stage = new Stage(screen, library, this, speaker);
+        Fit();
+
+        self = GCHandle.Alloc(this);
+        SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(self));
+    }
+
+    public Stage Stage { get; }
+
+    public string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    public void BeginTyping(Rect caret)
+    {
+        var (corner, opposite) = (ToWindowUnits(new Vector2(caret.X, caret.Top)), ToWindowUnits(new Vector2(caret.Right, caret.Y)));
+        var area = new SDL_Rect
+        {
+            x = (int)corner.X, y = (int)corner.Y, w = (int)(opposite.X - corner.X) + 1, h = (int)(opposite.Y - corner.Y) + 1,
+        };
+        SDL_SetTextInputArea(window, &area, 0);
+        SDL_StartTextInput(window);
+    }
+
+    public void EndTyping() => SDL_StopTextInput(window);
+
+    /// <summary>Returns when the player or the game quits.</summary>
+    /// <param name="frames">Ends by itself after so many.</param>
+    public void Run(int? frames = null)
+    {
+        lastFrame = SDL_GetTicksNS();
+        Stage.Clock.Uptime = MachineTime.Now;
+        while (!Stage.Application.IsEnding && !(Stage.Clock.Frame >= frames))
+        {
+            ReadEvents();
+            NoticeSleep();
+            if (Stage.Application.IsPaused)
+            {
+                SDL_WaitEventTimeout(null, MinimisedWaitMilliseconds);
+                continue;
+            }
+
+            PlayFrame();
+            pace.Wait(Rate());
+        }
+
+        Stage.Application.End();
+    }
+
+    public void SavePicture(string path)
+    {
+        Stage.Draw(painter, canvas.Canvas, toWindow);
+        using var picture = canvas.Copy();
+        Pictures.Save(picture, path);
+    }
+
+    public void Dispose()
+    {
+        SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(self));
+        self.Free();
+        speaker.Dispose();
+        canvas.Dispose();
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+
+    private static (int Width, int Height) SizeForDisplay()
+    {
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
+            return (DeviceScreen.UnitsWide * 2, DeviceScreen.UnitsHigh * 2);
+        // Four fifths of the display, so that the desktop stays in reach.
+        var scale = Math.Max(1, Math.Min(room.w * 0.8f / DeviceScreen.UnitsWide, room.h * 0.8f / DeviceScreen.UnitsHigh));
+        return ((int)(DeviceScreen.UnitsWide * scale), (int)(DeviceScreen.UnitsHigh * scale));
+    }
+
+    private void PlayFrame()
+    {
+        // While a window is being resized, its own events ask for frames.
+        if (isPlaying)
+            return;
+        isPlaying = true;
+        var now = SDL_GetTicksNS();
+        Stage.Frame((now - lastFrame) / 1e9f);
+        lastFrame = now;
+        Stage.Draw(painter, canvas.Canvas, toWindow);
+        canvas.Show();
+        Stage.EndFrame();
+        isPlaying = false;
+    }
+
+    private void NoticeSleep()
+    {
+        var now = MachineTime.Now;
+        var hasSlept = now - Stage.Clock.Uptime > LongestStall && !Stage.Application.IsPaused;
+        // Whoever measures the pause reads the uptime: that of the last frame before it, then that of now.
+        if (hasSlept)
+            Stage.Application.Pause();
+        Stage.Clock.Uptime = now;
+        if (hasSlept)
+            Stage.Application.Resume();
+    }
+
+    private double Rate()
+    {
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        var rate = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+        // A little faster than a display that waits by itself, so that only one of the two does.
+        return canvas.HasVsync ? rate * 1.05 : rate;
+    }
+
+    private void Fit()
+    {
+        canvas.Resize();
+        toWindow = Stage.Screen.FitInto(canvas.Width, canvas.Height);
+        Matrix3x2.Invert(toWindow, out toDevice);
+    }
+
+    private Vector2 ToWindowUnits(Vector2 device) => Vector2.Transform(device, toWindow) / SDL_GetWindowPixelDensity(window);
+
+    private Vector2 ToDevice(float x, float y) => Vector2.Transform(new Vector2(x, y) * SDL_GetWindowPixelDensity(window), toDevice);
+
+    /// <summary>Some systems hold the event loop while the player pulls at the window's edge, and only this is still called.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Watch(IntPtr host, SDL_Event* happened)
+    {
+        const int LiveResize = 1;
+        if (happened->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && happened->window.data1 == LiveResize)
+        {
+            var self = (WindowHost)GCHandle.FromIntPtr(host).Target!;
+            self.Fit();
+            self.PlayFrame();
+        }
+
+        return true;
+    }
+}
