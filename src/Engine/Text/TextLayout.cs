@@ -11,18 +11,25 @@ namespace Tarrowind.Engine.Text;
 /// <param name="HasOutline">Emoji bring their colours along and get none.</param>
 internal readonly record struct Letters(SKTextBlob Glyphs, Color? Color, bool HasOutline);
 
-/// <summary>Text in its place: laid out when something about it changes, painted every frame. The origin is its top left corner, y down.</summary>
-internal sealed partial class TextLayout
+/// <summary>
+/// Text in its place: laid out when something about it changes, painted every frame. It is measured from its top left corner,
+/// with y down.
+/// </summary>
+/// <param name="knowsPlaces">Can be asked for the places of single characters, at the price of some memory.</param>
+internal sealed partial class TextLayout(bool knowsPlaces = false)
 {
     /// <summary>Rounding must not break a line that is exactly as wide as its room.</summary>
     private const float Hair = 0.01f;
 
-    // Layouts are made one at a time on each thread, so they share the buffers that this takes.
+    // Layouts are made one at a time on each thread, so they share what they only need meanwhile.
     [ThreadStatic] private static TextBlock? sharedBlock;
     [ThreadStatic] private static SKTextBlobBuilder? sharedBuilder;
 
+    private readonly TextBlock? ownBlock = knowsPlaces ? NewBlock() : null;
     private readonly List<Letters> letters = [];
     private readonly List<(Sprite Picture, Rect Place)> pictures = [];
+    private TextStyle style = new(0);
+    private float align;
 
     public IReadOnlyList<Letters> Letters => letters;
 
@@ -34,46 +41,50 @@ internal sealed partial class TextLayout
     /// <summary>Some of the text was left out for want of lines.</summary>
     public bool IsCut { get; private set; }
 
+    private float LineHeight => style.Size * style.LineSpacing;
+
     /// <param name="text">What is to be seen, in reading order.</param>
-    /// <param name="style">Its letters.</param>
+    /// <param name="style">How all of it looks.</param>
     /// <param name="width">Lines break where they would be wider; infinity breaks them only where the text does.</param>
     /// <param name="lines">At most so many; the last one ends in an ellipsis if there is more. 0 for any number.</param>
     /// <param name="align">How the lines stand to each other: 0 left, 1 right.</param>
     public void Build(List<Piece> text, TextStyle style, float width, int lines, float align)
     {
-        var block = sharedBlock ??= new TextBlock { FontMapper = Fonts.Mapper, Alignment = TextAlignment.Left };
+        (this.style, this.align) = (style, align);
+        var block = ownBlock ?? (sharedBlock ??= NewBlock());
         block.Clear();
         block.MaxWidth = float.IsFinite(width) ? MathF.Max(width, 0) + style.Spacing + Hair : null;
         block.MaxLines = lines > 0 ? lines : null;
-        foreach (var piece in text)
-            block.AddText(piece.Text, piece);
+        for (var i = 0; i < text.Count; i++)
+            block.AddText(text[i].Text, text[i]);
         block.Layout();
-        Take(block, style, align);
-    }
 
-    private void Take(TextBlock block, TextStyle style, float align)
-    {
         var widest = 0f;
         for (var i = 0; i < block.Lines.Count; i++)
             widest = MathF.Max(widest, block.Lines[i].Width - style.Spacing);
-        var pitch = style.Size * style.LineSpacing;
-        Size = new Vector2(widest, pitch * Math.Max(block.Lines.Count, 1));
+        Size = new Vector2(widest, LineHeight * Math.Max(block.Lines.Count, 1));
         IsCut = block.MeasuredLength < block.Length;
+        Collect(block);
+    }
 
-        foreach (var old in letters)
-            old.Glyphs.Dispose();
+    private static TextBlock NewBlock() => new() { FontMapper = Fonts.Mapper, Alignment = TextAlignment.Left };
+
+    /// <summary>Takes everything that can be seen out of the block, in runs that are painted at once.</summary>
+    private void Collect(TextBlock block)
+    {
+        for (var i = 0; i < letters.Count; i++)
+            letters[i].Glyphs.Dispose();
         letters.Clear();
         pictures.Clear();
-        var builder = sharedBuilder ??= new SKTextBlobBuilder();
-        var next = default(Letters);
-        var count = 0;
 
-        // Lines keep their distance whatever fonts stand in them, and capital letters stand in the middle of their line.
-        var baseline = (pitch + Fonts.CapitalHeight * style.Size) / 2;
-        for (var i = 0; i < block.Lines.Count; i++, baseline += pitch)
+        var builder = sharedBuilder ??= new SKTextBlobBuilder();
+        Letters? open = null;
+        for (var i = 0; i < block.Lines.Count; i++)
         {
             var line = block.Lines[i];
-            var move = new SKPoint((widest - line.Width + style.Spacing) * align, baseline - line.YCoord - line.BaseLine);
+            // Lines keep their distance whatever fonts stand in them, and capital letters stand in the middle of their line.
+            var middle = LineHeight * (i + 0.5f);
+            var move = new SKPoint(Indent(line), middle + Fonts.CapitalHeight / 2 * style.Size - line.YCoord - line.BaseLine);
             for (var j = 0; j < line.Runs.Count; j++)
             {
                 var run = line.Runs[j];
@@ -81,33 +92,26 @@ internal sealed partial class TextLayout
                 if (piece.Room is { } room && run.RunKind != FontRunKind.Ellipsis)
                 {
                     if (piece.Picture is { } picture)
-                        pictures.Add((picture, new Rect(run.XCoord + move.X, Middle(baseline) - room.Y / 2, room.X, room.Y)));
-                    continue;
+                        pictures.Add((picture, new Rect(run.XCoord + move.X, middle - room.Y / 2, room.X, room.Y)));
                 }
-
-                if (run.Glyphs.Length == 0)
-                    continue;
-                var kind = new Letters(null!, piece.Color, !Fonts.IsColored(run.Typeface));
-                if (count > 0 && kind != next)
-                    Finish();
-                next = kind;
-                count++;
-                var places = run.GlyphPositions.AsSpan();
-                for (var k = 0; k < places.Length; k++)
-                    places[k] += move;
-                builder.AddPositionedRun(run.Glyphs.AsSpan(), Fonts.Get(run.Typeface, style.Size), places);
+                else if (run.Glyphs.Length > 0)
+                {
+                    var next = new Letters(null!, piece.Color, !Fonts.IsColored(run.Typeface));
+                    if (open is { } last && last != next)
+                        letters.Add(last with { Glyphs = builder.Build()! });
+                    open = next;
+                    var places = run.GlyphPositions.AsSpan();
+                    for (var k = 0; k < places.Length; k++)
+                        places[k] += move;
+                    builder.AddPositionedRun(run.Glyphs.AsSpan(), Fonts.Get(run.Typeface, style.Size), places);
+                }
             }
         }
 
-        if (count > 0)
-            Finish();
-
-        float Middle(float baseline) => baseline - Fonts.CapitalHeight * style.Size / 2;
-
-        void Finish()
-        {
-            letters.Add(next with { Glyphs = builder.Build()! });
-            count = 0;
-        }
+        if (open is { } rest)
+            letters.Add(rest with { Glyphs = builder.Build()! });
     }
+
+    /// <summary>What a line begins further right than the widest one.</summary>
+    private float Indent(TextLine line) => (Size.X - line.Width + style.Spacing) * align;
 }

@@ -1,0 +1,292 @@
+using System.Numerics;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Interface;
+
+namespace Tarrowind.Engine.Text;
+
+/// <summary>Why the player has stopped writing.</summary>
+public enum EndOfEdit
+{
+    /// <summary>By Enter: what was written is meant to be used.</summary>
+    Submitted,
+
+    /// <summary>By a tap elsewhere, or because the field went away. The text stays.</summary>
+    Left,
+
+    /// <summary>By Escape. The text is again what it was before.</summary>
+    Cancelled,
+}
+
+/// <summary>
+/// A place to write in. Enter submits; in a field of several lines Shift and Enter begin a new one. Frame and colours are up to
+/// those who derive from it.
+/// </summary>
+public class TextField : Control, IFocused, IDragged
+{
+    private readonly Draft draft = new();
+    private readonly Writing writing;
+    private readonly Label hint;
+    private Borders padding;
+
+    /// <summary>What listeners have heard of, and what Escape brings back.</summary>
+    private string told = "", before = "";
+    private EndOfEdit end;
+    private Rect shownCaret;
+
+    public TextField()
+    {
+        Add(hint = new Label { Anchor = Anchor.Fill, MaxLines = 1 });
+        Add(writing = new Writing(draft));
+    }
+
+    /// <summary>Told of every change, whether the player or the game makes it.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>The player has stopped writing.</summary>
+    public event Action<EndOfEdit>? Ended;
+
+    public string Text
+    {
+        get => draft.Text;
+        set
+        {
+            if (value == draft.Text)
+                return;
+            draft.Begin(value);
+            Renew();
+        }
+    }
+
+    /// <summary>Stands there as long as nothing is written.</summary>
+    public Phrase Hint
+    {
+        get => hint.Text;
+        set => hint.Text = value;
+    }
+
+    public Color HintColor
+    {
+        get => hint.Color;
+        set => hint.Color = value;
+    }
+
+    public TextStyle Style
+    {
+        get => writing.Style;
+        set
+        {
+            (writing.Style, hint.Style) = (value, value);
+            writing.Renew();
+        }
+    }
+
+    /// <summary>Of the caret and what is selected.</summary>
+    public Color Accent
+    {
+        get => writing.Accent;
+        set => writing.Accent = value;
+    }
+
+    public Align Align
+    {
+        get => writing.Align;
+        set => writing.Align = hint.Align = value;
+    }
+
+    /// <summary>Between the edges and the text.</summary>
+    public Borders Padding
+    {
+        get => padding;
+        set
+        {
+            padding = value;
+            foreach (Widget part in (Widget[])[hint, writing])
+            {
+                part.SizeDelta = -new Vector2(value.Left + value.Right, value.Top + value.Bottom);
+                part.Position = new Vector2(value.Left - value.Right, value.Bottom - value.Top) / 2;
+            }
+        }
+    }
+
+    /// <summary>Most characters that may be written. Some emoji count as several.</summary>
+    public int Limit
+    {
+        get => draft.Limit;
+        set => draft.Limit = value;
+    }
+
+    /// <summary>Lines break at the edge, and the player may begin new ones.</summary>
+    public bool IsMultiline
+    {
+        get => draft.IsMultiline;
+        set
+        {
+            draft.IsMultiline = value;
+            writing.Renew();
+        }
+    }
+
+    /// <summary>Keys write into it.</summary>
+    public bool IsEdited => writing.IsEdited;
+
+    /// <summary>Lets the player write here from now on.</summary>
+    public void Edit() => Stage.Input.SetFocus(this);
+
+    public void EndEdit(EndOfEdit reason)
+    {
+        if (!IsEdited)
+            return;
+        end = reason;
+        Stage.Input.SetFocus(null);
+    }
+
+    void IFocused.Focused()
+    {
+        (before, end) = (draft.Text, EndOfEdit.Left);
+        writing.IsEdited = true;
+        draft.MoveTo(draft.Text.Length);
+    }
+
+    void IFocused.Unfocused()
+    {
+        writing.IsEdited = false;
+        writing.Composition = "";
+        shownCaret = default;
+        Stage.Window.EndTyping();
+        if (end == EndOfEdit.Cancelled)
+            Text = before;
+        Renew();
+        Ended?.Invoke(end);
+    }
+
+    void IFocused.Typed(string text)
+    {
+        draft.Insert(text);
+        Renew();
+    }
+
+    void IFocused.Composing(string text)
+    {
+        if (text.Length > 0)
+            draft.EraseTo(draft.Caret);
+        writing.Composition = text;
+        Renew();
+    }
+
+    bool IDragged.Follows(Vector2 pull) => MathF.Abs(pull.X) >= 1 || IsMultiline;
+
+    void IDragged.Dragged(PointerEvent pointer) => draft.MoveTo(PlaceAt(pointer), select: true);
+
+    public override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (!IsInteractable)
+            EndEdit(EndOfEdit.Left);
+        if (!IsEdited)
+            return;
+        // Input methods show their choices beside the caret, wherever that moves.
+        var caret = writing.Caret;
+        var (corner, opposite) = (writing.ToScreen(new Vector2(caret.X, caret.Y)), writing.ToScreen(new Vector2(caret.Right, caret.Top)));
+        var onScreen = new Rect(corner.X, corner.Y, opposite.X - corner.X, opposite.Y - corner.Y);
+        if (onScreen == shownCaret)
+            return;
+        shownCaret = onScreen;
+        Stage.Window.BeginTyping(onScreen);
+    }
+
+    protected override void OnPressed(PointerEvent pointer)
+    {
+        if (!IsInteractable)
+            return;
+        Edit();
+        if (pointer.Clicks == 1)
+            draft.MoveTo(PlaceAt(pointer));
+        else if (pointer.Clicks == 2)
+            draft.SelectWord(PlaceAt(pointer));
+        else
+            draft.Select(0, draft.Text.Length);
+    }
+
+    protected override bool OnKey(KeyPress press)
+    {
+        // Function keys are for the game, all others for the text.
+        if (press.Key >= Key.F1)
+            return false;
+        if (Target(press) is { } place)
+            draft.MoveTo(place, press.Shift);
+        else
+            Obey(press);
+        Renew();
+        return true;
+    }
+
+    private int PlaceAt(PointerEvent pointer) => writing.PlaceAt(writing.FromScreen(pointer.Position));
+
+    /// <summary>Where a key moves the caret, if it does.</summary>
+    private int? Target(KeyPress press)
+    {
+        var isForwards = press.Key == Key.Right != writing.IsRightToLeft;
+        return press.Key switch
+        {
+            Key.Left or Key.Right when draft.Start != draft.End && !press.Shift => isForwards ? draft.End : draft.Start,
+            Key.Left or Key.Right when isForwards => press.Control ? draft.NextWord(draft.Caret) : draft.Next(draft.Caret),
+            Key.Left or Key.Right => press.Control ? draft.PreviousWord(draft.Caret) : draft.Previous(draft.Caret),
+            Key.Up => writing.PlaceBelow(-1),
+            Key.Down => writing.PlaceBelow(1),
+            Key.Home => press.Control ? 0 : writing.EdgeOfLine(last: false),
+            Key.End => press.Control ? draft.Text.Length : writing.EdgeOfLine(last: true),
+            _ => null,
+        };
+    }
+
+    private void Obey(KeyPress press)
+    {
+        switch (press.Key, press.Control)
+        {
+            case (Key.Escape, _):
+                EndEdit(EndOfEdit.Cancelled);
+                break;
+            case (Key.Enter, _) when press.Shift && IsMultiline:
+                draft.Insert("\n");
+                break;
+            case (Key.Enter, _):
+                EndEdit(EndOfEdit.Submitted);
+                break;
+            case (Key.Backspace, var wholeWord):
+                draft.EraseTo(wholeWord ? draft.PreviousWord(draft.Caret) : draft.Previous(draft.Caret));
+                break;
+            case (Key.Delete, var wholeWord):
+                draft.EraseTo(wholeWord ? draft.NextWord(draft.Caret) : draft.Next(draft.Caret));
+                break;
+            case (Key.A, true):
+                draft.Select(0, draft.Text.Length);
+                break;
+            case (Key.C or Key.X, true) when draft.Start != draft.End:
+                Stage.Window.Clipboard = draft.Selected;
+                if (press.Key == Key.X)
+                    draft.EraseTo(draft.Caret);
+                break;
+            case (Key.V, true):
+                draft.Insert(Stage.Window.Clipboard);
+                break;
+            case (Key.Z, true) when !press.Shift:
+                draft.Undo();
+                break;
+            case (Key.Y or Key.Z, true):
+                draft.Redo();
+                break;
+        }
+    }
+
+    /// <summary>Shows what is written now, and tells of it if it has changed.</summary>
+    private void Renew()
+    {
+        writing.Renew();
+        hint.Active = draft.Text.Length + writing.Composition.Length == 0;
+        if (told == draft.Text)
+            return;
+        told = draft.Text;
+        Changed?.Invoke(told);
+    }
+}

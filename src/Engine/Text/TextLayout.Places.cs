@@ -1,0 +1,52 @@
+using System.Numerics;
+using Topten.RichTextKit;
+using Tarrowind.Engine.Drawing;
+
+namespace Tarrowind.Engine.Text;
+
+/// <summary>Where single characters are. The block counts code points, everybody else counts characters of the string.</summary>
+internal partial class TextLayout
+{
+    private TextBlock Block => ownBlock ?? throw new InvalidOperationException("This layout doesn't know the places of its letters.");
+
+    /// <summary>Left of this character, or right of it where the text runs from right to left. Without width.</summary>
+    public Rect CaretAt(int character)
+    {
+        var caret = Block.GetCaretInfo(new CaretPosition(Block.CharacterToCodePointIndex(character)));
+        return new Rect(caret.CaretXCoord + Indent(Block.Lines[caret.LineIndex]), caret.LineIndex * LineHeight, 0, LineHeight);
+    }
+
+    /// <summary>The gap between characters that is nearest to this point.</summary>
+    public int CharacterAt(Vector2 point)
+    {
+        var index = Math.Clamp((int)MathF.Floor(point.Y / LineHeight), 0, Block.Lines.Count - 1);
+        var line = Block.Lines[index];
+        var nearest = Block.HitTestLine(index, point.X - Indent(line)).ClosestCodePointIndex;
+        // The end of a line that goes on below is the place before the gap at which it broke.
+        if (nearest == line.End && index < Block.Lines.Count - 1)
+            nearest--;
+        return Block.CodePointToCharacterIndex(nearest);
+    }
+
+    public bool IsRightToLeft(int character) =>
+        Block.FontRuns[Block.FindFontRunForCodePointIndex(Block.CharacterToCodePointIndex(character))].Direction == TextDirection.RTL;
+
+    /// <summary>The rectangles that lie behind these characters: one for each line, more where directions mix.</summary>
+    public void Cover(int start, int end, List<Rect> rectangles)
+    {
+        var (first, last) = (Block.CharacterToCodePointIndex(start), Block.CharacterToCodePointIndex(end));
+        for (var i = 0; i < Block.Lines.Count; i++)
+        {
+            var line = Block.Lines[i];
+            for (var j = 0; j < line.Runs.Count; j++)
+            {
+                var run = line.Runs[j];
+                var (from, to) = (Math.Max(first, run.Start), Math.Min(last, run.End));
+                if (from >= to)
+                    continue;
+                var (one, other) = (run.GetXCoordOfCodePointIndex(from), run.GetXCoordOfCodePointIndex(to));
+                rectangles.Add(new Rect(MathF.Min(one, other) + Indent(line), i * LineHeight, MathF.Abs(other - one), LineHeight));
+            }
+        }
+    }
+}
