@@ -1,0 +1,386 @@
+using System.Numerics;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Interface;
+
+/// <summary>Where the items of a list follow each other.</summary>
+public enum ListDirection
+{
+    Down,
+    Right,
+
+    /// <summary>The first one at the bottom, like the newest message of a chat.</summary>
+    Up,
+}
+
+/// <summary>
+/// A scroll view for any number of items. It has widgets only for those in sight, and gives them other items to show as the
+/// player moves on. Items may be of several kinds and sizes, which nobody needs to know before they are shown.
+/// </summary>
+public sealed class LongList : ScrollView
+{
+    private static readonly ItemKind Blank = new ItemKind<Widget>(static () => new Widget { Size = new Vector2(48) }, static (_, _) => { });
+
+    private readonly Func<int, ItemKind> kindOf;
+    private readonly List<(ItemKind Kind, Widget Widget)> shown = [], spare = [];
+
+    /// <summary>Of each item, <see cref="float.NaN"/> until it is seen for the first time.</summary>
+    private readonly List<float> lengths = [];
+
+    private double knownLength;
+    private int knownCount;
+
+    /// <summary>That of the first item ever seen, which stands for all that were not seen yet. Until then it is a guess.</summary>
+    private float typicalLength = 48;
+
+    /// <summary>The first item that is shown, and its distance from the start of the list.</summary>
+    private int first;
+    private double firstAt;
+
+    private float scrolled, spacing;
+
+    /// <summary>The item that the list is on its way to, or jumps to as soon as it is laid out.</summary>
+    private int? glideGoal, jumpGoal;
+
+    /// <param name="kindOf">Tells the kind of the item with this number.</param>
+    /// <param name="direction">Where the items follow each other.</param>
+    public LongList(Func<int, ItemKind> kindOf, ListDirection direction = ListDirection.Down)
+    {
+        this.kindOf = kindOf;
+        Direction = direction;
+        (Horizontal, Vertical) = (direction == ListDirection.Right, direction != ListDirection.Right);
+        Content = new Items(this) { Anchor = Anchor.Fill with { Pivot = ItemAnchor.Pivot } };
+    }
+
+    public LongList(ItemKind kind, ListDirection direction = ListDirection.Down) : this(_ => kind, direction) { }
+
+    public ListDirection Direction { get; }
+
+    /// <summary>How many items there are. Writing it adds or removes some at the end.</summary>
+    public int Count
+    {
+        get => lengths.Count;
+        set
+        {
+            if (value > Count)
+                Insert(Count, value - Count);
+            else
+                Remove(value, Count - value);
+        }
+    }
+
+    /// <summary>Between two items.</summary>
+    public float Spacing
+    {
+        get => spacing;
+        set
+        {
+            spacing = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>How far the player has gone from the start of the list.</summary>
+    public float Scrolled
+    {
+        get => scrolled;
+        set => Change(ref scrolled, value);
+    }
+
+    public override Vector2 Offset
+    {
+        get => Along(scrolled * Sign);
+        set => Scrolled = value[Axis] * Sign;
+    }
+
+    protected override Vector2 ContentSize => Along((float)Length);
+
+    private int Axis => Direction == ListDirection.Right ? 0 : 1;
+
+    /// <summary>The direction in which the content moves when the player goes on: 1 is up.</summary>
+    private int Sign => Direction == ListDirection.Down ? 1 : -1;
+
+    private Anchor ItemAnchor => Direction switch
+    {
+        ListDirection.Down => Anchor.FillTop,
+        ListDirection.Right => Anchor.FillLeft,
+        _ => Anchor.FillBottom,
+    };
+
+    private double Length => knownLength + (Count - knownCount) * (double)typicalLength + Math.Max(0, Count - 1) * (double)spacing;
+
+    /// <summary>New items stand before the one that had this number. What the player sees stays where it is.</summary>
+    public void Insert(int index, int count = 1)
+    {
+        lengths.InsertRange(index, Enumerable.Repeat(float.NaN, count));
+        if (shown.Count > 0 && index <= first)
+            Shift(count, count * (double)(typicalLength + spacing));
+        else
+            HideFrom(index - first);
+        ItemsChanged();
+    }
+
+    /// <summary>Items are gone. What the player sees stays where it is, unless it was one of them.</summary>
+    public void Remove(int index, int count = 1)
+    {
+        var (itemsBefore, lengthBefore) = (0, 0.0);
+        for (var i = index; i < index + count; i++)
+        {
+            if (i < first)
+                (itemsBefore, lengthBefore) = (itemsBefore + 1, lengthBefore + Pitch(i));
+            if (!float.IsNaN(lengths[i]))
+                (knownCount, knownLength) = (knownCount - 1, knownLength - lengths[i]);
+        }
+
+        lengths.RemoveRange(index, count);
+        if (index + count > first)
+            HideFrom(Math.Max(0, index - first));
+        Shift(-itemsBefore, -lengthBefore);
+        ItemsChanged();
+    }
+
+    /// <summary>The items are others, or have changed: those in sight are shown anew.</summary>
+    public void Refresh()
+    {
+        HideFrom(0);
+        ItemsChanged();
+    }
+
+    /// <summary>Puts the item at the start of the view, or as close to it as the end of the list allows.</summary>
+    public void GoTo(int index, bool smoothly = false)
+    {
+        Stop();
+        jumpGoal = smoothly ? null : index;
+        glideGoal = smoothly ? index : null;
+        if (smoothly)
+            GlideTo(OffsetOf(index));
+        Invalidate();
+    }
+
+    /// <summary>How far the item is from the start of the list; a guess where not all before it have been seen.</summary>
+    public float StartOf(int index)
+    {
+        var start = 0.0;
+        for (var i = 0; i < index; i++)
+            start += Pitch(i);
+        return (float)start;
+    }
+
+    public override void LateUpdate()
+    {
+        // The way becomes longer or shorter as items on it are seen for the first time.
+        if (!IsGliding)
+            glideGoal = null;
+        else if (glideGoal is { } goal)
+            GlideTo(OffsetOf(goal));
+        base.LateUpdate();
+    }
+
+    protected internal override float MeasureWidth() => Axis == 0 ? (float)Length : 0;
+
+    protected internal override float MeasureHeight(float width) => Axis == 1 ? (float)Length : 0;
+
+    protected override (Vector2 Least, Vector2 Most) Limits()
+    {
+        var end = Along((float)Math.Max(0, Length - Size[Axis]) * Sign);
+        return (Vector2.Min(end, Vector2.Zero), Vector2.Max(end, Vector2.Zero));
+    }
+
+    protected internal override void Settle()
+    {
+        if (jumpGoal is not { } goal)
+        {
+            Fill();
+            return;
+        }
+
+        // What comes into sight may have another size than was thought, and the goal another place.
+        jumpGoal = null;
+        for (var attempt = 0; attempt < 5; attempt++)
+        {
+            var offset = Inside(OffsetOf(goal));
+            if (attempt > 0 && offset == Offset)
+                break;
+            Offset = offset;
+            Fill();
+        }
+    }
+
+    /// <summary>Shows what is in sight and nothing else.</summary>
+    private void Fill()
+    {
+        var (view, guessed) = (Size[Axis], typicalLength);
+        var end = firstAt;
+        for (var i = 0; i < shown.Count; i++)
+        {
+            Learn(first + i, shown[i].Widget);
+            end += Pitch(first + i);
+        }
+
+        // Behind the ends there is nothing: what is next to them stays.
+        var from = Math.Clamp(scrolled, 0, Math.Max(0, Length - view));
+        if (shown.Count == 0 || end <= from || firstAt >= from + view)
+        {
+            HideFrom(0);
+            Seek(from);
+            end = firstAt;
+        }
+
+        while (shown.Count > 1 && firstAt + Pitch(first) <= from)
+        {
+            firstAt += Pitch(first++);
+            Hide(0);
+        }
+
+        while (shown.Count > 1 && end - Pitch(first + shown.Count - 1) >= from + view)
+        {
+            end -= Pitch(first + shown.Count - 1);
+            Hide(shown.Count - 1);
+        }
+
+        while (end < from + view && first + shown.Count < Count)
+        {
+            Show(first + shown.Count, shown.Count);
+            end += Pitch(first + shown.Count - 1);
+        }
+
+        while (firstAt > from && first > 0)
+        {
+            var guess = Pitch(first - 1);
+            Show(--first, 0);
+            firstAt -= guess;
+            // What is in sight keeps its place, so the list has become longer before it.
+            var error = Pitch(first) - guess;
+            scrolled += error;
+            from += error;
+        }
+
+        if (typicalLength != guessed)
+            Fill();
+        else
+            Place();
+    }
+
+    private void Place()
+    {
+        var at = firstAt - ToPixels(scrolled);
+        for (var i = 0; i < shown.Count; i++)
+        {
+            shown[i].Widget.Position = Along((float)at * -Sign);
+            at += Pitch(first + i);
+        }
+    }
+
+    /// <summary>Finds the item at this distance from the start.</summary>
+    private void Seek(double distance)
+    {
+        (first, firstAt) = (0, 0);
+        while (first < Count - 1 && firstAt + Pitch(first) <= distance)
+            firstAt += Pitch(first++);
+    }
+
+    private void Show(int index, int place)
+    {
+        var (kind, widget) = (Blank, default(Widget));
+        try
+        {
+            kind = kindOf(index);
+            widget = TakeSpare(kind) ?? Make(kind);
+            kind.Show(widget, index);
+        }
+        catch (Exception error)
+        {
+            // One bad item must not cost the player the others.
+            Stage.Report(error, this);
+            widget ??= Make(kind = Blank);
+        }
+
+        widget.Active = true;
+        widget.SiblingIndex = place == 0 ? 0 : int.MaxValue;
+        shown.Insert(place, (kind, widget));
+        Learn(index, widget);
+    }
+
+    private Widget? TakeSpare(ItemKind kind)
+    {
+        for (var i = spare.Count - 1; i >= 0; i--)
+        {
+            if (spare[i].Kind != kind)
+                continue;
+            var widget = spare[i].Widget;
+            spare.RemoveAt(i);
+            return widget;
+        }
+
+        return null;
+    }
+
+    private Widget Make(ItemKind kind)
+    {
+        var widget = kind.Make();
+        (widget.Anchor, widget.Active) = (ItemAnchor, false);
+        return Content.Add(widget);
+    }
+
+    private void HideFrom(int place)
+    {
+        for (var i = shown.Count - 1; i >= place; i--)
+            Hide(i);
+    }
+
+    private void Hide(int place)
+    {
+        shown[place].Widget.Active = false;
+        spare.Add(shown[place]);
+        shown.RemoveAt(place);
+    }
+
+    private void Learn(int index, Widget widget)
+    {
+        var length = widget.Size[Axis];
+        if (length == lengths[index])
+            return;
+
+        if (knownCount == 0)
+        {
+            // Nothing before it has been seen either.
+            Shift(0, index * (double)(length - typicalLength));
+            typicalLength = length;
+        }
+
+        if (float.IsNaN(lengths[index]))
+            knownCount++;
+        else
+            knownLength -= lengths[index];
+        knownLength += length;
+        lengths[index] = length;
+        ContentChanged();
+    }
+
+    /// <summary>There are more or fewer items before those in sight.</summary>
+    private void Shift(int items, double length)
+    {
+        first += items;
+        firstAt += length;
+        scrolled += (float)length;
+    }
+
+    private void ItemsChanged()
+    {
+        ContentChanged();
+        Invalidate();
+    }
+
+    /// <summary>From the start of an item to that of the next one.</summary>
+    private float Pitch(int index) => (float.IsNaN(lengths[index]) ? typicalLength : lengths[index]) + spacing;
+
+    private Vector2 OffsetOf(int index) => Along(StartOf(index) * Sign);
+
+    private Vector2 Along(float length) => Axis == 0 ? new Vector2(length, 0) : new Vector2(0, length);
+
+    /// <summary>Tells the list, and nobody above it, when an item has changed its size.</summary>
+    private sealed class Items(LongList list) : Widget
+    {
+        protected override void ChildChanged() => list.Invalidate();
+    }
+}
