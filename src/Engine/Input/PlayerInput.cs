@@ -129,11 +129,21 @@ public sealed class PlayerInput
 
     public void PressKey(KeyPress press)
     {
+        // The way out of a text field, which has a use for every other key.
+        if (press.Key == Key.Tab)
+        {
+            MoveFocus(press.Shift ? -1 : 1);
+            return;
+        }
+
         if (Focus != null && handlers.Ask(Focus, press, static (focused, press) => focused.KeyPressed(press)))
             return;
         if (press is { Key: Key.Escape, IsRepeat: false } && PressBackKey())
             return;
-        KeyPressed?.Invoke(press);
+        if (Focus != null && press.Key is (Key.Up or Key.Down))
+            MoveFocus(press.Key == Key.Up ? -1 : 1);
+        else
+            KeyPressed?.Invoke(press);
     }
 
     public void Type(string text)
@@ -210,6 +220,14 @@ public sealed class PlayerInput
         }
 
         handlers.TellAll(dragged, pointer, static (IDragged dragged, PointerEvent pointer) => dragged.DragBegan(pointer));
+    }
+
+    private void MoveFocus(int step)
+    {
+        if (FocusOrder.Next(stage.Root, Focus, step) is not { } next)
+            return;
+        SetFocus(next);
+        next.Parent?.GetUpwards<ScrollView>()?.Reveal(next);
     }
 
     private bool PressBackKey()

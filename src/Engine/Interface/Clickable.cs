@@ -41,7 +41,8 @@ public class Clickable(Action? clicked = null) : Control
     {
         if (press.Key is not (Key.Enter or Key.Space))
             return false;
-        Click();
+        if (Repeats || !press.IsRepeat)
+            Click();
         return true;
     }
 }

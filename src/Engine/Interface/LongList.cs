@@ -93,7 +93,7 @@ public sealed class LongList : ScrollView
         set => Scrolled = value[Axis] * Sign;
     }
 
-    protected override Vector2 ContentSize => Along((float)Length);
+    public override Vector2 ContentSize => Along((float)Length);
 
     private int Axis => Direction == ListDirection.Right ? 0 : 1;
 
@@ -180,7 +180,7 @@ public sealed class LongList : ScrollView
 
     protected internal override float MeasureHeight(float width) => Axis == 1 ? (float)Length : 0;
 
-    protected override (Vector2 Least, Vector2 Most) Limits()
+    protected internal override (Vector2 Least, Vector2 Most) Limits()
     {
         var end = Along((float)Math.Max(0, Length - Size[Axis]) * Sign);
         return (Vector2.Min(end, Vector2.Zero), Vector2.Max(end, Vector2.Zero));

@@ -147,7 +147,7 @@ public class ScrollView : Widget, IPressed, IDragged, IWheeled, ILateUpdate, ILa
     /// <summary>On its way to where <see cref="GlideTo"/> or the wheel has sent it.</summary>
     public bool IsGliding => glide != Vector2.Zero;
 
-    protected virtual Vector2 ContentSize => Content.Size;
+    public virtual Vector2 ContentSize => Content.Size;
 
     bool IDragged.Touched(PointerEvent pointer)
     {
@@ -233,13 +233,23 @@ public class ScrollView : Widget, IPressed, IDragged, IWheeled, ILateUpdate, ILa
     /// <summary>Sends the content to another offset, quickly and smoothly.</summary>
     public void GlideTo(Vector2 offset) => glide = Inside(offset) - Offset;
 
+    /// <summary>Whether the middle of this part of the content is in sight.</summary>
+    public bool Shows(Widget part) => Area.Contains(FromScreen(part.ToScreen(part.Size / 2)));
+
+    /// <summary>Scrolls no further than it takes to bring all of this part of the content into sight.</summary>
+    public void Reveal(Widget part)
+    {
+        var (low, high) = (FromScreen(part.ToScreen(Vector2.Zero)), FromScreen(part.ToScreen(part.Size)));
+        GlideTo(Offset + Vector2.Max(-low, Vector2.Zero) + Vector2.Min(Size - high, Vector2.Zero));
+    }
+
     /// <summary>It can be made as small as one likes.</summary>
     protected internal override float MeasureLeastWidth() => 0;
 
     protected internal override float MeasureLeastHeight(float width) => 0;
 
     /// <summary>The offsets between which the content has no gap at its ends.</summary>
-    protected virtual (Vector2 Least, Vector2 Most) Limits()
+    protected internal virtual (Vector2 Least, Vector2 Most) Limits()
     {
         var (view, size, anchor) = (Size, ContentSize, Content.Anchor);
         var rest = view * Vector2.Lerp(anchor.Min, anchor.Max, anchor.Pivot) - size * anchor.Pivot;

@@ -86,6 +86,22 @@ public class LongListTests
     }
 
     [Fact]
+    public void On_the_way_back_items_of_unknown_sizes_come_in_without_a_jolt()
+    {
+        var list = Show(ListDirection.Down);
+        list.GoTo(5000);
+        host.NextFrame();
+
+        for (var step = 0; step < 100; step++)
+        {
+            var (value, place) = InSight(list)[0];
+            list.Scrolled -= 8;
+            host.NextFrame();
+            Assert.Equal(place + 8, InSight(list).Single(item => item.Value == value).Place, 0.6f);
+        }
+    }
+
+    [Fact]
     public void An_item_that_grows_pushes_the_following_ones()
     {
         var list = Show(ListDirection.Down);

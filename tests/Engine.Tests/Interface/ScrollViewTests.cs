@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Interface;
 
 namespace Tarrowind.Engine.Tests.Interface;
@@ -160,6 +161,44 @@ public class ScrollViewTests
         host.Drag(new(50, 50), new(50, 90));
         host.Run(0.5f);
         Assert.Equal(-30, list.Offset.Y);
+    }
+
+    [Fact]
+    public void The_scroll_bar_shows_the_place_in_the_content_and_moves_it()
+    {
+        var list = Show(new ScrollView { Content = new Widget { Height = 400 } });
+        var handle = new Widget();
+        var bar = new ScrollBar(list, handle) { Anchor = Anchor.BottomLeft, Position = new(100, 0), Size = new(10, 100) };
+        list.Parent!.Add(bar);
+        host.Run(0.1f);
+        Assert.Equal((75, 25), (bar.FromScreen(handle.ToScreen(Vector2.Zero)).Y, handle.Height));
+
+        host.Press(105, 80);
+        host.MoveTo(105, 60);
+        host.MoveTo(105, 55);
+        host.NextFrame();
+        host.Release(105, 55);
+        Assert.Equal(100, list.Offset.Y, 0.01f);
+
+        host.MoveTo(300, 300);
+        host.Run(2);
+        Assert.Equal(0, bar.Alpha);
+    }
+
+    [Fact]
+    public void The_focus_brings_a_field_into_sight_that_was_scrolled_away()
+    {
+        var fields = Enumerable.Range(0, 10).Select(_ => new Clickable { Height = 40 }).ToArray();
+        var form = Show(new ScrollView { Content = new Column { ExpandWidth = true, Children = fields } });
+
+        for (var press = 0; press < 5; press++)
+        {
+            host.PressKey(Key.Tab);
+            host.Run(0.5f);
+        }
+
+        Assert.Equal(fields[4], host.Stage.Input.Focus);
+        Assert.Equal(100, form.Offset.Y);
     }
 
     private ScrollView Show(ScrollView shown)

@@ -1,0 +1,75 @@
+using Tarrowind.Engine.Input;
+
+namespace Tarrowind.Engine.Interface;
+
+/// <summary>Opens a list from which the player chooses one thing: every dropdown is one.</summary>
+public abstract class Chooser : Clickable
+{
+    private int index = -1;
+    private Popup? list;
+
+    /// <summary>Another thing was chosen. Told only of real changes.</summary>
+    public event Action<int>? Changed;
+
+    /// <summary>The list has opened, or closed.</summary>
+    public event Action<bool>? Opened;
+
+    /// <summary>-1 while nothing is chosen.</summary>
+    public int Index
+    {
+        get => index;
+        set
+        {
+            if (index == value)
+                return;
+            SetQuietly(value);
+            Changed?.Invoke(value);
+        }
+    }
+
+    public bool IsOpen => list != null;
+
+    /// <summary>Changes without telling anybody.</summary>
+    public void SetQuietly(int index)
+    {
+        this.index = index;
+        ShowState();
+    }
+
+    /// <summary>What opens. Its entries are clickable, in the order of their numbers, and call <see cref="Choose"/>.</summary>
+    protected abstract Widget MakeList();
+
+    protected void Choose(int index)
+    {
+        list?.Close();
+        Index = index;
+    }
+
+    protected override void OnClicked()
+    {
+        base.OnClicked();
+        var (content, input) = (MakeList(), Stage.Input);
+        list = Popup.Open(this, content);
+        list.Closed += Close;
+        ShowState();
+        Opened?.Invoke(true);
+        // Whoever came here by keys goes on with them.
+        if (input.Focus == this)
+            input.SetFocus(content.All<Clickable>().ElementAtOrDefault(Math.Max(0, index)));
+
+        void Close()
+        {
+            list = null;
+            if (input.Focus is Clickable { IsRunning: false })
+                input.SetFocus(this);
+            ShowState();
+            Opened?.Invoke(false);
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        list?.Close();
+        base.OnDisabled();
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Tarrowind.Engine.Input;
+
+namespace Tarrowind.Engine.Interface;
+
+/// <summary>
+/// Hangs below or above the widget that opened it, in front of everything else, until the player taps elsewhere or presses the
+/// back key.
+/// </summary>
+public sealed class Popup : Widget, IPressed
+{
+    private readonly Widget owner, content;
+
+    private Popup(Widget owner, Widget content)
+    {
+        (this.owner, this.content) = (owner, content);
+        (Anchor, TakesHits) = (Anchor.Fill, true);
+        content.Anchor = Anchor.BottomLeft;
+        Add(content);
+        AddComponent(new BackKey(Close));
+    }
+
+    public event Action? Closed;
+
+    /// <param name="owner">Where it hangs. It is as wide, at least.</param>
+    /// <param name="content">Made for this one time. Content that can shrink, a scroll view for instance, never leaves the screen.</param>
+    public static Popup Open(Widget owner, Widget content)
+    {
+        if (owner.GetUpwards<Canvas>() is not { } canvas)
+            throw new InvalidOperationException($"{owner} is on no canvas and can open nothing there.");
+        return canvas.Add(new Popup(owner, content));
+    }
+
+    public void Close()
+    {
+        if (IsGone)
+            return;
+        Destroy();
+        Closed?.Invoke();
+    }
+
+    void IPressed.Pressed(PointerEvent pointer)
+    {
+        if (!content.Area.Contains(content.FromScreen(pointer.Position)))
+            Close();
+    }
+
+    protected internal override void Settle()
+    {
+        var low = FromScreen(owner.ToScreen(Vector2.Zero));
+        var high = FromScreen(owner.ToScreen(owner.Size));
+        content.MinWidth = high.X - low.X;
+
+        var (below, above) = (low.Y, Height - high.Y);
+        var isBelow = content.Height <= below || below >= above;
+        content.Height = MathF.Min(content.Height, MathF.Max(below, above));
+        content.Position = new Vector2(
+            MathF.Max(0, MathF.Min(low.X, Width - content.Width)),
+            isBelow ? low.Y - content.Height : high.Y);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Interface;
+
+/// <summary>
+/// Shows which part of a scroll view's content is in sight, and moves it when it is dragged. It is there while the content moves
+/// or the mouse is over it, and only if there is more than fits.
+/// </summary>
+public class ScrollBar : Control, IDragged, ILastUpdate
+{
+    private const float LeastHandle = 20;
+    private const float RestSeconds = 0.8f, FadeSeconds = 0.25f;
+
+    private readonly ScrollView view;
+    private readonly Widget handle;
+    private readonly int axis;
+
+    /// <summary>Of the handle, as parts of the bar: its length, and where in it the pointer holds it.</summary>
+    private float length = 1, grip;
+
+    private float part, restSeconds;
+
+    /// <param name="view">What it belongs to.</param>
+    /// <param name="handle">The part that can be dragged.</param>
+    /// <param name="isHorizontal">It lies below the view and not beside it.</param>
+    public ScrollBar(ScrollView view, Widget handle, bool isHorizontal = false)
+    {
+        (this.view, this.handle, axis) = (view, handle, isHorizontal ? 0 : 1);
+        Add(handle);
+    }
+
+    private float HandleStart => part * (1 - length);
+
+    public override void LateUpdate()
+    {
+        if (Press != null)
+            Follow(Press);
+        base.LateUpdate();
+    }
+
+    void ILastUpdate.LastUpdate()
+    {
+        var (shown, all) = (view.Size[axis], view.ContentSize[axis]);
+        var now = Math.Clamp(view.Part[axis], 0, 1);
+        var isUsed = now != part || State is ControlState.Hovered or ControlState.Pressed;
+        (part, length) = (now, Math.Clamp(MathF.Max(shown / all, LeastHandle / Size[axis]), 0, 1));
+        restSeconds = isUsed ? 0 : restSeconds + Stage.Clock.RealDelta;
+        TakesHits = all > shown;
+        Alpha = TakesHits ? Math.Clamp(1 - (restSeconds - RestSeconds) / FadeSeconds, 0, 1) : 0;
+
+        var (least, most) = (Vector2.Zero, Vector2.One);
+        (least[axis], most[axis]) = (HandleStart, HandleStart + length);
+        handle.Anchor = new Anchor(least, most, new Vector2(0.5f));
+    }
+
+    protected override void OnPressed(PointerEvent pointer)
+    {
+        // A press beside the handle brings its middle there.
+        var beyond = PartAt(pointer) - HandleStart;
+        grip = beyond >= 0 && beyond < length ? beyond : length / 2;
+        Follow(pointer);
+    }
+
+    protected override void OnReleased(PointerEvent pointer) => Follow(pointer);
+
+    private void Follow(PointerEvent pointer)
+    {
+        var target = view.Part;
+        target[axis] = length < 1 ? Math.Clamp((PartAt(pointer) - grip) / (1 - length), 0, 1) : 0;
+        view.Stop();
+        view.Part = target;
+    }
+
+    private float PartAt(PointerEvent pointer) => FromScreen(pointer.Position)[axis] / Size[axis];
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Interface;
+
+namespace Tarrowind.Engine.Tests.Interface;
+
+public class PagerTests
+{
+    private readonly HeadlessHost host = new(new Library("none", 2));
+    private readonly Pager pager = new();
+    private readonly List<int> told = [];
+    private readonly ScrollView view;
+
+    public PagerTests()
+    {
+        view = new ScrollView
+        {
+            Anchor = Anchor.BottomLeft,
+            Size = new(200, 100),
+            Horizontal = true,
+            Vertical = false,
+            Content = new Widget { Width = 1000 },
+            Components = [pager],
+        };
+        pager.Changed += told.Add;
+        host.Show(new Canvas { Children = [view] });
+        pager.GoTo(2, smoothly: false);
+        told.Clear();
+    }
+
+    [Theory]
+    [InlineData("a slow drag over more than half a page", -110, 0.9f, 3)]
+    [InlineData("a slow drag over less than half a page", -80, 0.9f, 2)]
+    [InlineData("a flick", -40, 0.1f, 3)]
+    [InlineData("a flick back", 40, 0.1f, 1)]
+    public void The_view_rests_at_a_page_after(string movement, float way, float seconds, int page)
+    {
+        Assert.NotEmpty(movement);
+
+        host.Drag(new(100, 50), new(100 + way, 50), seconds);
+        host.Run(1);
+
+        Assert.Equal((page, page * -200), (pager.Page, view.Offset.X));
+        Assert.Equal(page == 2 ? [] : [page], told);
+    }
+
+    [Fact]
+    public void The_wheel_turns_one_page_a_notch_and_stops_at_the_last_one()
+    {
+        for (var notch = 0; notch < 4; notch++)
+        {
+            host.Stage.Input.Wheel(new(100, 100), new(0, -0.5f));
+            host.Stage.Input.Wheel(new(100, 100), new(0, -0.5f));
+            host.Run(0.5f);
+        }
+
+        Assert.Equal([3, 4], told);
+        Assert.Equal(-800, view.Offset.X);
+    }
+
+    [Fact]
+    public void A_touch_in_mid_turn_does_not_leave_it_between_two_pages()
+    {
+        pager.GoTo(3);
+        host.Run(0.05f);
+        host.Press(100, 50);
+        host.Run(0.2f);
+        Assert.NotEqual(0, view.Offset.X % 200);
+
+        host.Release(100, 50);
+        host.Run(0.5f);
+        Assert.Equal(0, view.Offset.X % 200);
+    }
+}
