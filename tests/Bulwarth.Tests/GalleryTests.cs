@@ -10,5 +10,5 @@ public class GalleryTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void Every_scene_of_the_gallery_plays_its_steps(string name) => Gallery.Scenes.All.Make(name).Play(new HeadlessHost(library));
+    public void Every_scene_of_the_gallery_plays_its_steps(string name) => Gallery.Scenes.All.Find(name)().Play(new HeadlessHost(library));
 }

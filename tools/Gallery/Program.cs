@@ -6,7 +6,7 @@ return Launcher.Start(args, [], switches =>
     if (switches.IsHeadless)
         PlaySteps(switches);
     else
-        Launcher.Play("Gallery", switches, Scenes.All.Make(switches.Scene));
+        Launcher.Play("Gallery", switches, Scenes.All.Find(switches.Scene));
 });
 
 // Makes a picture after each step: out.png, out-1.png, out-2.png.
@@ -14,7 +14,7 @@ static void PlaySteps(Switches switches)
 {
     var pictures = 0;
     var host = new HeadlessHost(size: switches.Size);
-    Scenes.All.Make(switches.Scene).Play(host, step =>
+    Scenes.All.Find(switches.Scene)().Play(host, step =>
     {
         if (switches.Screenshot is not { } path)
             return;

@@ -27,7 +27,10 @@ public static class Launcher
         }
     }
 
-    public static void Play(string title, Switches switches, SceneObject scene)
+    /// <param name="title">What the window is called.</param>
+    /// <param name="switches">How to play.</param>
+    /// <param name="scene">Makes the first scene, while other threads already draw the pictures for it.</param>
+    public static void Play(string title, Switches switches, Func<SceneObject> scene)
     {
         if (switches.IsHeadless)
             PlayHeadless(switches, scene);
@@ -35,7 +38,7 @@ public static class Launcher
             PlayInWindow(title, switches, scene);
     }
 
-    private static void PlayHeadless(Switches switches, SceneObject scene)
+    private static void PlayHeadless(Switches switches, Func<SceneObject> scene)
     {
         var host = new HeadlessHost(size: switches.Size) { IsForgiving = true };
         Prepare(host.Stage, switches, scene);
@@ -46,7 +49,7 @@ public static class Launcher
         host.Close();
     }
 
-    private static void PlayInWindow(string title, Switches switches, SceneObject scene)
+    private static void PlayInWindow(string title, Switches switches, Func<SceneObject> scene)
     {
         bool isRestarting;
         using (var host = new WindowHost(title, switches.Size))
@@ -62,11 +65,11 @@ public static class Launcher
             StartAgain();
     }
 
-    private static void Prepare(Stage stage, Switches switches, SceneObject scene)
+    private static void Prepare(Stage stage, Switches switches, Func<SceneObject> scene)
     {
         if (switches.Taps.Count > 0)
             stage.Root.AddComponent(new TapScript(switches.Taps));
-        stage.Root.Add(scene);
+        stage.Root.Add(scene());
     }
 
     private static void StartAgain()

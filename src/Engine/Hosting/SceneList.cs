@@ -10,14 +10,19 @@ public sealed class SceneList<T> : IEnumerable<string> where T : SceneObject
 
     public void Add(string name, Func<T> make) => scenes.Add((name, make));
 
-    public T Make(string? name)
+    /// <returns>Makes the scene. An unknown name is told at once, before anything opens.</returns>
+    public Func<T> Find(string? name)
     {
         var index = name == null ? 0 : scenes.FindIndex(scene => scene.Name == name);
         if (index < 0)
             throw new StartException($"There is no scene {name}. There are {string.Join(", ", this)}.");
-        var made = scenes[index].Make();
-        made.Name = scenes[index].Name;
-        return made;
+        var found = scenes[index];
+        return () =>
+        {
+            var made = found.Make();
+            made.Name = found.Name;
+            return made;
+        };
     }
 
     public IEnumerator<string> GetEnumerator() => scenes.Select(scene => scene.Name).GetEnumerator();
