@@ -61,5 +61,5 @@ public abstract class GalleryScene : Canvas
         Stage.Input.Release(0, middle);
     }
 
-    protected override void Draw(Painter painter) => painter.Fill(Rect.Of(Extent), Background);
+    protected override void Draw(Painter painter) => painter.Fill(Visible, Background);
 }

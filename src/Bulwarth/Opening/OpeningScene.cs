@@ -9,5 +9,5 @@ public sealed class OpeningScene : Canvas
 {
     public OpeningScene() => Add(new Label("Bulwarth") { Style = new TextStyle(48) });
 
-    protected override void Draw(Painter painter) => painter.Fill(Rect.Of(Extent), Color.Hex(0x8CC4DE));
+    protected override void Draw(Painter painter) => painter.Fill(Visible, Color.Hex(0x8CC4DE));
 }

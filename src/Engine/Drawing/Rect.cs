@@ -15,4 +15,6 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
 
     public Rect Grow(float by) => new(X - by, Y - by, Width + by * 2, Height + by * 2);
+
+    public Rect Scale(float by) => new(X * by, Y * by, Width * by, Height * by);
 }

@@ -7,15 +7,13 @@ namespace Tarrowind.Engine.Hosting;
 /// The screen that the game believes in: 667 x 375 units at a whole number of pixels a unit. It is fitted into the window,
 /// whatever size that has, so layouts never change while somebody pulls at the window's corner.
 /// </summary>
-public sealed class DeviceScreen
+public sealed class DeviceScreen(int step)
 {
     public const int UnitsWide = 667, UnitsHigh = 375;
     public const int SmallestStep = 2, LargestStep = 5;
 
-    public DeviceScreen(int step) => Step = Math.Clamp(step, SmallestStep, LargestStep);
-
     /// <summary>Pixels per unit.</summary>
-    public int Step { get; }
+    public int Step { get; } = step;
 
     public int Width => UnitsWide * Step;
 
@@ -26,6 +24,12 @@ public sealed class DeviceScreen
     /// <summary>The part that no notch or round corner covers; a desktop has it all.</summary>
     public Rect SafeArea => Rect.Of(Size);
 
+    /// <summary>
+    /// Everything that the window shows: the screen and, where the window has another shape, what lies beside or above it.
+    /// Scenery and shades reach this far.
+    /// </summary>
+    public Rect Visible { get; private set; } = new(0, 0, UnitsWide * step, UnitsHigh * step);
+
     /// <summary>Dots per inch; 0 where the system does not say.</summary>
     public float Dpi { get; init; }
 
@@ -33,10 +37,13 @@ public sealed class DeviceScreen
     public static int StepFor(int width, int height) =>
         Math.Clamp((int)MathF.Ceiling(MathF.Min(width / (float)UnitsWide, height / (float)UnitsHigh)), SmallestStep, LargestStep);
 
-    /// <summary>From the device screen, y up, to the window's pixels, y down: one scale for both directions, centred.</summary>
+    /// <summary>Brings all of the screen into the middle of a window of this many pixels.</summary>
+    /// <returns>From the device screen, y up, to the window's pixels, y down.</returns>
     public Matrix3x2 FitInto(int width, int height)
     {
         var scale = MathF.Min(width / (float)Width, height / (float)Height);
-        return new Matrix3x2(scale, 0, 0, -scale, (width - Width * scale) / 2, (height + Height * scale) / 2);
+        var (left, bottom) = ((width - Width * scale) / 2, (height - Height * scale) / 2);
+        Visible = new Rect(-left / scale, -bottom / scale, width / scale, height / scale);
+        return new Matrix3x2(scale, 0, 0, -scale, left, height - bottom);
     }
 }

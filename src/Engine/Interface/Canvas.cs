@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Engine.Interface;
 
@@ -20,6 +20,9 @@ public class Canvas : Widget
         get => factor > 0 ? factor : StageOrNone?.Screen.Step ?? 1;
         set => Change(ref factor, value);
     }
+
+    /// <summary>What the window shows of it. Reaches beyond its rectangle where the window has another shape than the screen.</summary>
+    public Rect Visible => Stage.Screen.Visible.Scale(1 / Factor);
 
     protected override Vector2 SizeIn(Vector2 parent) => (StageOrNone?.Screen.Size ?? Vector2.Zero) / Factor;
 

@@ -1,0 +1,36 @@
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Tests.Hosting;
+
+public class SwitchesTests
+{
+    [Fact]
+    public void All_switches_are_read()
+    {
+        var read = new Switches(("--scene battle --wave 7 --frames 600 --tap 120:333,180 --tap 130:10,20 --screenshot out.png --headless "
+            + "--size 800x450 --data saves").Split(' '), "wave", "seed");
+
+        Assert.Equal(("battle", 600, "out.png", true, (800, 450), "saves"),
+            (read.Scene, read.Frames, read.Screenshot, read.IsHeadless, read.Size, read.DataFolder));
+        Assert.Equal((7, null), (read["wave"], read["seed"]));
+        Assert.Equal([new ScriptedTap(120, 333, 180), new ScriptedTap(130, 10, 20)], read.Taps);
+    }
+
+    [Theory]
+    [InlineData("--wav 7", "--wav is unknown. There are --headless")]
+    [InlineData("7", "7 is unknown")]
+    [InlineData("--scene", "--scene needs a value")]
+    [InlineData("--frames many", "--frames needs a number, not many")]
+    [InlineData("--size 800", "--size needs something like 1334x750")]
+    [InlineData("--tap 120", "--tap needs something like 120:333,180")]
+    [InlineData("--scene moon", "There is no scene moon. There are sun, star")]
+    public void Wrong_ones_are_told_in_a_sentence(string line, string message)
+    {
+        var scenes = new SceneList<SceneObject> { { "sun", () => new SceneObject() }, { "star", () => new SceneObject() } };
+
+        var error = Assert.Throws<StartException>(() => scenes.Find(new Switches(line.Split(' ')).Scene));
+
+        Assert.StartsWith(message, error.Message);
+    }
+}
