@@ -25,8 +25,8 @@ internal abstract class Clip(Puppet puppet)
 
     public abstract Joint At(int part, float time);
 
-    /// <summary>Which parts can be seen.</summary>
-    public abstract bool[] ShownAt(float time);
+    /// <summary>The parts that are seen, the last one in front.</summary>
+    public abstract int[] DrawnAt(float time);
 }
 
 /// <summary>Goes from pose to pose and ends in the last.</summary>
@@ -50,7 +50,7 @@ internal sealed class Gesture : Clip
         return Joint.Lerp(from.Joints[part], to.Joints[part], to.Ease.Apply((time - from.Until) / (to.At - from.Until)));
     }
 
-    public override bool[] ShownAt(float time) => poses[Next(time)].Shown;
+    public override int[] DrawnAt(float time) => poses[Next(time)].Drawn;
 
     /// <summary>The pose that is held or on its way at this time.</summary>
     private int Next(float time)
@@ -64,21 +64,27 @@ internal sealed class Gesture : Clip
     /// <param name="At">Reached at this second.</param>
     /// <param name="Until">Left at this second.</param>
     /// <param name="Ease">How it is reached.</param>
-    /// <param name="Shown">The parts that are seen on the way to it and in it.</param>
-    public sealed record Pose(float At, float Until, Ease Ease, Joint[] Joints, bool[] Shown);
+    /// <param name="Drawn">The parts that are seen on the way to it and in it.</param>
+    public sealed record Pose(float At, float Until, Ease Ease, Joint[] Joints, int[] Drawn);
 }
 
 /// <summary>Swings for ever through a few postures that lie equally far apart.</summary>
 internal sealed class Sway : Clip
 {
-    private readonly Joint[][] postures;
-    private readonly bool[] shown;
+    private const float BlinkSeconds = 0.12f;
 
-    public Sway(Puppet puppet, float seconds, Joint[][] postures, bool[] shown) : base(puppet)
+    private readonly Joint[][] postures;
+    private readonly int[] blinking;
+
+    public Sway(Puppet puppet, float seconds, Joint[][] postures) : base(puppet)
     {
-        (this.postures, this.shown) = (postures, shown);
+        this.postures = postures;
+        blinking = puppet.DrawnWith(puppet.IndexOf("blink"));
         Duration = seconds;
     }
+
+    /// <summary>Seconds at which the eyes close for a moment.</summary>
+    public float[] Blinks { get; init; } = [];
 
     public Steps? Steps { get; init; }
 
@@ -99,7 +105,13 @@ internal sealed class Sway : Clip
         ref Joint Posture(int index) => ref postures[(index + postures.Length) % postures.Length][part];
     }
 
-    public override bool[] ShownAt(float time) => shown;
+    public override int[] DrawnAt(float time)
+    {
+        foreach (var blink in Blinks)
+            if (time >= blink && time < blink + BlinkSeconds)
+                return blinking;
+        return Puppet.Drawn;
+    }
 
     /// <summary>From b to c without a corner at either, as a and d lie on the same way.</summary>
     private static Joint Curve(in Joint a, in Joint b, in Joint c, in Joint d, float part)

@@ -95,6 +95,7 @@ internal sealed class ClipReader(string folder, Problems problems)
         var (seconds, blend) = (0f, 0f);
         JsonElement? poses = null, sway = null;
         Steps? steps = null;
+        float[] blinks = [];
         foreach (var property in clip.EnumerateObject())
         {
             switch (property.Name)
@@ -105,6 +106,7 @@ internal sealed class ClipReader(string folder, Problems problems)
                 case "poses": poses = property.Value; break;
                 case "sway": sway = property.Value; break;
                 case "steps": steps = Steps(property.Value); break;
+                case "blinks": blinks = [.. property.Value.EnumerateArray().Select(second => second.GetSingle())]; break;
                 default: throw Unknown(property);
             }
         }
@@ -114,26 +116,25 @@ internal sealed class ClipReader(string folder, Problems problems)
         if (sway is not { } swings || seconds <= 0)
             throw new FormatException("needs \"poses\", or \"sway\" and \"seconds\"");
 
-        var shown = Shown(puppet);
         var postures = swings.EnumerateArray().Select(pose =>
         {
             Joint[] joints = [.. puppet.Parts.Select(_ => Joint.AsDrawn)];
             Pose(pose, place, joints, null);
             return joints.Select((joint, part) => joint.On(stance[part])).ToArray();
         }).ToArray();
-        return new Sway(puppet, seconds, postures, shown) { Blend = blend, Steps = steps };
+        return new Sway(puppet, seconds, postures) { Blend = blend, Steps = steps, Blinks = blinks };
     }
 
     private Gesture Gesture(JsonElement list, Place place, Joint[] stance, float blend)
     {
-        var poses = new List<Gesture.Pose> { new(0, 0, Ease.Linear, stance, Shown(place.Puppet)) };
+        var poses = new List<Gesture.Pose> { new(0, 0, Ease.Linear, stance, place.Puppet.Drawn) };
         var cues = new List<Cue>();
         foreach (var pose in list.EnumerateArray())
         {
             var begin = poses[^1].Until;
             var timing = new Timing();
             Joint[] joints = [.. stance];
-            var shown = Shown(place.Puppet);
+            List<int> drawn = [.. place.Puppet.Drawn];
             Pose(pose, place, joints, property =>
             {
                 switch (property.Name)
@@ -142,15 +143,15 @@ internal sealed class ClipReader(string folder, Problems problems)
                     case "hold": timing.Hold = Number(property); return true;
                     case "ease": timing.Ease = Named<Ease>(property); return true;
                     case "event": cues.Add(new Cue(begin, property.Value.GetString()!)); return true;
-                    case "show" or "hide":
-                        foreach (var part in property.Value.EnumerateArray())
-                            if (Find(place, part.GetString()!) is { } index)
-                                shown[index] = property.Name == "show";
+                    case "show" or "hide" or "front":
+                        foreach (var name in property.Value.EnumerateArray())
+                            foreach (var part in PartsOf(name.GetString()!, place))
+                                Draw(property.Name, part, drawn);
                         return true;
                     default: return false;
                 }
             });
-            poses.Add(new Gesture.Pose(begin + timing.In, begin + timing.In + timing.Hold, timing.Ease, joints, shown));
+            poses.Add(new Gesture.Pose(begin + timing.In, begin + timing.In + timing.Hold, timing.Ease, joints, [.. drawn]));
         }
 
         return new Gesture(place.Puppet, [.. poses]) { Blend = blend, Cues = [.. cues] };
@@ -178,6 +179,15 @@ internal sealed class ClipReader(string folder, Problems problems)
             if (Find(place, part) is { } index)
                 joints[index] = JointOf(value, part);
         }
+    }
+
+    /// <summary>A part, or both of a limb, in their drawing order.</summary>
+    private IEnumerable<int> PartsOf(string name, Place place)
+    {
+        string[] names = place.Puppet.IndexOf(name + "-upper") >= 0 ? [name + "-lower", name + "-upper"] : [name];
+        foreach (var part in names)
+            if (Find(place, part) is { } index)
+                yield return index;
     }
 
     private int? Find(Place place, string part)
@@ -235,7 +245,14 @@ internal sealed class ClipReader(string folder, Problems problems)
         return steps;
     }
 
-    private static bool[] Shown(Puppet puppet) => [.. puppet.Parts.Select(part => part.Shown)];
+    private static void Draw(string how, int part, List<int> drawn)
+    {
+        drawn.Remove(part);
+        if (how == "front")
+            drawn.Add(part);
+        else if (how == "show")
+            drawn.Insert(drawn.FindIndex(above => above > part) is >= 0 and var place ? place : drawn.Count, part);
+    }
 
     private static float Number(JsonProperty property) => property.Value.ValueKind == JsonValueKind.Number
         ? property.Value.GetSingle()

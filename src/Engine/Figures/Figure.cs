@@ -98,7 +98,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
     {
         if (Track is { } track)
         {
-            (track.Time, track.ClipTime, track.IsComplete) = (0, 0, false);
+            (track.Time, track.ClipTime, track.IsComplete, track.Clip) = (0, 0, false, null);
             Begin(track);
         }
 
@@ -116,15 +116,15 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
 
         var (world, alpha) = (painter.World, painter.Alpha);
         var figure = FacesLeft ? Matrix3x2.CreateScale(-1, 1) * world : world;
-        for (var i = 0; i < sprites.Length; i++)
+        foreach (var i in posture.Drawn)
         {
-            if (sprites[i] is { } sprite && posture.IsShown(i))
+            painter.Alpha = alpha * posture.AlphaOf(i);
+            if (sprites[i] is { } sprite)
             {
                 painter.World = posture.PlaceOf(i) * figure;
-                painter.Alpha = alpha * posture.AlphaOf(i);
                 painter.Sprite(sprite, new Rect(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y), Tint);
             }
-            else if (posture.Puppet.Parts[i].IsEmpty)
+            else
                 DrawCarried(painter, posture.Puppet.Parts[i].Name);
         }
 
@@ -140,16 +140,28 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
 
     private void Begin(Track track)
     {
+        var last = Track;
         Track = track;
         if (Puppet is not { } known)
             return;
 
-        var clip = track.Clip = Stage.Library.Puppets.Find(known, track.Name);
+        var clip = Stage.Library.Puppets.Find(known, track.Name);
+        if (clip is Sway)
+            track.ClipTime = clip.Duration * PhaseAfter(last);
+        track.Clip = clip;
         if (posture?.Puppet == clip.Puppet)
             posture.BlendFor(clip.Blend);
         else
             TurnTo(clip.Puppet);
     }
+
+    /// <summary>
+    /// A sway goes on in the rhythm of the one before, so legs don't jump when a runner turns. The first one begins anywhere:
+    /// neighbours must not breathe in step.
+    /// </summary>
+    private float PhaseAfter(Track? last) => last?.Clip is Sway sway
+        ? last.ClipTime / sway.Duration
+        : MathF.Abs(Position.X * 0.618f + Position.Y * 0.414f) % 1;
 
     private void TurnTo(Puppet view)
     {

@@ -14,6 +14,9 @@ internal readonly record struct Joint(float Turn, Vector2 Move, Vector2 Size, fl
         float.Lerp(from.Turn, to.Turn, part), Vector2.Lerp(from.Move, to.Move, part),
         Vector2.Lerp(from.Size, to.Size, part), float.Lerp(from.Alpha, to.Alpha, part));
 
+    /// <summary>The same, but without whole turns between it and the other.</summary>
+    public Joint Near(in Joint other) => this with { Turn = other.Turn + MathF.IEEERemainder(Turn - other.Turn, 360) };
+
     /// <summary>This movement, made by somebody who stands like that already.</summary>
     public Joint On(in Joint stance) =>
         new(stance.Turn + Turn, stance.Move + Move, stance.Size * Size, stance.Alpha * Alpha);

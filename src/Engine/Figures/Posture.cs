@@ -10,17 +10,18 @@ internal sealed class Posture(Puppet puppet)
     private readonly Joint[] joints = [.. puppet.Stance];
     private readonly Joint[] former = new Joint[puppet.Parts.Length];
     private readonly Matrix3x2[] places = new Matrix3x2[puppet.Parts.Length];
+    private readonly float[] alphas = new float[puppet.Parts.Length];
     private readonly Vector2[] tips = new Vector2[puppet.Parts.Length];
     private readonly Vector2[] speeds = new Vector2[puppet.Parts.Length];
-    private bool[] shown = [.. puppet.Parts.Select(part => part.Shown)];
     private float blend, blendLeft;
     private bool hangs;
 
     public Puppet Puppet { get; } = puppet;
 
-    public bool IsShown(int part) => shown[part] && joints[part].Alpha > 0;
+    /// <summary>The parts that are seen, the last one in front.</summary>
+    public int[] Drawn { get; private set; } = puppet.Drawn;
 
-    public float AlphaOf(int part) => joints[part].Alpha * (part == Puppet.Shadow ? 1 : joints[Puppet.Root].Alpha);
+    public float AlphaOf(int part) => alphas[part];
 
     /// <summary>From the drawing's own units to those of the figure.</summary>
     public ref readonly Matrix3x2 PlaceOf(int part) => ref places[part];
@@ -43,11 +44,10 @@ internal sealed class Posture(Puppet puppet)
         for (var i = 0; i < joints.Length; i++)
         {
             var joint = clip?.At(i, time) ?? Puppet.Stance[i];
-            joints[i] = old > 0 ? Joint.Lerp(joint, former[i], old) : joint;
+            joints[i] = old > 0 ? Joint.Lerp(joint, former[i].Near(joint), old) : joint;
         }
 
-        if (clip != null)
-            shown = clip.ShownAt(time);
+        Drawn = clip?.DrawnAt(time) ?? Puppet.Drawn;
         Place(seconds);
     }
 
@@ -59,25 +59,27 @@ internal sealed class Posture(Puppet puppet)
             var joint = joints[i];
             var place = Matrix3x2.CreateTranslation(-part.Pivot) * Matrix3x2.CreateScale(joint.Size)
                 * Matrix3x2.CreateRotation(joint.Turn * (MathF.PI / 180)) * Matrix3x2.CreateTranslation(part.Pivot + joint.Move);
-            if (part.Parent >= 0)
-                place *= places[part.Parent];
             if (i == Puppet.Shadow)
-                place = OnTheGround(place);
+                place *= OnTheGround(part.Parent);
+            else if (part.Parent >= 0)
+                place *= places[part.Parent];
             if (part.Reaches >= 0)
                 place = Reach(part, place);
             if (part.Tip is { } tip)
                 Swing(i, part.Pivot, tip, ref place, seconds);
             places[i] = place;
+            alphas[i] = part.Parent < 0 ? joint.Alpha : joint.Alpha * alphas[part.Parent];
         }
 
         hangs = true;
     }
 
-    /// <summary>A shadow goes along, but it neither jumps nor turns; it shrinks under somebody who is in the air.</summary>
-    private Matrix3x2 OnTheGround(in Matrix3x2 place)
+    /// <summary>A shadow stays below the part that casts it, flat on the ground. It shrinks under somebody who jumps.</summary>
+    private Matrix3x2 OnTheGround(int above)
     {
-        var above = joints[Puppet.Root].Move;
-        return Matrix3x2.CreateScale(1 - Math.Clamp(above.Y * 0.02f, 0, 0.5f)) * place * Matrix3x2.CreateTranslation(above.X, 0);
+        var drawn = Puppet.Parts[above].Pivot;
+        var moved = Vector2.Transform(drawn, places[above]) - drawn;
+        return Matrix3x2.CreateScale(1 - Math.Clamp(moved.Y * 0.02f, 0, 0.5f)) * Matrix3x2.CreateTranslation(moved.X, 0);
     }
 
     private Matrix3x2 Reach(Part part, in Matrix3x2 place)

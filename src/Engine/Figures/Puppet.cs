@@ -5,7 +5,7 @@ namespace Tarrowind.Engine.Figures;
 
 /// <summary>One piece of a puppet. Places are those of the drawing, but with y up.</summary>
 /// <param name="Pivot">The point about which it turns.</param>
-/// <param name="Parent">The part that carries it; -1 for the two that stand on the ground: the root and the shadow.</param>
+/// <param name="Parent">The part that carries it; -1 for the root, which carries all.</param>
 internal sealed record Part(string Name, Vector2 Pivot, int Parent)
 {
     /// <summary>Turns and stretches so that it always ends at the pivot of this part, as a leg does at its foot; or -1.</summary>
@@ -43,11 +43,17 @@ internal sealed class Puppet(string name, Part[] parts, int[] order)
 
     public int Shadow { get; } = Array.FindIndex(parts, part => part.Name == "shadow");
 
+    /// <summary>The parts that are seen unless a clip says otherwise, the last one in front.</summary>
+    public int[] Drawn { get; } = [.. Enumerable.Range(0, parts.Length).Where(part => parts[part].Shown)];
+
     /// <summary>How it stands when nothing moves it.</summary>
     public Joint[] Stance { get; } = [.. parts.Select(_ => Joint.AsDrawn)];
 
     /// <summary>By name. Some of them may show another puppet: the same person seen from another side.</summary>
     public Dictionary<string, Clip> Clips { get; } = [];
+
+    /// <summary>The usual parts and one that is hidden otherwise.</summary>
+    public int[] DrawnWith(int part) => part < 0 ? Drawn : [.. Drawn.Append(part).Order()];
 
     public int IndexOf(string part) => Array.FindIndex(Parts, known => known.Name == part);
 

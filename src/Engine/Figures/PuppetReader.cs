@@ -49,7 +49,7 @@ internal static class PuppetReader
     private static Part ReadPart(XElement group, List<string> names)
     {
         var name = (string)group.Attribute("id")!;
-        return new Part(name, Point("data-pivot") ?? throw new FormatException($"{name} has no data-pivot"), name == "shadow" ? -1 : Other("data-parent") ?? Puppet.Root)
+        return new Part(name, Point("data-pivot") ?? throw new FormatException($"{name} has no data-pivot"), Other("data-parent") ?? Puppet.Root)
         {
             Reaches = Other("data-reaches") ?? -1,
             Tip = Point("data-tip"),

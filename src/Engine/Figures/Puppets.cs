@@ -53,7 +53,7 @@ public sealed class Puppets
             return found;
         if (puppet.Name != "")
             problems.Add($"figures/{puppet.Name}.json", $"has no clip {clip}");
-        return puppet.Clips[clip] = new Sway(puppet, 1, [puppet.Stance], [.. puppet.Parts.Select(part => part.Shown)]);
+        return puppet.Clips[clip] = new Sway(puppet, 1, [puppet.Stance]);
     }
 
     private Dictionary<string, Puppet> Load(string folder)

@@ -124,6 +124,7 @@ public sealed class FigureTests : IDisposable
         var (stage, doll) = Show("doll");
         var foot = doll.Bone("foot-near");
         var track = doll.Play("walk", loop: true);
+        track.ClipTime = 0;
         stage.Frame(0.01f);
         var before = foot.Position.X;
 
