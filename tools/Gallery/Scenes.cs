@@ -1,5 +1,6 @@
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Gallery.Hosting;
+using Tarrowind.Gallery.Text;
 
 namespace Tarrowind.Gallery;
 
@@ -9,5 +10,6 @@ public static class Scenes
     public static readonly SceneList<GalleryScene> All = new()
     {
         { "pointers", () => new PointersScene() },
+        { "text", () => new TextScene() },
     };
 }

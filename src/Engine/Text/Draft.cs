@@ -30,10 +30,10 @@ internal sealed class Draft
 
     public string Selected => Text[Start..End];
 
-    /// <summary>Begins anew with another text.</summary>
+    /// <summary>Begins anew with another text. What the game writes is never cut.</summary>
     public void Begin(string text)
     {
-        Replace(Fit(text, Limit), int.MaxValue);
+        Replace(text, int.MaxValue);
         past.Clear();
         future.Clear();
         isTyping = false;

@@ -30,6 +30,9 @@ public class Label : Widget
     private Vector2 room;
     private float shrink = 1;
 
+    /// <summary>The upper left corner of the first line, in units of letters that have not shrunk.</summary>
+    private Vector2 Top => align.Place(layout.Size, Size / shrink) + new Vector2(0, layout.Size.Y);
+
     public Label() { }
 
     public Label(Phrase text) => this.text = text;
@@ -88,6 +91,19 @@ public class Label : Widget
         set => Reword(ref readsMarkup, value);
     }
 
+    /// <summary>
+    /// Where its letters and gaps stand, in reading order and without the blanks: for whoever lays something over them. Local units.
+    /// </summary>
+    public List<Rect> LetterPlaces()
+    {
+        LayOut(Size);
+        var places = new TextLayout(knowsPlaces: true);
+        places.Build(pieces, style, room.X / shrink, maxLines, align.X);
+        var top = Top;
+        return [.. places.Places().Select(place =>
+            new Rect((top.X + place.X) * shrink, (top.Y - place.Top) * shrink, place.Width * shrink, place.Height * shrink))];
+    }
+
     /// <summary>The words may be others now, because the language is.</summary>
     internal void Reword()
     {
@@ -114,7 +130,7 @@ public class Label : Widget
     {
         LayOut(Size);
         painter.World = Matrix3x2.CreateScale(shrink) * painter.World;
-        var top = align.Place(layout.Size, Size / shrink) + new Vector2(0, layout.Size.Y);
+        var top = Top;
         if (style.OutlineWidth > 0)
         {
             if (style.Drop > 0)

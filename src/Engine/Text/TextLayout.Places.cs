@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Topten.RichTextKit;
 using Tarrowind.Engine.Drawing;
 
@@ -46,6 +47,25 @@ internal partial class TextLayout
                     continue;
                 var (one, other) = (run.GetXCoordOfCodePointIndex(from), run.GetXCoordOfCodePointIndex(to));
                 rectangles.Add(new Rect(MathF.Min(one, other) + Indent(line), i * LineHeight, MathF.Abs(other - one), LineHeight));
+            }
+        }
+    }
+
+    /// <summary>The places of everything that can be seen and of all gaps, in reading order. Blanks are left out.</summary>
+    public IEnumerable<Rect> Places()
+    {
+        for (var i = 0; i < Block.Lines.Count; i++)
+        {
+            foreach (var run in Block.Lines[i].Runs.OrderBy(run => run.Start))
+            {
+                var text = run.CodePoints.ToArray();
+                for (var character = 0; character < text.Length; character++)
+                {
+                    var (one, other) = (run.GetXCoordOfCodePointIndex(run.Start + character), run.GetXCoordOfCodePointIndex(run.Start + character + 1));
+                    // Accents and parts of emoji take no room of their own.
+                    if (one != other && !(Rune.TryCreate(text[character], out var rune) && Rune.IsWhiteSpace(rune)))
+                        yield return new Rect(MathF.Min(one, other) + Indent(Block.Lines[i]), i * LineHeight, MathF.Abs(other - one), LineHeight);
+                }
             }
         }
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using SkiaSharp;
 using Topten.RichTextKit;
 using Tarrowind.Engine.Drawing;
@@ -47,10 +48,10 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
     /// <param name="style">How all of it looks.</param>
     /// <param name="width">Lines break where they would be wider; infinity breaks them only where the text does.</param>
     /// <param name="lines">At most so many; the last one ends in an ellipsis if there is more. 0 for any number.</param>
-    /// <param name="align">How the lines stand to each other: 0 left, 1 right.</param>
+    /// <param name="align">How the lines stand to each other: 0 where they begin, which is right in some scripts; 1 right.</param>
     public void Build(List<Piece> text, TextStyle style, float width, int lines, float align)
     {
-        (this.style, this.align) = (style, align);
+        this.style = style;
         var block = ownBlock ?? (sharedBlock ??= NewBlock());
         block.Clear();
         block.MaxWidth = float.IsFinite(width) ? MathF.Max(width, 0) + style.Spacing + Hair : null;
@@ -58,6 +59,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
         for (var i = 0; i < text.Count; i++)
             block.AddText(text[i].Text, text[i]);
         block.Layout();
+        this.align = align == 0 && BeginsAtTheRight(block) ? 1 : align;
 
         var widest = 0f;
         for (var i = 0; i < block.Lines.Count; i++)
@@ -94,8 +96,9 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
                     if (piece.Picture is { } picture)
                         pictures.Add((picture, new Rect(run.XCoord + move.X, middle - room.Y / 2, room.X, room.Y)));
                 }
-                else if (run.Glyphs.Length > 0)
+                else if (run.Glyphs.Length > 0 && run.RunKind != FontRunKind.TrailingWhitespace)
                 {
+                    // Blanks at the end of a line would be harmless, but line breaks have a shape in some fonts.
                     var next = new Letters(null!, piece.Color, !Fonts.IsColored(run.Typeface));
                     if (open is { } last && last != next)
                         letters.Add(last with { Glyphs = builder.Build()! });
@@ -110,6 +113,20 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
 
         if (open is { } rest)
             letters.Add(rest with { Glyphs = builder.Build()! });
+    }
+
+    /// <summary>The first letter decides; numbers and signs have no direction.</summary>
+    private static bool BeginsAtTheRight(TextBlock block)
+    {
+        for (var i = 0; i < block.FontRuns.Count; i++)
+        {
+            var run = block.FontRuns[i];
+            foreach (var character in run.CodePoints.AsSpan())
+                if (Rune.IsValid(character) && Rune.IsLetter(new Rune(character)))
+                    return run.Direction == TextDirection.RTL;
+        }
+
+        return false;
     }
 
     /// <summary>What a line begins further right than the widest one.</summary>

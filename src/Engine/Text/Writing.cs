@@ -38,7 +38,7 @@ internal sealed class Writing : Widget
     public Align Align { get; set; } = Align.Left;
 
     /// <summary>Of the caret, and fainter behind what is selected.</summary>
-    public Color Accent { get; set; }
+    public Color Accent { get; set; } = Color.Hex(0x2196EF);
 
     public bool IsEdited { get; set; }
 

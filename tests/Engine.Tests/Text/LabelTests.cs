@@ -1,16 +1,29 @@
 using System.Numerics;
+using SkiaSharp;
+using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
 
 namespace Tarrowind.Engine.Tests.Text;
 
-/// <summary>Only letters of the fonts that travel with the game: others look different on every machine.</summary>
-public class LabelTests
+/// <summary>Only with letters of the fonts that travel with the game: others look different on every machine.</summary>
+public sealed class LabelTests : IDisposable
 {
     private const string Sentence = "The commandant carries bottles to the archers";
 
-    private readonly HeadlessHost host = new(new Library("none", 2));
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly HeadlessHost host;
+
+    public LabelTests()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "texts"));
+        File.WriteAllText(Path.Combine(folder, "texts", "english.tsv"), "key\ten\nYES\tYes\nSAYS\t{0} <color=#FF0000>says</color>");
+        File.WriteAllText(Path.Combine(folder, "texts", "german.tsv"), "key\tde\nYES\tSelbstverständlich");
+        host = new HeadlessHost(new Library(folder, 2));
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
     public void A_label_is_as_large_as_its_text_and_breaks_lines_where_it_is_given_less_room()
@@ -26,6 +39,7 @@ public class LabelTests
 
         label.MaxLines = 1;
         Assert.Equal(natural.Y, label.Height);
+        Assert.InRange(label.LetterPlaces().Count, 10, 30);
     }
 
     [Fact]
@@ -38,5 +52,97 @@ public class LabelTests
 
         Assert.InRange(label.Width, bow.X, 100);
         Assert.InRange(label.Height, bow.Y * 2, bow.Y * 4);
+    }
+
+    [Fact]
+    public void Letters_shrink_until_all_of_them_stand_inside()
+    {
+        var label = host.Show(new Label("To battle!") { Size = new(80, 30), MaxLines = 1, Shrinks = true, Style = new(24) });
+
+        var places = label.LetterPlaces();
+
+        Assert.Equal(9, places.Count);
+        Assert.All(places, place => Assert.True(place is { X: >= 0, Right: <= 80.1f, Y: >= 0, Top: <= 30 }, $"{place}"));
+        Assert.InRange(places[^1].Right - places[0].X, 74, 80);
+    }
+
+    [Theory]
+    [InlineData(0.5f, 0.5f)]
+    [InlineData(0, 1)]
+    [InlineData(1, 0.5f)]
+    public void The_letters_that_are_seen_stand_in_the_middle_or_at_the_edge(float x, float y)
+    {
+        host.Show(new Canvas
+        {
+            Children = [new Label("HH") { Anchor = Anchor.BottomLeft, Size = new(200, 100), Align = new(x, y), Style = new(40, Weight.Black) }],
+        });
+
+        using var picture = host.Picture();
+        var ink = new List<Vector2>();
+        for (var row = 0; row < picture.Height; row++)
+            for (var column = 0; column < 400; column++)
+                if (picture.GetPixel(column, row).Red > 127)
+                    ink.Add(new Vector2(column + 0.5f, picture.Height - row - 0.5f) / 2);
+        var (left, right) = (ink.Min(dot => dot.X), 200 - ink.Max(dot => dot.X));
+        var (below, above) = (ink.Min(dot => dot.Y), 100 - ink.Max(dot => dot.Y));
+
+        Assert.Equal(x * (left + right), left, 3f);
+        // Lines are higher than their capitals by 0.49 of the size, half of it on each side.
+        Assert.Equal(y * (below + above - 19.5f) + 9.8f, below, 0.6f);
+    }
+
+    [Fact]
+    public void Marks_change_colours_and_leave_gaps_but_are_never_read_in_what_players_write()
+    {
+        const string Name = "<color=#00FF00>Eve</color>";
+        Label marked = host.Show(new Label(Phrase.Of("SAYS", Name)) { ReadsMarkup = true });
+        Label plain = host.Show(new Label($"{Name} says")), gap = host.Show(new Label("a <quad width=0.5 height=0.25> b") { ReadsMarkup = true });
+
+        Assert.Equal(plain.Width, marked.Width, 0.01f);
+        Assert.Equal(3, gap.LetterPlaces().Count);
+        Assert.Equal(gap.Style.Size * 2, gap.LetterPlaces()[1].Width, 0.01f);
+    }
+
+    [Fact]
+    public void Every_label_follows_when_the_language_changes()
+    {
+        Label shown = new(Phrase.Of("YES")), hidden = new(Phrase.Of("YES"));
+        var panel = new Column { Children = [shown, new Column { Active = false, Children = [hidden] }] };
+        host.Show(panel);
+        var english = panel.Width;
+
+        host.Stage.Library.Terms.Speak("German");
+        host.NextFrame();
+        hidden.Parent!.Active = true;
+
+        Assert.True(panel.Width > english * 2);
+        Assert.Equal(shown.Width, hidden.Width);
+    }
+
+    [Fact]
+    public void Frames_in_which_texts_only_move_and_change_their_colour_leave_nothing_to_collect()
+    {
+        var label = new Label(Sentence) { Width = 120, Style = new(12) { OutlineWidth = 1 } };
+        host.Show(new Canvas { Children = [label, new Label("Go") { Anchor = Anchor.Fill, Align = Align.Center, Shrinks = true }] });
+        using var surface = SKSurface.Create(new SKImageInfo(1334, 750));
+        var (painter, canvas) = (new Painter(), surface.Canvas);
+        PlayFrames(10);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        PlayFrames(10);
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void PlayFrames(int count)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                label.Color = Color.White.WithAlpha(i / 10f);
+                label.Position += Vector2.One;
+                host.Stage.Frame(0.016f);
+                host.Stage.Draw(painter, canvas, Matrix3x2.Identity);
+                host.Stage.EndFrame();
+            }
+        }
     }
 }
