@@ -6,7 +6,7 @@ using Tarrowind.Engine.Sound.Synthesis;
 namespace Tarrowind.Engine.Sound;
 
 /// <summary>
-/// All sounds by name. Workers render them from the start; a sound that is wanted before its turn is rendered by whoever asks.
+/// All sounds by name. A worker renders them from the start; a sound that is wanted before its turn is rendered by whoever asks.
 /// </summary>
 public sealed class SoundBank
 {
@@ -29,11 +29,17 @@ public sealed class SoundBank
                 pieces[name] = new(() => Read(name, RecipeJson.Default.Recipe, recipe => new Piece(recipe, FindInstrument)));
         }
 
-        Loading = Task.Run(() => Parallel.ForEach(pieces.Values, piece => _ = piece.Value));
+        Loading = Task.Run(RenderAll);
     }
 
     /// <summary>Ends when every recipe has been read and rendered, and all their faults are known.</summary>
     public Task Loading { get; }
+
+    /// <summary>Everything that can be played, in the order of the names.</summary>
+    public IEnumerable<SoundId> All => pieces.Keys.Order(StringComparer.Ordinal).Select(name => new SoundId(name));
+
+    /// <summary>Whether it goes on until it is stopped, like music.</summary>
+    public bool IsEndless(SoundId id) => Find(id) is { Recording: null };
 
     /// <summary>Null for a sound that is missing or broken: it is silent.</summary>
     internal Piece? Find(SoundId id)
@@ -47,6 +53,13 @@ public sealed class SoundBank
         return piece.Value;
     }
 
+    /// <summary>One after the other: the other cores have pictures to draw.</summary>
+    private void RenderAll()
+    {
+        foreach (var piece in pieces.Values)
+            _ = piece.Value;
+    }
+
     private Instrument? FindInstrument(string name) => instruments.GetValueOrDefault(name)?.Value;
 
     private TResult? Read<T, TResult>(string name, JsonTypeInfo<T> type, Func<T, TResult> prepare) where TResult : class
@@ -58,7 +71,9 @@ public sealed class SoundBank
         }
         catch (Exception error) when (error is JsonException or FormatException or IOException)
         {
-            problems.Add(FileOf(name), error.Message);
+            // The reader's own words end with a path in its private notation.
+            problems.Add(FileOf(name), error is JsonException { LineNumber: { } line }
+                ? $"line {line + 1}: {error.Message.Split(" Path: ")[0]}" : error.Message);
             return null;
         }
     }

@@ -56,10 +56,10 @@ public sealed class SoundPlayer
         set => speaker.IsPaused = value;
     }
 
-    /// <summary>Plays the sound once. In a crowd of equal ones it may be left out.</summary>
+    /// <summary>Plays the sound once.</summary>
     public void Play(SoundId id)
     {
-        if (!EffectsOn || sounds.Find(id) is not { } piece || IsCrowded(id) || FreeVoice() is not { } voice)
+        if (!EffectsOn || sounds.Find(id) is not { } piece || VoiceFor(id) is not { } voice)
             return;
 
         var recording = piece.Recording ?? throw new InvalidOperationException($"The sound {id.Name} has no end: loop it.");
@@ -123,18 +123,22 @@ public sealed class SoundPlayer
         musicPart += ((isBehind ? BehindJingle : 1) - musicPart) * MathF.Min(seconds * (isBehind ? 10 : 2), 1);
     }
 
-    private bool IsCrowded(SoundId id)
+    /// <summary>None when the same sound began a moment ago. In a crowd of equal ones the newest takes the place of the oldest.</summary>
+    private Voice? VoiceFor(SoundId id)
     {
-        var alike = 0;
+        var (alike, oldest) = (0, (Voice?)null);
         foreach (var voice in voices)
         {
             if (!voice.IsBusy || voice.Id != id)
                 continue;
-            if (now - voice.Began < SmallestGap || ++alike == MostAlike)
-                return true;
+            if (now - voice.Began < SmallestGap)
+                return null;
+            alike++;
+            if (oldest == null || voice.Began < oldest.Began)
+                oldest = voice;
         }
 
-        return false;
+        return alike < MostAlike ? FreeVoice() : oldest;
     }
 
     private Voice? FreeVoice() => Array.Find(voices, static voice => !voice.IsBusy);

@@ -16,7 +16,7 @@ internal sealed class TestSpeaker : ISpeaker
     public float VolumeOf(SoundId sound) => voices.Single(voice => voice.Sound == sound && voice.SecondsLeft > 0).Volume;
 
     /// <summary>All samples that the sound has played.</summary>
-    public List<float> Heard(SoundId sound) => voices.Single(voice => voice.Sound == sound).Samples;
+    public List<float> Heard(SoundId sound) => voices.SingleOrDefault(voice => voice.Sound == sound)?.Samples ?? [];
 
     public void Pass(float seconds)
     {

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tarrowind.Engine.Sound.Synthesis;
 
 /// <summary>Lets only low, high or middle frequencies pass. It stays calm while its place moves.</summary>
@@ -5,6 +7,7 @@ internal struct Filter
 {
     private float first, second;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Noise(Span<float> samples, ref uint random)
     {
         for (var i = 0; i < samples.Length; i++)
@@ -23,18 +26,21 @@ internal struct Filter
     public void Band(Span<float> samples, float hertz, float sharpness) => Pass(samples, hertz, sharpness, 0, 1 / sharpness, 0);
 
     /// <summary>A state variable filter: one step yields the low and the middle part, and the high one is what they leave.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Pass(Span<float> samples, float hertz, float sharpness, float low, float middle, float all)
     {
         var g = MathF.Tan(MathF.PI * Math.Clamp(hertz, 20, 18000) / Samples.Rate);
         var a = 1 / (1 + g * (g + 1 / sharpness));
+        var (one, two) = (first, second);
         for (var i = 0; i < samples.Length; i++)
         {
-            var rest = samples[i] - second;
-            var band = a * (first + g * rest);
-            var below = second + g * band;
-            first = 2 * band - first;
-            second = 2 * below - second;
+            var band = a * (one + g * (samples[i] - two));
+            var below = two + g * band;
+            one = 2 * band - one;
+            two = 2 * below - two;
             samples[i] = low * below + middle * band + all * samples[i];
         }
+
+        (first, second) = (one, two);
     }
 }

@@ -1,36 +1,63 @@
+using System.Runtime.CompilerServices;
+
 namespace Tarrowind.Engine.Sound.Synthesis;
 
 /// <summary>How loud a recording is to an ear, which hardly hears the lowest notes and takes a moment to be impressed.</summary>
 internal static class Loudness
 {
-    private const float Common = 0.1f, HighestPeak = 0.8f;
-    private const int Moment = (int)(0.2f * Samples.Rate) * 2;
+    private const float Common = 0.1f, HighestPeak = 0.6f;
+
+    /// <summary>The ear sums up about a fifth of a second, counted here in quarters.</summary>
+    private const int Quarter = (int)(0.05f * Samples.Rate) * 2;
 
     /// <summary>The strength of the loudest moment.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float Of(ReadOnlySpan<float> samples)
     {
-        var (loudest, sum, low) = (0.0, 0.0, 0f);
-        var powers = new float[samples.Length];
-        for (var i = 0; i < samples.Length; i++)
+        var (loudest, first, second, third, low) = (0f, 0f, 0f, 0f, 0f);
+        for (; samples.Length > 0; samples = samples[Math.Min(Quarter, samples.Length)..])
         {
-            // What a slow filter follows are the lows. The sides are close enough to share it.
-            low += 0.02f * (samples[i] - low);
-            powers[i] = (samples[i] - low) * (samples[i] - low);
-            sum += powers[i] - (i >= Moment ? powers[i - Moment] : 0);
-            loudest = Math.Max(loudest, sum);
+            var power = 0f;
+            foreach (var sample in samples[..Math.Min(Quarter, samples.Length)])
+            {
+                // What a slow filter follows are the lows. Both sides are alike enough to share it.
+                low += 0.02f * (sample - low);
+                power += (sample - low) * (sample - low);
+            }
+
+            loudest = MathF.Max(loudest, first + second + third + power);
+            (first, second, third) = (second, third, power);
         }
 
-        return (float)Math.Sqrt(loudest / Moment);
+        return MathF.Sqrt(loudest / (4 * Quarter));
+    }
+
+    /// <summary>Ends the recording softly where nobody hears it any more.</summary>
+    public static Span<float> WithoutTail(Span<float> samples)
+    {
+        const int Fade = Samples.Rate / 50 * 2;
+        const float Inaudible = 0.004f;
+
+        var limit = Inaudible * Peak(samples);
+        var heard = samples[..Math.Min(samples.LastIndexOfAnyExceptInRange(-limit, limit) + 1 + Fade & ~1, samples.Length)];
+        for (var i = 1; i <= Math.Min(Fade, heard.Length); i++)
+            heard[^i] *= (float)i / Fade;
+        return heard;
     }
 
     /// <summary>Makes the recording as loud as all others, times the given volume, as far as its peaks allow.</summary>
     public static void Even(Span<float> samples, float volume)
     {
-        var peak = 1e-6f;
-        foreach (var sample in samples)
-            peak = MathF.Max(peak, MathF.Abs(sample));
-        var scale = MathF.Min(volume * Common / MathF.Max(Of(samples), 1e-6f), HighestPeak / peak);
+        var scale = MathF.Min(volume * Common / MathF.Max(Of(samples), 1e-6f), HighestPeak / MathF.Max(Peak(samples), 1e-6f));
         foreach (ref var sample in samples)
             sample *= scale;
+    }
+
+    private static float Peak(ReadOnlySpan<float> samples)
+    {
+        var peak = 0f;
+        foreach (var sample in samples)
+            peak = MathF.Max(peak, MathF.Abs(sample));
+        return peak;
     }
 }

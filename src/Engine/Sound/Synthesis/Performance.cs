@@ -1,9 +1,11 @@
+using System.Runtime.CompilerServices;
+
 namespace Tarrowind.Engine.Sound.Synthesis;
 
 /// <summary>Plays a score, one stretch after the other, as fast as it is asked.</summary>
 internal sealed class Performance(Score score, float volume, bool loops)
 {
-    private const float Silence = 0.0002f;
+    private const float Silence = 0.0005f;
 
     /// <summary>An echo may come back after this long a silence.</summary>
     private const int LastEchoBlocks = (int)(0.1f * Samples.Rate / Samples.Block);
@@ -24,6 +26,7 @@ internal sealed class Performance(Score score, float volume, bool loops)
             PlayBlock(samples);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void PlayBlock(Span<float> samples)
     {
         for (; next < score.Notes.Count && score.Notes[next].Block <= block; next++)
@@ -64,6 +67,7 @@ internal sealed class Performance(Score score, float volume, bool loops)
     }
 
     /// <summary>Swings about zero, and bends where it would break off.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private float Finish(float sample, ref float middle)
     {
         const float Straight = 0.7f, Rest = 1 - Straight;

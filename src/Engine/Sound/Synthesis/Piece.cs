@@ -31,14 +31,14 @@ internal sealed class Piece
     {
         const int Stretch = Samples.Block * 2 * 32;
         var performance = new Performance(score, 1, loops: false);
-        var recording = new List<float>(Stretch * 16);
+        var recording = new List<float>((score.Blocks * Samples.Block + 2 * Samples.Rate) * 2);
         while (!performance.IsOver && recording.Count < MostSeconds * 2 * Samples.Rate)
         {
             CollectionsMarshal.SetCount(recording, recording.Count + Stretch);
             performance.Play(CollectionsMarshal.AsSpan(recording)[^Stretch..]);
         }
 
-        var samples = recording.ToArray();
+        var samples = Loudness.WithoutTail(CollectionsMarshal.AsSpan(recording)).ToArray();
         Loudness.Even(samples, Recipe.Volume);
         return samples;
     }

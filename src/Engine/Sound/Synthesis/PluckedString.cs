@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tarrowind.Engine.Sound.Synthesis;
 
 /// <summary>A string: a short jolt that runs up and down in it and loses its edges on the way.</summary>
@@ -5,6 +7,8 @@ internal sealed class PluckedString
 {
     /// <summary>Long enough for the lowest string, about 32 Hz.</summary>
     private readonly float[] line = new float[1400];
+
+    private const float LiftedPart = 0.28f;
 
     private int length, at;
     private float softness, loss, tuning, lastIn, lastOut;
@@ -20,27 +24,35 @@ internal sealed class PluckedString
         loss = MathF.Exp(-6.9f / (hertz * decay));
         (at, lastIn, lastOut) = (0, 0, 0);
 
+        // The finger lifts a part of the string, and scratches a little.
         var jolt = line.AsSpan(0, length);
         Filter.Noise(jolt, ref random);
+        for (var i = 0; i < length; i++)
+            jolt[i] = 0.2f * jolt[i] + (i < length * LiftedPart ? 1 : 0);
         Soften(jolt, brightness);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Play(Span<float> samples)
     {
+        var (place, before, after) = (at, lastIn, lastOut);
         for (var i = 0; i < samples.Length; i++)
         {
-            var next = at + 1 == length ? 0 : at + 1;
-            var sample = line[at];
+            var next = place + 1 == length ? 0 : place + 1;
+            var sample = line[place];
             samples[i] = sample;
             var soft = loss * (sample + softness * (line[next] - sample));
-            lastOut = tuning * (soft - lastOut) + lastIn;
-            lastIn = soft;
-            line[at] = lastOut;
-            at = next;
+            after = tuning * (soft - after) + before;
+            before = soft;
+            line[place] = after;
+            place = next;
         }
+
+        (at, lastIn, lastOut) = (place, before, after);
     }
 
-    /// <summary>A finger's jolt is rounder than noise and leaves the string where it was. All are equally strong.</summary>
+    /// <summary>Rounds the edges and leaves the string where it was on the whole. All jolts are equally strong.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Soften(Span<float> jolt, float brightness)
     {
         var (soft, sum) = (0f, 0f);

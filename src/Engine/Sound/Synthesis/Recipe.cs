@@ -37,7 +37,10 @@ public sealed class Recipe
     /// <summary>Groups of tracks that play only in the sections that name them.</summary>
     public Dictionary<string, Dictionary<string, string>> Parts { get; set; } = [];
 
-    /// <summary>The sections, one after the other, each with the names of its parts: <c>["walk", "walk + tune"]</c>.</summary>
+    /// <summary>
+    /// The sections, one after the other, each with the names of its parts. Another instrument may take over a part:
+    /// <c>["walk", "walk + tune", "walk + tune by harp"]</c>.
+    /// </summary>
     public string[] Order { get; set; } = [""];
 }
 

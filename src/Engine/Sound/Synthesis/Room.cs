@@ -1,3 +1,6 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
 namespace Tarrowind.Engine.Sound.Synthesis;
 
 /// <summary>A small hall: four walls throw the sound to each other until it has died away.</summary>
@@ -10,25 +13,29 @@ internal sealed class Room
     private const int WayA = 1687, WayB = 2053, WayC = 2473, WayD = 2887;
 
     private readonly float[] a = new float[Size], b = new float[Size], c = new float[Size], d = new float[Size];
-    private float softA, softB, softC, softD;
+    private Vector4 soft;
     private int at;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Play(ReadOnlySpan<float> from, Span<float> left, Span<float> right)
     {
+        var (heard, place) = (soft, at);
         for (var i = 0; i < from.Length; i++)
         {
-            softA += (1 - Softness) * (a[at - WayA & Size - 1] - softA);
-            softB += (1 - Softness) * (b[at - WayB & Size - 1] - softB);
-            softC += (1 - Softness) * (c[at - WayC & Size - 1] - softC);
-            softD += (1 - Softness) * (d[at - WayD & Size - 1] - softD);
-            var shared = (softA + softB + softC + softD) / 2;
-            a[at] = from[i] + Echo * (softA - shared);
-            b[at] = from[i] + Echo * (softB - shared);
-            c[at] = -from[i] + Echo * (softC - shared);
-            d[at] = -from[i] + Echo * (softD - shared);
-            left[i] += softA + softC;
-            right[i] += softB + softD;
-            at = at + 1 & Size - 1;
+            var arriving = new Vector4(a[place - WayA & Size - 1], b[place - WayB & Size - 1], c[place - WayC & Size - 1], d[place - WayD & Size - 1]);
+            heard += (1 - Softness) * (arriving - heard);
+            left[i] += heard.X + heard.Z;
+            right[i] += heard.Y + heard.W;
+
+            // Each wall throws back its own sound less half of all: so nothing is lost but what the echo takes.
+            var back = Echo * (heard - new Vector4(Vector4.Dot(heard, Vector4.One) / 2));
+            a[place] = back.X + from[i];
+            b[place] = back.Y + from[i];
+            c[place] = back.Z - from[i];
+            d[place] = back.W - from[i];
+            place = place + 1 & Size - 1;
         }
+
+        (soft, at) = (heard, place);
     }
 }

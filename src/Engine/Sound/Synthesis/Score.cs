@@ -22,31 +22,21 @@ internal sealed class Score
     private const float StrongStroke = 1.5f;
 
     private readonly Recipe recipe;
+    private readonly Func<string, Instrument?> findInstrument;
     private readonly Dictionary<string, Tone> band = [];
     private readonly List<Note> notes = [];
 
     public Score(Recipe recipe, Func<string, Instrument?> findInstrument)
     {
-        this.recipe = recipe;
+        (this.recipe, this.findInstrument) = (recipe, findInstrument);
         if (recipe.Bar <= 0)
             throw new FormatException("a bar must last some time");
 
         var bars = 0;
         foreach (var section in recipe.Order)
-        {
-            var tracks = TracksOf(section);
-            foreach (var track in tracks.Keys.Where(track => track != ChordTrack))
-            {
-                // "flute" and "flute 2" are two tracks for one instrument.
-                var name = track.Split(' ')[0];
-                if (!band.ContainsKey(name))
-                    band[name] = new Tone(recipe.Instruments.GetValueOrDefault(name) ?? findInstrument(name)
-                        ?? throw new FormatException($"there is no instrument \"{name}\""));
-            }
-
-            bars += Write(tracks, bars);
-        }
-
+            bars += Write(TracksOf(section), bars);
+        if (notes.Count == 0)
+            throw new FormatException("it has no notes");
         Blocks = BlockAt(bars);
         notes.Sort(static (one, other) => one.Block.CompareTo(other.Block));
     }
@@ -56,25 +46,30 @@ internal sealed class Score
     /// <summary>Its length, after which it may start over.</summary>
     public int Blocks { get; }
 
-    private Dictionary<string, string[]> TracksOf(string section)
+    private List<Track> TracksOf(string section)
     {
-        var tracks = recipe.Tracks.ToDictionary(track => track.Key, track => track.Value.Split('|'));
-        foreach (var name in section.Split('+', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-            foreach (var (track, bars) in recipe.Parts.GetValueOrDefault(name) ?? throw new FormatException($"there is no part \"{name}\""))
-                tracks[track] = bars.Split('|');
+        var tracks = recipe.Tracks.Select(track => new Track(track.Key, track.Value.Split('|'))).ToList();
+        foreach (var part in section.Split('+', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            var words = part.Split(" by ");
+            var named = recipe.Parts.GetValueOrDefault(words[0]) ?? throw new FormatException($"there is no part \"{words[0]}\"");
+            foreach (var (name, bars) in named)
+                tracks.Add(new Track(words.Length > 1 && name != ChordTrack ? words[1] : name, bars.Split('|')));
+        }
+
         return tracks;
     }
 
     /// <summary>Adds the notes of a section and returns how many bars it has.</summary>
-    private int Write(Dictionary<string, string[]> tracks, int start)
+    private int Write(List<Track> tracks, int start)
     {
-        var bars = tracks.Values.Max(track => track.Length);
-        var chords = tracks.TryGetValue(ChordTrack, out var named)
-            ? Steps(ChordTrack, named, bars).Select(step => (step.Start, Chord: Chord.Parse(step.Word))).ToList() : [];
-        foreach (var (track, written) in tracks.Where(track => track.Key != ChordTrack))
+        var bars = tracks.Max(track => (int?)track.Bars.Length) ?? 0;
+        var chords = tracks.Where(track => track.Name == ChordTrack).SelectMany(track => Steps(track, bars))
+            .Select(step => (step.Start, Chord: Chord.Parse(step.Word))).ToList();
+        foreach (var track in tracks.Where(track => track.Name != ChordTrack))
         {
-            var tone = band[track.Split(' ')[0]];
-            foreach (var (at, length, word) in Steps(track, written, bars))
+            var tone = ToneOf(track);
+            foreach (var (at, length, word) in Steps(track, bars))
             {
                 if (word is "." or "-")
                     continue;
@@ -90,18 +85,29 @@ internal sealed class Score
         return bars;
     }
 
-    /// <summary>The words of a track with their place and length, both in bars.</summary>
-    private List<(double Start, double Length, string Word)> Steps(string track, string[] written, int bars)
+    private Tone ToneOf(Track track)
     {
+        // "flute" and "flute 2" are two tracks for one instrument.
+        var name = track.Name.Split(' ')[0];
+        if (!band.TryGetValue(name, out var tone))
+            band[name] = tone = new Tone(recipe.Instruments.GetValueOrDefault(name) ?? findInstrument(name)
+                ?? throw new FormatException($"there is no instrument \"{name}\""));
+        return tone;
+    }
+
+    /// <summary>The words of a track with their place and length, both in bars.</summary>
+    private List<(double Start, double Length, string Word)> Steps(Track track, int bars)
+    {
+        var (name, written) = track;
         if (bars % written.Length != 0)
-            throw new FormatException($"\"{track}\" has {written.Length} bars where others have {bars}");
+            throw new FormatException($"\"{name}\" has {written.Length} bars where others have {bars}");
 
         var steps = new List<(double Start, double Length, string Word)>();
         for (var bar = 0; bar < bars; bar++)
         {
             var words = written[bar % written.Length].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0 || recipe.Beats > 0 && recipe.Beats % words.Length != 0 && words.Length % recipe.Beats != 0)
-                throw new FormatException($"{words.Length} notes do not fit into bar {bar % written.Length + 1} of \"{track}\"");
+                throw new FormatException($"{words.Length} notes do not fit into bar {bar % written.Length + 1} of \"{name}\"");
             for (var i = 0; i < words.Length; i++)
             {
                 if (words[i] == "-" && steps.Count > 0)
@@ -114,7 +120,7 @@ internal sealed class Score
         return steps;
     }
 
-    private static IEnumerable<int> Pitches(string word, int from, Chord? chord, string track)
+    private static IEnumerable<int> Pitches(string word, int from, Chord? chord, Track track)
     {
         if (Pitch.TryParse(word, out var pitch))
             return [pitch];
@@ -130,7 +136,7 @@ internal sealed class Score
                 return [chord.Step(step, from)];
         }
 
-        throw new FormatException($"\"{word}\" in \"{track}\" is no note{(chord == null ? " without chords" : "")}");
+        throw new FormatException($"\"{word}\" in \"{track.Name}\" is no note{(chord == null ? ", and there are no chords to pick from" : "")}");
     }
 
     private float Accent(double at)
@@ -140,4 +146,6 @@ internal sealed class Score
     }
 
     private int BlockAt(double bar) => (int)Math.Round(bar * recipe.Bar * Samples.Rate / Samples.Block);
+
+    private sealed record Track(string Name, string[] Bars);
 }

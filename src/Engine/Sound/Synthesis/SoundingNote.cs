@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tarrowind.Engine.Sound.Synthesis;
 
 /// <summary>A note while it sounds. It is used again for a later one.</summary>
@@ -31,6 +33,7 @@ internal sealed class SoundingNote
     }
 
     /// <summary>Adds the next block to what is heard on both sides and what goes out into the room.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Play(Span<float> left, Span<float> right, Span<float> room)
     {
         var pitch = note.Pitch + Bend();
@@ -73,6 +76,7 @@ internal sealed class SoundingNote
         return bend;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void PlayWave(float hertz)
     {
         const int FractionBits = 32 - Tone.WaveBits;

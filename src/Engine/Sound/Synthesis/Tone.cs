@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Globalization;
 
 namespace Tarrowind.Engine.Sound.Synthesis;
@@ -22,6 +23,8 @@ internal sealed class Tone
         (IsNoise, IsString) = (instrument.Wave == "noise", instrument.Wave == "string");
         if (!Pitch.TryParse(instrument.From, out var from))
             throw new FormatException($"\"{instrument.From}\" is no note");
+        if (instrument.Decay <= 0 || instrument.Release <= 0 || instrument.Sharpness <= 0)
+            throw new FormatException("decay, release and sharpness must be more than nothing");
         From = from;
         overtones = IsNoise || IsString ? [] : Overtones(instrument.Wave);
         With = instrument.With == null ? null : new Tone(instrument.With);
@@ -55,6 +58,7 @@ internal sealed class Tone
             ? strength : throw new FormatException($"there is no wave \"{wave}\""))],
     };
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private float[] Draw(float room)
     {
         var wave = new float[WaveLength + 1];
