@@ -36,7 +36,7 @@ public abstract class Chooser : Clickable
         ShowState();
     }
 
-    /// <summary>What opens. Its entries are clickable, in the order of their numbers, and call <see cref="Choose"/>.</summary>
+    /// <summary>What opens. Its entries can be clicked and call <see cref="Choose"/>.</summary>
     protected abstract Widget MakeList();
 
     protected void Choose(int index)
@@ -48,28 +48,31 @@ public abstract class Chooser : Clickable
     protected override void OnClicked()
     {
         base.OnClicked();
-        var (content, input) = (MakeList(), Stage.Input);
-        list = Popup.Open(this, content);
+        if (list != null)
+        {
+            list.Close();
+            return;
+        }
+
+        list = Popup.Open(this, MakeList());
         list.Closed += Close;
         ShowState();
         Opened?.Invoke(true);
-        // Whoever came here by keys goes on with them.
-        if (input.Focus == this)
-            input.SetFocus(content.All<Clickable>().ElementAtOrDefault(Math.Max(0, index)));
-
-        void Close()
-        {
-            list = null;
-            if (input.Focus is Clickable { IsRunning: false })
-                input.SetFocus(this);
-            ShowState();
-            Opened?.Invoke(false);
-        }
     }
 
     protected override void OnDisabled()
     {
         list?.Close();
         base.OnDisabled();
+    }
+
+    private void Close()
+    {
+        list = null;
+        // Keys that were on an entry come back to where they opened the list.
+        if (IsRunning && Stage.Input.Focus is Clickable { IsRunning: false })
+            Stage.Input.SetFocus(this);
+        ShowState();
+        Opened?.Invoke(false);
     }
 }

@@ -19,6 +19,9 @@ public enum ListDirection
 /// </summary>
 public sealed class LongList : ScrollView
 {
+    /// <summary>Units around the view in which items are ready as well, so that keys find the one behind its edge.</summary>
+    private const float Beyond = 1;
+
     private static readonly ItemKind Blank = new ItemKind<Widget>(static () => new Widget { Size = new Vector2(48) }, static (_, _) => { });
 
     private readonly Func<int, ItemKind> kindOf;
@@ -209,7 +212,7 @@ public sealed class LongList : ScrollView
     /// <summary>Shows what is in sight and nothing else.</summary>
     private void Fill()
     {
-        var (view, guessed) = (Size[Axis], typicalLength);
+        var guessed = typicalLength;
         var end = firstAt;
         for (var i = 0; i < shown.Count; i++)
         {
@@ -218,7 +221,8 @@ public sealed class LongList : ScrollView
         }
 
         // Behind the ends there is nothing: what is next to them stays.
-        var from = Math.Clamp(scrolled, 0, Math.Max(0, Length - view));
+        var from = Math.Clamp(scrolled, 0, Math.Max(0, Length - Size[Axis])) - Beyond;
+        var view = Size[Axis] + Beyond * 2;
         if (shown.Count == 0 || end <= from || firstAt >= from + view)
         {
             HideFrom(0);

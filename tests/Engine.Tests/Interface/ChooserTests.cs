@@ -84,6 +84,7 @@ public class ChooserTests
         host.PressKey(Key.Enter);
         host.PressKey(Key.Down);
         host.PressKey(Key.Down);
+        host.PressKey(Key.Down);
         host.PressKey(Key.Up);
         host.PressKey(Key.Enter);
 

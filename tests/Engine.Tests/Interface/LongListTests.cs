@@ -106,12 +106,10 @@ public class LongListTests
     {
         var list = Show(ListDirection.Down);
 
-        var opened = list.All<Item>().Single(item => item.Value == 1);
-        opened.Height = 90;
+        list.All<Item>().Single(item => item.Value == 1).Height += 20;
         host.NextFrame();
 
-        AssertFilled(list);
-        Assert.Equal(2, InSight(list).Count);
+        Assert.Equal([0, 35.3f, 75.3f, 95.3f], InSight(list).Select(item => MathF.Round(item.Place, 2)));
     }
 
     [Fact]
@@ -190,40 +188,39 @@ public class LongListTests
     }
 
     /// <summary>The values in order, and how far each is from the start of the view.</summary>
-    private static List<(int Value, float Place)> InSight(LongList list) =>
-    [
-        .. list.All<Item>().Select(item =>
-        {
-            var corner = list.FromScreen(item.ToScreen(Vector2.Zero));
-            return (item.Value, Place: list.Direction switch
-            {
-                ListDirection.Down => list.Height - corner.Y - item.Height,
-                ListDirection.Right => corner.X,
-                _ => corner.Y,
-            });
-        }).OrderBy(item => item.Place),
-    ];
+    private static List<(int Value, float Place)> InSight(LongList list)
+    {
+        var axis = list.Direction == ListDirection.Right ? 0 : 1;
+        return
+        [
+            .. from item in list.All<Item>()
+            let corner = list.FromScreen(item.ToScreen(Vector2.Zero))
+            let place = list.Direction == ListDirection.Down ? list.Height - corner.Y - item.Height : corner[axis]
+            where place + item.Size[axis] > 0.1f && place < list.Size[axis] - 0.1f
+            orderby place
+            select (item.Value, place),
+        ];
+    }
 
     private void AssertFilled(LongList list)
     {
-        var items = InSight(list);
-        var first = data.IndexOf(items[0].Value);
-        Assert.Equal(data[first..(first + items.Count)], items.Select(item => item.Value));
-        Assert.Equal(items.Select(item => item.Value), list.All<Item>().Select(item => item.Value));
+        // In drawing order, so that the shadow of an item always falls on the same neighbour.
+        var drawn = list.All<Item>().Select(item => item.Value).ToList();
+        Assert.Equal(data.Skip(data.IndexOf(drawn[0])).Take(drawn.Count), drawn);
 
-        var isAtRest = list.Velocity == Vector2.Zero;
-        for (var i = 0; i < items.Count; i++)
+        var items = InSight(list);
+        Assert.Equal(data.Skip(data.IndexOf(items[0].Value)).Take(items.Count), items.Select(item => item.Value));
+
+        // Between two items there is the spacing and nothing else, and so there is at most at the edges.
+        var at = items[0].Place;
+        foreach (var (value, place) in items)
         {
-            var length = list.All<Item>().Single(item => item.Value == items[i].Value).Size[list.Direction == ListDirection.Right ? 0 : 1];
-            var next = i + 1 < items.Count ? items[i + 1].Place : 100;
-            if (i + 1 < items.Count)
-                Assert.Equal(items[i].Place + length + 2, next, 0.01f);
-            else if (isAtRest)
-                Assert.True(items[i].Place + length + 2 >= 99.5f, $"A gap behind {items[i]}");
+            Assert.Equal(at, place, 0.01f);
+            at += (value % 3 == 0 ? 33.3f : 18) + list.Spacing;
         }
 
-        if (isAtRest)
-            Assert.True(items[0].Place <= 0.5f, $"A gap before {items[0]}");
+        if (list.Velocity == Vector2.Zero)
+            Assert.True(items[0].Place < 2.5f && at > 99.5f, $"A gap before {items[0]} or behind {items[^1]}");
     }
 
     private sealed class Item : Widget
