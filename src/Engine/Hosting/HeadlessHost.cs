@@ -3,6 +3,7 @@ using SkiaSharp;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Platform;
 using Tarrowind.Engine.Sound;
 
 namespace Tarrowind.Engine.Hosting;
@@ -21,11 +22,13 @@ public sealed class HeadlessHost : IWindow
 
     /// <param name="library">Made once for many hosts where loading it takes time.</param>
     /// <param name="size">Pixels of the pictures.</param>
-    public HeadlessHost(Library? library = null, (int Width, int Height)? size = null)
+    /// <param name="data">The player's files; null for an empty folder that is gone afterwards.</param>
+    public HeadlessHost(Library? library = null, (int Width, int Height)? size = null, DataFolder? data = null)
     {
         (width, height) = size ?? (1334, 750);
         var screen = new DeviceScreen(DeviceScreen.StepFor(width, height));
-        Stage = new Stage(screen, library ?? new Library(Library.Folder, screen.Step), this, Speaker);
+        Stage = new Stage(screen, library ?? new Library(Library.Folder, screen.Step), this, Speaker,
+            new PlatformServices(data ?? DataFolder.Temporary(), this));
         Stage.Failed += errors.Add;
     }
 
@@ -38,12 +41,28 @@ public sealed class HeadlessHost : IWindow
 
     public string Clipboard { get; set; } = "";
 
+    public bool KeepsAwake { get; set; }
+
+    /// <summary>Addresses that would have been opened.</summary>
+    public List<Uri> Opened { get; } = [];
+
+    /// <summary>What the window asks for the player's attention with.</summary>
+    public string? Call { get; private set; }
+
     /// <summary>Where the caret of the text is that is being edited.</summary>
     public Rect? Caret { get; private set; }
 
     void IWindow.BeginTyping(Rect caret) => Caret = caret;
 
     void IWindow.EndTyping() => Caret = null;
+
+    bool IWindow.Open(Uri address)
+    {
+        Opened.Add(address);
+        return true;
+    }
+
+    void IWindow.CallPlayer(string? message) => Call = message;
 
     /// <summary>Puts an object on the stage and plays its first frame.</summary>
     public T Show<T>(T shown) where T : SceneObject
@@ -72,11 +91,25 @@ public sealed class HeadlessHost : IWindow
         throw thrown;
     }
 
+    /// <summary>Plays frames until the task is over.</summary>
+    public T Await<T>(Task<T> task)
+    {
+        while (!task.IsCompleted)
+        {
+            NextFrame();
+            // Other threads may have a part in it.
+            ((IAsyncResult)task).AsyncWaitHandle.WaitOne(1);
+        }
+
+        return task.GetAwaiter().GetResult();
+    }
+
     /// <summary>Minimises the window for some time.</summary>
     public void Pause(float seconds)
     {
         Stage.Application.Pause();
         Stage.Clock.Uptime += seconds;
+        Stage.Platform.Update();
         Stage.Application.Resume();
     }
 

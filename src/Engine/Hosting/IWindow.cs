@@ -7,8 +7,17 @@ public interface IWindow
 {
     string Clipboard { get; set; }
 
+    /// <summary>The display stays on although nobody touches anything.</summary>
+    bool KeepsAwake { get; set; }
+
     /// <summary>Keys make text from now on. Input methods show their choices beside the caret, given in device screen pixels.</summary>
     void BeginTyping(Rect caret);
 
     void EndTyping();
+
+    /// <summary>Hands an address to the program that the system opens it with.</summary>
+    bool Open(Uri address);
+
+    /// <summary>Asks for attention where the player sees it while he does something else; null to stop that.</summary>
+    void CallPlayer(string? message);
 }

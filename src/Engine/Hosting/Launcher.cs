@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Platform;
 
 namespace Tarrowind.Engine.Hosting;
 
@@ -40,7 +41,10 @@ public static class Launcher
 
     private static void PlayHeadless(Switches switches, Func<SceneObject> scene)
     {
-        var host = new HeadlessHost(size: switches.Size) { IsForgiving = true };
+        var host = new HeadlessHost(size: switches.Size, data: switches.DataFolder is { } data ? new DataFolder(data) : null)
+        {
+            IsForgiving = true,
+        };
         Prepare(host.Stage, switches, scene);
         for (var frame = switches.Frames ?? HeadlessFrames; frame > 0 && !host.Stage.Application.IsEnding; frame--)
             host.NextFrame();
@@ -52,7 +56,8 @@ public static class Launcher
     private static void PlayInWindow(string title, Switches switches, Func<SceneObject> scene)
     {
         bool isRestarting;
-        using (var host = new WindowHost(title, switches.Size))
+        var data = switches.DataFolder is { } folder ? new DataFolder(folder) : DataFolder.For(title);
+        using (var host = new WindowHost(title, switches.Size, data, switches.Link))
         {
             Prepare(host.Stage, switches, scene);
             host.Run(switches.Frames);

@@ -3,6 +3,7 @@ using SkiaSharp;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Platform;
 using Tarrowind.Engine.Sound;
 using Tarrowind.Engine.Text;
 using Tarrowind.Engine.Time;
@@ -21,10 +22,11 @@ public sealed class Stage
     private readonly Delays delays = new();
     private int wording;
 
-    public Stage(DeviceScreen screen, Library library, IWindow window, ISpeaker speaker)
+    public Stage(DeviceScreen screen, Library library, IWindow window, ISpeaker speaker, PlatformServices platform)
     {
-        (Screen, Library, Window) = (screen, library, window);
+        (Screen, Library, Window, Platform) = (screen, library, window, platform);
         loop = new MainLoop(error => Report(error, "a task"));
+        SynchronizationContext.SetSynchronizationContext(loop);
         Callbacks = new Callbacks(this);
         Routines = new Routines(this);
         Tweens = new Tweens(this);
@@ -49,6 +51,8 @@ public sealed class Stage
 
     public IWindow Window { get; }
 
+    public PlatformServices Platform { get; }
+
     public SoundPlayer Sound { get; }
 
     /// <summary>Scenes are its children; so is whatever outlives them.</summary>
@@ -68,6 +72,7 @@ public sealed class Stage
     {
         SynchronizationContext.SetSynchronizationContext(loop);
         Clock.Advance(seconds);
+        Platform.Update();
         Input.Update();
         Callbacks.Update();
         Routines.Update(endOfFrame: false);

@@ -45,6 +45,9 @@ public sealed class Switches
                         ? new ScriptedTap(Number(frame), Number(x), Number(y))
                         : throw Wrong("120:333,180, a frame and a place"));
                     break;
+                case var _ when Uri.TryCreate(name, UriKind.Absolute, out var link) && !link.IsFile:
+                    Link = link;
+                    break;
                 case var _ when name.StartsWith("--") && ownNumbers.Contains(name[2..]):
                     numbers[name[2..]] = Number(Value());
                     break;
@@ -70,6 +73,9 @@ public sealed class Switches
 
     /// <summary>Where the last picture goes.</summary>
     public string? Screenshot { get; }
+
+    /// <summary>Systems start the game with an address when the player follows one: <c>bulwarth://gift?code=7</c>.</summary>
+    public Uri? Link { get; }
 
     /// <summary>Where the player's files are, if not in the usual place.</summary>
     public string? DataFolder { get; }

@@ -68,6 +68,7 @@ public sealed unsafe partial class WindowHost
         if (!Stage.Application.IsPaused)
             return;
         Stage.Clock.Uptime = MachineTime.Now;
+        CallPlayer(null);
         Stage.Application.Resume();
         lastFrame = SDL_GetTicksNS();
     }

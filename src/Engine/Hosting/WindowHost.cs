@@ -4,6 +4,7 @@ using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Platform;
 using Tarrowind.Engine.Sound;
 using static SDL.SDL3;
 
@@ -17,6 +18,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
     private const int MinimisedWaitMilliseconds = 100;
 
+    private readonly string title;
     private readonly SDL_Window* window;
     private readonly WindowCanvas canvas;
     private readonly SdlSpeaker speaker;
@@ -29,8 +31,11 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
     /// <param name="title">What the window is called.</param>
     /// <param name="size">In the desktop's own units; null for one that suits the display.</param>
-    public WindowHost(string title, (int Width, int Height)? size = null)
+    /// <param name="data">The player's files.</param>
+    /// <param name="link">The address that the game was opened with.</param>
+    public WindowHost(string title, (int Width, int Height)? size, DataFolder data, Uri? link)
     {
+        this.title = title;
         // Texts that an input method is composing are drawn by the text field itself.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
@@ -52,7 +57,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         SDL_SetWindowMinimumSize(window, DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh);
         canvas = new WindowCanvas(window);
         speaker = new SdlSpeaker();
-        Stage = new Stage(screen, library, this, speaker);
+        Stage = new Stage(screen, library, this, speaker, new PlatformServices(data, this, link));
         Fit();
 
         self = GCHandle.Alloc(this);
@@ -65,6 +70,12 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     {
         get => SDL_GetClipboardText() ?? "";
         set => SDL_SetClipboardText(value);
+    }
+
+    public bool KeepsAwake
+    {
+        get => !SDL_ScreenSaverEnabled();
+        set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
     }
 
     public void BeginTyping(Rect caret)
@@ -80,6 +91,17 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
     public void EndTyping() => SDL_StopTextInput(window);
 
+    public bool Open(Uri address) => SDL_OpenURL(address.AbsoluteUri);
+
+    public void CallPlayer(string? message)
+    {
+        // Who plays has no need of a call.
+        if (message != null && !Stage.Application.IsPaused)
+            return;
+        SDL_SetWindowTitle(window, message == null ? title : $"{message} - {title}");
+        SDL_FlashWindow(window, message == null ? SDL_FlashOperation.SDL_FLASH_CANCEL : SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+    }
+
     /// <summary>Returns when the player or the game quits.</summary>
     /// <param name="frames">Ends by itself after so many.</param>
     public void Run(int? frames = null)
@@ -92,6 +114,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
             NoticeSleep();
             if (Stage.Application.IsPaused)
             {
+                Stage.Platform.Update();
                 SDL_WaitEventTimeout(null, MinimisedWaitMilliseconds);
                 continue;
             }

@@ -1,0 +1,97 @@
+using System.Text.Json;
+using Tarrowind.Engine.Hosting;
+
+namespace Tarrowind.Engine.Platform;
+
+/// <summary>The player's files. Each is written whole or not at all, also when the power fails.</summary>
+public sealed class DataFolder(string path)
+{
+    private static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
+
+    public string Path { get; } = System.IO.Path.GetFullPath(path);
+
+    /// <summary>Where the system keeps what programs write for this player.</summary>
+    public static DataFolder For(string program)
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        return home == ""
+            ? throw new StartException("There is no home folder for the player's files. Give one with --data FOLDER.")
+            : new DataFolder(System.IO.Path.Combine(home, program));
+    }
+
+    /// <summary>A folder of its own that is gone when the program ends.</summary>
+    public static DataFolder Temporary()
+    {
+        var folder = new DataFolder(System.IO.Path.Combine(System.IO.Path.GetTempPath(), System.IO.Path.GetRandomFileName()));
+        AppDomain.CurrentDomain.ProcessExit += (_, _) =>
+        {
+            if (Directory.Exists(folder.Path))
+                Directory.Delete(folder.Path, recursive: true);
+        };
+        return folder;
+    }
+
+    /// <returns>Null when there is no such file.</returns>
+    public byte[]? Read(string name)
+    {
+        try
+        {
+            return File.ReadAllBytes(FileOf(name));
+        }
+        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return null;
+        }
+    }
+
+    /// <returns>Null when there is no such file. One that cannot be understood is set aside and told about.</returns>
+    public T? ReadJson<T>(string name) where T : class
+    {
+        try
+        {
+            return Read(name) is { } content ? JsonSerializer.Deserialize<T>(content) : null;
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{name} cannot be read and is kept as {name}.damaged: {error.Message}");
+            if (File.Exists(FileOf(name)))
+                File.Move(FileOf(name), FileOf(name) + ".damaged", overwrite: true);
+            return null;
+        }
+    }
+
+    /// <returns>False when the disk refuses, for instance because it is full. The last content is still there then.</returns>
+    public bool Write(string name, ReadOnlySpan<byte> content)
+    {
+        var file = FileOf(name);
+        var next = file + ".new";
+        try
+        {
+            Directory.CreateDirectory(System.IO.Path.GetDirectoryName(file)!);
+            using (var stream = File.Create(next))
+            {
+                stream.Write(content);
+                stream.Flush(flushToDisk: true);
+            }
+
+            File.Move(next, file, overwrite: true);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{name} cannot be written: {error.Message}");
+            return false;
+        }
+    }
+
+    public bool WriteJson<T>(string name, T value) => Write(name, JsonSerializer.SerializeToUtf8Bytes(value, readable));
+
+    public void Delete(string name) => File.Delete(FileOf(name));
+
+    /// <summary>Names of the files in a folder below this one.</summary>
+    public IEnumerable<string> List(string folder) => Directory.Exists(FileOf(folder))
+        ? Directory.GetFiles(FileOf(folder)).Select(file => System.IO.Path.GetRelativePath(Path, file)).Order(StringComparer.Ordinal)
+        : [];
+
+    private string FileOf(string name) => System.IO.Path.Combine(Path, name);
+}

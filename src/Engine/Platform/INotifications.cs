@@ -1,0 +1,46 @@
+namespace Tarrowind.Engine.Platform;
+
+/// <summary>A word to the player at a time when he may be away.</summary>
+public sealed record Note(string Title, string Text, DateTimeOffset Due)
+{
+    public string? SmallIcon { get; init; }
+
+    public string? LargeIcon { get; init; }
+
+    /// <summary>How many things wait, for a badge; -1 for no badge.</summary>
+    public int Number { get; init; }
+
+    /// <summary>For the game itself, when the player comes through this note.</summary>
+    public string Data { get; init; } = "";
+}
+
+/// <summary>A note that is waiting or was told.</summary>
+public sealed record SentNote(int Id, string Channel, Note Note);
+
+/// <summary>Tells the player things while he does something else.</summary>
+public interface INotifications
+{
+    /// <summary>A note fell due while the game was running.</summary>
+    event Action<SentNote>? Told;
+
+    /// <summary>The note through which the player opened the game.</summary>
+    SentNote? OpenedThrough { get; }
+
+    /// <summary>Channels are what players can switch off one by one, where the system lets them.</summary>
+    void AddChannel(string id, string name, string description);
+
+    /// <param name="note">What to tell, and when.</param>
+    /// <param name="channel">One that was added before.</param>
+    /// <param name="id">Takes the place of the note that has this number; null for a new number.</param>
+    /// <returns>The note's number.</returns>
+    int Send(Note note, string channel, int? id = null);
+
+    /// <summary>Takes back notes that are not due yet: one, or all.</summary>
+    void Cancel(int? id = null);
+
+    /// <summary>Removes notes that the player still sees: one, or all.</summary>
+    void Dismiss(int? id = null);
+
+    /// <summary>Called often, also while the game is paused, for those who have to look at the clock.</summary>
+    void Update() { }
+}

@@ -1,0 +1,57 @@
+namespace Tarrowind.Engine.Platform;
+
+public enum ProductKind
+{
+    /// <summary>Can be bought again and again.</summary>
+    Consumable,
+
+    /// <summary>Is bought once and stays.</summary>
+    Lasting,
+
+    Subscription,
+}
+
+/// <summary>Something that the game wants to sell. Real stores have prices and titles of their own.</summary>
+public sealed record StoreProduct(string Name, ProductKind Kind, string Title, decimal Price);
+
+/// <summary>The same as the store offers it.</summary>
+/// <param name="Product">What the game calls it.</param>
+/// <param name="Currency">Three letters.</param>
+/// <param name="PriceText">The price as players in this country write it.</param>
+public sealed record StoreOffer(StoreProduct Product, string Currency, string PriceText)
+{
+    /// <summary>JSON with the subscription's periods and first prices.</summary>
+    public string? SubscriptionDetails { get; init; }
+}
+
+/// <summary>A purchase that the player has paid for.</summary>
+/// <param name="Product">The name of what was bought.</param>
+/// <param name="Transaction">Different for every purchase.</param>
+/// <param name="Receipt">Proves the purchase to a server.</param>
+public sealed record Purchase(string Product, string Transaction, string Receipt);
+
+public enum PurchaseFault
+{
+    Unavailable = 1,
+    AlreadyOwned = 2,
+    Declined = 3,
+    Cancelled = 4,
+}
+
+/// <summary>Sells for real money. All answers come later, through the main loop.</summary>
+public interface IStore
+{
+    /// <summary>A purchase is paid. It is reported again after every start until it is confirmed, so that none is lost.</summary>
+    event Action<Purchase>? Paid;
+
+    event Action<string, PurchaseFault>? Failed;
+
+    Task<Reply<IReadOnlyList<StoreOffer>>> Open(IReadOnlyList<StoreProduct> products);
+
+    /// <param name="product">What to buy.</param>
+    /// <param name="replaced">A running subscription that the new one takes the place of.</param>
+    void Buy(string product, string? replaced = null);
+
+    /// <summary>The player has received what the purchase is for.</summary>
+    void Confirm(string transaction);
+}

@@ -1,0 +1,18 @@
+using Tarrowind.Engine.Hosting;
+
+namespace Tarrowind.Engine.Platform;
+
+/// <summary>Ways out of the game, to the player's browser and mail program.</summary>
+public sealed class Links(IWindow window)
+{
+    /// <summary>
+    /// Opens web and mail addresses and nothing else: addresses come from servers and other players, and systems run programs
+    /// for many kinds of them.
+    /// </summary>
+    /// <returns>False when the address was refused or nothing on this machine opens it.</returns>
+    public bool Open(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var link) && link.Scheme is "http" or "https" or "mailto" && window.Open(link);
+
+    /// <summary>A desktop has no list of programs to share with: the text goes to the clipboard, for the player to paste.</summary>
+    public void Share(string text) => window.Clipboard = text;
+}

@@ -1,0 +1,27 @@
+namespace Tarrowind.Engine.Platform;
+
+/// <summary>There is nothing to advertise on a desktop. What stands for an advertisement is up to the game.</summary>
+public sealed class LocalAds : IAds
+{
+    private const int NotLoaded = 1;
+
+    private readonly HashSet<(AdKind, string)> loaded = [];
+
+    /// <summary>Shows something in place of an advertisement. Until somebody does, every reward is given at once.</summary>
+    public Func<AdKind, Task<AdView>> Watch { get; set; } = static kind => Task.FromResult(new AdView(kind == AdKind.Rewarded));
+
+    public bool IsReady(AdKind kind, string unit) => loaded.Contains((kind, unit));
+
+    public async Task<Reply<string>> Load(AdKind kind, string unit)
+    {
+        await Task.Yield();
+        loaded.Add((kind, unit));
+        return unit;
+    }
+
+    public async Task<Reply<AdView>> Show(AdKind kind, string unit)
+    {
+        await Task.Yield();
+        return loaded.Remove((kind, unit)) ? await Watch(kind) : new Reply<AdView>(default, NotLoaded, $"No ad is loaded for {unit}");
+    }
+}

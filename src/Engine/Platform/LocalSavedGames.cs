@@ -1,0 +1,45 @@
+namespace Tarrowind.Engine.Platform;
+
+/// <summary>
+/// Saved games in the folder <c>cloud</c> beside the player's other files. They reach no other machine, unless the player lets
+/// a cloud drive carry the folder.
+/// </summary>
+public sealed class LocalSavedGames(DataFolder folder) : ISavedGames
+{
+    private const string Folder = "cloud";
+    private const int Missing = 1, DiskRefuses = 2;
+
+    public async Task<Reply<IReadOnlyList<Snapshot>>> List()
+    {
+        await Task.Yield();
+        var games = folder.List(Folder).Select(folder.ReadJson<SavedGame>).OfType<SavedGame>();
+        return new Reply<IReadOnlyList<Snapshot>>([.. games.Select(game => game.Snapshot)]);
+    }
+
+    public async Task<Reply<byte[]>> Read(string name)
+    {
+        await Task.Yield();
+        return folder.ReadJson<SavedGame>(FileOf(name))?.Content is { } content
+            ? content
+            : new Reply<byte[]>(null, Missing, $"There is no saved game {name}");
+    }
+
+    public async Task<Reply<Snapshot>> Write(Snapshot snapshot, byte[] content)
+    {
+        await Task.Yield();
+        return folder.WriteJson(FileOf(snapshot.Name), new SavedGame(snapshot, content))
+            ? snapshot
+            : new Reply<Snapshot>(null, DiskRefuses, "The disk refuses the saved game");
+    }
+
+    public async Task<Reply<string>> Delete(string name)
+    {
+        await Task.Yield();
+        folder.Delete(FileOf(name));
+        return name;
+    }
+
+    private static string FileOf(string name) => $"{Folder}/{Uri.EscapeDataString(name)}.json";
+
+    private sealed record SavedGame(Snapshot Snapshot, byte[] Content);
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Tarrowind.Engine.Platform;
+
+/// <summary>
+/// A shop for trying out purchases: it charges nobody, asks for the game's own prices in dollars, and signs no receipts. It
+/// remembers what was bought and what is not confirmed yet.
+/// </summary>
+public sealed class LocalStore : IStore
+{
+    private const string File = "store.json";
+
+    private readonly DataFolder folder;
+    private readonly Till till;
+    private IReadOnlyList<StoreProduct> products = [];
+
+    public LocalStore(DataFolder folder)
+    {
+        this.folder = folder;
+        till = folder.ReadJson<Till>(File) ?? new Till([], []);
+    }
+
+    public event Action<Purchase>? Paid;
+
+    public event Action<string, PurchaseFault>? Failed;
+
+    /// <summary>Asks the player whether to buy; null for yes. Until somebody shows a question, the answer is always yes.</summary>
+    public Func<StoreProduct, Task<PurchaseFault?>> Ask { get; set; } = static _ => Task.FromResult<PurchaseFault?>(null);
+
+    public async Task<Reply<IReadOnlyList<StoreOffer>>> Open(IReadOnlyList<StoreProduct> products)
+    {
+        await Task.Yield();
+        this.products = products;
+        ReportUnconfirmed();
+        return new Reply<IReadOnlyList<StoreOffer>>([.. products.Select(Offer)]);
+    }
+
+    public async void Buy(string product, string? replaced = null)
+    {
+        await Task.Yield();
+        var wanted = products.FirstOrDefault(other => other.Name == product);
+        PurchaseFault? fault = wanted == null ? PurchaseFault.Unavailable
+            : till.Owned.Contains(product) ? PurchaseFault.AlreadyOwned
+            : await Ask(wanted);
+        if (fault is { } why)
+        {
+            Failed?.Invoke(product, why);
+            return;
+        }
+
+        var purchase = new Purchase(product, Guid.NewGuid().ToString("N"), "");
+        purchase = purchase with { Receipt = ReceiptFor(purchase) };
+        if (replaced != null)
+            till.Owned.Remove(replaced);
+        if (wanted!.Kind != ProductKind.Consumable)
+            till.Owned.Add(product);
+        till.Unconfirmed.Add(purchase);
+        folder.WriteJson(File, till);
+        Paid?.Invoke(purchase);
+    }
+
+    public void Confirm(string transaction)
+    {
+        if (till.Unconfirmed.RemoveAll(purchase => purchase.Transaction == transaction) > 0)
+            folder.WriteJson(File, till);
+    }
+
+    private async void ReportUnconfirmed()
+    {
+        // Whoever opened the store has its answer first.
+        await Task.Yield();
+        foreach (var purchase in till.Unconfirmed.ToArray())
+            Paid?.Invoke(purchase);
+    }
+
+    private static StoreOffer Offer(StoreProduct product) =>
+        new(product, "USD", "$" + product.Price.ToString("0.00", CultureInfo.InvariantCulture))
+        {
+            SubscriptionDetails = product.Kind != ProductKind.Subscription ? null : JsonSerializer.Serialize(new
+            {
+                subscriptionPeriod = "P1M",
+                freeTrialPeriod = "",
+                introductoryPriceCycles = 0,
+                introductoryPriceAmountMicros = 0,
+                price_currency_code = "USD",
+            }),
+        };
+
+    /// <summary>Texts in texts, as the mobile stores write them.</summary>
+    private static string ReceiptFor(Purchase purchase) => JsonSerializer.Serialize(new
+    {
+        Payload = JsonSerializer.Serialize(new
+        {
+            json = JsonSerializer.Serialize(new { orderId = purchase.Transaction, productId = purchase.Product }),
+            signature = "",
+        }),
+    });
+
+    private sealed record Till(HashSet<string> Owned, List<Purchase> Unconfirmed);
+}

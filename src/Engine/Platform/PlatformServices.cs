@@ -1,0 +1,51 @@
+using Tarrowind.Engine.Hosting;
+
+namespace Tarrowind.Engine.Platform;
+
+/// <summary>
+/// What the system around the game offers, as a desktop can answer it. Other systems, and tests, put their own answers in.
+/// Each part is made when it is first needed, and keeps what it has to in the data folder.
+/// </summary>
+public sealed class PlatformServices(DataFolder folder, IWindow window, Uri? link = null)
+{
+    private INotifications? notifications;
+
+    public DataFolder Folder => folder;
+
+    public Preferences Preferences => field ??= new Preferences(folder);
+
+    public Device Device
+    {
+        get => field ??= Device.Read(folder, link);
+        set;
+    }
+
+    public Links Links { get; } = new(window);
+
+    public IVibrator Vibrator { get; set; } = new NoVibrator();
+
+    public INotifications Notifications
+    {
+        get => notifications ??= new LocalNotifications(folder, window, TimeProvider.System);
+        set => notifications = value;
+    }
+
+    public ISignIn SignIn { get; set; } = new LocalSignIn();
+
+    public ISavedGames SavedGames { get; set; } = new LocalSavedGames(folder);
+
+    public IStore Store
+    {
+        get => field ??= new LocalStore(folder);
+        set;
+    }
+
+    public IAds Ads { get; set; } = new LocalAds();
+
+    public ITracking Tracking { get; set; } = new LocalTracking();
+
+    public IAppUpdates AppUpdates { get; set; } = new NoAppUpdates();
+
+    /// <summary>Asked in every frame, and now and then while the game is paused.</summary>
+    internal void Update() => notifications?.Update();
+}

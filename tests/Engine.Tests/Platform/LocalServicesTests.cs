@@ -1,0 +1,101 @@
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Platform;
+
+namespace Tarrowind.Engine.Tests.Platform;
+
+public class LocalServicesTests
+{
+    private static readonly StoreProduct gems = new("gems", ProductKind.Consumable, "A bag of gems", 1.5m);
+    private static readonly StoreProduct banner = new("banner", ProductKind.Lasting, "A red banner", 3);
+
+    private readonly HeadlessHost host = new();
+    private readonly List<string> heard = [];
+
+    [Theory]
+    [InlineData("https://example.org/a?b=c", true)]
+    [InlineData("http://example.org", true)]
+    [InlineData("mailto:help@example.org?subject=Lost%20save", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("ssh://example.org", false)]
+    [InlineData("https:example.org; rm -rf ~", false)]
+    [InlineData("/usr/bin/true", false)]
+    [InlineData("", false)]
+    public void Only_web_and_mail_addresses_lead_out_of_the_game(string address, bool opens)
+    {
+        Assert.Equal(opens, host.Stage.Platform.Links.Open(address));
+        Assert.Equal(opens ? 1 : 0, host.Opened.Count);
+    }
+
+    [Fact]
+    public void A_paid_purchase_is_reported_after_every_start_until_it_is_confirmed()
+    {
+        var data = DataFolder.Temporary();
+        var transaction = "";
+        for (var start = 1; start <= 3; start++)
+        {
+            var game = new HeadlessHost(data: data);
+            var store = game.Stage.Platform.Store;
+            store.Paid += purchase =>
+            {
+                heard.Add($"{purchase.Product} in start {start}");
+                transaction = purchase.Transaction;
+            };
+            game.Await(store.Open([gems]));
+            if (start == 1)
+                store.Buy("gems");
+            game.Run(0.1f);
+            if (start == 2)
+                store.Confirm(transaction);
+        }
+
+        Assert.Equal(["gems in start 1", "gems in start 2"], heard);
+    }
+
+    [Fact]
+    public void Purchases_that_cannot_be_say_why_and_never_inside_the_call()
+    {
+        var store = new LocalStore(DataFolder.Temporary());
+        store.Paid += purchase => heard.Add($"{purchase.Product} paid");
+        store.Failed += (product, fault) => heard.Add($"{product} {fault}");
+        host.Await(store.Open([gems, banner]));
+
+        store.Buy("banner");
+        Assert.Empty(heard);
+        host.Run(0.1f);
+        store.Buy("banner");
+        store.Buy("moon");
+        store.Ask = _ => Task.FromResult<PurchaseFault?>(PurchaseFault.Cancelled);
+        store.Buy("gems");
+        host.Run(0.1f);
+
+        Assert.Equal(["banner paid", "banner AlreadyOwned", "moon Unavailable", "gems Cancelled"], heard);
+    }
+
+    [Fact]
+    public void An_ad_is_shown_once_for_each_time_it_is_loaded()
+    {
+        var ads = host.Stage.Platform.Ads;
+        host.Await(ads.Load(AdKind.Rewarded, "mine"));
+
+        Assert.True(host.Await(ads.Show(AdKind.Rewarded, "mine")).Value.EarnedReward);
+        Assert.False(ads.IsReady(AdKind.Rewarded, "mine"));
+        Assert.False(host.Await(ads.Show(AdKind.Rewarded, "mine")).Succeeded);
+    }
+
+    [Fact]
+    public void A_note_that_falls_due_while_the_game_is_minimised_calls_the_player()
+    {
+        var notes = host.Stage.Platform.Notifications;
+        notes.Told += sent => heard.Add(sent.Note.Title);
+        var due = TimeProvider.System.GetUtcNow();
+        notes.Send(new Note("The mine is full", "Fetch your gold", due), "mine");
+        notes.Send(new Note("The archers miss you", "Come back", due.AddDays(1)), "absence");
+        notes.Cancel(notes.Send(new Note("Never mind", "", due), "mine"));
+
+        host.Pause(60);
+        host.Pause(60);
+
+        Assert.Equal(["The mine is full"], heard);
+        Assert.Equal("The mine is full", host.Call);
+    }
+}
