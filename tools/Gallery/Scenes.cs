@@ -11,5 +11,6 @@ public static class Scenes
     {
         { "pointers", () => new PointersScene() },
         { "text", () => new TextScene() },
+        { "figures", () => new FiguresScene() },
     };
 }

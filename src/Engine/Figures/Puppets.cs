@@ -37,6 +37,8 @@ public sealed class Puppets
         }
     }
 
+    public IEnumerable<string> ClipsOf(FigureId id) => Find(id).Clips.Keys;
+
     /// <summary>A missing one is reported and shown as a stand-in that nobody overlooks.</summary>
     internal Puppet Find(FigureId id)
     {

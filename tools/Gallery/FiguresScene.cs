@@ -1,0 +1,79 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Figures;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.Gallery;
+
+/// <summary>Every figure in every clip.</summary>
+public sealed class FiguresScene : GalleryScene
+{
+    private static readonly Color paper = Color.Hex(0xF6E3BC), ink = Color.Hex(0x6F4226);
+    private static readonly TextStyle title = new(14, Weight.Black) { Color = ink }, caption = new(8) { Color = ink };
+
+    private static readonly (string Name, FigureId Id, Vector2 Room)[] cast =
+    [
+        ("Commandant", Figures.Commandant, new(64, 66)),
+        ("Archer", Figures.Archer, new(64, 62)),
+        ("Thrower", Figures.Thrower, new(64, 62)),
+        ("Magician", Figures.Magician, new(64, 64)),
+        ("Grunt", Figures.Grunt, new(80, 62)),
+        ("Runner", Figures.Runner, new(80, 62)),
+        ("Brute", Figures.Brute, new(90, 70)),
+        ("Shooter", Figures.Shooter, new(80, 64)),
+        ("Boss", Figures.Boss, new(158, 112)),
+    ];
+
+    private ScrollView view = null!;
+
+    public FiguresScene()
+    {
+        foreach (var (name, _, _) in cast.Skip(1))
+            Step($"down to the {name.ToLowerInvariant()}", () => view.Reveal(view.All<Widget>().First(row => row.Name == name)));
+        Check("no figure misses anything", () => !Stage.Library.Problems.Found.Any(problem => problem.StartsWith("figures/")));
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        var room = Extent.X - 20;
+        view = Show(new ScrollView
+        {
+            Anchor = Anchor.Fill,
+            Vertical = true,
+            Content = new Column
+            {
+                Anchor = Anchor.TopLeft,
+                Padding = new Borders(10, 10, 10, 10),
+                Spacing = 6,
+                Children = [.. cast.Select(member => Show(member.Name, member.Id, member.Room, room))],
+            },
+        });
+    }
+
+    protected override void Draw(Painter painter) => painter.Fill(Rect.Of(Extent), paper);
+
+    private Column Show(string name, FigureId id, Vector2 cell, float room) => new()
+    {
+        Name = name,
+        Children =
+        [
+            new Label(name) { Style = title },
+            .. Stage.Library.Puppets.ClipsOf(id).Chunk((int)(room / cell.X)).Select(clips => new Row
+            {
+                Children = [.. clips.Select(clip => Cell(id, clip, cell))],
+            }),
+        ],
+    };
+
+    private static Widget Cell(FigureId id, string clip, Vector2 size)
+    {
+        // Whoever dies falls over to the left.
+        var room = clip == "death" ? size with { X = size.X * 1.6f } : size;
+        var figure = new Figure(id) { Position = new Vector2(room.X - size.X / 2, 14) };
+        figure.Play(clip, loop: true);
+        return new Widget { Size = room, Children = [figure, new Label(clip) { Style = caption, Anchor = Anchor.Bottom }] };
+    }
+}
