@@ -55,6 +55,27 @@ public sealed class Painter(GRContext? card = null)
         }
     }
 
+    /// <summary>
+    /// The piece of a picture that lies in this rectangle, at its place in the whole. Both are counted from the drawing's origin.
+    /// </summary>
+    public void Part(Sprite sprite, in Rect part, Color tint)
+    {
+        Prepare(tint);
+        var pixels = sprite.Pixels;
+        var (step, left, top) = (pixels.Step, sprite.Pivot.X, sprite.Size.Y - sprite.Pivot.Y);
+        var piece = new SKRect((part.X + left) * step, (top - part.Top) * step, (part.Right + left) * step, (top - part.Y) * step);
+        if (!piece.IntersectsWith(pixels.Place))
+            return;
+
+        piece.Intersect(pixels.Place);
+        canvas.SetMatrix(Matrix(new Vector2(-left, top), 1 / step));
+        var source = piece;
+        source.Offset(pixels.Source.Left - pixels.Place.Left, pixels.Source.Top - pixels.Place.Top);
+        paint.IsAntialias = false;
+        canvas.DrawImage(pixels.Page.Image(card), source, piece, Smooth, paint);
+        paint.IsAntialias = true;
+    }
+
     public void Fill(in Rect area, Color color, float radius = 0)
     {
         paint.ColorFilter = null;

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Drawing;
+
+/// <summary>
+/// A picture of cloth in the wind, held where its drawing has its origin: a flag by its left edge, a banner by its upper one.
+/// </summary>
+public sealed class Cloth(SpriteId sprite) : SceneObject
+{
+    private const int Strips = 14;
+
+    /// <summary>From the side of a fold that looks at the light to the other.</summary>
+    private static readonly Color[] shades = [.. Enumerable.Range(0, 9).Select(shade => Color.Lerp(Color.White, Color.Hex(0x8F7FA8), shade / 18f))];
+
+    private Sprite? image;
+
+    /// <summary>Hangs down from its upper edge.</summary>
+    public bool IsBanner { get; init; }
+
+    /// <summary>How far the loose end swings, as a part of the cloth's length.</summary>
+    public float Swing { get; init; } = 0.08f;
+
+    /// <summary>Times that it swings in a second. Neighbours should differ a little.</summary>
+    public float Pace { get; init; } = 0.8f;
+
+    protected internal override void Draw(Painter painter)
+    {
+        if ((image ??= Stage.Library.Art.Find(sprite)) is not { } cloth)
+            return;
+
+        // Cut across its length; each strip is slanted so that it meets the next one.
+        var (size, held, world) = (cloth.Size, cloth.Pivot, painter.World);
+        var length = IsBanner ? held.Y : size.X - held.X;
+        var time = (float)(Stage.Clock.Now * Pace % 1);
+        var (from, begin) = (0f, 0f);
+        for (var i = 1; i <= Strips; i++)
+        {
+            var to = length * i / Strips;
+            var end = SwayAt(to / length, time) * length;
+            var slope = (end - begin) / (to - from);
+            painter.World = IsBanner
+                ? new Matrix3x2(1, 0, -slope, 1, begin - from * slope, 0) * world
+                : new Matrix3x2(1, slope, 0, 1, 0, begin - from * slope) * world;
+
+            // The hem lies before the first strip.
+            var edge = i == 1 ? (IsBanner ? held.Y - size.Y : -held.X) : from;
+            painter.Part(cloth, IsBanner ? new Rect(-held.X, -to, size.X, to - edge) : new Rect(edge, -held.Y, to - edge, size.Y),
+                shades[Math.Clamp((int)(3 - slope * 12), 0, shades.Length - 1)]);
+            (from, begin) = (to, end);
+        }
+
+        painter.World = world;
+    }
+
+    /// <summary>How far it is from hanging straight, in parts of its length like the distance from where it is held.</summary>
+    private float SwayAt(float distance, float time) => Swing * distance * MathF.Sin((distance * 1.1f - time) * MathF.Tau);
+}
