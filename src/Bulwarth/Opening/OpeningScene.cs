@@ -1,13 +1,52 @@
+using System.Numerics;
+using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Figures;
 using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
+using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Bulwarth.Opening;
 
-/// <summary>What the player sees first.</summary>
-public sealed class OpeningScene : Canvas
+/// <summary>The first thing that a player sees: the castle at peace, the commandant on his wall, and the way into battle.</summary>
+public sealed partial class OpeningScene : Canvas, IUpdate
 {
-    public OpeningScene() => Add(new Label("Bulwarth") { Style = new TextStyle(48) });
+    private const int Jumps = 4;
 
-    protected override void Draw(Painter painter) => painter.Fill(Visible, Color.Hex(0x8CC4DE));
+    private static readonly Color sky = Color.Hex(0x3FA4DE), grass = Color.Hex(0x659E45);
+
+    private bool wasHovered;
+
+    public void Update()
+    {
+        var isHovered = toBattle.State == ControlState.Hovered;
+        if (isHovered && !wasHovered)
+            commandant.Notice();
+        wasHovered = isHovered;
+    }
+
+    /// <summary>Everybody is glad that it begins.</summary>
+    private void Cheer()
+    {
+        confetti.Shoot(new Vector2(232, 150), 74);
+        confetti.Shoot(new Vector2(434, 150), 106);
+        title.Wave();
+        foreach (var figure in All<Figure>())
+        {
+            figure.Play("cheer", loop: false);
+            for (var i = 1; i < Jumps; i++)
+                figure.Queue("cheer", loop: false);
+            figure.Queue("idle", loop: true);
+        }
+
+        foreach (var hopping in All<Hopping>())
+            hopping.Hop(Jumps);
+    }
+
+    /// <summary>Windows that are much higher than the scenery see more sky and more grass.</summary>
+    protected override void Draw(Painter painter)
+    {
+        const float Horizon = 200;
+        painter.Fill(Visible, grass);
+        painter.Fill(Visible with { Y = Horizon, Height = Visible.Top - Horizon }, sky);
+    }
 }

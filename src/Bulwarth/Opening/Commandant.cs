@@ -1,0 +1,41 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Figures;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Time;
+
+namespace Tarrowind.Bulwarth.Opening;
+
+/// <summary>Stands on his wall and is content: now and then he twirls his moustache or salutes whoever looks at him.</summary>
+internal sealed class Commandant : SceneObject
+{
+    private readonly Figure figure;
+
+    public Commandant() => Children = [figure = new Figure(Figures.CommandantLarge)];
+
+    /// <summary>Looks down at what the player is about to touch, unless he is busy.</summary>
+    public void Notice() => Gesture("notice");
+
+    protected override void OnEnabled() => Start(Gestures());
+
+    private IEnumerable<Wait?> Gestures()
+    {
+        yield return Wait.Seconds(1.4f);
+        while (true)
+        {
+            Gesture("salute");
+            yield return Wait.Seconds(7);
+            Gesture("twirl");
+            yield return Wait.Seconds(9);
+            Gesture("twirl");
+            yield return Wait.Seconds(8);
+        }
+    }
+
+    private void Gesture(string clip)
+    {
+        if (figure.Track is not { Loops: true })
+            return;
+        figure.Play(clip, loop: false);
+        figure.Queue("idle", loop: true);
+    }
+}

@@ -1,0 +1,17 @@
+using System.Numerics;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Opening;
+
+/// <summary>Beats its wings a few times, then glides.</summary>
+internal sealed class Flapping(float phase) : Component, IUpdate
+{
+    private const float Seconds = 3.2f, Beats = 9, BeatingPart = 0.55f;
+
+    public void Update()
+    {
+        var part = (float)((Stage.Clock.Now / Seconds + phase) % 1);
+        var wings = part < BeatingPart ? MathF.Cos(part / BeatingPart * MathF.Floor(Beats * BeatingPart) * MathF.Tau) : 1;
+        Object.Scale = new Vector2(1, 0.35f + 0.65f * wings);
+    }
+}

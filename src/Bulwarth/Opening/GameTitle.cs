@@ -1,0 +1,57 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Time;
+
+namespace Tarrowind.Bulwarth.Opening;
+
+/// <summary>The game's name in large letters on a ribbon. They fall into their places when it appears.</summary>
+internal sealed class GameTitle : SceneObject
+{
+    /// <summary>Radius of the arch on which the letters stand.</summary>
+    private const float Arch = 900;
+
+    private const float FallHeight = 150, SecondsBetween = 0.055f;
+
+    private static readonly (SpriteId Letter, float X)[] word =
+    [
+        (Sprites.Opening.Title.B, -167), (Sprites.Opening.Title.U, -122.5f), (Sprites.Opening.Title.L, -81), (Sprites.Opening.Title.W, -31),
+        (Sprites.Opening.Title.A, 26.5f), (Sprites.Opening.Title.R, 76), (Sprites.Opening.Title.T, 121), (Sprites.Opening.Title.H, 166.5f),
+    ];
+
+    private readonly Picture ribbon;
+    private readonly Picture[] letters = [.. word.Select(letter => new Picture(letter.Letter)
+    {
+        StandsOnOrigin = true,
+        Position = PlaceOf(letter.X),
+        Rotation = -MathF.Asin(letter.X / Arch) * (180 / MathF.PI),
+    })];
+
+    /// <summary>The movement of the last letter.</summary>
+    private Tween? last;
+
+    public GameTitle() => Children = [ribbon = new Picture(Sprites.Opening.Title.Ribbon) { StandsOnOrigin = true, Position = new Vector2(0, 10) }, .. letters];
+
+    /// <summary>One letter after the other jumps, unless they are still on their way.</summary>
+    public void Wave()
+    {
+        if (last is { IsOver: false })
+            return;
+        for (var i = 0; i < letters.Length; i++)
+            last = letters[i].SlideTo(PlaceOf(word[i].X) + new Vector2(0, 12), 0.14f).After(i * SecondsBetween).Repeat(2, swings: true);
+    }
+
+    protected override void OnEnabled()
+    {
+        ribbon.Scale = new Vector2(0.3f, 1);
+        ribbon.ScaleTo(1, 0.35f).With(Ease.OutBack);
+        for (var i = 0; i < letters.Length; i++)
+        {
+            letters[i].Position += new Vector2(0, FallHeight);
+            last = letters[i].SlideTo(PlaceOf(word[i].X), 0.6f).After(0.1f + i * SecondsBetween).With(Ease.OutBounce);
+        }
+    }
+
+    private static Vector2 PlaceOf(float x) => new(x, MathF.Sqrt(Arch * Arch - x * x) - Arch);
+}

@@ -1,0 +1,16 @@
+using System.Numerics;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Opening;
+
+/// <summary>
+/// Things that are equally far away. The view sways slowly around the commandant: what is behind him moves with it, what is
+/// before him against it.
+/// </summary>
+/// <param name="depth">0 for the commandant's own place, 1 for the horizon, below 0 for what is nearer.</param>
+internal sealed class Layer(float depth) : SceneObject, IUpdate
+{
+    private const float Reach = 9, Seconds = 34;
+
+    public void Update() => Position = new Vector2(MathF.Sin((float)(Stage.Clock.Now / Seconds % 1) * MathF.Tau) * Reach * depth, 0);
+}

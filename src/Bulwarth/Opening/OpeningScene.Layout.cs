@@ -1,0 +1,162 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Figures;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Opening;
+
+public sealed partial class OpeningScene
+{
+    private readonly GameTitle title;
+    private readonly Commandant commandant;
+    private readonly BattleButton toBattle;
+    private readonly Confetti confetti;
+
+    public OpeningScene()
+    {
+        Children =
+        [
+            new Layer(1)
+            {
+                Children =
+                [
+                    Stretched(Sprites.Opening.Sky, 125, 500),
+                    new Picture(Sprites.Opening.Rays) { Position = new Vector2(333, 203), Scale = new Vector2(7), Components = [new Turning(1.6f)] },
+                    Put(Sprites.Opening.Sun, 333, 203, 3.4f),
+                    Cloud(Sprites.Opening.Cloud, 90, 305, 3.2f),
+                    Cloud(Sprites.Opening.CloudSmall, 470, 317, 2.2f),
+                    Cloud(Sprites.Opening.Cloud, 640, 279, 3.2f),
+                    Cloud(Sprites.Opening.CloudSmall, 196, 258, 2.2f),
+                    Cloud(Sprites.Opening.Cloud, -260, 292, 3.2f),
+                    Cloud(Sprites.Opening.CloudSmall, 900, 268, 2.2f),
+                    Bird(250, 268, 0), Bird(228, 275, 0.13f), Bird(216, 262, 0.3f),
+                ],
+            },
+            new Layer(0.85f) { Children = Repeated(Sprites.Opening.Mountains, 420, -120, 179) },
+            new Layer(0.7f)
+            {
+                Children =
+                [
+                    .. Repeated(Sprites.Opening.HillsFar, 380, -40, 163),
+                    Put(Sprites.Opening.Windmill, 36, 169),
+                    Put(Sprites.Opening.Sails, 36, 202, turning: -24),
+                ],
+            },
+            new Layer(0.55f) { Children = Repeated(Sprites.Opening.Hills, 400, -60, 153) },
+            new Layer(0.4f)
+            {
+                Children =
+                [
+                    Put(Sprites.City.Buildings.TownHall, 222, 125, 0.82f),
+                    Put(Sprites.City.Buildings.ClockHands.Minute, 222, 199, 0.82f, turning: -2),
+                    Put(Sprites.City.Buildings.ClockHands.Hour, 222, 199, 0.82f),
+                    Flag(Sprites.City.Buildings.Flags.Red, 223, 250, 0.8f),
+                    new Smoke { Position = new Vector2(192, 178) },
+                    Put(Sprites.City.Buildings.FortuneTent, 452, 125, 0.85f),
+                    Flag(Sprites.City.Buildings.Flags.Gold, 453, 192, 0.7f),
+                    Put(Sprites.City.Buildings.Gate, 20, 113, 0.8f),
+                    Flag(Sprites.City.Buildings.Flags.Red, -14, 196, 0.6f),
+                    Flag(Sprites.City.Buildings.Flags.Red, 56, 196, 0.6f),
+                    Put(Sprites.City.Buildings.Barracks, 640, 117, 0.8f),
+                    Flag(Sprites.City.Buildings.Flags.Red, 630, 190, 0.7f),
+                    new Smoke { Position = new Vector2(668, 165) },
+                    Stretched(Sprites.Opening.Mist, 115, 70),
+                ],
+            },
+            new Layer(0.25f)
+            {
+                Children =
+                [
+                    .. Repeated(Sprites.Opening.Wall, 200, -67, 135),
+                    Put(Sprites.Opening.Ivy, 185, 133), Put(Sprites.Opening.IvyLong, 30, 133),
+                    Put(Sprites.Opening.Ivy, 488, 133, mirrored: true), Put(Sprites.Opening.IvyLong, 640, 133),
+                    .. Banner(Sprites.Opening.BannerBlue, -30, 117), .. Banner(Sprites.Opening.BannerBlue, 697, 117),
+                    .. Repeated(Sprites.Opening.Meadow, 400, 0, 57),
+                    .. Tower(110, looksLeft: true), .. Tower(556, looksLeft: false),
+                    Villager(Sprites.City.People.Merchant, 178, 36, 0.1f), Villager(Sprites.City.People.Child, 158, 28, 0),
+                    Villager(Sprites.City.Scenery.Sheep, 494, 30, 0.05f), Villager(Sprites.City.Scenery.Sheep, 634, 44, 0.16f, mirrored: true),
+                ],
+            },
+            new Layer(0)
+            {
+                Children =
+                [
+                    Put(Sprites.Opening.Bastion, 333, 125),
+                    commandant = new Commandant { Position = new Vector2(333, 127) },
+                    Put(Sprites.Opening.Merlons, 333, 125),
+                    .. Banner(Sprites.Opening.BannerRed, 231, 92), .. Banner(Sprites.Opening.BannerRed, 435, 92),
+                    Put(Sprites.Opening.Chain, 270, 111), Put(Sprites.Opening.Chain, 396, 111),
+                    toBattle = new BattleButton(Cheer) { Position = new Vector2(333, 48) },
+                    title = new GameTitle { Position = new Vector2(333, 295) },
+                ],
+            },
+            confetti = new Confetti(),
+            new Layer(-0.7f)
+            {
+                Children =
+                [
+                    Put(Sprites.Opening.Thicket, 6, 12), Put(Sprites.Opening.Thicket, -126, 22), Put(Sprites.Opening.Thicket, -270, 10),
+                    Put(Sprites.Opening.Thicket, 662, 10, mirrored: true), Put(Sprites.Opening.Thicket, 792, 20, mirrored: true),
+                    Put(Sprites.Opening.Thicket, 930, 12, mirrored: true),
+                ],
+            },
+        ];
+    }
+
+    /// <summary>By its drawing's origin.</summary>
+    private static Picture Put(SpriteId sprite, float x, float y, float scale = 1, bool mirrored = false, float turning = 0) => new(sprite)
+    {
+        StandsOnOrigin = true,
+        Position = new Vector2(x, y),
+        Scale = new Vector2(scale),
+        Mirrored = mirrored,
+        Components = turning == 0 ? [] : [new Turning(turning)],
+    };
+
+    /// <summary>A narrow strip over the whole width of the widest window.</summary>
+    private static Picture Stretched(SpriteId sprite, float bottom, float height) => new(sprite)
+    {
+        Anchor = Anchor.BottomLeft,
+        Position = new Vector2(-700, bottom),
+        Size = new Vector2(2067, height),
+    };
+
+    /// <summary>Side by side from one end of the widest window to the other; one of them begins at <paramref name="x"/>.</summary>
+    private static SceneObject[] Repeated(SpriteId sprite, float width, float x, float y) =>
+        [.. Enumerable.Range(-3, 8).Select(i => Put(sprite, x + i * width, y))];
+
+    private static Picture Cloud(SpriteId sprite, float x, float y, float speed) =>
+        new(sprite) { Position = new Vector2(x, y), Components = [new Passing(speed)] };
+
+    private static Picture Bird(float x, float y, float phase) => new(Sprites.City.Scenery.Bird)
+    {
+        Position = new Vector2(x, y),
+        Components = [new Passing(14), new Flapping(phase)],
+    };
+
+    private static Cloth Flag(SpriteId sprite, float x, float y, float scale) =>
+        new(sprite) { Position = new Vector2(x, y), Scale = new Vector2(scale), Pace = 0.8f + x % 7 * 0.03f };
+
+    private static SceneObject[] Banner(SpriteId cloth, float x, float y) =>
+    [
+        new Cloth(cloth) { Position = new Vector2(x, y), IsBanner = true, Swing = 0.05f, Pace = 0.34f + x % 5 * 0.01f },
+        Put(Sprites.Opening.Rod, x, y),
+    ];
+
+    private static SceneObject[] Tower(float x, bool looksLeft) =>
+    [
+        Put(Sprites.Opening.Tower, x, 185),
+        Flag(Sprites.Opening.FlagRed, x + 25, 244, 0.9f),
+        new Figure(Figures.Archer) { Position = new Vector2(x - 4, 186), FacesLeft = looksLeft },
+        Put(Sprites.Opening.TowerFront, x, 185),
+    ];
+
+    private static Picture Villager(SpriteId sprite, float x, float y, float delay, bool mirrored = false)
+    {
+        var villager = Put(sprite, x, y, mirrored: mirrored);
+        villager.AddComponent(new Hopping(delay));
+        return villager;
+    }
+}

@@ -1,0 +1,16 @@
+using System.Numerics;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Opening;
+
+/// <summary>Crosses the sky again and again, far enough beyond the edges of the widest window.</summary>
+internal sealed class Passing(float unitsPerSecond) : Component, IUpdate
+{
+    private const float Left = -420, Right = 1090;
+
+    public void Update()
+    {
+        var x = Object.Position.X + unitsPerSecond * Stage.Clock.Delta;
+        Object.Position = new Vector2(x > Right ? Left : x < Left ? Right : x, Object.Position.Y);
+    }
+}

@@ -1,0 +1,26 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Opening;
+
+/// <summary>Rises from a chimney, puff after puff.</summary>
+internal sealed class Smoke : SceneObject
+{
+    private const int Puffs = 6;
+    private const float Seconds = 5.4f, Height = 44;
+
+    protected override void Draw(Painter painter)
+    {
+        if (Stage.Library.Art.Find(Sprites.City.Scenery.Smoke) is not { } puff)
+            return;
+
+        for (var i = 0; i < Puffs; i++)
+        {
+            var age = (float)((Stage.Clock.Now / Seconds + i / (double)Puffs) % 1);
+            var radius = 2.5f + age * 6;
+            var (x, y) = (age * age * 16 + MathF.Sin((age + i) * 5) * 2, age * Height);
+            painter.Sprite(puff, new Rect(x - radius, y - radius, radius * 2, radius * 2), Color.White.WithAlpha(0.7f * MathF.Min(age * 6, 1 - age)));
+        }
+    }
+}

@@ -1,0 +1,9 @@
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Opening;
+
+/// <summary>Turns its object for ever, as the wind does with the sails of a mill.</summary>
+internal sealed class Turning(float degreesPerSecond) : Component, IUpdate
+{
+    public void Update() => Object.Rotation = (float)(Stage.Clock.Now * degreesPerSecond % 360);
+}

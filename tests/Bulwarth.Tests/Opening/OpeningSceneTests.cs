@@ -1,0 +1,42 @@
+using Tarrowind.Bulwarth.Opening;
+using Tarrowind.Engine.Figures;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Interface;
+
+namespace Tarrowind.Bulwarth.Tests.Opening;
+
+public class OpeningSceneTests
+{
+    private readonly HeadlessHost host = new();
+    private readonly OpeningScene scene;
+    private readonly BattleButton toBattle;
+
+    public OpeningSceneTests()
+    {
+        scene = host.Show(new OpeningScene());
+        toBattle = scene.All<BattleButton>().Single();
+    }
+
+    [Fact]
+    public void Everything_that_it_shows_and_plays_exists()
+    {
+        host.Run(4);
+        host.Tap(toBattle);
+        host.Run(6);
+        host.Picture().Dispose();
+
+        Assert.Empty(host.Stage.Library.Problems.Found);
+    }
+
+    [Fact]
+    public void The_castle_cheers_when_the_player_wants_to_fight()
+    {
+        host.MoveTo(333, 48);
+        host.NextFrame();
+        Assert.Equal(ControlState.Hovered, toBattle.State);
+
+        host.Tap(toBattle);
+
+        Assert.Contains(scene.All<Figure>(), figure => figure.Track?.Name == "cheer");
+    }
+}
