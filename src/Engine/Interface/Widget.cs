@@ -59,6 +59,24 @@ public partial class Widget : SceneObject
         set => ChangeWish(ref given, value);
     }
 
+    /// <summary>
+    /// How far its edges are inside the rectangle between its anchors. Writing it gives it a size delta and a position.
+    /// </summary>
+    public Borders Margins
+    {
+        get
+        {
+            var corner = Position - SizeDelta * anchor.Pivot;
+            var opposite = corner + SizeDelta;
+            return new Borders(corner.X, -opposite.Y, -opposite.X, corner.Y);
+        }
+        set
+        {
+            SizeDelta = -new Vector2(value.Left + value.Right, value.Top + value.Bottom);
+            Position = new Vector2(value.Left, value.Bottom) + given * anchor.Pivot;
+        }
+    }
+
     /// <summary>Its own rectangle, in local units.</summary>
     public Rect Area => Rect.Of(Size);
 

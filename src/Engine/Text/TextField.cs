@@ -27,7 +27,6 @@ public class TextField : Control, IFocused, IDragged
     private readonly Draft draft = new();
     private readonly Writing writing;
     private readonly Label hint;
-    private Borders padding;
 
     /// <summary>What listeners have heard of, and what Escape brings back.</summary>
     private string told = "", before = "";
@@ -97,16 +96,8 @@ public class TextField : Control, IFocused, IDragged
     /// <summary>Between the edges and the text.</summary>
     public Borders Padding
     {
-        get => padding;
-        set
-        {
-            padding = value;
-            foreach (Widget part in (Widget[])[hint, writing])
-            {
-                part.SizeDelta = -new Vector2(value.Left + value.Right, value.Top + value.Bottom);
-                part.Position = new Vector2(value.Left - value.Right, value.Bottom - value.Top) / 2;
-            }
-        }
+        get => writing.Margins;
+        set => writing.Margins = hint.Margins = value;
     }
 
     /// <summary>Most characters that may be written. Some emoji count as several.</summary>
