@@ -16,6 +16,7 @@ public sealed class SoundBank
     private readonly Problems problems;
     private readonly Dictionary<string, Lazy<Piece?>> pieces = [];
     private readonly Dictionary<string, Lazy<Instrument?>> instruments = [];
+    private readonly HashSet<string> missing = [];
 
     public SoundBank(string folder, Problems problems)
     {
@@ -44,13 +45,11 @@ public sealed class SoundBank
     /// <summary>Null for a sound that is missing or broken: it is silent.</summary>
     internal Piece? Find(SoundId id)
     {
-        if (!pieces.TryGetValue(id.Name, out var piece))
-        {
+        if (pieces.TryGetValue(id.Name, out var piece))
+            return piece.Value;
+        if (missing.Add(id.Name))
             problems.Add(FileOf(id.Name), "there is no such sound");
-            pieces[id.Name] = piece = new(() => null);
-        }
-
-        return piece.Value;
+        return null;
     }
 
     /// <summary>One after the other: the other cores have pictures to draw.</summary>

@@ -6,9 +6,9 @@ namespace Tarrowind.Engine.Sound;
 public sealed class SoundPlayer
 {
     /// <summary>Equal sounds that begin closer together than this are heard as one louder one.</summary>
-    private const float SmallestGap = 0.05f;
+    private const float SmallestGap = 0.07f;
 
-    private const int MostAlike = 3;
+    private const int MostAlike = 4;
 
     private const float FadeSeconds = 0.15f, MusicFadeSeconds = 1;
 

@@ -52,7 +52,7 @@ public sealed class SoundPlayerTests : IDisposable
             player.Play(Shot);
             player.Play(Shot);
             Pass(1 / 60f);
-            Assert.InRange(speaker.Sounding.Count(), 1, 3);
+            Assert.InRange(speaker.Sounding.Count(), 1, 4);
         }
     }
 

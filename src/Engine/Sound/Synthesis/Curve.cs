@@ -9,7 +9,7 @@ namespace Tarrowind.Engine.Sound.Synthesis;
 /// more steps may follow.
 /// </summary>
 [JsonConverter(typeof(CurveJson))]
-public sealed class Curve
+internal sealed class Curve
 {
     private readonly List<(float Time, float Value)> points = [];
 

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Tarrowind.Engine.Sound.Synthesis;
 
 /// <summary>How a note is made. Times are seconds, intervals semitones; filters are placed by their interval above the note.</summary>
-public sealed class Instrument
+internal sealed class Instrument
 {
     /// <summary>
     /// <c>sine</c>, <c>triangle</c>, <c>saw</c>, <c>square</c>, <c>noise</c> or <c>string</c>, or the strength of each overtone from

@@ -10,6 +10,9 @@ internal static class Loudness
     /// <summary>The ear sums up about a fifth of a second, counted here in quarters.</summary>
     private const int Quarter = (int)(0.05f * Samples.Rate) * 2;
 
+    /// <summary>The part that is left after some seconds when a sound fades to a thousandth in the given time.</summary>
+    public static float Left(float seconds, float fadeSeconds) => MathF.Exp(-6.9f * seconds / fadeSeconds);
+
     /// <summary>The strength of the loudest moment.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float Of(ReadOnlySpan<float> samples)

@@ -5,7 +5,7 @@ namespace Tarrowind.Engine.Sound.Synthesis;
 /// <summary>Plays a score, one stretch after the other, as fast as it is asked.</summary>
 internal sealed class Performance(Score score, float volume, bool loops)
 {
-    private const float Silence = 0.0005f;
+    private const float Inaudible = 0.0005f;
 
     /// <summary>An echo may come back after this long a silence.</summary>
     private const int LastEchoBlocks = (int)(0.1f * Samples.Rate / Samples.Block);
@@ -48,7 +48,7 @@ internal sealed class Performance(Score score, float volume, bool loops)
         }
 
         room.Play(toRoom, left, right);
-        isPlaying |= left.AsSpan().ContainsAnyExceptInRange(-Silence, Silence);
+        isPlaying |= left.AsSpan().ContainsAnyExceptInRange(-Inaudible, Inaudible);
         silentBlocks = isPlaying ? 0 : silentBlocks + 1;
         for (var i = 0; i < Samples.Block; i++)
         {

@@ -5,10 +5,10 @@ namespace Tarrowind.Engine.Sound.Synthesis;
 /// <summary>A string: a short jolt that runs up and down in it and loses its edges on the way.</summary>
 internal sealed class PluckedString
 {
+    private const float LiftedPart = 0.28f;
+
     /// <summary>Long enough for the lowest string, about 32 Hz.</summary>
     private readonly float[] line = new float[1400];
-
-    private const float LiftedPart = 0.28f;
 
     private int length, at;
     private float softness, loss, tuning, lastIn, lastOut;
@@ -21,7 +21,7 @@ internal sealed class PluckedString
         length = (int)(trip + softness - 0.3f);
         var rest = trip + softness - length;
         tuning = (1 - rest) / (1 + rest);
-        loss = MathF.Exp(-6.9f / (hertz * decay));
+        loss = Loudness.Left(1 / hertz, decay);
         (at, lastIn, lastOut) = (0, 0, 0);
 
         // The finger lifts a part of the string, and scratches a little.

@@ -8,7 +8,7 @@ namespace Tarrowind.Engine.Sound.Synthesis;
 /// <see cref="Score"/>.
 /// </summary>
 /// <remarks>Setters, because the generated reader forgets the default of a property that can only be initialised.</remarks>
-public sealed class Recipe
+internal sealed class Recipe
 {
     /// <summary>Seconds that a bar lasts.</summary>
     public required float Bar { get; set; }

@@ -12,6 +12,10 @@ internal sealed class Room
     /// <summary>Ways between the walls in samples; without common divisors, so that no tone rings.</summary>
     private const int WayA = 1687, WayB = 2053, WayC = 2473, WayD = 2887;
 
+    /// <summary>Corners near the player, which break a stroke into many small ones before the walls get it.</summary>
+    private const int CornerA = 241, CornerB = 397;
+
+    private readonly float[] cornerA = new float[Size], cornerB = new float[Size];
     private readonly float[] a = new float[Size], b = new float[Size], c = new float[Size], d = new float[Size];
     private Vector4 soft;
     private int at;
@@ -29,13 +33,25 @@ internal sealed class Room
 
             // Each wall throws back its own sound less half of all: so nothing is lost but what the echo takes.
             var back = Echo * (heard - new Vector4(Vector4.Dot(heard, Vector4.One) / 2));
-            a[place] = back.X + from[i];
-            b[place] = back.Y + from[i];
-            c[place] = back.Z - from[i];
-            d[place] = back.W - from[i];
+            var stroke = Scatter(Scatter(from[i], cornerA, place, CornerA), cornerB, place, CornerB);
+            a[place] = back.X + stroke;
+            b[place] = back.Y + stroke;
+            c[place] = back.Z - stroke;
+            d[place] = back.W - stroke;
             place = place + 1 & Size - 1;
         }
 
         (soft, at) = (heard, place);
+    }
+
+    /// <summary>Repeats what comes in, ever softer, without favouring any pitch.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static float Scatter(float sample, float[] corner, int place, int way)
+    {
+        const float Part = 0.6f;
+
+        var before = corner[place - way & Size - 1];
+        corner[place] = sample + Part * before;
+        return before - Part * corner[place];
     }
 }

@@ -5,13 +5,10 @@ namespace Tarrowind.Engine.Sound.Synthesis;
 /// <summary>A note while it sounds. It is used again for a later one.</summary>
 internal sealed class SoundingNote
 {
-    /// <summary>Natural logarithm of a thousand: what has faded by this much is gone.</summary>
-    private const float Gone = 6.9f;
-
     private const float VibratoSpeed = 5.4f, VibratoDelay = 0.25f;
 
     private readonly float[] samples = new float[Samples.Block];
-    private readonly PluckedString strings = new();
+    private readonly PluckedString plucked = new();
     private Note note;
     private Instrument instrument = null!;
     private float[]? wave;
@@ -29,7 +26,7 @@ internal sealed class SoundingNote
         random = (uint)(begun.Block * 31 + begun.Pitch) * 2654435761 | 1;
         wave = begun.Tone.IsNoise || begun.Tone.IsString ? null : begun.Tone.Wave(begun.Pitch);
         if (begun.Tone.IsString)
-            strings.Pluck(Pitch.Hertz(begun.Pitch + Bend()), instrument.Decay, instrument.Brightness, ref random);
+            plucked.Pluck(Pitch.Hertz(begun.Pitch + Bend()), instrument.Decay, instrument.Brightness, ref random);
     }
 
     /// <summary>Adds the next block to what is heard on both sides and what goes out into the room.</summary>
@@ -40,7 +37,7 @@ internal sealed class SoundingNote
         if (wave != null)
             PlayWave(Pitch.Hertz(pitch));
         else if (note.Tone.IsString)
-            strings.Play(samples);
+            plucked.Play(samples);
         else
             Filter.Noise(samples, ref random);
 
@@ -109,7 +106,7 @@ internal sealed class SoundingNote
     {
         var end = MathF.Max(note.Seconds, instrument.Attack);
         var held = Held(MathF.Min(time, end));
-        return time <= end ? held : held * MathF.Exp(-Gone * (time - end) / instrument.Release);
+        return time <= end ? held : held * Loudness.Left(time - end, instrument.Release);
     }
 
     private float Held(float seconds)
@@ -120,10 +117,10 @@ internal sealed class SoundingNote
             return part * part * (3 - 2 * part);
         }
 
-        var fade = MathF.Exp(-Gone * (seconds - instrument.Attack) / instrument.Decay);
+        var left = Loudness.Left(seconds - instrument.Attack, instrument.Decay);
         // A string fades by itself; here it is only told when it is over.
         if (note.Tone.IsString)
-            return fade > 0.001f ? 1 : 0;
-        return float.Lerp(instrument.Sustain, 1, fade);
+            return left > 0.001f ? 1 : 0;
+        return float.Lerp(instrument.Sustain, 1, left);
     }
 }
