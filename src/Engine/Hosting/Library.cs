@@ -12,6 +12,7 @@ public sealed class Library
     /// <param name="step">Pixels per unit at which pictures are drawn.</param>
     public Library(string folder, int step)
     {
+        Fonts.Prepare();
         Puppets = new Puppets(Path.Combine(folder, "figures"), Problems);
         Art = new Art(Path.Combine(folder, "art"), Puppets.Drawings, step, Problems);
         Sounds = new SoundBank(Path.Combine(folder, "sounds"), Problems);

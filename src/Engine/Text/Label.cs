@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Interface;
 
 namespace Tarrowind.Engine.Text;
@@ -29,9 +30,6 @@ public class Label : Widget
     /// <summary>What the letters were laid out for, and how much smaller they had to become.</summary>
     private Vector2 room;
     private float shrink = 1;
-
-    /// <summary>The upper left corner of the first line, in units of letters that have not shrunk.</summary>
-    private Vector2 Top => align.Place(layout.Size, Size / shrink) + new Vector2(0, layout.Size.Y);
 
     public Label() { }
 
@@ -90,6 +88,9 @@ public class Label : Widget
         get => readsMarkup;
         set => Reword(ref readsMarkup, value);
     }
+
+    /// <summary>The upper left corner of the first line, in units of letters that have not shrunk.</summary>
+    private Vector2 Top => align.Place(layout.Size, Size / shrink) + new Vector2(0, layout.Size.Y);
 
     /// <summary>
     /// Where its letters and gaps stand, in reading order and without the blanks: for whoever lays something over them. Local units.
@@ -177,13 +178,7 @@ public class Label : Widget
             return;
 
         if (version != library.Terms.Version)
-        {
-            version = library.Terms.Version;
-            pieces.Clear();
-            var phrase = readsMarkup ? Markup.Literal(text) : text;
-            Markup.Read(library.Terms.Say(phrase, style.Case), phrase, style, readsMarkup, library.Art, pieces);
-        }
-
+            AskForWords(library);
         room = wanted;
         shrink = 1;
         layout.Build(pieces, style, room.X, maxLines, align.X);
@@ -192,6 +187,16 @@ public class Label : Widget
             shrink -= ShrinkStep;
             layout.Build(pieces, style, room.X / shrink, maxLines, align.X);
         }
+    }
+
+    private void AskForWords(Library library)
+    {
+        version = library.Terms.Version;
+        pieces.Clear();
+        var pictures = new List<SpriteId>();
+        var words = library.Terms.Say(readsMarkup ? Markup.LiteralValues(text) : text, style.Case, pictures);
+        Markup.Read(words, pictures, style, readsMarkup, library.Art, pieces);
+        layout.BeginsAtTheRight = text.IsKey && library.Terms.Language.TextInfo.IsRightToLeft;
     }
 
     /// <summary>Lines that fit break at the same places in any room between their own width and the one they were given.</summary>

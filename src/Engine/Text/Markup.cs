@@ -10,28 +10,40 @@ namespace Tarrowind.Engine.Text;
 /// </summary>
 public static partial class Markup
 {
-    /// <summary>How high pictures in a line are, as a part of the letters' size.</summary>
-    private const float PictureHeight = 1.25f;
+    /// <summary>Stands in the words for a picture.</summary>
+    internal const char Picture = '\uFFFC';
 
     /// <summary>Stands for a bracket that opens no mark. Unicode keeps it free.</summary>
     private const char Bracket = '\uFDEF';
 
+    /// <summary>How high pictures in a line are, as a part of the letters' size.</summary>
+    private const float PictureHeight = 1.25f;
+
     /// <summary>Makes a text harmless: also a label that reads marks shows all of it as it is written.</summary>
     public static string Literal(string text) => text.Replace('<', Bracket);
 
-    /// <summary>The same for the words that are filled into a phrase.</summary>
-    internal static Phrase Literal(in Phrase phrase) =>
-        phrase with { Values = Array.ConvertAll(phrase.Values, value => value is string words ? Literal(words) : value) };
-
-    /// <summary>Cuts words into pieces that look different: pictures among their values, and marks if these are wanted.</summary>
-    internal static void Read(string words, Phrase phrase, TextStyle style, bool marks, Art art, List<Piece> pieces)
+    /// <summary>The same for all words that are filled into a phrase.</summary>
+    internal static Phrase LiteralValues(in Phrase phrase) => phrase with
     {
-        if (!marks && !words.AsSpan().ContainsAnyInRange(Phrase.PictureMark(0), Phrase.PictureMark(9)))
+        Values = Array.ConvertAll(phrase.Values, value => value switch
+        {
+            string words => Literal(words),
+            Phrase { IsKey: true } inner => LiteralValues(inner),
+            Phrase inner => Phrase.Words(Literal(inner.Text), LiteralValues(inner).Values),
+            _ => value,
+        }),
+    };
+
+    /// <summary>Cuts words into pieces that look different: pictures, and what is marked if marks are wanted.</summary>
+    internal static void Read(string words, List<SpriteId> pictures, TextStyle style, bool marks, Art art, List<Piece> pieces)
+    {
+        if (!marks && pictures.Count == 0)
         {
             pieces.Add(Piece.Letters(words, style));
             return;
         }
 
+        var nextPicture = 0;
         var colors = new Stack<Color?>([null]);
         var start = 0;
         foreach (Match mark in Marks().Matches(words))
@@ -43,7 +55,7 @@ public static partial class Markup
             start = mark.Index + mark.Length;
             if (mark.Groups["picture"].Success)
             {
-                if (phrase.Values[mark.Value[0] - Phrase.PictureMark(0)] is SpriteId id && art.Find(id) is { } picture)
+                if (nextPicture < pictures.Count && art.Find(pictures[nextPicture++]) is { } picture)
                     pieces.Add(Piece.Gap(style, style.Size * PictureHeight / picture.Size.Y * picture.Size, picture));
             }
             else if (mark.Groups["color"].Success)
@@ -64,7 +76,7 @@ public static partial class Markup
     }
 
     [GeneratedRegex("""
-        <color=\#(?<color>[0-9a-f]{8}|[0-9a-f]{6})>|</color>|<quad\ width=(?<width>\d*\.?\d+)\ height=(?<height>\d*\.?\d+)>|(?<picture>[\uFDD0-\uFDD9])
+        <color=\#(?<color>[0-9a-f]{8}|[0-9a-f]{6})>|</color>|<quad\ width=(?<width>\d*\.?\d+)\ height=(?<height>\d*\.?\d+)>|(?<picture>\uFFFC)
         """, RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Marks();
 

@@ -4,7 +4,7 @@ namespace Tarrowind.Engine.Text;
 
 /// <summary>
 /// What a label shows: a text of the table by its key, with values filled in, or words that are shown as they are. The
-/// player's language is asked only when it is shown. A value may be a picture: a <see cref="SpriteId"/>.
+/// player's language is asked only when it is shown. Values may be phrases themselves, and pictures: a <see cref="SpriteId"/>.
 /// </summary>
 public readonly record struct Phrase
 {
@@ -32,7 +32,4 @@ public readonly record struct Phrase
     public override int GetHashCode() => HashCode.Combine(IsKey, Text, Values.Length);
 
     public override string ToString() => Text;
-
-    /// <summary>Stands in the words where the value of this number is a picture. Unicode keeps these characters free.</summary>
-    internal static char PictureMark(int value) => (char)('\uFDD0' + value);
 }

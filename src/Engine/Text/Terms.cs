@@ -7,13 +7,12 @@ namespace Tarrowind.Engine.Text;
 
 /// <summary>
 /// The table of texts: a file for each language with a key and its text in every row. Texts have places for values, {0}, and
-/// may offer forms for one and many, divided by strokes; these are chosen only where a number is among the values.
+/// may offer forms for one and many, divided by strokes; a form is chosen only where a number is among the values.
 /// </summary>
 public sealed class Terms
 {
     private readonly List<Vocabulary> languages = [];
     private readonly HashSet<string> missing = [];
-    private readonly StringBuilder filled = new();
     private readonly Problems problems;
     private readonly Vocabulary english = new(CultureInfo.GetCultureInfo("en"));
     private Vocabulary current;
@@ -51,9 +50,12 @@ public sealed class Terms
     public string Say(in Phrase phrase, LetterCase letters = LetterCase.AsWritten, string? language = null)
     {
         var speaker = language is null ? current : Find(language) ?? current;
-        var text = phrase.IsKey ? Look(phrase.Text, speaker) : phrase.Text;
-        return letters.Apply(Fill(text, phrase.Values, speaker), speaker.Culture);
+        return letters.Apply(Compose(phrase, speaker, null), speaker.Culture);
     }
+
+    /// <summary>The same with a <see cref="Markup.Picture"/> in place of each value that is one.</summary>
+    internal string Say(in Phrase phrase, LetterCase letters, List<SpriteId> pictures) =>
+        letters.Apply(Compose(phrase, current, pictures), current.Culture);
 
     /// <summary>
     /// Takes in a comma-separated table whose first row names the languages. Its texts replace those of the same keys; empty
@@ -124,36 +126,41 @@ public sealed class Terms
         return key;
     }
 
-    private string Fill(string text, object[] values, Vocabulary speaker)
+    private string Compose(in Phrase phrase, Vocabulary speaker, List<SpriteId>? pictures)
     {
+        var text = phrase.IsKey ? Look(phrase.Text, speaker) : phrase.Text;
+        var values = phrase.Values;
         if (values.Length == 0)
             return text;
-        foreach (var value in values)
-        {
-            if (value is not IConvertible number || number.GetTypeCode() is < TypeCode.SByte or > TypeCode.Decimal)
-                continue;
-            text = Plurals.Choose(text, number.ToDouble(null), speaker.Culture);
-            break;
-        }
+        if (Array.Find(values, IsNumber) is { } number)
+            text = Plurals.Choose(text, Convert.ToDouble(number, CultureInfo.InvariantCulture), speaker.Culture);
 
-        filled.Clear();
+        var words = new StringBuilder(text.Length + 16);
         for (var i = 0; i < text.Length; i++)
         {
-            if (text[i] == '{' && i + 2 < text.Length && text[i + 2] == '}' && text[i + 1] - '0' is >= 0 and var index
-                && index < values.Length)
+            // A place without a value stays: some callers fill it in themselves.
+            var place = text[i] == '{' && i + 2 < text.Length && text[i + 2] == '}' ? text[i + 1] - '0' : -1;
+            if (place < 0 || place >= values.Length)
             {
-                if (values[index] is SpriteId)
-                    filled.Append(Phrase.PictureMark(index));
-                else
-                    filled.Append(CultureInfo.InvariantCulture, $"{values[index]}");
-                i += 2;
+                words.Append(text[i]);
+                continue;
             }
-            else
+
+            i += 2;
+            if (values[place] is Phrase inner)
+                words.Append(Compose(inner, speaker, pictures));
+            else if (values[place] is not SpriteId picture)
+                words.Append(Convert.ToString(values[place], CultureInfo.InvariantCulture)?.Replace(Markup.Picture, ' '));
+            else if (pictures != null)
             {
-                filled.Append(text[i]);
+                words.Append(Markup.Picture);
+                pictures.Add(picture);
             }
         }
 
-        return filled.ToString();
+        return words.ToString();
     }
+
+    private static bool IsNumber(object value) =>
+        value is IConvertible convertible && convertible.GetTypeCode() is >= TypeCode.SByte and <= TypeCode.Decimal;
 }

@@ -42,6 +42,9 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
     /// <summary>Some of the text was left out for want of lines.</summary>
     public bool IsCut { get; private set; }
 
+    /// <summary>Set for texts of a language that is written from right to left, whatever their first word. Others are judged by it.</summary>
+    public bool BeginsAtTheRight { get; set; }
+
     private float LineHeight => style.Size * style.LineSpacing;
 
     /// <param name="text">What is to be seen, in reading order.</param>
@@ -56,10 +59,11 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
         block.Clear();
         block.MaxWidth = float.IsFinite(width) ? MathF.Max(width, 0) + style.Spacing + Hair : null;
         block.MaxLines = lines > 0 ? lines : null;
+        block.BaseDirection = BeginsAtTheRight ? TextDirection.RTL : TextDirection.Auto;
         for (var i = 0; i < text.Count; i++)
             block.AddText(text[i].Text, text[i]);
         block.Layout();
-        this.align = align == 0 && BeginsAtTheRight(block) ? 1 : align;
+        this.align = align == 0 && (BeginsAtTheRight || FirstLetterBeginsAtTheRight(block)) ? 1 : align;
 
         var widest = 0f;
         for (var i = 0; i < block.Lines.Count; i++)
@@ -115,8 +119,8 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
             letters.Add(rest with { Glyphs = builder.Build()! });
     }
 
-    /// <summary>The first letter decides; numbers and signs have no direction.</summary>
-    private static bool BeginsAtTheRight(TextBlock block)
+    /// <summary>Numbers and signs have no direction of their own.</summary>
+    private static bool FirstLetterBeginsAtTheRight(TextBlock block)
     {
         for (var i = 0; i < block.FontRuns.Count; i++)
         {

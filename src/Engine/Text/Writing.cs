@@ -29,7 +29,6 @@ internal sealed class Writing : Widget
     {
         this.draft = draft;
         Anchor = Anchor.Fill;
-        Clips = true;
     }
 
     public TextStyle Style { get; set; } = new(13);
@@ -91,6 +90,8 @@ internal sealed class Writing : Widget
     protected internal override void Draw(Painter painter)
     {
         LayOut();
+        // The caret stands in the middle between two letters, also at the edges.
+        painter.BeginClip(Area.Grow(CaretWidth / 2));
         if (IsEdited && draft.Start != draft.End)
             Cover(painter, draft.Start, draft.End, Accent.WithAlpha(Accent.A * SelectionStrength), float.PositiveInfinity);
         if (Composition.Length > 0)
@@ -101,6 +102,7 @@ internal sealed class Writing : Widget
             painter.Letters(layout.Letters[i].Glyphs, top, Style.Color);
         if (IsEdited && (Stage.Clock.RealNow - lastMove) % (2 * BlinkSeconds) < BlinkSeconds)
             painter.Fill(caret, Accent);
+        painter.EndClip();
     }
 
     private void LayOut()
@@ -114,11 +116,10 @@ internal sealed class Writing : Widget
         Build(Size.X);
         var (place, end) = (layout.CaretAt(draft.Caret + Composition.Length), layout.CaretAt(draft.Text.Length + Composition.Length));
         // Blanks at the end have no width in a layout, but the caret stands behind them.
-        var length = MathF.Max(layout.Size.X, end.X) + CaretWidth;
         shift = new Vector2(
-            Shift(shift.X, Size.X, length, Align.X, place.X, place.X + CaretWidth),
+            Shift(shift.X, Size.X, MathF.Max(layout.Size.X, end.X), Align.X, place.X, place.X),
             Shift(shift.Y, Size.Y, layout.Size.Y, 1 - Align.Y, place.Y, place.Top));
-        caret = ToLocal(place with { Width = CaretWidth });
+        caret = ToLocal(new Rect(place.X - CaretWidth / 2, place.Y, CaretWidth, place.Height));
     }
 
     private void Build(float width)

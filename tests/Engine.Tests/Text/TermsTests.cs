@@ -35,6 +35,14 @@ public sealed class TermsTests : IDisposable
         Assert.Empty(problems.Found);
     }
 
+    [Fact]
+    public void A_phrase_can_be_a_part_of_another_one()
+    {
+        var terms = Load("key\ten\nOPENS\topens in {0}\nDAYS\t{0} day|{0} days");
+
+        Assert.Equal("opens in 3 days", terms.Say(Phrase.Of("OPENS", Phrase.Of("DAYS", 3))));
+    }
+
     [Theory]
     [InlineData("ru", 1, 0)]
     [InlineData("ru", 3, 1)]

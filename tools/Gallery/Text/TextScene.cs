@@ -83,6 +83,8 @@ public sealed class TextScene : GalleryScene
         Step("compose over it", () => Stage.Input.Compose("城"));
         Step("submit", () => Stage.Input.PressKey(new KeyPress(Key.Enter)));
         Check("the field is left", () => !name.IsEdited);
+        Step("put a long name", () => name.Text = "Bramble of the seven towers, lord of the well");
+        Step("read its end", () => name.Edit());
         Step("wait for a day", () => changing.Text = Texts.PluralDays(++wave));
         Step("write a letter", () =>
         {

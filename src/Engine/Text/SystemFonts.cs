@@ -1,0 +1,51 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using SkiaSharp;
+using Topten.RichTextKit;
+
+namespace Tarrowind.Engine.Text;
+
+/// <summary>
+/// Letters that the shipped fonts lack, from the player's system. Asking it takes a third of a millisecond for each character,
+/// so a font that has helped once is tried first for the rest of its script.
+/// </summary>
+internal sealed class SystemFonts : ICharacterMatcher
+{
+    private static readonly string[] emojiFonts = ["Noto Color Emoji", "Segoe UI Emoji", "Apple Color Emoji"];
+
+    private readonly ConcurrentDictionary<(int Script, int Weight), SKTypeface?> scripts = [];
+    private readonly ConcurrentDictionary<(int Character, int Weight), SKTypeface?> characters = [];
+
+    private readonly Lazy<SKTypeface?> emoji = new(() => emojiFonts.Select(SKFontManager.Default.MatchFamily)
+        .FirstOrDefault(face => face != null && emojiFonts.Contains(face.FamilyName)));
+
+    /// <summary>Null on a system without any, and as long as nobody has needed one.</summary>
+    public SKTypeface? Emoji => emoji.IsValueCreated ? emoji.Value : null;
+
+    public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character)
+    {
+        // Text fonts have plain drawings of many emoji, which the system would be content with.
+        if (IsPictorial(character) && emoji.Value is { } pictures && Has(pictures, character))
+            return pictures;
+
+        var script = (Script(character), weight);
+        if (scripts.TryGetValue(script, out var usual) && usual != null && Has(usual, character))
+            return usual;
+        return characters.GetOrAdd((character, weight), _ =>
+        {
+            // Chinese and Japanese write many of the same characters differently: the player's own language decides.
+            string[] languages = [CultureInfo.CurrentUICulture.Name];
+            var found = SKFontManager.Default.MatchCharacter(null, weight, width, slant, languages, character);
+            scripts.TryAdd(script, found);
+            return found;
+        });
+    }
+
+    private static bool Has(SKTypeface face, int character) => Fonts.Get(face, 1).GetGlyph(character) != 0;
+
+    private static bool IsPictorial(int character) =>
+        character is >= 0x1F000 and < 0x1FB00 or >= 0x2190 and < 0x2C00 or 0x200D or 0xFE0F or 0x20E3;
+
+    /// <summary>Chinese, Japanese and Korean count as one script; of the others each block of 128 characters.</summary>
+    private static int Script(int character) => character is >= 0x2E80 and < 0xD800 or >= 0x20000 ? -1 : character >> 7;
+}
