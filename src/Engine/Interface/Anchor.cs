@@ -23,6 +23,9 @@ public readonly record struct Anchor(Vector2 Min, Vector2 Max, Vector2 Pivot)
     public static readonly Anchor FillLeft = new(Vector2.Zero, new Vector2(0, 1), new Vector2(0, 0.5f));
     public static readonly Anchor FillRight = new(new Vector2(1, 0), Vector2.One, new Vector2(1, 0.5f));
 
+    /// <summary>The widget's middle on the same point, so that it lies half over the edge.</summary>
+    public Anchor Astride => this with { Pivot = new Vector2(0.5f) };
+
     /// <summary>The same point of the parent and of the widget.</summary>
     public static Anchor At(float x, float y) => new(new Vector2(x, y), new Vector2(x, y), new Vector2(x, y));
 }

@@ -1,4 +1,5 @@
 using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Sound;
 
 namespace Tarrowind.Engine.Interface;
 
@@ -14,6 +15,9 @@ public class Clickable(Action? clicked = null) : Control
 
     /// <summary>Clicks again and again while it is held down, as steppers do.</summary>
     public bool Repeats { get; init; }
+
+    /// <summary>Heard with every click.</summary>
+    public SoundId? Sound { get; init; }
 
     /// <summary>Does what a click by the player does; nothing while it is disabled.</summary>
     public void Click()
@@ -35,7 +39,12 @@ public class Clickable(Action? clicked = null) : Control
         Click();
     }
 
-    protected override void OnClicked() => Clicked?.Invoke();
+    protected override void OnClicked()
+    {
+        if (Sound is { } sound)
+            Stage.Sound.Play(sound);
+        Clicked?.Invoke();
+    }
 
     protected override bool OnKey(KeyPress press)
     {
