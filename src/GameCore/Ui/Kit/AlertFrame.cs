@@ -1,0 +1,36 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>The small frame of a question or message, with a picture on its upper edge and the answers below.</summary>
+public sealed class AlertFrame : Column
+{
+    private const float MaxTextWidth = 240;
+
+    private static readonly TextStyle text = new(9) { Color = Theme.FaintInk, LineSpacing = 1.35f };
+
+    public AlertFrame(SpriteId icon, Phrase title, Phrase message)
+    {
+        Background = Sprites.Kit.Alert;
+        Padding = new Borders(20, 26, 20, 20);
+        Spacing = 2;
+        (MinWidth, MinHeight) = (150, 124);
+        TakesHits = true;
+        Add(new Picture(Sprites.Kit.Medallion)
+        {
+            Floating = true, Anchor = Anchor.Top.Astride, Position = new Vector2(0, -2),
+            Children = [new Picture(icon) { Width = 31 }],
+        });
+        Add(new Label(title) { Style = Theme.Name, Align = Align.Center, MaxWidth = MaxTextWidth });
+        Add(new Label(message) { Style = text, Align = Align.Center, MaxWidth = MaxTextWidth });
+    }
+
+    public IReadOnlyList<Button> Answers
+    {
+        init => Add(new Row { Spacing = Theme.Gap, Padding = new Borders(0, 10, 0, 0), Children = value });
+    }
+}

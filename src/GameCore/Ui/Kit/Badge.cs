@@ -1,0 +1,43 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>A small coloured mark with a number: how many things wait. Without any it is not seen.</summary>
+public sealed class Badge : Row
+{
+    private static readonly TextStyle letters = new(12.4f, Weight.Black) { Outline = Theme.Outline, OutlineWidth = 0.9f };
+
+    private readonly Label label = new() { Style = letters };
+
+    public Badge()
+    {
+        Background = Sprites.Kit.BadgeRed;
+        Padding = new Borders(6, 0, 6, 0);
+        Active = false;
+        Add(label);
+    }
+
+    public int Count
+    {
+        get;
+        set
+        {
+            field = value;
+            Text = value == 0 ? default(Phrase) : value.ToString();
+        }
+    }
+
+    /// <summary>In place of a number.</summary>
+    public Phrase Text
+    {
+        get => label.Text;
+        set
+        {
+            label.Text = value;
+            Active = value.Text.Length > 0;
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>A short message that comes down from the top edge of the screen and goes by itself.</summary>
+public sealed class Banner : Row
+{
+    private Banner(SpriteId background, SpriteId icon, Color shadow, Phrase text)
+    {
+        Background = background;
+        Padding = new Borders(10, 0, 14, 0);
+        Spacing = 14;
+        Align = Align.Left;
+        Add(new Picture(icon) { Width = 22 });
+        Add(new TextLine(new TextStyle(13, Weight.Black) { Outline = shadow, OutlineWidth = 1 }, text));
+    }
+
+    public static Banner Success(Phrase text) =>
+        new(Sprites.Kit.BannerSuccess, Sprites.Icons.TickWhite, Color.Hex(0x35A154), text);
+
+    public static Banner Error(Phrase text) => new(Sprites.Kit.BannerError, Sprites.Icons.Close, Color.Hex(0xAE2C22), text);
+
+    public static Banner Info(Phrase text) => new(Sprites.Kit.BannerInfo, Sprites.Icons.Bell, Color.Hex(0x1568AE), text);
+}

@@ -1,0 +1,35 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>Hovers over a building and tells how much can be improved there.</summary>
+public sealed class BuildingBadge : Widget
+{
+    private readonly Picture disc = new(), icon = new();
+    private readonly Label count = new() { Style = Theme.Bright(16) with { OutlineWidth = 1.3f, Drop = 0.8f } };
+
+    public BuildingBadge()
+    {
+        Add(disc);
+        disc.Add(icon);
+        disc.Add(count);
+        Show(0);
+    }
+
+    /// <summary>So many upgrades can be paid now; with none of them the player has to save.</summary>
+    public void Show(int affordable)
+    {
+        disc.Sprite = affordable > 0 ? Sprites.Kit.BuildingBadgeUp : Sprites.Kit.BuildingBadge;
+        (icon.Active, icon.Sprite, icon.Width, icon.Alpha) = (affordable == 0, Sprites.Icons.ArrowUp, 18, 0.55f);
+        (count.Active, count.Text) = (affordable > 0, affordable.ToString());
+    }
+
+    public void ShowDone()
+    {
+        Show(0);
+        (icon.Sprite, icon.Width, icon.Alpha) = (Sprites.Icons.Tick, 22, 1);
+    }
+}

@@ -1,0 +1,47 @@
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>A button with words and, before them, perhaps a picture. Letters, picture and margins follow its height.</summary>
+public sealed class Button : FaceButton
+{
+    private readonly Picture icon = new() { Active = false };
+    private readonly TextLine label;
+
+    public Button(Phrase text, Action? clicked = null) : base(ButtonLook.Go, clicked)
+    {
+        Height = Theme.Button;
+        Content.Add(icon);
+        label = Content.Add(new TextLine(Theme.Bright(Height), text) { Align = Align.Center });
+    }
+
+    public Phrase Text
+    {
+        get => label.Text;
+        set => label.Text = value;
+    }
+
+    public SpriteId Icon
+    {
+        get => icon.Sprite;
+        set
+        {
+            icon.Sprite = value;
+            icon.Active = !value.IsNone;
+        }
+    }
+
+    protected override void ShowState(ControlState state)
+    {
+        base.ShowState(state);
+        var height = Height;
+        MinWidth = height * 1.9f;
+        Content.Padding = new Borders(height / 4, 0, height / 4, 0);
+        Content.Spacing = height / 16;
+        icon.Width = height * 0.7f;
+        icon.Alpha = state == ControlState.Disabled ? 0.55f : 1;
+        label.Style = state == ControlState.Disabled ? Theme.Disabled(height * 0.37f) : Theme.Bright(height * 0.37f);
+    }
+}

@@ -1,0 +1,23 @@
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>A line across a list, with a word in the middle if there is one.</summary>
+public sealed class Divider : Row
+{
+    public Divider(Phrase word = default)
+    {
+        FlexibleWidth = 1;
+        Spacing = 2;
+        var hasWord = word.Text.Length > 0;
+        var color = hasWord ? Color.Hex(0xE64B3C) : Theme.Line;
+        Add(new Pill(color) { Height = 1.6f, FlexibleWidth = 1 });
+        if (!hasWord)
+            return;
+        var label = new Label(word) { Style = new TextStyle(9.4f, Weight.Black) };
+        Add(new Pill(color) { Height = 16, Padding = new Borders(9, 0, 9, 0), Children = [label] });
+        Add(new Pill(color) { Height = 1.6f, FlexibleWidth = 1 });
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Time;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>What all buttons share: a face that gives way under the finger, what stands on it, and the sound of a tap.</summary>
+public abstract class FaceButton : Clickable
+{
+    /// <summary>The face ends above the lip, so its middle is a little higher than that of the button.</summary>
+    private const float Raised = 2, Travel = 3;
+
+    private const float FadeSeconds = 0.12f;
+
+    private readonly Picture face = new() { Anchor = Anchor.Fill };
+    private ButtonLook look;
+    private Spinner? spinner;
+
+    protected FaceButton(ButtonLook look, Action? clicked) : base(clicked)
+    {
+        this.look = look;
+        Sound = Sounds.Tap;
+        Add(face);
+        Add(Content);
+    }
+
+    public ButtonLook Look
+    {
+        get => look;
+        set
+        {
+            look = value;
+            ShowState();
+        }
+    }
+
+    /// <summary>Waits for an answer: it turns its wheel and takes no clicks.</summary>
+    public bool IsBusy
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            spinner ??= Add(new Spinner { Tint = Color.White, Position = new Vector2(0, Raised) });
+            spinner.Active = value;
+            Content.KillTweens();
+            if (IsRunning)
+                Content.FadeTo(value ? 0 : 1, FadeSeconds).InRealTime();
+            else
+                Content.Alpha = value ? 0 : 1;
+            ShowState();
+        }
+    }
+
+    /// <summary>Stands on the face and moves with it.</summary>
+    protected Row Content { get; } = new() { Anchor = Anchor.Fill, Position = new Vector2(0, Raised) };
+
+    protected override void ShowState(ControlState state)
+    {
+        var shown = IsBusy ? ControlState.Normal : state;
+        face.Sprite = look.In(shown);
+        Content.Position = new Vector2(0, shown == ControlState.Pressed ? Raised - Travel : Raised);
+    }
+
+    protected override void OnClicked()
+    {
+        if (!IsBusy)
+            base.OnClicked();
+    }
+}

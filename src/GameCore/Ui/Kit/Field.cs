@@ -1,0 +1,56 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>A place to write in, with its frame. Says below itself what is wrong with the text.</summary>
+public sealed class Field : TextField
+{
+    private readonly Picture frame = new(Sprites.Kit.Field) { Anchor = Anchor.Fill };
+    private readonly Label fault = new()
+    {
+        Style = new TextStyle(9) { Color = Theme.Fault }, Anchor = Anchor.BottomLeft with { Pivot = new Vector2(0, 1) },
+        Position = new Vector2(4, -2),
+    };
+
+    public Field(Phrase hint = default)
+    {
+        (Width, Height) = (140, 36);
+        Style = new TextStyle(13) { Color = Theme.TypedInk };
+        (Hint, HintColor, Accent) = (hint, Theme.Hint, Color.Hex(0x2196EF));
+        Padding = new Borders(12, 0, 12, 0);
+        Add(frame).SiblingIndex = 0;
+        Add(fault);
+    }
+
+    /// <summary>Before the text, as in a search.</summary>
+    public SpriteId Icon
+    {
+        init
+        {
+            Padding = new Borders(30, 0, 12, 0);
+            Add(new Picture(value) { Width = 20, Anchor = Anchor.Left, Position = new Vector2(7, 0) });
+        }
+    }
+
+    /// <summary>What is wrong with the text; empty when nothing is.</summary>
+    public Phrase Fault
+    {
+        get => fault.Text;
+        set
+        {
+            fault.Text = value;
+            ShowState();
+        }
+    }
+
+    protected override void ShowState(ControlState state)
+    {
+        frame.Sprite = Fault.Text.Length > 0 ? Sprites.Kit.FieldError
+            : state == ControlState.Selected ? Sprites.Kit.FieldFocus : Sprites.Kit.Field;
+        Alpha = state == ControlState.Disabled ? 0.5f : 1;
+    }
+}

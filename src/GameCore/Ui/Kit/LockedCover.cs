@@ -1,0 +1,36 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>Darkens a row that cannot be used yet, takes its taps, and says what opens it.</summary>
+public sealed class LockedCover : Widget
+{
+    private readonly TextLine condition = new(new TextStyle(14, Weight.Black) { Color = Theme.Cream, Case = LetterCase.Upper });
+
+    public LockedCover()
+    {
+        (Floating, Anchor, TakesHits) = (true, Anchor.Fill, true);
+        Add(new Pill(Theme.Outline.WithAlpha(0.82f))
+        {
+            Anchor = Anchor.Right, Position = new Vector2(-12, 1), Height = 32, Spacing = 6, Padding = new Borders(4, 0, 20, 0),
+            Children = [new Picture(Sprites.Icons.Lock) { Width = 31 }, condition],
+        });
+    }
+
+    public Phrase Condition
+    {
+        get => condition.Text;
+        set => condition.Text = value;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        // The lip of the card stays light.
+        var area = Area;
+        painter.Fill(area with { Y = 2, Height = area.Height - 2 }, Theme.Locked, 8);
+    }
+}

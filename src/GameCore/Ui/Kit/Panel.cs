@@ -1,0 +1,34 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>The wooden frame of a screen, with its title on a ribbon and, where it can be closed, a button for that.</summary>
+public sealed class Panel : Column
+{
+    private const float TitleWidth = 150;
+
+    public Panel(Phrase title)
+    {
+        Background = Sprites.Kit.Panel;
+        Padding = new Borders(20, 32, 20, 20);
+        TakesHits = true;
+        Ribbon = Add(new Ribbon(title)
+        {
+            Floating = true, Anchor = Anchor.Top.Astride, Position = new Vector2(0, -3), MinWidth = TitleWidth,
+        });
+    }
+
+    public Ribbon Ribbon { get; }
+
+    public Action? OnClose
+    {
+        init => Add(new RoundButton(Sprites.Icons.Close, value)
+        {
+            Floating = true, Anchor = Anchor.TopRight.Astride, Position = new Vector2(-9, -9),
+        });
+    }
+}

@@ -1,0 +1,18 @@
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>A flat coloured area with round ends, for a word or a number.</summary>
+/// <param name="color">Its colour.</param>
+/// <param name="radius">That of the corners; without one the ends are half circles.</param>
+public sealed class Pill(Color color, float radius = float.PositiveInfinity) : Row
+{
+    public Color Color { get; set; } = color;
+
+    protected override void Draw(Painter painter)
+    {
+        var area = Area;
+        painter.Fill(area, Color, MathF.Min(radius, area.Height / 2));
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>How much the player has of something, with a way to more of it.</summary>
+public sealed class Plate : Row
+{
+    private readonly TextLine amount = new(Theme.Bright(14.5f) with { OutlineWidth = 1.1f, Drop = 0 });
+
+    public Plate(SpriteId icon)
+    {
+        Background = Sprites.Kit.Plate;
+        Padding = new Borders(25, 0, 10, 0);
+        Width = 86;
+        Icon = Add(new Picture(icon)
+        {
+            Floating = true, Width = 35, Anchor = Anchor.Left.Astride, Position = new Vector2(11, 0),
+        });
+        Add(amount);
+    }
+
+    /// <summary>Hangs over the left end: where earned things fly to.</summary>
+    public Picture Icon { get; }
+
+    public Phrase Amount
+    {
+        get => amount.Text;
+        set => amount.Text = value;
+    }
+
+    public Action? GetMore
+    {
+        init
+        {
+            (Width, Padding) = (112, new Borders(25, 0, 26, 0));
+            Add(new RoundButton(Sprites.Icons.Plus, value)
+            {
+                Look = ButtonLook.SmallRoundGo, Floating = true, Anchor = Anchor.Right.Astride,
+                Position = new Vector2(-11, 0),
+            });
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>Something that the player has won, in rays of light.</summary>
+public sealed class RewardCard : Column
+{
+    private static readonly TextStyle letters = new(9, Weight.Black) { Color = Theme.FaintInk };
+
+    private readonly Picture rays = new(Sprites.Kit.Rays);
+
+    public RewardCard(SpriteId picture, Phrase amount, Phrase name)
+    {
+        Background = Sprites.Kit.Card;
+        Padding = new Borders(6, 12, 6, 0);
+        Align = Align.Top;
+        // The amount covers the lower rays.
+        Spacing = -3;
+        Size = new Vector2(84, 106);
+        rays.Add(new Picture(picture) { Width = 53 });
+        Add(rays);
+        Add(new TextLine(Theme.Bright(19) with { OutlineWidth = 1.4f, Drop = 1 }, amount));
+        Add(new TextLine(letters, name));
+    }
+
+    /// <summary>The player has never had one of these before.</summary>
+    public bool IsNew
+    {
+        init
+        {
+            Background = value ? Sprites.Kit.CardSelected : Sprites.Kit.Card;
+            rays.Sprite = value ? Sprites.Kit.RaysNew : Sprites.Kit.Rays;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>
+/// A title on a cloth ribbon, whose tails hang over at both sides. Other colours and heights are other backgrounds.
+/// </summary>
+public sealed class Ribbon : Row
+{
+    private readonly TextLine title;
+
+    public Ribbon(Phrase title)
+    {
+        Background = Sprites.Kit.RibbonRed;
+        // The cloth ends three units above the tails.
+        Padding = new Borders(22, 0, 22, 2);
+        this.title = Add(new TextLine(Theme.Heading, title));
+    }
+
+    public Phrase Title
+    {
+        get => title.Text;
+        set => title.Text = value;
+    }
+
+    protected override void OnEnabled() =>
+        title.Style = Theme.Bright(Height * 0.52f) with { OutlineWidth = 1.5f, Drop = 1.2f, Spacing = 0.4f };
+}

@@ -1,0 +1,32 @@
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>A button with nothing but a picture. It is as large as its look: one of the round ones.</summary>
+public sealed class RoundButton : FaceButton
+{
+    private readonly Picture icon;
+
+    public RoundButton(SpriteId icon, Action? clicked = null) : base(ButtonLook.RoundWood, clicked) =>
+        this.icon = Content.Add(new Picture(icon));
+
+    public SpriteId Icon
+    {
+        get => icon.Sprite;
+        set => icon.Sprite = value;
+    }
+
+    /// <summary>Arrows that point to the left point to the right.</summary>
+    public bool IsMirrored
+    {
+        init => icon.Mirrored = value;
+    }
+
+    protected override void ShowState(ControlState state)
+    {
+        base.ShowState(state);
+        icon.Width = Width * 0.56f;
+        icon.Alpha = state == ControlState.Disabled ? 0.55f : 1;
+    }
+}

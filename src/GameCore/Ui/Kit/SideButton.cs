@@ -1,0 +1,66 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>A framed picture at the edge of the city that opens a part of the game.</summary>
+public sealed class SideButton : FaceButton
+{
+    private readonly Picture icon;
+    private readonly Pill pill;
+    private readonly TextLine value = new(new TextStyle(10.5f, Weight.Black) { Color = Theme.Gold });
+    private readonly Badge badge;
+    private readonly Widget shade, padlock;
+
+    public SideButton(SpriteId icon, Action? clicked = null) : base(ButtonLook.Side, clicked)
+    {
+        this.icon = Content.Add(new Picture(icon) { Floating = true });
+        shade = Content.Add(new Pill(Theme.Locked, radius: 11)
+        {
+            Floating = true, Anchor = Anchor.Fill, SizeDelta = new Vector2(-3), Active = false,
+        });
+        padlock = Content.Add(new Picture(Sprites.Icons.Lock) { Floating = true, Width = 32, Active = false });
+        pill = Content.Add(new Pill(Theme.Outline)
+        {
+            Floating = true, Anchor = Anchor.FillBottom, Position = new Vector2(0, -2), SizeDelta = new Vector2(-10, 15),
+            Active = false, Children = [value],
+        });
+        badge = Add(new Badge { Anchor = Anchor.TopRight.Astride, Position = new Vector2(-4, -5) });
+    }
+
+    /// <summary>How many things wait behind it; 0 hides the badge.</summary>
+    public int Count
+    {
+        get => badge.Count;
+        set => badge.Count = value;
+    }
+
+    /// <summary>A few letters on the lower edge, such as how much is done.</summary>
+    public Phrase Value
+    {
+        get => value.Text;
+        set
+        {
+            this.value.Text = value;
+            pill.Active = value.Text.Length > 0;
+            ShowState();
+        }
+    }
+
+    /// <summary>Shown only: a tap still gets through, to tell what is missing.</summary>
+    public bool IsLocked
+    {
+        get => padlock.Active;
+        set => shade.Active = padlock.Active = value;
+    }
+
+    protected override void ShowState(ControlState state)
+    {
+        base.ShowState(state);
+        icon.Width = pill.Active ? 42 : 45;
+        icon.Position = new Vector2(0, pill.Active ? 4 : 1);
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>One figure of somebody's record, with its picture and name.</summary>
+public sealed class StatTile : Column
+{
+    private readonly TextLine value = new(new TextStyle(15, Weight.Black) { Color = Theme.Ink });
+
+    public StatTile(SpriteId picture, Phrase name)
+    {
+        Background = Sprites.Kit.Card;
+        Padding = new Borders(4, 2, 4, 6);
+        Spacing = 2;
+        Size = new Vector2(70, 54);
+        Add(new Row { Spacing = 4, Children = [new Picture(picture) { Width = 26 }, value] });
+        Add(new TextLine(Theme.Note, name));
+    }
+
+    public Phrase Value
+    {
+        get => value.Text;
+        set => this.value.Text = value;
+    }
+}

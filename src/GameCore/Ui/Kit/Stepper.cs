@@ -1,0 +1,55 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>A number that the player makes larger and smaller, step by step or, holding a button down, quickly.</summary>
+public sealed class Stepper : Row
+{
+    private readonly Label number = new() { Style = Theme.Name };
+    private readonly RoundButton less, more;
+
+    public Stepper(int min, int max, int step = 1)
+    {
+        (Min, Max) = (min, max);
+        Spacing = 4;
+        less = Add(StepButton(Sprites.Icons.Minus, () => Value -= step));
+        Add(new Row { Background = Sprites.Kit.WellLight, Size = new Vector2(60, 28), Children = [number] });
+        more = Add(StepButton(Sprites.Icons.Plus, () => Value += step));
+        Show(min);
+    }
+
+    /// <summary>Told only of real changes.</summary>
+    public event Action<int>? Changed;
+
+    public int Min { get; }
+
+    public int Max { get; }
+
+    /// <summary>Never outside its ends, whatever is written.</summary>
+    public int Value
+    {
+        get;
+        set
+        {
+            value = Math.Clamp(value, Min, Max);
+            if (field == value)
+                return;
+            field = value;
+            Show(value);
+            Changed?.Invoke(value);
+        }
+    }
+
+    private static RoundButton StepButton(SpriteId icon, Action take) =>
+        new(icon, take) { Look = ButtonLook.SmallRoundWood, Repeats = true };
+
+    private void Show(int value)
+    {
+        number.Text = value.ToString();
+        (less.Interactable, more.Interactable) = (value > Min, value < Max);
+    }
+}

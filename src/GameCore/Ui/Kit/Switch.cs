@@ -1,0 +1,48 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.Engine.Time;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>Turns something on and off at once.</summary>
+public sealed class Switch : Toggle
+{
+    private const float SlideSeconds = 0.12f;
+    private const float KnobFromMiddle = 12;
+
+    private readonly Picture track = new();
+    private readonly Label word = new();
+    private readonly Picture knob = new(Sprites.Kit.SwitchKnob);
+
+    public Switch()
+    {
+        Sound = Sounds.Tap;
+        Add(track);
+        Add(word);
+        Add(knob);
+    }
+
+    private float KnobPlace => IsOn ? KnobFromMiddle : -KnobFromMiddle;
+
+    protected override void OnEnabled()
+    {
+        knob.Position = new Vector2(KnobPlace, 0.6f);
+        base.OnEnabled();
+    }
+
+    protected override void ShowState(ControlState state)
+    {
+        track.Sprite = state == ControlState.Disabled ? Sprites.Kit.SwitchDisabled
+            : IsOn ? Sprites.Kit.SwitchOn : Sprites.Kit.SwitchOff;
+        word.Text = IsOn ? Texts.SwitchOn : Texts.SwitchOff;
+        word.Style = new TextStyle(8.6f, Weight.Black) { Outline = Color.Hex(IsOn ? 0x077A06u : 0x7B6A55u), OutlineWidth = 0.7f };
+        word.Position = new Vector2(IsOn ? -13 : 13, -0.6f);
+        if (knob.Position.X == KnobPlace)
+            return;
+        knob.KillTweens();
+        knob.SlideToX(KnobPlace, SlideSeconds).InRealTime();
+    }
+}

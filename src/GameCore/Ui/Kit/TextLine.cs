@@ -1,0 +1,13 @@
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>One line of text. Its letters become smaller where room is scarce, as translations are often longer.</summary>
+public sealed class TextLine : Label
+{
+    public TextLine(TextStyle style, Phrase text = default) : base(text)
+    {
+        Style = style;
+        (MinWidth, MaxLines, Shrinks) = (0, 1, true);
+    }
+}

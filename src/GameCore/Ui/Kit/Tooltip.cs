@@ -1,0 +1,46 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>Says something about the thing that its tip points down at.</summary>
+public sealed class Tooltip : Row
+{
+    private const float MaxTextWidth = 220;
+
+    private static readonly TextStyle letters = new(12, Weight.Black) { Color = Theme.Ink };
+
+    private readonly Picture tip;
+
+    public Tooltip(Phrase text)
+    {
+        Background = Sprites.Kit.Tooltip;
+        Padding = new Borders(12, 6, 12, 6);
+        Spacing = 4;
+        MinHeight = 32;
+        // Overlaps the lower rim, so that both are drawn round by one line.
+        tip = Add(new Picture(Sprites.Kit.TooltipTip) { Floating = true, Position = new Vector2(0, 3) });
+        TipAt = 0.5f;
+        Add(new Label(text) { Style = letters, Align = Align.Center, MaxWidth = MaxTextWidth });
+    }
+
+    /// <summary>Before the text.</summary>
+    public SpriteId Icon
+    {
+        init
+        {
+            Padding = Padding with { Left = 6 };
+            Add(new Picture(value) { Width = 24 }).SiblingIndex = 1;
+        }
+    }
+
+    /// <summary>From 0, the left end, to 1.</summary>
+    public float TipAt
+    {
+        get => tip.Anchor.Min.X;
+        set => tip.Anchor = new Anchor(new Vector2(value, 0), new Vector2(value, 0), new Vector2(0.5f, 1));
+    }
+}
