@@ -1,5 +1,6 @@
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Gallery.Hosting;
+using Tarrowind.Gallery.Kit;
 using Tarrowind.Gallery.Text;
 
 namespace Tarrowind.Gallery;
@@ -12,5 +13,12 @@ public static class Scenes
         { "pointers", () => new PointersScene() },
         { "text", () => new TextScene() },
         { "figures", () => new FiguresScene() },
+        { "buttons", () => new ButtonsScene() },
+        { "frames", () => new FramesScene() },
+        { "bars", () => new BarsScene() },
+        { "forms", () => new FormsScene() },
+        { "news", () => new NewsScene() },
+        { "rows", () => new RowsScene() },
+        { "clan", () => new ClanScene() },
     };
 }

@@ -1,0 +1,82 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Gallery.Kit;
+
+/// <summary>All buttons: a row for each state.</summary>
+public sealed class ButtonsScene : KitScene
+{
+    public ButtonsScene()
+    {
+        var (hovered, pressed) = (Looks(), Looks());
+        Show(new Column
+        {
+            Anchor = Anchor.Fill,
+            Spacing = 8,
+            Children =
+            [
+                new Row
+                {
+                    Spacing = 8,
+                    Children = [.. Looks(), new Button("Locked") { Interactable = false }, new Button("Busy") { IsBusy = true }],
+                },
+                new Row { Spacing = 8, Children = hovered },
+                new Row { Spacing = 8, Children = pressed },
+                new Row { Spacing = 8, Children = [.. Looks(Theme.SmallButton), new Button("Locked") { Height = Theme.SmallButton, Interactable = false }] },
+                new Row
+                {
+                    Spacing = 8,
+                    Children =
+                    [
+                        new PriceButton(Sprites.Icons.Gold, ButtonLook.Go) { Price = "240", Savings = 0.62f },
+                        new PriceButton(Sprites.Icons.Crystal, ButtonLook.BuyWithCrystals) { Price = "15" },
+                        new PriceButton(Sprites.Icons.Skill, ButtonLook.Go) { Price = "2" },
+                        new PriceButton(Sprites.Icons.Gold, ButtonLook.Go) { Price = "1.2k", Savings = 0.3f, IsTooDear = true },
+                    ],
+                },
+                new Row
+                {
+                    Spacing = 8,
+                    Children =
+                    [
+                        new Button("Continue") { Height = Theme.LargeButton, Width = 161 },
+                        new Button("To the store") { Look = ButtonLook.Neutral, Height = Theme.SmallButton, Icon = Sprites.Icons.Cart },
+                        new Button("Leave") { Look = ButtonLook.Danger, Height = 50, Icon = Sprites.Icons.Door },
+                        new Button("A text that is far too long for its button") { Width = 140 },
+                    ],
+                },
+                new Row
+                {
+                    Spacing = 8,
+                    Children =
+                    [
+                        new RoundButton(Sprites.Icons.Back),
+                        new RoundButton(Sprites.Icons.Close),
+                        new RoundButton(Sprites.Icons.Pause) { Look = ButtonLook.RoundNeutral },
+                        new RoundButton(Sprites.Icons.Play) { Look = ButtonLook.RoundGo },
+                        new RoundButton(Sprites.Icons.Gear) { Interactable = false },
+                        new RoundButton(Sprites.Icons.Minus) { Look = ButtonLook.SmallRoundWood },
+                        new RoundButton(Sprites.Icons.Refresh) { Look = ButtonLook.SmallRoundNeutral },
+                        new RoundButton(Sprites.Icons.Plus) { Look = ButtonLook.SmallRoundGo },
+                    ],
+                },
+            ],
+        });
+
+        Step("the mouse rests on some, fingers hold others", () =>
+        {
+            Array.ForEach(hovered, Hover);
+            Array.ForEach(pressed, Hold);
+        });
+    }
+
+    private static Button[] Looks(float height = Theme.Button) =>
+    [
+        new("Go") { Height = height },
+        new("Buy") { Height = height, Look = ButtonLook.BuyWithCrystals },
+        new("Danger") { Height = height, Look = ButtonLook.Danger },
+        new("Neutral") { Height = height, Look = ButtonLook.Neutral },
+    ];
+}

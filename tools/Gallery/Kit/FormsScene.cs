@@ -1,0 +1,67 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Gallery.Kit;
+
+/// <summary>Everything that the player fills in.</summary>
+public sealed class FormsScene : KitScene
+{
+    public FormsScene()
+    {
+        var days = new ToggleGroup();
+        var name = new Field("Your name") { Text = "Bramble", Limit = 20 };
+        var order = new Dropdown([new("Score"), new("Name"), new("Clan", Sprites.Icons.ShieldPeople)], "Kind");
+        Show(new Row
+        {
+            Anchor = Anchor.Fill,
+            Spacing = 50,
+            Children =
+            [
+                new Column
+                {
+                    Spacing = 16,
+                    Children =
+                    [
+                        new Field("Your name"),
+                        name,
+                        new Field { Text = "B", Fault = "At least 3 letters" },
+                        new Field("Find a clan") { Icon = Sprites.Icons.Search, Width = 172, Height = 32 },
+                        new Field { Text = "Not now", Interactable = false },
+                    ],
+                },
+                new Column
+                {
+                    Spacing = 16,
+                    Align = Align.Left,
+                    Children =
+                    [
+                        new CheckBox("Open clan") { IsOn = true },
+                        new CheckBox("By request"),
+                        new CheckBox("Today") { Group = days, IsOn = true },
+                        new CheckBox("This week") { Group = days },
+                        new CheckBox("Never") { Group = days, Interactable = false },
+                    ],
+                },
+                new Column
+                {
+                    Spacing = 16,
+                    Children =
+                    [
+                        order,
+                        new Stepper(0, 5000, 100) { Value = 1200 },
+                        new IconPicker([Sprites.Icons.ShieldPeople, Sprites.Icons.Crown, Sprites.Icons.Bow, Sprites.Icons.Swords], new Random(1)),
+                    ],
+                },
+            ],
+        });
+
+        Step("write into the name", name.Edit);
+        Step("open the list", () => Click(order));
+        Step("choose the clan", () => Click("Clan"));
+        Check("it is chosen", () => order.Index == 2);
+    }
+}
