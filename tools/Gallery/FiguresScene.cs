@@ -55,25 +55,24 @@ public sealed class FiguresScene : GalleryScene
 
     protected override void Draw(Painter painter) => painter.Fill(Rect.Of(Extent), paper);
 
-    private Column Show(string name, FigureId id, Vector2 cell, float room) => new()
+    private Column Show(string name, FigureId id, Vector2 cell, float room)
     {
-        Name = name,
-        Children =
-        [
-            new Label(name) { Style = title },
-            .. Stage.Library.Puppets.ClipsOf(id).Chunk((int)(room / cell.X)).Select(clips => new Row
-            {
-                Children = [.. clips.Select(clip => Cell(id, clip, cell))],
-            }),
-        ],
-    };
+        var puppets = Stage.Library.Puppets;
+        var cells = puppets.ClipsOf(id).Select(clip => Cell(id, clip, "1", clip, cell))
+            .Concat(puppets.SkinsOf(id).Skip(1).Select(skin => Cell(id, "idle", skin, $"skin {skin}", cell)));
+        return new Column
+        {
+            Name = name,
+            Children = [new Label(name) { Style = title }, .. cells.Chunk((int)(room / cell.X - 0.6f)).Select(row => new Row { Children = row })],
+        };
+    }
 
-    private static Widget Cell(FigureId id, string clip, Vector2 size)
+    private static Widget Cell(FigureId id, string clip, string skin, string words, Vector2 size)
     {
         // Whoever dies falls over to the left.
         var room = clip == "death" ? size with { X = size.X * 1.6f } : size;
-        var figure = new Figure(id) { Position = new Vector2(room.X - size.X / 2, 14) };
+        var figure = new Figure(id) { Position = new Vector2(room.X - size.X / 2, 14), Skin = skin };
         figure.Play(clip, loop: true);
-        return new Widget { Size = room, Children = [figure, new Label(clip) { Style = caption, Anchor = Anchor.Bottom }] };
+        return new Widget { Size = room, Children = [figure, new Label(words) { Style = caption, Anchor = Anchor.Bottom }] };
     }
 }

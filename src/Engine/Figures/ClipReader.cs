@@ -29,6 +29,11 @@ internal sealed class ClipReader(string folder, Problems problems)
                 Pose(stance, new Place(file, "stance", puppet), puppet.Stance, null);
         });
 
+        if (own.TryGetProperty("skins", out var skins))
+            foreach (var skin in skins.EnumerateObject())
+                Try(file, $"skin {skin.Name}", () =>
+                    puppet.Skins[skin.Name] = Skin.Read(skin.Value, puppet, other => File.ReadAllText(Path.Combine(folder, other))));
+
         // Clips of its own come first; what they leave out is like that of others.
         JsonElement? book = own;
         var seen = new HashSet<string>();
@@ -79,7 +84,7 @@ internal sealed class ClipReader(string folder, Problems problems)
         {
             read();
         }
-        catch (Exception error) when (error is FormatException or InvalidOperationException)
+        catch (Exception error) when (error is FormatException or InvalidOperationException or IOException)
         {
             problems.Add($"figures/{file}.json", $"{what}: {error.Message}");
         }

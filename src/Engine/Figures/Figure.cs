@@ -16,7 +16,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
     private Puppet? puppet;
     private Posture? posture;
     private Sprite?[] sprites = [];
-    private string skin = "";
+    private string skin = Figures.Skin.AsDrawn;
 
     /// <summary>A named event of the clip, told after the updates of the frame in which it happens.</summary>
     public event Action<string>? Event;
@@ -37,7 +37,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
 
     public Color Tint { get; set; } = Color.White;
 
-    /// <summary>Other colours of the same puppet; empty for those of its drawing.</summary>
+    /// <summary>The same puppet in other colours or with other parts. "1" is how it is drawn.</summary>
     public string Skin
     {
         get => skin;
@@ -112,7 +112,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
             return;
 
         if (sprites.Length == 0)
-            sprites = posture.Puppet.Dress(skin, Stage.Library.Art);
+            sprites = Stage.Library.Puppets.Dress(posture.Puppet, skin, Stage.Library.Art);
 
         var (world, alpha) = (painter.World, painter.Alpha);
         var figure = FacesLeft ? Matrix3x2.CreateScale(-1, 1) * world : world;

@@ -17,8 +17,8 @@ internal sealed record Part(string Name, Vector2 Pivot, int Parent)
     /// <summary>Seen unless a clip says otherwise.</summary>
     public bool Shown { get; init; }
 
-    /// <summary>Has no drawing of its own: a place that other things follow.</summary>
-    public bool IsEmpty { get; init; }
+    /// <summary>Its own small SVG; null for a mere place that other things follow.</summary>
+    public string? Drawing { get; init; }
 }
 
 /// <summary>A drawing whose parts can be moved, with all clips that move it.</summary>
@@ -27,7 +27,7 @@ internal sealed class Puppet(string name, Part[] parts, int[] order)
     /// <summary>The place of the part that carries all others. It has no drawing.</summary>
     public const int Root = 0;
 
-    private readonly Dictionary<string, Sprite?[]> skins = [];
+    private readonly Dictionary<string, Sprite?[]> wardrobe = [];
 
     public string Name { get; } = name;
 
@@ -52,18 +52,32 @@ internal sealed class Puppet(string name, Part[] parts, int[] order)
     /// <summary>By name. Some of them may show another puppet: the same person seen from another side.</summary>
     public Dictionary<string, Clip> Clips { get; } = [];
 
+    /// <summary>The drawings of its parts in other colours and shapes, by name.</summary>
+    public Dictionary<string, string?[]> Skins { get; } = new() { [Skin.AsDrawn] = Array.ConvertAll(parts, part => part.Drawing) };
+
     /// <summary>The usual parts and one that is hidden otherwise.</summary>
     public int[] DrawnWith(int part) => part < 0 ? Drawn : [.. Drawn.Append(part).Order()];
 
     public int IndexOf(string part) => Array.FindIndex(Parts, known => known.Name == part);
 
-    /// <summary>The pictures of its parts in the given colours.</summary>
+    /// <summary>The pictures of its parts in one of its skins.</summary>
     public Sprite?[] Dress(string skin, Art art)
     {
-        if (!skins.TryGetValue(skin, out var sprites))
-            skins[skin] = sprites = Array.ConvertAll(Parts, part => part.IsEmpty ? null : art.Find(SpriteOf(skin, part.Name)));
+        if (!wardrobe.TryGetValue(skin, out var sprites))
+            wardrobe[skin] = sprites = [.. Parts.Select((part, i) => part.Drawing is null ? null : art.Find(SpriteOf(skin, i)))];
         return sprites;
     }
 
-    public SpriteId SpriteOf(string skin, string part) => new($"figures/{Name}/{part}{(skin == "" ? "" : " in ")}{skin}");
+    /// <summary>What the sprites of all its skins are made from.</summary>
+    public IEnumerable<SvgSource> Drawings =>
+        from skin in Skins
+        from part in Enumerable.Range(0, Parts.Length)
+        where skin.Value[part] is not null && (skin.Key == Skin.AsDrawn || IsChanged(skin.Key, part))
+        select new SvgSource(SpriteOf(skin.Key, part).Name, () => skin.Value[part]!);
+
+    private SpriteId SpriteOf(string skin, int part) =>
+        new($"figures/{Name}/{Parts[part].Name}{(IsChanged(skin, part) ? " in " + skin : "")}");
+
+    /// <summary>Skins share the sprites of all parts that look alike in them.</summary>
+    private bool IsChanged(string skin, int part) => Skins[skin][part] != Parts[part].Drawing;
 }

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using System.Xml;
 using System.Xml.Linq;
-using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Engine.Figures;
 
@@ -12,38 +11,34 @@ internal static class PuppetReader
     private static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
 
     /// <exception cref="FormatException">It is no puppet; the message says why.</exception>
-    public static Puppet Read(string name, string text, List<SvgSource> drawings)
+    public static Puppet Read(string name, string text)
     {
-        XElement root;
+        var groups = Groups(text);
+        var names = groups.Select(group => (string)group.Attribute("id")!).Prepend("root").ToList();
+        if (names.GroupBy(part => part).FirstOrDefault(same => same.Count() > 1) is { } twice)
+            throw new FormatException($"has two parts named {twice.Key}");
+
+        Part[] parts = [new Part("root", Vector2.Zero, -1), .. groups.Select(group => ReadPart(group, names))];
+        return new Puppet(name, parts, Order(parts));
+    }
+
+    /// <summary>Only the drawings of the parts in a file, by their names.</summary>
+    public static Dictionary<string, string?> ReadDrawings(string text) =>
+        Groups(text).ToDictionary(group => (string)group.Attribute("id")!, Drawing);
+
+    private static List<XElement> Groups(string text)
+    {
         try
         {
-            root = XDocument.Parse(text, LoadOptions.PreserveWhitespace).Root!;
+            var groups = XDocument.Parse(text, LoadOptions.PreserveWhitespace).Root!.Elements(Svg + "g").ToList();
+            if (groups.Count == 0)
+                throw new FormatException("has no parts: groups directly below the root");
+            return groups.All(group => group.Attribute("id") != null) ? groups : throw new FormatException("has a group without an id");
         }
         catch (XmlException error)
         {
             throw new FormatException(error.Message);
         }
-
-        var groups = root.Elements(Svg + "g").ToList();
-        if (groups.Count == 0)
-            throw new FormatException("has no parts: groups directly below the root");
-
-        var names = groups.Select(group => (string?)group.Attribute("id") ?? throw new FormatException("has a group without an id"))
-            .Prepend("root").ToList();
-        if (names.GroupBy(part => part).FirstOrDefault(same => same.Count() > 1) is { } twice)
-            throw new FormatException($"has two parts named {twice.Key}");
-
-        var parts = groups.Select(group => ReadPart(group, names)).Prepend(new Part("root", Vector2.Zero, -1) { IsEmpty = true }).ToArray();
-        var puppet = new Puppet(name, parts, Order(parts));
-        for (var i = 1; i < parts.Length; i++)
-        {
-            if (parts[i].IsEmpty)
-                continue;
-            var alone = Alone(groups[i - 1], root);
-            drawings.Add(new SvgSource(puppet.SpriteOf("", parts[i].Name).Name, () => alone));
-        }
-
-        return puppet;
     }
 
     private static Part ReadPart(XElement group, List<string> names)
@@ -54,7 +49,7 @@ internal static class PuppetReader
             Reaches = Other("data-reaches") ?? -1,
             Tip = Point("data-tip"),
             Shown = (string?)group.Attribute("visibility") != "hidden",
-            IsEmpty = !group.HasElements,
+            Drawing = Drawing(group),
         };
 
         int? Other(string attribute)
@@ -97,12 +92,13 @@ internal static class PuppetReader
         }
     }
 
-    /// <summary>The part as a drawing of its own. It may be larger than the whole figure: weapons hang down in it.</summary>
-    private static string Alone(XElement group, XElement root)
+    /// <summary>The part alone. It may be larger than the whole figure: weapons hang down in it.</summary>
+    private static string? Drawing(XElement group)
     {
+        if (!group.HasElements)
+            return null;
         var shown = new XElement(group);
         shown.Attribute("visibility")?.Remove();
-        return new XElement(Svg + "svg", new XAttribute("viewBox", "-150 -150 300 300"),
-            root.Elements(Svg + "defs"), shown).ToString(SaveOptions.DisableFormatting);
+        return new XElement(Svg + "svg", new XAttribute("viewBox", "-150 -150 300 300"), shown).ToString(SaveOptions.DisableFormatting);
     }
 }

@@ -18,7 +18,7 @@ public sealed class Puppets
 
     private readonly Problems problems;
     private readonly Lazy<Dictionary<string, Puppet>> all;
-    private readonly List<SvgSource> drawings = [];
+    private readonly List<Puppet> read = [];
 
     public Puppets(string folder, Problems problems)
     {
@@ -27,17 +27,11 @@ public sealed class Puppets
     }
 
     /// <summary>What the sprites of all parts are made from. The files are read when somebody looks into it.</summary>
-    internal IEnumerable<SvgSource> Drawings
-    {
-        get
-        {
-            _ = all.Value;
-            foreach (var drawing in drawings)
-                yield return drawing;
-        }
-    }
+    internal IEnumerable<SvgSource> Drawings => Everybody().SelectMany(puppet => puppet.Drawings);
 
     public IEnumerable<string> ClipsOf(FigureId id) => Find(id).Clips.Keys;
+
+    public IEnumerable<string> SkinsOf(FigureId id) => Find(id).Skins.Keys;
 
     /// <summary>A missing one is reported and shown as a stand-in that nobody overlooks.</summary>
     internal Puppet Find(FigureId id)
@@ -58,9 +52,29 @@ public sealed class Puppets
         return puppet.Clips[clip] = new Sway(puppet, 1, [puppet.Stance]);
     }
 
+    /// <summary>A missing one is reported, and the figure looks as it is drawn.</summary>
+    internal Sprite?[] Dress(Puppet puppet, string skin, Art art)
+    {
+        if (!puppet.Skins.ContainsKey(skin))
+        {
+            problems.Add($"figures/{puppet.Name}.json", $"has no skin {skin}");
+            puppet.Skins[skin] = puppet.Skins[Skin.AsDrawn];
+        }
+
+        return puppet.Dress(skin, art);
+    }
+
+    private IEnumerable<Puppet> Everybody()
+    {
+        _ = all.Value;
+        foreach (var puppet in read)
+            yield return puppet;
+    }
+
     private Dictionary<string, Puppet> Load(string folder)
     {
-        var standIn = PuppetReader.Read("", StandIn, drawings);
+        var standIn = PuppetReader.Read("", StandIn);
+        read.Add(standIn);
         var loaded = new Dictionary<string, Puppet> { [""] = standIn };
         if (!Directory.Exists(folder))
             return loaded;
@@ -79,7 +93,8 @@ public sealed class Puppets
         {
             try
             {
-                var puppet = PuppetReader.Read(name, File.ReadAllText(Path.Combine(folder, name + ".svg")), drawings);
+                var puppet = PuppetReader.Read(name, File.ReadAllText(Path.Combine(folder, name + ".svg")));
+                read.Add(puppet);
                 foreach (var view in clips.Read(puppet))
                     foreach (var (clip, movement) in Read(view).Clips)
                         puppet.Clips.TryAdd(clip, movement);

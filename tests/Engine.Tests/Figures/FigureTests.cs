@@ -1,4 +1,6 @@
 using System.Numerics;
+using SkiaSharp;
+using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
 using Tarrowind.Engine.Hosting;
 
@@ -10,13 +12,14 @@ public sealed class FigureTests : IDisposable
     private const string Doll = """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="-10 -20 20 20">
           <g id="foot-near" data-pivot="0,0"><path d="M-2-2H2V0H-2Z"/></g>
-          <g id="body" data-pivot="0,-5"><path d="M-5-20H5V-5H-5Z"/></g>
+          <g id="body" data-pivot="0,-5"><path d="M-5-20H5V-5H-5Z" fill="#0000FF"/></g>
           <g id="hand" data-pivot="4,-10" data-parent="body"/>
         </svg>
         """;
 
     private const string Clips = """
         {
+          "skins": { "2": { "#0000ff": "#00FF00" } },
           "clips": {
             "throw": { "poses": [{ "in": 0.1, "hand": 10 }, { "in": 0.2, "event": "shot", "hand": { "x": 6 } }] },
             "walk": { "seconds": 0.5, "steps": { "pace": 40, "ground": 0.6 }, "sway": [{}] }
@@ -133,6 +136,24 @@ public sealed class FigureTests : IDisposable
 
         Assert.Equal(before - 0.2f * track.Pace, foot.Position.X, 0.001f);
         Assert.Equal(0, foot.Position.Y);
+    }
+
+    [Theory]
+    [InlineData("1", 0xFF0000FF)]
+    [InlineData("2", 0xFF00FF00)]
+    [InlineData("lost", 0xFF0000FF)]
+    public void Wears_the_colours_of_its_skin(string skin, uint colour)
+    {
+        var (stage, doll) = Show("doll");
+        doll.Position = new Vector2(100, 100);
+        doll.Skin = skin;
+
+        using var picture = new SKBitmap(1334, 750);
+        using var canvas = new SKCanvas(picture);
+        stage.Frame(0);
+        stage.Draw(new Painter(), canvas, stage.Screen.FitInto(1334, 750));
+
+        Assert.Equal(new SKColor(colour), picture.GetPixel(100, 750 - 112));
     }
 
     [Fact]
