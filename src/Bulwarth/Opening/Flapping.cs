@@ -12,6 +12,6 @@ internal sealed class Flapping(float phase) : Component, IUpdate
     {
         var part = (float)((Stage.Clock.Now / Seconds + phase) % 1);
         var wings = part < BeatingPart ? MathF.Cos(part / BeatingPart * MathF.Floor(Beats * BeatingPart) * MathF.Tau) : 1;
-        Object.Scale = new Vector2(1, 0.35f + 0.65f * wings);
+        Object.Scale = new Vector2(1, 0.7f + 0.3f * wings);
     }
 }

@@ -43,9 +43,9 @@ public sealed class Cloth(SpriteId sprite) : SceneObject
                 ? new Matrix3x2(1, 0, -slope, 1, begin - from * slope, 0) * world
                 : new Matrix3x2(1, slope, 0, 1, 0, begin - from * slope) * world;
 
-            // The hem lies before the first strip.
+            // The hem lies before the first strip. All reach a little over the picture's edges, where it is smooth.
             var edge = i == 1 ? (IsBanner ? held.Y - size.Y : -held.X) : from;
-            painter.Part(cloth, IsBanner ? new Rect(-held.X, -to, size.X, to - edge) : new Rect(edge, -held.Y, to - edge, size.Y),
+            painter.Part(cloth, IsBanner ? new Rect(-held.X - 1, -to, size.X + 2, to - edge) : new Rect(edge, -held.Y - 1, to - edge, size.Y + 2),
                 shades[Math.Clamp((int)(3 - slope * 12), 0, shades.Length - 1)]);
             (from, begin) = (to, end);
         }
