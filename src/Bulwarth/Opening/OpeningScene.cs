@@ -24,9 +24,13 @@ public sealed partial class OpeningScene : Canvas, IUpdate
         wasHovered = isHovered;
     }
 
+    protected override void OnEnabled() => Stage.Sound.Music = Sounds.Music.Opening;
+
     /// <summary>Everybody is glad that it begins.</summary>
     private void Cheer()
     {
+        Stage.Sound.Play(Sounds.WaveHorn);
+        Stage.Sound.Play(Sounds.Cheer);
         confetti.Shoot(new Vector2(232, 150), 74);
         confetti.Shoot(new Vector2(434, 150), 106);
         title.Wave();
