@@ -7,6 +7,7 @@ namespace Tarrowind.Engine.Hosting;
 public sealed class Problems
 {
     private readonly List<string> found = [];
+    private int told;
 
     /// <summary>One line each: the file, then what is wrong there.</summary>
     public IReadOnlyList<string> Found
@@ -25,10 +26,18 @@ public sealed class Problems
             found.Add($"{file}: {fault}");
     }
 
+    /// <summary>Logs everything that was found since the last time. The stage does so after every frame.</summary>
     public void Tell()
     {
-        var all = Found;
-        if (all.Count > 0)
-            Log.Error($"{all.Count} faults in the content:\n  {string.Join("\n  ", all)}");
+        string[] news;
+        lock (found)
+        {
+            if (told == found.Count)
+                return;
+            news = [.. found.Skip(told)];
+            told = found.Count;
+        }
+
+        Log.Error($"The content has faults:\n  {string.Join("\n  ", news)}");
     }
 }

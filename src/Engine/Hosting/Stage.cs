@@ -98,6 +98,7 @@ public sealed class Stage
     {
         Routines.Update(endOfFrame: true);
         Callbacks.EndDestroyed();
+        Library.Problems.Tell();
     }
 
     /// <summary>Ends after this much scaled time, on the main loop.</summary>
