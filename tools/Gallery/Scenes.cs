@@ -14,6 +14,7 @@ public static class Scenes
         { "text", () => new TextScene() },
         { "figures", () => new FiguresScene() },
         { "buttons", () => new ButtonsScene() },
+        { "screens", () => new ScreensScene() },
         { "frames", () => new FramesScene() },
         { "bars", () => new BarsScene() },
         { "forms", () => new FormsScene() },

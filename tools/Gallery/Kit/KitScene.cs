@@ -2,6 +2,7 @@ using System.Numerics;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Gallery.Kit;
 
@@ -11,6 +12,8 @@ public abstract class KitScene : GalleryScene
     private static readonly Color paper = Color.Hex(0xFBEFD3);
 
     private int fingers;
+
+    protected override void OnFirstFrame() => Add(new FocusRing());
 
     protected override void Draw(Painter painter) => painter.Fill(Rect.Of(Extent), paper);
 

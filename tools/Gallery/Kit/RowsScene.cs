@@ -7,7 +7,7 @@ using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Gallery.Kit;
 
-/// <summary>Rows of lists and upgrades, and cards for rewards.</summary>
+/// <summary>Rows of lists, and cards for rewards.</summary>
 public sealed class RowsScene : KitScene
 {
     private static readonly Color green = Color.Hex(0x8CC66A), blue = Color.Hex(0x7DBBFF);
@@ -25,26 +25,16 @@ public sealed class RowsScene : KitScene
                 [
                     Player(1, "Marigold", "4 120", Sprites.Icons.Helmet, blue),
                     Player(2, "Bramble (you)", "3 985", Sprites.Icons.Crown, green, isOwn: true),
-                ],
-            },
-            new Column
-            {
-                Width = 548, ExpandWidth = true, Spacing = 6,
-                Children =
-                [
-                    new UpgradeRow(new Tile(Sprites.Icons.Bow, green, 56) { Level = "Lvl 3" }, "Archer: damage")
+                    Player(4, "A name that nobody could ever shout from one tower to the other", "3 610", Sprites.Icons.Boots, blue),
+                    new Row
                     {
-                        Next = () => { }, Change = ("12", "15"),
-                        Prices =
-                        [
-                            new PriceButton(Sprites.Icons.Gold, ButtonLook.Go) { Price = "240", Savings = 1 },
-                            new PriceButton(Sprites.Icons.Crystal, ButtonLook.BuyWithCrystals) { Price = "15" },
-                        ],
+                        Background = Sprites.Kit.CardDisabled, Height = 54, Align = Align.Left, Padding = new Borders(8, 0, 0, 2),
+                        Children = [new Tile(Sprites.Icons.Knives, Color.Hex(0xB9AFA0)), new LockedCover { Condition = "Win wave 11 to unlock" }],
                     },
-                    new UpgradeRow(new Tile(Sprites.Icons.Staff, blue, 56) { Level = "Lvl 1" }, "Magician: damage")
+                    new Row
                     {
-                        Next = () => { }, Change = ("20", "26"), LockedUntil = "Win wave 8 to unlock",
-                        Prices = [new PriceButton(Sprites.Icons.Gold, ButtonLook.Go) { Price = "900" }],
+                        Background = Sprites.Kit.EdgeMark, Height = 26, Padding = new Borders(12, 0, 10, 3),
+                        Children = [new Label("Bramble") { Style = Theme.Name, FlexibleWidth = 1 }, new Label("#12") { Style = Theme.Name }],
                     },
                 ],
             },

@@ -31,4 +31,7 @@ public sealed class Panel : Column
             Floating = true, Anchor = Anchor.TopRight.Astride, Position = new Vector2(-9, -9),
         });
     }
+
+    /// <summary>A long title stays between the corners.</summary>
+    protected override void OnEnabled() => Ribbon.MaxWidth = Width - 110;
 }

@@ -27,6 +27,12 @@ public sealed class Ribbon : Row
         set => title.Text = value;
     }
 
+    /// <summary>Titles that need more get smaller letters.</summary>
+    public float MaxWidth
+    {
+        set => title.MaxWidth = value - Padding.Left - Padding.Right;
+    }
+
     protected override void OnEnabled() =>
         title.Style = Theme.Bright(Height * 0.52f) with { OutlineWidth = 1.5f, Drop = 1.2f, Spacing = 0.4f };
 }

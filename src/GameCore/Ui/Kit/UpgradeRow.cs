@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
@@ -57,6 +58,20 @@ public sealed class UpgradeRow : Row
             foreach (var price in value)
                 end.Add(price);
         }
+    }
+
+    /// <summary>Nothing is left to buy: this takes the place of the prices.</summary>
+    public Phrase Done
+    {
+        init => end.Add(new Pill(Color.Hex(0xE6CB95), radius: 8)
+        {
+            Size = new Vector2(197, 46), Spacing = 4,
+            Children =
+            [
+                new Picture(Sprites.Icons.Star) { Width = 29 },
+                new TextLine(new TextStyle(14, Weight.Black) { Color = Theme.FaintInk }, value),
+            ],
+        });
     }
 
     /// <summary>What opens the row. While it is closed, prices and values are nobody's business.</summary>

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>
+/// Shows what the keys are for, once the player walks through a screen with them. One on a canvas serves all that is below it.
+/// Text fields have a frame of their own for that.
+/// </summary>
+public sealed class FocusRing : Widget, ILastUpdate
+{
+    private readonly Picture ring = new(Sprites.Kit.Focus) { Anchor = Anchor.BottomLeft, Active = false };
+
+    public FocusRing()
+    {
+        Anchor = Anchor.Fill;
+        Add(ring);
+    }
+
+    void ILastUpdate.LastUpdate()
+    {
+        ring.Active = Stage.Input.Focus is Widget and not TextField;
+        if (Stage.Input.Focus is not Widget focused || !ring.Active)
+            return;
+        ring.Position = FromScreen(focused.ToScreen(Vector2.Zero));
+        ring.Size = FromScreen(focused.ToScreen(focused.Size)) - ring.Position;
+    }
+}

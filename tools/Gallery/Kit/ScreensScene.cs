@@ -1,0 +1,122 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Gallery.Kit;
+
+/// <summary>Whole screens, to see the widgets together.</summary>
+public sealed class ScreensScene : KitScene
+{
+    private static readonly Color green = Color.Hex(0x8CC66A), blue = Color.Hex(0x7DBBFF), orange = Color.Hex(0xF5A54E);
+
+    public ScreensScene()
+    {
+        var (barracks, pause) = (Barracks(), Pause());
+        pause.Active = false;
+        Show(barracks);
+        Show(pause);
+        Step("the pause", () => (barracks.Active, pause.Active) = (false, true));
+    }
+
+    private static Panel Barracks()
+    {
+        var rows = new ScrollView
+        {
+            FlexibleHeight = 1,
+            Content = new Column
+            {
+                Spacing = Theme.Gap, ExpandWidth = true, Padding = new Borders(6, 6, 18, 6),
+                Children =
+                [
+                    new UpgradeRow(new Tile(Sprites.Icons.Bow, green, 56) { Level = "Lvl 3" }, "Archer: damage")
+                    {
+                        Next = () => { }, Change = ("12", "15"), Prices = [Gold("240", 1), Crystals("15")],
+                    },
+                    new UpgradeRow(new Tile(Sprites.Icons.Knives, orange, 56) { Level = "Lvl 2" }, "Thrower: critical chance")
+                    {
+                        Next = () => { }, Change = ("5 %", "7 %"), Prices = [Gold("18k", 0.69f), Crystals("40")],
+                    },
+                    new UpgradeRow(new Tile(Sprites.Icons.Staff, blue, 56) { Level = "Lvl 1" }, "Magician: damage")
+                    {
+                        Next = () => { }, Change = ("20", "26"), Prices = [Gold("900", 1), Crystals("25")],
+                        LockedUntil = "Win wave 8 to unlock",
+                    },
+                    new UpgradeRow(new Tile(Sprites.Icons.Swords, Color.Hex(0xE8A08E), 56) { Level = "Lvl 9" }, "Whole troop")
+                    {
+                        Done = Texts.UpgradeMax,
+                    },
+                ],
+            },
+        };
+        return new Panel(Texts.CityBarracks)
+        {
+            OnClose = () => { }, Size = new Vector2(600, 330), Padding = new Borders(14, 14, 14, 16), Spacing = 4, ExpandWidth = true,
+            Children =
+            [
+                new Row
+                {
+                    Spacing = 16, Padding = new Borders(10, 0, 40, 0),
+                    Children =
+                    [
+                        new Plate(Sprites.Icons.Gold) { Amount = "12.4k", Width = 84 },
+                        new Plate(Sprites.Icons.Crystal) { Amount = "86", Width = 66 },
+                        new Widget { FlexibleWidth = 1 },
+                        new Button(Texts.BarracksShop) { Look = ButtonLook.Neutral, Height = Theme.SmallButton, Icon = Sprites.Icons.Cart },
+                    ],
+                },
+                rows,
+                new ScrollRail(rows) { Floating = true, Position = new Vector2(-18, -14), SizeDelta = new Vector2(6, -74) },
+            ],
+        };
+    }
+
+    private static Panel Pause() => new(Texts.BattlePauseTitle)
+    {
+        Size = new Vector2(401, 250), Padding = new Borders(30, 27, 30, 24), Spacing = 3, ExpandWidth = true,
+        Children =
+        [
+            new Row
+            {
+                Children =
+                [
+                    new Pill(Theme.Sand)
+                    {
+                        Height = 26, Spacing = 2, Padding = new Borders(6, 0, 14, 0),
+                        Children = [new Picture(Sprites.Icons.Flag) { Width = 29 }, new Label("Wave 7 of 20") { Style = Theme.Name }],
+                    },
+                ],
+            },
+            Setting(Sprites.Icons.Music, Texts.BattlePauseMusic, isOn: true),
+            Setting(Sprites.Icons.Sound, Texts.BattlePauseSound, isOn: true),
+            Setting(Sprites.Icons.Vibration, "Vibration", isOn: false),
+            new Row
+            {
+                Spacing = 12, Padding = new Borders(0, 10, 0, 0),
+                Children =
+                [
+                    new Button("Leave") { Look = ButtonLook.Danger, Height = 50, Icon = Sprites.Icons.Door, FlexibleWidth = 1 },
+                    new Button("Resume") { Height = 50, Icon = Sprites.Icons.Play, FlexibleWidth = 2 },
+                ],
+            },
+        ],
+    };
+
+    private static Row Setting(SpriteId icon, Phrase name, bool isOn) => new()
+    {
+        Background = Sprites.Kit.Card, Height = 33, Spacing = 9, Padding = new Borders(8, 0, 9, 3),
+        Children =
+        [
+            new Pill(Color.Hex(0xB98450)) { Size = new Vector2(25), Children = [new Picture(icon) { Width = 20 }] },
+            new Label(name) { Style = Theme.Heading, FlexibleWidth = 1 },
+            new Switch { IsOn = isOn },
+        ],
+    };
+
+    private static PriceButton Gold(Phrase price, float savings) =>
+        new(Sprites.Icons.Gold, ButtonLook.Go) { Price = price, Savings = savings, IsTooDear = savings < 1 };
+
+    private static PriceButton Crystals(Phrase price) => new(Sprites.Icons.Crystal, ButtonLook.BuyWithCrystals) { Price = price };
+}
