@@ -1,6 +1,7 @@
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Gallery.Hosting;
 using Tarrowind.Gallery.Kit;
+using Tarrowind.Gallery.Sound;
 using Tarrowind.Gallery.Text;
 
 namespace Tarrowind.Gallery;
@@ -21,5 +22,6 @@ public static class Scenes
         { "news", () => new NewsScene() },
         { "rows", () => new RowsScene() },
         { "clan", () => new ClanScene() },
+        { "sounds", () => new SoundsScene() },
     };
 }
