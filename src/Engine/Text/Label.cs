@@ -98,7 +98,7 @@ public class Label : Widget
     public List<Rect> LetterPlaces()
     {
         LayOut(Size);
-        var places = new TextLayout(knowsPlaces: true);
+        var places = new TextLayout(knowsPlaces: true) { BeginsAtTheRight = layout.BeginsAtTheRight };
         places.Build(pieces, style, room.X / shrink, maxLines, align.X);
         var top = Top;
         return [.. places.Places().Select(place =>

@@ -95,23 +95,24 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
             {
                 var run = line.Runs[j];
                 var piece = (Piece)run.Style;
+                // Blanks at the end of a line would do no harm, but line breaks have a shape in some fonts.
+                if (run.Glyphs.Length == 0 || run.RunKind == FontRunKind.TrailingWhitespace)
+                    continue;
                 if (piece.Room is { } room && run.RunKind != FontRunKind.Ellipsis)
                 {
                     if (piece.Picture is { } picture)
                         pictures.Add((picture, new Rect(run.XCoord + move.X, middle - room.Y / 2, room.X, room.Y)));
+                    continue;
                 }
-                else if (run.Glyphs.Length > 0 && run.RunKind != FontRunKind.TrailingWhitespace)
-                {
-                    // Blanks at the end of a line would be harmless, but line breaks have a shape in some fonts.
-                    var next = new Letters(null!, piece.Color, !Fonts.IsColored(run.Typeface));
-                    if (open is { } last && last != next)
-                        letters.Add(last with { Glyphs = builder.Build()! });
-                    open = next;
-                    var places = run.GlyphPositions.AsSpan();
-                    for (var k = 0; k < places.Length; k++)
-                        places[k] += move;
-                    builder.AddPositionedRun(run.Glyphs.AsSpan(), Fonts.Get(run.Typeface, style.Size), places);
-                }
+
+                var next = new Letters(null!, piece.Color, !Fonts.IsColored(run.Typeface));
+                if (open is { } last && last != next)
+                    letters.Add(last with { Glyphs = builder.Build()! });
+                open = next;
+                var places = run.GlyphPositions.AsSpan();
+                for (var k = 0; k < places.Length; k++)
+                    places[k] += move;
+                builder.AddPositionedRun(run.Glyphs.AsSpan(), Fonts.Get(run.Typeface, style.Size), places);
             }
         }
 
