@@ -61,6 +61,8 @@ public sealed class TextScene : GalleryScene
                     new Label("Medium 16") { Style = new(16, Weight.Medium) { Color = ink } },
                     new Label("Bold 20") { Style = new(20) { Color = ink } },
                     new Label("Black 26") { Style = new(26, Weight.Black) { Color = ink } },
+                    new Label("Ribbon title") { Style = button with { Size = 20, OutlineWidth = 1.5f, Drop = 1.2f, Spacing = 0.4f } },
+                    new Label("In capitals") { Style = small with { Size = 12, Case = LetterCase.Upper } },
                     changing),
                 Card(251,
                     new Label(Story) { Style = paper, Align = Align.Center },
