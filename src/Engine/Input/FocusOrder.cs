@@ -20,9 +20,8 @@ internal static class FocusOrder
 
     private static bool IsInReach(SceneObject root, Widget widget)
     {
-        for (var hit = HitTest.At(root, widget.ToScreen(widget.Size / 2)); hit != null; hit = hit.Parent)
-            if (hit == widget)
-                return true;
+        if (HitTest.At(root, widget.ToScreen(widget.Size / 2))?.IsWithin(widget) == true)
+            return true;
         // What is only scrolled away comes into sight when it gets the focus.
         return widget.Parent?.GetUpwards<ScrollView>() is { } view && !view.Shows(widget) && IsInReach(root, view);
     }

@@ -58,7 +58,7 @@ public sealed class PlayerInput
             return;
 
         (pointer.IsDown, pointer.PressedAt, pointer.Clicks) = (true, at, clicks);
-        if (Focus != null && !IsWithin(finger.Over, Focus as SceneObject ?? (Focus as Component)?.Object))
+        if ((Focus as SceneObject ?? (Focus as Component)?.Object) is { } focused && finger.Over?.IsWithin(focused) != true)
             SetFocus(null);
 
         finger.Hit = finger.Over;
@@ -235,14 +235,6 @@ public sealed class PlayerInput
         // Whoever answers may close itself, and others with it.
         for (var i = BackKeys.Count - 1; i >= 0; i = Math.Min(i, BackKeys.Count) - 1)
             if (handlers.Ask(BackKeys[i], 0, static (key, _) => key.Press()))
-                return true;
-        return false;
-    }
-
-    private static bool IsWithin(SceneObject? part, SceneObject? whole)
-    {
-        for (var at = part; at != null; at = at.Parent)
-            if (at == whole)
                 return true;
         return false;
     }

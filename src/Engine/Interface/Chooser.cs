@@ -69,9 +69,6 @@ public abstract class Chooser : Clickable
     private void Close()
     {
         list = null;
-        // Keys that were on an entry come back to where they opened the list.
-        if (IsRunning && Stage.Input.Focus is Clickable { IsRunning: false })
-            Stage.Input.SetFocus(this);
         ShowState();
         Opened?.Invoke(false);
     }

@@ -104,6 +104,8 @@ public abstract class Control : Widget, IPressed, IHovered, IFocused, ILateUpdat
     {
         (over, Press) = (null, null);
         SpendPress();
+        if (Stage.Input.Focus == this)
+            Stage.Input.SetFocus(null);
     }
 
     /// <summary>The present press has had its effect: no click follows when it ends.</summary>

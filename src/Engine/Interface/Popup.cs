@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Engine.Interface;
 
@@ -35,6 +36,9 @@ public sealed class Popup : Widget, IPressed
     {
         if (IsGone)
             return;
+        // Keys that walked through the content come back to where they opened it.
+        if (Stage.Input.Focus is SceneObject focused && focused.IsWithin(this))
+            Stage.Input.SetFocus(owner as IFocused);
         Destroy();
         Closed?.Invoke();
     }
@@ -53,7 +57,9 @@ public sealed class Popup : Widget, IPressed
 
         var (below, above) = (low.Y, Height - high.Y);
         var isBelow = content.Height <= below || below >= above;
-        content.Height = MathF.Min(content.Height, MathF.Max(below, above));
+        var room = isBelow ? below : above;
+        if (content.Height > room)
+            content.Height = room;
         content.Position = new Vector2(
             MathF.Max(0, MathF.Min(low.X, Width - content.Width)),
             isBelow ? low.Y - content.Height : high.Y);

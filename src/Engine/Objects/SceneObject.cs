@@ -130,6 +130,15 @@ public partial class SceneObject : Behaviour
         return null;
     }
 
+    /// <summary>It is this object, or in it at any depth.</summary>
+    public bool IsWithin(SceneObject whole)
+    {
+        SceneObject? at = this;
+        while (at != null && at != whole)
+            at = at.Parent;
+        return at != null;
+    }
+
     /// <summary>All matching objects and components of the tree below, itself included, in drawing order.</summary>
     public IEnumerable<T> All<T>(bool inactiveToo = false) where T : class
     {
