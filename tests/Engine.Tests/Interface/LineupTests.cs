@@ -139,19 +139,15 @@ public class LineupTests
         var cells = Enumerable.Range(0, 200).Select(_ => new Box(10, 10)).ToArray();
         host.Show(new Canvas { Children = [new Column { Children = [.. cells.Chunk(10).Select(line => new Row { Children = line })] }] });
 
-        var before = 0L;
-        for (var frame = 0; frame < 20; frame++)
+        Assert.Equal(0, Heap.LeftBy(() =>
         {
-            // The first frames compile.
-            if (frame == 10)
-                before = GC.GetAllocatedBytesForCurrentThread();
-            foreach (var cell in cells)
-                cell.Width = 10 + frame;
-            host.Stage.Frame(0.016f);
-            host.Stage.EndFrame();
-        }
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (var frame = 0; frame < 10; frame++)
+            {
+                foreach (var cell in cells)
+                    cell.Width = 10 + frame;
+                host.NextFrame();
+            }
+        }));
     }
 
     private static Rect PlaceIn(Widget parent, Widget child)

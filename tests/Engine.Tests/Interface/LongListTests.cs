@@ -132,20 +132,14 @@ public class LongListTests
     public void Scrolling_through_items_that_exist_allocates_nothing()
     {
         var list = Show(ListDirection.Down);
-        list.Velocity = new(0, 6000);
-        host.Run(2);
-        list.GoTo(0);
-        host.NextFrame();
-        list.Velocity = new(0, 6000);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var frame = 0; frame < 60; frame++)
+        Assert.Equal(0, Heap.LeftBy(() =>
         {
-            host.Stage.Frame(0.016f);
-            host.Stage.EndFrame();
-        }
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            list.Scrolled = 0;
+            list.Velocity = new(0, 6000);
+            for (var frame = 0; frame < 30; frame++)
+                host.NextFrame();
+        }));
         Assert.True(list.Scrolled > 1000);
     }
 

@@ -126,16 +126,12 @@ public sealed class LabelTests : IDisposable
         host.Show(new Canvas { Children = [label, new Label("Go") { Anchor = Anchor.Fill, Align = Align.Center, Shrinks = true }] });
         using var surface = SKSurface.Create(new SKImageInfo(1334, 750));
         var (painter, canvas) = (new Painter(), surface.Canvas);
-        PlayFrames(10);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        PlayFrames(10);
+        Assert.Equal(0, Heap.LeftBy(PlayFrames));
 
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-
-        void PlayFrames(int count)
+        void PlayFrames()
         {
-            for (var i = 0; i < count; i++)
+            for (var i = 0; i < 10; i++)
             {
                 label.Color = Color.White.WithAlpha(i / 10f);
                 label.Position += Vector2.One;
