@@ -3,6 +3,7 @@ using Tarrowind.Gallery.Hosting;
 using Tarrowind.Gallery.Kit;
 using Tarrowind.Gallery.Sound;
 using Tarrowind.Gallery.Text;
+using Tarrowind.Gallery.World;
 
 namespace Tarrowind.Gallery;
 
@@ -14,6 +15,8 @@ public static class Scenes
         { "pointers", () => new PointersScene() },
         { "text", () => new TextScene() },
         { "figures", () => new FiguresScene() },
+        { "battlefield", () => new BattlefieldScene() },
+        { "town", () => new TownScene() },
         { "buttons", () => new ButtonsScene() },
         { "screens", () => new ScreensScene() },
         { "frames", () => new FramesScene() },

@@ -2,59 +2,43 @@ using System.Numerics;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Text;
 using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Opening;
 
-/// <summary>The largest button of the game leads to its heart.</summary>
-public sealed class BattleButton : Clickable
+/// <summary>The way into battle: the largest button of the game, in a golden frame of its own.</summary>
+public sealed class BattleButton : FaceButton
 {
-    /// <summary>Between two gleams that run over it.</summary>
+    private const float Frame = 9;
+
+    /// <summary>A gleam runs over the face again and again; most of the time it is on its way beside it.</summary>
     private const float GleamSeconds = 5, GleamSpeed = 290;
 
-    private static readonly TextStyle letters = new(23, Weight.Black)
-    {
-        Outline = Color.Hex(0x2B1B2E), OutlineWidth = 1.8f, Drop = 1.4f, Case = LetterCase.Upper,
-    };
+    private readonly Picture swords, gleam;
 
-    private readonly Picture face, swords, glint;
-    private readonly Label words;
-
-    public BattleButton(Action clicked) : base(clicked)
+    public BattleButton(Action clicked) : base(ButtonLook.Go, clicked)
     {
-        Size = new Vector2(168, 72);
-        Children =
-        [
-            new Picture(Sprites.BattleButton.Frame),
-            face = new Picture(Sprites.BattleButton.Face)
-            {
-                Clips = true,
-                Children = [glint = new Picture(Sprites.BattleButton.Glint) { Anchor = Anchor.Left, Position = new Vector2(-40, 0) }],
-            },
-            words = new Label(Texts.CityToBattle) { Style = letters, Size = new Vector2(140, 30), Align = Align.Center, Shrinks = true },
-            swords = new Picture(Sprites.BattleButton.Swords) { StandsOnOrigin = true },
-        ];
+        Size = new Vector2(150, 54);
+        HitShape = point => Area.Grow(Frame).Contains(point);
+
+        Add(new Picture(Sprites.BattleButton.Frame)).SiblingIndex = 0;
+        Content.Padding = new Borders(8, 17, 8, 0);
+        Content.Add(new Label(Texts.CityToBattle) { Style = Theme.Bright(23) with { Case = LetterCase.Upper }, MaxLines = 1, Shrinks = true });
+        Add(new Widget { Anchor = Anchor.Fill, Clips = true, Children = [gleam = new Picture(Sprites.BattleButton.Gleam) { Anchor = Anchor.Left, Position = new Vector2(-30, 0) }] });
+        Add(swords = new Picture(Sprites.BattleButton.Swords) { StandsOnOrigin = true });
     }
 
-    protected override void OnCreated() =>
-        glint.SlideToX(GleamSpeed * GleamSeconds, GleamSeconds).With(Ease.Linear).Repeat();
+    protected override void OnCreated() => gleam.SlideToX(GleamSpeed * GleamSeconds, GleamSeconds).With(Ease.Linear).Repeat();
 
     protected override void ShowState(ControlState state)
     {
-        face.Sprite = state switch
-        {
-            ControlState.Pressed => Sprites.BattleButton.FacePressed,
-            ControlState.Hovered => Sprites.BattleButton.FaceHover,
-            _ => Sprites.BattleButton.Face,
-        };
-
-        // Words and swords go down with the face.
-        var sunk = state == ControlState.Pressed ? 3 : 0;
-        words.Position = new Vector2(0, -8 - sunk);
-        swords.Position = new Vector2(0, 28 - sunk);
-        swords.KillTweens();
-        swords.ScaleTo(state == ControlState.Hovered ? 1.16f : 1, 0.25f).With(Ease.OutBack);
-        this.ScaleTo(state == ControlState.Hovered ? 1.04f : 1, 0.12f);
+        base.ShowState(state);
+        swords.Position = new Vector2(0, Content.Position.Y + 28);
+        var isWanted = state is ControlState.Hovered or ControlState.Selected;
+        swords.ScaleTo(isWanted ? 1.12f : 1, 0.25f).With(Ease.OutBack);
+        this.ScaleTo(isWanted ? 1.04f : 1, 0.12f);
     }
 }
