@@ -1,4 +1,5 @@
 using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Input;
 
 namespace Tarrowind.Bulwarth.Tests;
 
@@ -11,4 +12,16 @@ public class GalleryTests
     [Theory]
     [MemberData(nameof(Names))]
     public void Every_scene_of_the_gallery_plays_its_steps(string name) => Gallery.Scenes.All.Find(name)().Play(new HeadlessHost(library));
+
+    [Fact]
+    public void Arrow_keys_walk_through_all_scenes()
+    {
+        var host = new HeadlessHost(library);
+        var gallery = host.Show(new Gallery.GalleryFrame(0));
+        foreach (var name in Gallery.Scenes.All)
+        {
+            Assert.Equal(name, gallery.Shown.Name);
+            host.PressKey(Key.Down);
+        }
+    }
 }

@@ -6,7 +6,10 @@ return Launcher.Start(args, [], switches =>
     if (switches.IsHeadless)
         PlaySteps(switches);
     else
-        Launcher.Play("Gallery", switches, Scenes.All.Find(switches.Scene));
+    {
+        var first = Scenes.All.IndexOf(switches.Scene);
+        Launcher.Play("Gallery", switches, () => new GalleryFrame(first));
+    }
 });
 
 // Makes a picture after each step: out.png, out-1.png, out-2.png.

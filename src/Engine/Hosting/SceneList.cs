@@ -10,20 +10,22 @@ public sealed class SceneList<T> : IEnumerable<string> where T : SceneObject
 
     public void Add(string name, Func<T> make) => scenes.Add((name, make));
 
-    /// <returns>Makes the scene. An unknown name is told at once, before anything opens.</returns>
-    public Func<T> Find(string? name)
+    /// <summary>The place of a scene in the list. An unknown name is told at once, before anything opens.</summary>
+    public int IndexOf(string? name)
     {
         var index = name == null ? 0 : scenes.FindIndex(scene => scene.Name == name);
-        if (index < 0)
-            throw new StartException($"There is no scene {name}. There are {string.Join(", ", this)}.");
-        var found = scenes[index];
-        return () =>
-        {
-            var made = found.Make();
-            made.Name = found.Name;
-            return made;
-        };
+        return index >= 0 ? index : throw new StartException($"There is no scene {name}. There are {string.Join(", ", this)}.");
     }
+
+    /// <returns>What makes the scene.</returns>
+    public Func<T> Find(string? name) => At(IndexOf(name));
+
+    public Func<T> At(int index) => () =>
+    {
+        var made = scenes[index].Make();
+        made.Name = scenes[index].Name;
+        return made;
+    };
 
     public IEnumerator<string> GetEnumerator() => scenes.Select(scene => scene.Name).GetEnumerator();
 

@@ -1,0 +1,111 @@
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.Gallery;
+
+/// <summary>
+/// The gallery for people: all scenes in a list, the chosen one beside it, its steps below. Arrows up and down choose a scene,
+/// the right one plays its next step, and Tab shows the scene alone.
+/// </summary>
+public sealed class GalleryFrame : Canvas
+{
+    /// <summary>How large the scene is while the lists are shown.</summary>
+    private const float Part = 0.8f;
+
+    private readonly List<string> names = [.. Scenes.All];
+    private readonly Column menu, steps;
+    private readonly Widget show;
+    private readonly SceneObject units;
+    private readonly ScrollView menuView;
+    private int chosen, nextStep;
+
+    public GalleryFrame(int first)
+    {
+        chosen = first;
+        menu = new Column { Spacing = 2, ExpandWidth = true, Padding = new(6, 6, 6, 6) };
+        steps = new Column { Spacing = 2, ExpandWidth = true, Padding = new(6, 4, 6, 4) };
+        for (var i = 0; i < names.Count; i++)
+        {
+            var index = i;
+            menu.Add(new MenuItem(names[i], () => Choose(index)));
+        }
+
+        Add(menuView = new ScrollView { Anchor = Anchor.FillLeft, Width = DeviceScreen.UnitsWide * (1 - Part), Content = menu });
+        Add(new ScrollView { Anchor = Anchor.BottomRight, Content = steps, Size = new(DeviceScreen.UnitsWide * Part, DeviceScreen.UnitsHigh * (1 - Part)) });
+        Add(show = new Widget { Anchor = Anchor.TopRight, Clips = true });
+        units = show.Add(new SceneObject());
+    }
+
+    public GalleryScene Shown { get; private set; } = null!;
+
+    protected override void OnCreated()
+    {
+        Stage.Input.KeyPressed += Press;
+        // A scene brings its own units, as it usually stands on the bare screen.
+        units.Scale = new(1 / Factor);
+        ShowAlone(false);
+        Choose(chosen);
+    }
+
+    protected override void OnDestroyed() => Stage.Input.KeyPressed -= Press;
+
+    protected override void Draw(Painter painter) => painter.Fill(Visible, Color.Hex(0x2A353D));
+
+    private void Press(KeyPress press)
+    {
+        switch (press.Key)
+        {
+            case Key.Up:
+                Choose((chosen + names.Count - 1) % names.Count);
+                break;
+            case Key.Down:
+                Choose((chosen + 1) % names.Count);
+                break;
+            case Key.Right when nextStep < Shown.Steps.Count:
+                Play(nextStep);
+                break;
+            case Key.Tab:
+                ShowAlone(show.Width < Size.X);
+                break;
+        }
+    }
+
+    private void Choose(int index)
+    {
+        (chosen, nextStep) = (index, 0);
+        units.DestroyChildren();
+        Shown = units.Add(Scenes.All.At(index)());
+
+        for (var i = 0; i < names.Count; i++)
+            ((MenuItem)menu.Children[i]).IsMarked = i == index;
+        menuView.Reveal((MenuItem)menu.Children[index]);
+
+        steps.DestroyChildren();
+        for (var i = 0; i < Shown.Steps.Count; i++)
+        {
+            var step = i;
+            steps.Add(new MenuItem(Shown.Steps[i].Name, () => Play(step)));
+        }
+    }
+
+    private void Play(int index)
+    {
+        nextStep = index + 1;
+        var (name, act, holds) = Shown.Steps[index];
+        act?.Invoke();
+        var item = (MenuItem)steps.Children[index];
+        item.Text = holds == null ? $"{name}: done" : holds() ? $"{name}: yes" : $"{name}: NO";
+    }
+
+    private void ShowAlone(bool alone)
+    {
+        // Scenes are as large as the screen, whatever they stand in.
+        show.Size = Size;
+        show.Scale = new(alone ? 1 : Part);
+        show.BringToFront();
+    }
+}
