@@ -55,23 +55,36 @@ public sealed class FiguresScene : GalleryScene
 
     protected override void Draw(Painter painter) => painter.Fill(Rect.Of(Extent), paper);
 
-    private Column Show(string name, FigureId id, Vector2 cell, float room)
+    private Column Show(string name, FigureId id, Vector2 size, float room)
     {
         var puppets = Stage.Library.Puppets;
-        var cells = puppets.ClipsOf(id).Select(clip => Cell(id, clip, "1", clip, cell))
-            .Concat(puppets.SkinsOf(id).Skip(1).Select(skin => Cell(id, "idle", skin, $"skin {skin}", cell)));
+        List<Widget> cells =
+        [
+            .. puppets.ClipsOf(id).Select(clip => Cell(new Figure(id), clip, clip, size)),
+            .. puppets.SkinsOf(id).Skip(1).Select(skin => Cell(new Figure(id) { Skin = skin }, "idle", $"skin {skin}", size)),
+        ];
+        if (id == Figures.Commandant)
+            cells.Add(Cell(Carrying(new Figure(id)), "run_2", "carrying", size));
+
         return new Column
         {
             Name = name,
-            Children = [new Label(name) { Style = title }, .. cells.Chunk((int)(room / cell.X - 0.6f)).Select(row => new Row { Children = row })],
+            Children = [new Label(name) { Style = title }, .. cells.Chunk((int)(room / size.X - 0.6f)).Select(row => new Row { Children = row })],
         };
     }
 
-    private static Widget Cell(FigureId id, string clip, string skin, string words, Vector2 size)
+    private static Figure Carrying(Figure commandant)
+    {
+        foreach (var (hand, item) in new[] { ("item_2_1", Sprites.Battle.Items.Arrows), ("item_2_2", Sprites.Battle.Items.Water) })
+            commandant.Bone(hand).Add(new Picture(item) { StandsOnOrigin = true, Scale = new Vector2(0.6f) });
+        return commandant;
+    }
+
+    private static Widget Cell(Figure figure, string clip, string words, Vector2 size)
     {
         // Whoever dies falls over to the left.
         var room = clip == "death" ? size with { X = size.X * 1.6f } : size;
-        var figure = new Figure(id) { Position = new Vector2(room.X - size.X / 2, 14), Skin = skin };
+        figure.Position = new Vector2(room.X - size.X / 2, 14);
         figure.Play(clip, loop: true);
         return new Widget { Size = room, Children = [figure, new Label(words) { Style = caption, Anchor = Anchor.Bottom }] };
     }
