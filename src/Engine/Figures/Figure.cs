@@ -16,7 +16,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
     private Puppet? puppet;
     private Posture? posture;
     private Sprite?[] sprites = [];
-    private string skin = Figures.Skin.AsDrawn;
+    private string skin = Puppet.FirstSkin;
 
     /// <summary>A named event of the clip, told after the updates of the frame in which it happens.</summary>
     public event Action<string>? Event;
@@ -83,7 +83,12 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
     {
         var bone = bones.Find(known => known.Name == part);
         if (bone == null)
+        {
             bones.Add(bone = Add(new Bone(part)));
+            if (IsRunning)
+                Stage.Library.Puppets.Expect(part, Puppet!);
+        }
+
         return bone;
     }
 
@@ -94,11 +99,17 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
         Pose(seconds);
     }
 
+    protected override void OnCreated()
+    {
+        foreach (var bone in bones)
+            Stage.Library.Puppets.Expect(bone.Name, Puppet!);
+    }
+
     protected override void OnEnabled()
     {
         if (Track is { } track)
         {
-            (track.Time, track.ClipTime, track.IsComplete, track.Clip) = (0, 0, false, null);
+            track.Rewind();
             Begin(track);
         }
 
@@ -177,31 +188,24 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
     {
         while (Track is { Clip: { } clip } track)
         {
-            var scale = track.TimeScale;
-            var (from, to) = (track.ClipTime, track.ClipTime + seconds * scale);
-            track.ClipTime = MathF.Min(to, clip.Duration);
-            track.Time += seconds * scale;
-            if (from >= clip.Duration)
-                return;
-
+            var from = track.ClipTime;
+            var left = track.Advance(seconds);
             foreach (var cue in clip.Cues)
             {
-                if (cue.Time < from || cue.Time >= to)
+                if (cue.Time < from || cue.Time >= track.ClipTime)
                     continue;
                 Event?.Invoke(cue.Name);
                 if (Track != track)
                     return;
             }
 
-            if (to < clip.Duration)
+            if (left is null)
                 return;
 
-            seconds = (to - clip.Duration) / scale;
-            track.Time -= seconds * scale;
-            track.IsComplete = true;
             (track.Loops ? Looped : Ended)?.Invoke(track);
             if (Track != track)
                 return;
+
             if (queue.Count > 0)
             {
                 var next = queue[0];
@@ -211,10 +215,8 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
             else if (track.Loops)
                 track.ClipTime = 0;
             else
-            {
-                track.Time += seconds * scale;
                 return;
-            }
+            seconds = left.Value;
         }
     }
 

@@ -27,6 +27,9 @@ internal sealed class Puppet(string name, Part[] parts, int[] order)
     /// <summary>The place of the part that carries all others. It has no drawing.</summary>
     public const int Root = 0;
 
+    /// <summary>The name of the skin that the drawing itself shows.</summary>
+    public const string FirstSkin = "1";
+
     private readonly Dictionary<string, Sprite?[]> wardrobe = [];
 
     public string Name { get; } = name;
@@ -53,12 +56,18 @@ internal sealed class Puppet(string name, Part[] parts, int[] order)
     public Dictionary<string, Clip> Clips { get; } = [];
 
     /// <summary>The drawings of its parts in other colours and shapes, by name.</summary>
-    public Dictionary<string, string?[]> Skins { get; } = new() { [Skin.AsDrawn] = Array.ConvertAll(parts, part => part.Drawing) };
+    public Dictionary<string, string?[]> Skins { get; } = new() { [FirstSkin] = Array.ConvertAll(parts, part => part.Drawing) };
 
     /// <summary>The usual parts and one that is hidden otherwise.</summary>
     public int[] DrawnWith(int part) => part < 0 ? Drawn : [.. Drawn.Append(part).Order()];
 
-    public int IndexOf(string part) => Array.FindIndex(Parts, known => known.Name == part);
+    public int IndexOf(string part)
+    {
+        for (var i = 0; i < Parts.Length; i++)
+            if (Parts[i].Name == part)
+                return i;
+        return -1;
+    }
 
     /// <summary>The pictures of its parts in one of its skins.</summary>
     public Sprite?[] Dress(string skin, Art art)
@@ -72,7 +81,7 @@ internal sealed class Puppet(string name, Part[] parts, int[] order)
     public IEnumerable<SvgSource> Drawings =>
         from skin in Skins
         from part in Enumerable.Range(0, Parts.Length)
-        where skin.Value[part] is not null && (skin.Key == Skin.AsDrawn || IsChanged(skin.Key, part))
+        where skin.Value[part] is not null && (skin.Key == FirstSkin || IsChanged(skin.Key, part))
         select new SvgSource(SpriteOf(skin.Key, part).Name, () => skin.Value[part]!);
 
     private SpriteId SpriteOf(string skin, int part) =>

@@ -52,13 +52,20 @@ public sealed class Puppets
         return puppet.Clips[clip] = new Sway(puppet, 1, [puppet.Stance]);
     }
 
+    /// <summary>Somebody wants to follow this part, from whatever side it is seen.</summary>
+    internal void Expect(string part, Puppet puppet)
+    {
+        if (puppet.IndexOf(part) < 0 && puppet.Clips.Values.All(clip => clip.Puppet.IndexOf(part) < 0))
+            problems.Add($"figures/{puppet.Name}.svg", $"has no part {part}");
+    }
+
     /// <summary>A missing one is reported, and the figure looks as it is drawn.</summary>
     internal Sprite?[] Dress(Puppet puppet, string skin, Art art)
     {
         if (!puppet.Skins.ContainsKey(skin))
         {
             problems.Add($"figures/{puppet.Name}.json", $"has no skin {skin}");
-            puppet.Skins[skin] = puppet.Skins[Skin.AsDrawn];
+            puppet.Skins[skin] = puppet.Skins[Puppet.FirstSkin];
         }
 
         return puppet.Dress(skin, art);
@@ -79,14 +86,14 @@ public sealed class Puppets
         if (!Directory.Exists(folder))
             return loaded;
 
-        var clips = new ClipReader(folder, problems);
+        var figures = new FigureReader(folder, problems);
         foreach (var file in Directory.GetFiles(folder, "*.svg").Order(StringComparer.Ordinal))
         {
             var name = Path.GetFileNameWithoutExtension(file);
             loaded[name] = Read(name);
         }
 
-        clips.ReportUnknownParts();
+        figures.ReportUnknownParts();
         return loaded;
 
         Puppet Read(string name)
@@ -95,7 +102,7 @@ public sealed class Puppets
             {
                 var puppet = PuppetReader.Read(name, File.ReadAllText(Path.Combine(folder, name + ".svg")));
                 read.Add(puppet);
-                foreach (var view in clips.Read(puppet))
+                foreach (var view in figures.Read(puppet))
                     foreach (var (clip, movement) in Read(view).Clips)
                         puppet.Clips.TryAdd(clip, movement);
                 return puppet;

@@ -20,13 +20,34 @@ public sealed class Track
     public float Pace => Clip?.Pace ?? 0;
 
     /// <summary>Seconds played, all rounds together. Grows on after the end.</summary>
-    public float Time { get; internal set; }
+    public float Time { get; private set; }
 
     /// <summary>The second of the clip that is shown.</summary>
     public float ClipTime { get; set; }
 
     /// <summary>Played to its end at least once.</summary>
-    public bool IsComplete { get; internal set; }
+    public bool IsComplete { get; private set; }
 
     internal Clip? Clip { get; set; }
+
+    internal void Rewind() => (Time, ClipTime, IsComplete, Clip) = (0, 0, false, null);
+
+    /// <returns>The seconds that are left when a round ends within the given ones.</returns>
+    internal float? Advance(float seconds)
+    {
+        var played = seconds * TimeScale;
+        Time += played;
+        if (played <= 0 || ClipTime >= Duration)
+            return null;
+
+        ClipTime += played;
+        if (ClipTime < Duration)
+            return null;
+
+        var over = ClipTime - Duration;
+        ClipTime = Duration;
+        Time -= over;
+        IsComplete = true;
+        return over / TimeScale;
+    }
 }

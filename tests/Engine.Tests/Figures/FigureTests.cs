@@ -174,17 +174,19 @@ public sealed class FigureTests : IDisposable
 
         var (stage, odd) = Show("odd");
         odd.Play("dance", loop: true);
+        odd.Bone("tail");
         stage.Frame(0.1f);
         stage.Root.Add(new Figure(new FigureId("torn")));
         stage.Root.Add(new Figure(new FigureId("nobody")));
         stage.Frame(0.1f);
 
         var found = stage.Library.Problems.Found;
-        Assert.Equal(7, found.Count);
+        Assert.Equal(8, found.Count);
         Assert.Contains("figures/odd.json: wave names the part hnad, which the drawing does not have", found);
         Assert.Contains("figures/odd.json: nod: \"in\" should be a number", found);
         Assert.Contains("figures/odd.json: has no clip dance", found);
         Assert.Contains("figures/odd.json: has no clip idle", found);
+        Assert.Contains("figures/odd.svg: has no part tail", found);
         Assert.Contains("figures/lost.json: is missing", found);
         Assert.Contains("figures/nobody.svg: is missing", found);
         Assert.Contains(found, problem => problem.StartsWith("figures/torn.svg: "));

@@ -3,12 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Tarrowind.Engine.Figures;
 
-/// <summary>The same puppet in other colours, or with other parts.</summary>
-internal static partial class Skin
+/// <summary>Draws a puppet's parts in other colours, or puts others in their place.</summary>
+internal static partial class SkinReader
 {
-    /// <summary>The name of the skin that the drawing itself shows.</summary>
-    public const string AsDrawn = "1";
-
     /// <param name="skin">New colours by old ones, and a file with new drawings for some parts.</param>
     /// <param name="read">Gives the text of a figure's file.</param>
     public static string?[] Read(JsonElement skin, Puppet puppet, Func<string, string> read)
