@@ -90,8 +90,8 @@ internal sealed class Writing : Widget
     protected internal override void Draw(Painter painter)
     {
         LayOut();
-        // The caret stands in the middle between two letters, also at the edges.
-        painter.BeginClip(Area.Grow(CaretWidth / 2));
+        // The caret may stand at the very edge.
+        painter.BeginClip(Area.Grow(CaretWidth));
         if (IsEdited && draft.Start != draft.End)
             Cover(painter, draft.Start, draft.End, Accent.WithAlpha(Accent.A * SelectionStrength), float.PositiveInfinity);
         if (Composition.Length > 0)
@@ -119,7 +119,7 @@ internal sealed class Writing : Widget
         shift = new Vector2(
             Shift(shift.X, Size.X, MathF.Max(layout.Size.X, end.X), Align.X, place.X, place.X),
             Shift(shift.Y, Size.Y, layout.Size.Y, 1 - Align.Y, place.Y, place.Top));
-        caret = ToLocal(new Rect(place.X - CaretWidth / 2, place.Y, CaretWidth, place.Height));
+        caret = ToLocal(new Rect(place.X - CaretWidth / 4, place.Y, CaretWidth, place.Height));
     }
 
     private void Build(float width)

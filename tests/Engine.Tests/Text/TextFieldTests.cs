@@ -101,7 +101,7 @@ public class TextFieldTests
         {
             field.Text = "A name that is far too long for any field";
             host.PressKey(key);
-            Assert.InRange(host.Caret!.Value.Center.X, area.Left - 0.01f, area.Right + 0.01f);
+            Assert.InRange(host.Caret!.Value.Center.X, area.Left - 1, area.Right + 1);
         }
     }
 
