@@ -26,8 +26,15 @@ public sealed class BattleButton : FaceButton
 
         Add(new Picture(Sprites.BattleButton.Frame)).SiblingIndex = 0;
         Content.Padding = new Borders(8, 17, 8, 0);
-        Content.Add(new Label(Texts.CityToBattle) { Style = Theme.Bright(23) with { Case = LetterCase.Upper }, MaxLines = 1, Shrinks = true });
-        Add(new Widget { Anchor = Anchor.Fill, Clips = true, Children = [gleam = new Picture(Sprites.BattleButton.Gleam) { Anchor = Anchor.Left, Position = new Vector2(-30, 0) }] });
+        Content.Add(new Label(Texts.CityToBattle)
+        {
+            Style = Theme.Bright(23) with { Case = LetterCase.Upper },
+            MaxLines = 1,
+            Shrinks = true,
+        });
+
+        gleam = new Picture(Sprites.BattleButton.Gleam) { Anchor = Anchor.Left, Position = new Vector2(-30, 0) };
+        Add(new Widget { Anchor = Anchor.Fill, Clips = true, Children = [gleam] });
         Add(swords = new Picture(Sprites.BattleButton.Swords) { StandsOnOrigin = true });
     }
 

@@ -12,44 +12,47 @@ internal sealed class GameTitle : SceneObject
     /// <summary>Radius of the arch on which the letters stand.</summary>
     private const float Arch = 900;
 
-    private const float FallHeight = 150, SecondsBetween = 0.055f;
+    private const float SecondsBetween = 0.055f;
 
     private static readonly (SpriteId Letter, float X)[] word =
     [
-        (Sprites.Opening.Title.B, -167), (Sprites.Opening.Title.U, -122.5f), (Sprites.Opening.Title.L, -81), (Sprites.Opening.Title.W, -31),
-        (Sprites.Opening.Title.A, 26.5f), (Sprites.Opening.Title.R, 76), (Sprites.Opening.Title.T, 121), (Sprites.Opening.Title.H, 166.5f),
+        (Sprites.Opening.Title.B, -167), (Sprites.Opening.Title.U, -122.5f),
+        (Sprites.Opening.Title.L, -81), (Sprites.Opening.Title.W, -31),
+        (Sprites.Opening.Title.A, 26.5f), (Sprites.Opening.Title.R, 76),
+        (Sprites.Opening.Title.T, 121), (Sprites.Opening.Title.H, 166.5f),
     ];
 
-    private readonly Picture ribbon;
-    private readonly Picture[] letters = [.. word.Select(letter => new Picture(letter.Letter)
+    private readonly Picture ribbon = new(Sprites.Opening.Title.Ribbon) { StandsOnOrigin = true, Position = new Vector2(0, 10) };
+    private readonly Picture[] letters = Array.ConvertAll(word, static letter => new Picture(letter.Letter)
     {
         StandsOnOrigin = true,
-        Position = PlaceOf(letter.X),
         Rotation = -MathF.Asin(letter.X / Arch) * (180 / MathF.PI),
-    })];
+    });
 
-    /// <summary>The movement of the last letter.</summary>
-    private Tween? last;
+    private Tween? lastLetter;
 
-    public GameTitle() => Children = [ribbon = new Picture(Sprites.Opening.Title.Ribbon) { StandsOnOrigin = true, Position = new Vector2(0, 10) }, .. letters];
+    public GameTitle() => Children = [ribbon, .. letters];
 
     /// <summary>One letter after the other jumps, unless they are still on their way.</summary>
     public void Wave()
     {
-        if (last is { IsOver: false })
+        if (lastLetter is { IsOver: false })
             return;
         for (var i = 0; i < letters.Length; i++)
-            last = letters[i].SlideTo(PlaceOf(word[i].X) + new Vector2(0, 12), 0.14f).After(i * SecondsBetween).Repeat(2, swings: true);
+            lastLetter = letters[i].SlideToY(PlaceOf(word[i].X).Y + 12, 0.14f).After(i * SecondsBetween).Repeat(2, swings: true);
     }
 
     protected override void OnEnabled()
     {
+        const float FallHeight = 150;
+
         ribbon.Scale = new Vector2(0.3f, 1);
         ribbon.ScaleTo(1, 0.35f).With(Ease.OutBack);
         for (var i = 0; i < letters.Length; i++)
         {
-            letters[i].Position += new Vector2(0, FallHeight);
-            last = letters[i].SlideTo(PlaceOf(word[i].X), 0.6f).After(0.1f + i * SecondsBetween).With(Ease.OutBounce);
+            var place = PlaceOf(word[i].X);
+            letters[i].Position = place + new Vector2(0, FallHeight);
+            lastLetter = letters[i].SlideTo(place, 0.6f).After(0.1f + i * SecondsBetween).With(Ease.OutBounce);
         }
     }
 

@@ -23,7 +23,7 @@ public sealed partial class OpeningScene
                 Children =
                 [
                     Stretched(Sprites.Opening.Sky, 125, 500),
-                    new Picture(Sprites.Opening.Rays) { Position = new Vector2(333, 203), Scale = new Vector2(7), Components = [new Turning(1.6f)] },
+                    Put(Sprites.Opening.Rays, 333, 203, 7, habit: new Turning(1.6f)),
                     Put(Sprites.Opening.Sun, 333, 203, 3.4f),
                     Cloud(Sprites.Opening.Cloud, 90, 305, 3.2f),
                     Cloud(Sprites.Opening.CloudSmall, 470, 317, 2.2f),
@@ -41,7 +41,7 @@ public sealed partial class OpeningScene
                 [
                     .. Repeated(Sprites.Opening.HillsFar, 380, -40, 163),
                     Put(Sprites.Opening.Windmill, 36, 169),
-                    Put(Sprites.Opening.Sails, 36, 202, turning: -24),
+                    Put(Sprites.Opening.Sails, 36, 202, habit: new Turning(-24)),
                 ],
             },
             new Layer(0.55f) { Children = Repeated(Sprites.Opening.Hills, 400, -60, 153) },
@@ -50,7 +50,7 @@ public sealed partial class OpeningScene
                 Children =
                 [
                     Put(Sprites.City.Buildings.TownHall, 222, 125, 0.82f),
-                    Put(Sprites.City.Buildings.ClockHands.Minute, 222, 199, 0.82f, turning: -2),
+                    Put(Sprites.City.Buildings.ClockHands.Minute, 222, 199, 0.82f, habit: new Turning(-2)),
                     Put(Sprites.City.Buildings.ClockHands.Hour, 222, 199, 0.82f),
                     Flag(Sprites.City.Buildings.Flags.Red, 223, 250, 0.8f),
                     new Smoke { Position = new Vector2(192, 178) },
@@ -75,8 +75,10 @@ public sealed partial class OpeningScene
                     .. Banner(Sprites.Opening.BannerBlue, -30, 117), .. Banner(Sprites.Opening.BannerBlue, 697, 117),
                     .. Repeated(Sprites.Opening.Meadow, 400, 0, 57),
                     .. Tower(110, looksLeft: true), .. Tower(556, looksLeft: false),
-                    Villager(Sprites.City.People.Merchant, 178, 36, 0.1f), Villager(Sprites.City.People.Child, 158, 28, 0),
-                    Villager(Sprites.City.Scenery.Sheep, 494, 30, 0.05f), Villager(Sprites.City.Scenery.Sheep, 634, 44, 0.16f, mirrored: true),
+                    Put(Sprites.City.People.Merchant, 178, 36, habit: new Bouncing(0.1f)),
+                    Put(Sprites.City.People.Child, 158, 28, habit: new Bouncing(0)),
+                    Put(Sprites.City.Scenery.Sheep, 494, 30, habit: new Bouncing(0.05f)),
+                    Put(Sprites.City.Scenery.Sheep, 634, 44, mirrored: true, habit: new Bouncing(0.16f)),
                 ],
             },
             new Layer(0)
@@ -97,22 +99,23 @@ public sealed partial class OpeningScene
             {
                 Children =
                 [
-                    Put(Sprites.Opening.Thicket, 6, 12), Put(Sprites.Opening.Thicket, -126, 22), Put(Sprites.Opening.Thicket, -270, 10),
-                    Put(Sprites.Opening.Thicket, 662, 10, mirrored: true), Put(Sprites.Opening.Thicket, 792, 20, mirrored: true),
-                    Put(Sprites.Opening.Thicket, 930, 12, mirrored: true),
+                    Put(Sprites.Opening.Thicket, 6, 12), Put(Sprites.Opening.Thicket, 662, 10, mirrored: true),
+                    Put(Sprites.Opening.Thicket, -126, 22), Put(Sprites.Opening.Thicket, 792, 20, mirrored: true),
+                    Put(Sprites.Opening.Thicket, -270, 10), Put(Sprites.Opening.Thicket, 930, 12, mirrored: true),
                 ],
             },
         ];
     }
 
     /// <summary>By its drawing's origin.</summary>
-    private static Picture Put(SpriteId sprite, float x, float y, float scale = 1, bool mirrored = false, float turning = 0) => new(sprite)
+    private static Picture Put(
+        SpriteId sprite, float x, float y, float scale = 1, bool mirrored = false, Component? habit = null) => new(sprite)
     {
         StandsOnOrigin = true,
         Position = new Vector2(x, y),
         Scale = new Vector2(scale),
         Mirrored = mirrored,
-        Components = turning == 0 ? [] : [new Turning(turning)],
+        Components = habit is null ? [] : [habit],
     };
 
     /// <summary>A narrow strip over the whole width of the widest window.</summary>
@@ -152,11 +155,4 @@ public sealed partial class OpeningScene
         new Figure(Figures.Archer) { Position = new Vector2(x - 4, 186), FacesLeft = looksLeft },
         Put(Sprites.Opening.TowerFront, x, 185),
     ];
-
-    private static Picture Villager(SpriteId sprite, float x, float y, float delay, bool mirrored = false)
-    {
-        var villager = Put(sprite, x, y, mirrored: mirrored);
-        villager.AddComponent(new Hopping(delay));
-        return villager;
-    }
 }

@@ -31,8 +31,10 @@ public sealed partial class OpeningScene : Canvas, IUpdate
     {
         Stage.Sound.Play(Sounds.WaveHorn);
         Stage.Sound.Play(Sounds.Cheer);
-        confetti.Shoot(new Vector2(232, 150), 74);
-        confetti.Shoot(new Vector2(434, 150), 106);
+        confetti.Shoot(new Vector2(232, 150), 72);
+        confetti.Shoot(new Vector2(434, 150), 108);
+        confetti.Shoot(new Vector2(110, 190), 62);
+        confetti.Shoot(new Vector2(556, 190), 118);
         title.Wave();
         foreach (var figure in All<Figure>())
         {
@@ -42,8 +44,8 @@ public sealed partial class OpeningScene : Canvas, IUpdate
             figure.Queue("idle", loop: true);
         }
 
-        foreach (var hopping in All<Hopping>())
-            hopping.Hop(Jumps);
+        foreach (var bouncing in All<Bouncing>())
+            bouncing.Bounce(Jumps);
     }
 
     /// <summary>Windows that are much higher than the scenery see more sky and more grass.</summary>

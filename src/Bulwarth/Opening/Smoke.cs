@@ -20,7 +20,8 @@ internal sealed class Smoke : SceneObject
             var age = (float)((Stage.Clock.Now / Seconds + i / (double)Puffs) % 1);
             var radius = 2.5f + age * 6;
             var (x, y) = (age * age * 16 + MathF.Sin((age + i) * 5) * 2, age * Height);
-            painter.Sprite(puff, new Rect(x - radius, y - radius, radius * 2, radius * 2), Color.White.WithAlpha(0.7f * MathF.Min(age * 6, 1 - age)));
+            var alpha = 0.7f * MathF.Min(age * 6, 1 - age);
+            painter.Sprite(puff, new Rect(x - radius, y - radius, radius * 2, radius * 2), Color.White.WithAlpha(alpha));
         }
     }
 }

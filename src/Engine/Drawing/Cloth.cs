@@ -11,7 +11,8 @@ public sealed class Cloth(SpriteId sprite) : SceneObject
     private const int Strips = 14;
 
     /// <summary>From the side of a fold that looks at the light to the other.</summary>
-    private static readonly Color[] shades = [.. Enumerable.Range(0, 9).Select(shade => Color.Lerp(Color.White, Color.Hex(0x8F7FA8), shade / 18f))];
+    private static readonly Color[] shades =
+        [.. Enumerable.Range(0, 9).Select(shade => Color.Lerp(Color.White, Color.Hex(0x8F7FA8), shade / 18f))];
 
     private Sprite? image;
 
@@ -45,8 +46,10 @@ public sealed class Cloth(SpriteId sprite) : SceneObject
 
             // The hem lies before the first strip. All reach a little over the picture's edges, where it is smooth.
             var edge = i == 1 ? (IsBanner ? held.Y - size.Y : -held.X) : from;
-            painter.Part(cloth, IsBanner ? new Rect(-held.X - 1, -to, size.X + 2, to - edge) : new Rect(edge, -held.Y - 1, to - edge, size.Y + 2),
-                shades[Math.Clamp((int)(3 - slope * 12), 0, shades.Length - 1)]);
+            var strip = IsBanner
+                ? new Rect(-held.X - 1, -to, size.X + 2, to - edge)
+                : new Rect(edge, -held.Y - 1, to - edge, size.Y + 2);
+            painter.Part(cloth, strip, shades[Math.Clamp((int)(3 - slope * 12), 0, shades.Length - 1)]);
             (from, begin) = (to, end);
         }
 

@@ -22,8 +22,12 @@ public abstract class WorldScene : GalleryScene
     protected Picture Lay(SpriteId sprite) => Put(sprite, 0, DeviceScreen.UnitsHigh);
 
     /// <summary>A narrow strip over the whole width.</summary>
-    protected void Stretch(SpriteId sprite, float height) =>
-        Show(new Picture(sprite) { Anchor = Anchor.BottomLeft, Position = new Vector2(-80, DeviceScreen.UnitsHigh - height), Size = new Vector2(830, height) });
+    protected void Stretch(SpriteId sprite, float height) => Show(new Picture(sprite)
+    {
+        Anchor = Anchor.BottomLeft,
+        Position = new Vector2(-80, DeviceScreen.UnitsHigh - height),
+        Size = new Vector2(830, height),
+    });
 
     protected void Fly(SpriteId flag, float x, float y, float scale = 1) =>
         Show(new Cloth(flag) { Position = new Vector2(x, y), Scale = new Vector2(scale) });
