@@ -25,7 +25,7 @@ public sealed class SoundBank
         {
             var name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
             if (name.StartsWith(Instruments))
-                instruments[name[Instruments.Length..]] = new(() => Read(name, RecipeJson.Default.Instrument, instrument => instrument));
+                instruments[name[Instruments.Length..]] = new(() => Read(name, RecipeJson.Default.Instrument, read => read));
             else
                 pieces[name] = new(() => Read(name, RecipeJson.Default.Recipe, recipe => new Piece(recipe, FindInstrument)));
         }
@@ -52,10 +52,14 @@ public sealed class SoundBank
         return null;
     }
 
-    /// <summary>One after the other: the other cores have pictures to draw.</summary>
+    /// <summary>Null as long as it is being loaded, too: for those who ask again.</summary>
+    internal Piece? FindLoaded(SoundId id) =>
+        pieces.TryGetValue(id.Name, out var piece) && !piece.IsValueCreated ? null : Find(id);
+
+    /// <summary>One after the other, as other cores have pictures to draw. Music, in its folder, can wait.</summary>
     private void RenderAll()
     {
-        foreach (var piece in pieces.Values)
+        foreach (var (_, piece) in pieces.OrderBy(piece => piece.Key.Contains('/')))
             _ = piece.Value;
     }
 

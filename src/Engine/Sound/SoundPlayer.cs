@@ -15,10 +15,10 @@ public sealed class SoundPlayer
     /// <summary>What is left of the music's volume during a jingle.</summary>
     private const float BehindJingle = 0.25f;
 
-    /// <summary>So much is always waiting in the speaker: a scene may take this long to load before the music halts.</summary>
+    /// <summary>So much always waits in the speaker: a scene may take this long to load before the music halts.</summary>
     private const float SecondsAhead = 1;
 
-    /// <summary>What a frame adds at most, some hundredths of a second each, so that no frame is late for the music's sake.</summary>
+    /// <summary>What a frame adds to that at most, so that none is late for the music's sake.</summary>
     private const int MostStretches = 4;
 
     private readonly SoundBank sounds;
@@ -113,7 +113,8 @@ public sealed class SoundPlayer
             music = null;
         }
 
-        if (music == null && wanted is { } id && sounds.Find(id) is { } piece && (music = FreeVoice()) != null)
+        // The first picture of the game does not wait for its music.
+        if (music == null && wanted is { } id && sounds.FindLoaded(id) is { } piece && (music = FreeVoice()) != null)
         {
             Perform(music, id, piece, MusicFadeSeconds);
             music.IsMusic = true;
@@ -123,7 +124,7 @@ public sealed class SoundPlayer
         musicPart += ((isBehind ? BehindJingle : 1) - musicPart) * MathF.Min(seconds * (isBehind ? 10 : 2), 1);
     }
 
-    /// <summary>None when the same sound began a moment ago. In a crowd of equal ones the newest takes the place of the oldest.</summary>
+    /// <summary>None when the same sound began a moment ago. In a crowd of equal ones the newest replaces the oldest.</summary>
     private Voice? VoiceFor(SoundId id)
     {
         var (alike, oldest) = (0, (Voice?)null);

@@ -37,7 +37,9 @@ public sealed class RecipeTests : IDisposable
     public void Loops_have_no_seam()
     {
         // The last note is held over the end of the bar, into the first one.
-        Write("drone", """{ "bar": 0.5, "loops": true, "instruments": { "a": { "decay": 3 } }, "tracks": { "a": "A4 . . A3" } }""");
+        Write("drone", """
+            { "bar": 0.5, "loops": true, "instruments": { "a": { "decay": 3 } }, "tracks": { "a": "A4 . . A3" } }
+            """);
 
         var samples = Listen(new SoundBank(folder, problems), "drone");
 
@@ -117,7 +119,8 @@ public sealed class RecipeTests : IDisposable
         var left = Enumerable.Range((int)(seconds * Rate), Length * 2).Select(i => samples[i * 2]).ToArray();
         if (left.Max() < 0.001f)
             return 0;
-        var period = Enumerable.Range(Rate / 1000, Rate / 100).MaxBy(shift => left.Take(Length).Zip(left.Skip(shift), (a, b) => a * b).Sum());
+        var period = Enumerable.Range(Rate / 1000, Rate / 100)
+            .MaxBy(shift => left.Take(Length).Zip(left.Skip(shift), (sample, later) => sample * later).Sum());
         return (int)Math.Round(Rate / (double)period / 10) * 10;
     }
 

@@ -3,12 +3,14 @@ using Tarrowind.Engine.Sound;
 
 namespace Tarrowind.Engine.Tests.Sound;
 
-public sealed class SoundPlayerTests : IDisposable
+public sealed class SoundPlayerTests : IAsyncLifetime
 {
-    private static readonly SoundId Shot = new("shot"), Rain = new("rain"), Fanfare = new("fanfare"), March = new("march"), Waltz = new("waltz");
+    private static readonly SoundId Shot = new("shot"), Fanfare = new("fanfare"), Rain = new("rain");
+    private static readonly SoundId March = new("march"), Waltz = new("waltz");
 
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
     private readonly TestSpeaker speaker = new();
+    private readonly SoundBank sounds;
     private readonly SoundPlayer player;
 
     public SoundPlayerTests()
@@ -17,10 +19,17 @@ public sealed class SoundPlayerTests : IDisposable
         Write(Fanfare, """{ "bar": 1, "isJingle": true, "instruments": { "a": { } }, "tracks": { "a": "C4 E4 G4" } }""");
         foreach (var live in new[] { Rain, March, Waltz })
             Write(live, """{ "bar": 1, "loops": true, "instruments": { "a": { } }, "tracks": { "a": "C4 E4" } }""");
-        player = new SoundPlayer(new SoundBank(folder, new Problems()), speaker);
+        sounds = new SoundBank(folder, new Problems());
+        player = new SoundPlayer(sounds, speaker);
     }
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public async ValueTask InitializeAsync() => await sounds.Loading;
+
+    public ValueTask DisposeAsync()
+    {
+        Directory.Delete(folder, recursive: true);
+        return ValueTask.CompletedTask;
+    }
 
     [Fact]
     public void Switches_decide_what_is_heard()

@@ -52,7 +52,8 @@ public sealed class SoundsScene : KitScene
                     [
                         Group("Effects", effects, volume => Stage.Sound.EffectsVolume = volume,
                             sounds.All.Where(sound => sounds.IsEndless(sound) && !IsMusic(sound)).Select(LoopFor)),
-                        Group("Music", music, volume => Stage.Sound.MusicVolume = volume, sounds.All.Where(IsMusic).Select(PieceFor)),
+                        Group("Music", music, volume => Stage.Sound.MusicVolume = volume,
+                            sounds.All.Where(IsMusic).Select(PieceFor)),
                     ],
                 },
             ],

@@ -3,10 +3,10 @@ namespace Tarrowind.Engine.Sound.Synthesis;
 /// <summary>Notes that belong together, in every octave. The root comes first.</summary>
 internal sealed class Chord
 {
-    private static readonly Dictionary<string, int[]> Kinds = new()
+    private static readonly Dictionary<string, int[]> kinds = new()
     {
         [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10], ["maj7"] = [0, 4, 7, 11],
-        ["6"] = [0, 4, 7, 9], ["add9"] = [0, 4, 7, 2], ["sus4"] = [0, 5, 7], ["sus2"] = [0, 2, 7], ["5"] = [0, 7, 0],
+        ["6"] = [0, 4, 7, 9], ["add9"] = [0, 4, 7, 2], ["sus4"] = [0, 5, 7], ["sus2"] = [0, 2, 7],
     };
 
     private readonly int[] names;
@@ -19,7 +19,7 @@ internal sealed class Chord
     public static Chord Parse(string text)
     {
         var rootLength = text.Length > 1 && text[1] is '#' or 'b' ? 2 : 1;
-        if (!Pitch.TryParseName(text[..rootLength], out var root) || !Kinds.TryGetValue(text[rootLength..], out var steps))
+        if (!Pitch.TryParseName(text[..rootLength], out var root) || !kinds.TryGetValue(text[rootLength..], out var steps))
             throw new FormatException($"\"{text}\" is no chord");
         return new Chord([.. steps.Select(step => (root + step + 12) % 12)]);
     }
@@ -27,7 +27,7 @@ internal sealed class Chord
     /// <summary>The chord's root (0), third (1) or fifth (2), not below the given note.</summary>
     public int Step(int index, int from) => from + (names[index] - from % 12 + 12) % 12;
 
-    /// <summary>The chord's notes from the given one upwards, counted from 1, as fingers find them on neighbouring strings.</summary>
+    /// <summary>The chord's notes from the given one upwards, counted from 1, like neighbouring strings.</summary>
     public int String(int number, int from)
     {
         for (var pitch = from; ; pitch++)

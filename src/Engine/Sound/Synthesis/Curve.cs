@@ -65,5 +65,6 @@ internal sealed class CurveJson : JsonConverter<Curve>
         }
     }
 
-    public override void Write(Utf8JsonWriter writer, Curve value, JsonSerializerOptions options) => throw new NotSupportedException();
+    public override void Write(Utf8JsonWriter writer, Curve value, JsonSerializerOptions options) =>
+        throw new NotSupportedException();
 }

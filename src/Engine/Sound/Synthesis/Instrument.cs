@@ -2,12 +2,12 @@ using System.Text.Json.Serialization;
 
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>How a note is made. Times are seconds, intervals semitones; filters are placed by their interval above the note.</summary>
+/// <summary>How a note is made. Times are seconds, intervals semitones; a filter stands at an interval above the note.</summary>
 internal sealed class Instrument
 {
     /// <summary>
-    /// <c>sine</c>, <c>triangle</c>, <c>saw</c>, <c>square</c>, <c>noise</c> or <c>string</c>, or the strength of each overtone from
-    /// the fundamental up: <c>1 0.5 0.2</c>.
+    /// <c>sine</c>, <c>triangle</c>, <c>saw</c>, <c>square</c>, <c>noise</c> or <c>string</c>, or the strength of each overtone,
+    /// beginning with the note itself: <c>1 0.5 0.2</c>.
     /// </summary>
     public string Wave { get; set; } = "sine";
 

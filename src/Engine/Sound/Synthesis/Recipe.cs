@@ -13,7 +13,7 @@ internal sealed class Recipe
     /// <summary>Seconds that a bar lasts.</summary>
     public required float Bar { get; set; }
 
-    /// <summary>Beats in a bar. The first is played a little louder, what falls between them softer. 0: all notes are equal.</summary>
+    /// <summary>Beats in a bar. The first is a little louder, what falls between them softer. 0: all are equal.</summary>
     public int Beats { get; set; }
 
     /// <summary>How loud it is beside others: effects are rendered equally loud, then multiplied by this.</summary>
@@ -44,8 +44,9 @@ internal sealed class Recipe
     public string[] Order { get; set; } = [""];
 }
 
-[JsonSourceGenerationOptions(PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase, ReadCommentHandling = JsonCommentHandling.Skip,
-    UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow, GenerationMode = JsonSourceGenerationMode.Metadata)]
+[JsonSourceGenerationOptions(
+    PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase, GenerationMode = JsonSourceGenerationMode.Metadata,
+    ReadCommentHandling = JsonCommentHandling.Skip, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow)]
 [JsonSerializable(typeof(Recipe))]
 [JsonSerializable(typeof(Instrument))]
 internal sealed partial class RecipeJson : JsonSerializerContext;

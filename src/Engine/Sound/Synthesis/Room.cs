@@ -26,7 +26,8 @@ internal sealed class Room
         var (heard, place) = (soft, at);
         for (var i = 0; i < from.Length; i++)
         {
-            var arriving = new Vector4(a[place - WayA & Size - 1], b[place - WayB & Size - 1], c[place - WayC & Size - 1], d[place - WayD & Size - 1]);
+            var arriving = new Vector4(
+                a[place - WayA & Size - 1], b[place - WayB & Size - 1], c[place - WayC & Size - 1], d[place - WayD & Size - 1]);
             heard += (1 - Softness) * (arriving - heard);
             left[i] += heard.X + heard.Z;
             right[i] += heard.Y + heard.W;

@@ -6,7 +6,7 @@ internal static class Samples
     public const int Rate = 44100;
 
     /// <summary>
-    /// Everything is worked out in stretches of this many samples: notes begin with one, and pitches, filters and levels move from
+    /// Everything is worked out in blocks of this many samples: notes begin with one, and pitches, filters and levels move from
     /// one to the next. They are shorter than an ear can tell.
     /// </summary>
     public const int Block = 64;

@@ -136,7 +136,8 @@ internal sealed class Score
                 return [chord.Step(step, from)];
         }
 
-        throw new FormatException($"\"{word}\" in \"{track.Name}\" is no note{(chord == null ? ", and there are no chords to pick from" : "")}");
+        throw new FormatException(
+            $"\"{word}\" in \"{track.Name}\" is no note{(chord == null ? ", and there are no chords to pick from" : "")}");
     }
 
     private float Accent(double at)

@@ -68,8 +68,9 @@ internal sealed class SoundingNote
     private float Bend()
     {
         var bend = instrument.Bend?.At(time) ?? 0;
-        if (instrument.Vibrato > 0 && time > VibratoDelay)
-            bend += instrument.Vibrato * MathF.Min((time - VibratoDelay) * 3, 1) * MathF.Sin((time - VibratoDelay) * VibratoSpeed * MathF.Tau);
+        var trembling = time - VibratoDelay;
+        if (instrument.Vibrato > 0 && trembling > 0)
+            bend += instrument.Vibrato * MathF.Min(trembling * 3, 1) * MathF.Sin(trembling * VibratoSpeed * MathF.Tau);
         return bend;
     }
 

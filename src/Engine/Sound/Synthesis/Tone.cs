@@ -12,7 +12,8 @@ internal sealed class Tone
     private const float HighestOvertone = 15000;
     private const int Octaves = 11;
 
-    private static readonly float[] Sine = [.. Enumerable.Range(0, WaveLength).Select(i => MathF.Sin(i * MathF.Tau / WaveLength))];
+    private static readonly float[] sine =
+        [.. Enumerable.Range(0, WaveLength).Select(i => MathF.Sin(i * MathF.Tau / WaveLength))];
 
     private readonly float[] overtones;
     private readonly float[]?[] waves = new float[Octaves][];
@@ -54,8 +55,9 @@ internal sealed class Tone
         "triangle" => [.. Enumerable.Range(1, 15).Select(n => n % 2 == 0 ? 0f : (n % 4 == 1 ? 1f : -1f) / (n * n))],
         "saw" => [.. Enumerable.Range(1, 60).Select(n => 1f / n)],
         "square" => [.. Enumerable.Range(1, 59).Select(n => n % 2 == 0 ? 0f : 1f / n)],
-        _ => [.. wave.Split(' ').Select(part => float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out var strength)
-            ? strength : throw new FormatException($"there is no wave \"{wave}\""))],
+        _ => [.. wave.Split(' ').Select(part =>
+            float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out var strength)
+                ? strength : throw new FormatException($"there is no wave \"{wave}\""))],
     };
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -67,7 +69,7 @@ internal sealed class Tone
         {
             power += overtones[n - 1] * overtones[n - 1];
             for (var i = 0; i < WaveLength; i++)
-                wave[i] += overtones[n - 1] * Sine[i * n & WaveLength - 1];
+                wave[i] += overtones[n - 1] * sine[i * n & WaveLength - 1];
         }
 
         // Equally strong, whatever its shape.
