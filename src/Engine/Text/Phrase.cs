@@ -17,6 +17,8 @@ public readonly record struct Phrase
     /// <summary>The key, or the words themselves.</summary>
     public string Text => text ?? "";
 
+    public bool IsEmpty => Text.Length == 0;
+
     public object[] Values { get => field ?? []; internal init; }
 
     public static Phrase Of(string key, params object[] values) => new(key, true, values);

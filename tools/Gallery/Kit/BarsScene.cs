@@ -12,7 +12,7 @@ public sealed class BarsScene : KitScene
 {
     private readonly Switch music = new() { IsOn = true };
     private readonly Slider volume = new() { Part = 0.6f };
-    private readonly Label page = new() { Style = Theme.Text };
+    private readonly Label said = new() { Style = Theme.Text };
 
     public BarsScene()
     {
@@ -67,7 +67,7 @@ public sealed class BarsScene : KitScene
                                 new Badge { Text = "!", Background = Sprites.Kit.BadgeAmber },
                             ],
                         },
-                        new Row { Spacing = 2, Children = [new Stars(5) { Lit = 4, Chosen = stars => page.Text = $"{stars} stars" }, page] },
+                        new Row { Children = [new Stars(5) { Lit = 4, Chosen = stars => said.Text = $"{stars} stars" }, said] },
                     ],
                 },
             ],

@@ -24,7 +24,11 @@ public sealed class ButtonsScene : KitScene
                 },
                 new Row { Spacing = 8, Children = hovered },
                 new Row { Spacing = 8, Children = pressed },
-                new Row { Spacing = 8, Children = [.. Looks(Theme.SmallButton), new Button("Locked") { Height = Theme.SmallButton, Interactable = false }] },
+                new Row
+                {
+                    Spacing = 8,
+                    Children = [.. Looks(Theme.SmallButton), new Button("No") { Interactable = false, Height = 32 }],
+                },
                 new Row
                 {
                     Spacing = 8,
@@ -42,7 +46,7 @@ public sealed class ButtonsScene : KitScene
                     Children =
                     [
                         new Button("Continue") { Height = Theme.LargeButton, Width = 161 },
-                        new Button("To the store") { Look = ButtonLook.Neutral, Height = Theme.SmallButton, Icon = Sprites.Icons.Cart },
+                        new Button("Store") { Look = ButtonLook.Neutral, Height = Theme.SmallButton, Icon = Sprites.Icons.Cart },
                         new Button("Leave") { Look = ButtonLook.Danger, Height = 50, Icon = Sprites.Icons.Door },
                         new Button("A text that is far too long for its button") { Width = 140 },
                     ],

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
@@ -23,14 +22,15 @@ public sealed class ClanScene : KitScene
                 Width = 400, ExpandWidth = true, Spacing = 8,
                 Children =
                 [
-                    new Message(new Tile(Sprites.Icons.Helmet, blue, 38), "Marigold", "14:02")
+                    new Message(new Tile(Sprites.Icons.Helmet, blue, 38), isOwn: false)
                     {
-                        Text = "Who needs catapult parts?", Mark = Sprites.Icons.Crown,
+                        Author = "Marigold", Mark = Sprites.Icons.Crown, SentAt = "14:02", Words = "Who needs catapult parts?",
                     },
                     new Divider("NEW"),
-                    new Message(new Tile(Sprites.Icons.Crown, green, 38), "Bramble", "14:05", isOwn: true)
+                    new Message(new Tile(Sprites.Icons.Crown, green, 38), isOwn: true)
                     {
-                        Text = "Me! Wave 20 is tough, and we lack everything that a catapult needs: ropes, beams and somebody who can aim.",
+                        Author = "Bramble", SentAt = "14:05",
+                        Words = "Me! Wave 20 is tough, and we lack all a catapult needs: ropes, beams and someone who can aim.",
                     },
                     new Divider(),
                 ],
@@ -40,13 +40,9 @@ public sealed class ClanScene : KitScene
                 Spacing = 10,
                 Children =
                 [
-                    new PerkCard(Sprites.Icons.Bow) { Level = "LVL 3", Gain = "+6 %" },
-                    new PerkCard(Sprites.Icons.Heart)
-                    {
-                        Level = "LVL 1",
-                        Upgrade = new PriceButton(Sprites.Icons.Skill, ButtonLook.Go) { Price = "2", Size = new Vector2(58, 30) },
-                    },
-                    new PerkCard(Sprites.Icons.Knives) { Level = "Locked", Gain = "wave 30", IsLocked = true },
+                    Perk(Sprites.Icons.Bow, PerkState.Learnt, "LVL 3", "+6 %"),
+                    Perk(Sprites.Icons.Heart, PerkState.OnOffer, "LVL 1", "+2 %"),
+                    Perk(Sprites.Icons.Knives, PerkState.Locked, "Locked", "wave 30"),
                     new Column
                     {
                         Spacing = 8,
@@ -60,4 +56,10 @@ public sealed class ClanScene : KitScene
             },
         ],
     });
+
+    private static PerkCard Perk(SpriteId picture, PerkState state, Phrase level, Phrase gain) =>
+        new(picture, new PriceButton(Sprites.Icons.Skill, ButtonLook.Go) { Price = "2" })
+        {
+            State = state, Level = level, Gain = gain,
+        };
 }

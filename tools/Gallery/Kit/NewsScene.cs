@@ -29,8 +29,12 @@ public sealed class NewsScene : KitScene
                         Banner.Success("Purchase complete"), Banner.Error("No connection"), Banner.Info("The gold mine is full"),
                     ],
                 },
-                new Row { Spacing = 20, Children = [new Tooltip("Opens at wave 21") { Icon = Sprites.Icons.Lock }, some, none, done] },
-                new Tooltip("A longer explanation takes as many lines as it needs, but never becomes wider than a finger is long.") { TipAt = 0.2f },
+                new Row
+                {
+                    Spacing = 20,
+                    Children = [new Tooltip("Opens at wave 21") { Icon = Sprites.Icons.Lock }, some, none, done],
+                },
+                new Tooltip("A longer explanation takes as many lines as it needs, but never grows wider.") { TipAt = 0.2f },
                 new Row
                 {
                     Spacing = 20,

@@ -25,16 +25,24 @@ public sealed class RowsScene : KitScene
                 [
                     Player(1, "Marigold", "4 120", Sprites.Icons.Helmet, blue),
                     Player(2, "Bramble (you)", "3 985", Sprites.Icons.Crown, green, isOwn: true),
-                    Player(4, "A name that nobody could ever shout from one tower to the other", "3 610", Sprites.Icons.Boots, blue),
+                    Player(4, "A name that nobody could shout from tower to tower", "3 610", Sprites.Icons.Boots, blue),
                     new Row
                     {
                         Background = Sprites.Kit.CardDisabled, Height = 54, Align = Align.Left, Padding = new Borders(8, 0, 0, 2),
-                        Children = [new Tile(Sprites.Icons.Knives, Color.Hex(0xB9AFA0)), new LockedCover { Condition = "Win wave 11 to unlock" }],
+                        Children =
+                        [
+                            new Tile(Sprites.Icons.Knives, Color.Hex(0xB9AFA0)),
+                            new LockedCover { Condition = "Win wave 11 to unlock" },
+                        ],
                     },
                     new Row
                     {
                         Background = Sprites.Kit.EdgeMark, Height = 26, Padding = new Borders(12, 0, 10, 3),
-                        Children = [new Label("Bramble") { Style = Theme.Name, FlexibleWidth = 1 }, new Label("#12") { Style = Theme.Name }],
+                        Children =
+                        [
+                            new Label("Bramble") { Style = Theme.Name, FlexibleWidth = 1 },
+                            new Label("#12") { Style = Theme.Name },
+                        ],
                     },
                 ],
             },

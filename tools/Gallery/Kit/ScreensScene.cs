@@ -16,6 +16,7 @@ public sealed class ScreensScene : KitScene
     {
         var (barracks, pause) = (Barracks(), Pause());
         pause.Active = false;
+        Show(new Pill(Theme.Blocker, radius: 0) { Anchor = Anchor.Fill });
         Show(barracks);
         Show(pause);
         Step("the pause", () => (barracks.Active, pause.Active) = (false, true));
@@ -31,29 +32,33 @@ public sealed class ScreensScene : KitScene
                 Spacing = Theme.Gap, ExpandWidth = true, Padding = new Borders(6, 6, 18, 6),
                 Children =
                 [
-                    new UpgradeRow(new Tile(Sprites.Icons.Bow, green, 56) { Level = "Lvl 3" }, "Archer: damage")
+                    new UpgradeRow(new Tile(Sprites.Icons.Bow, green, 56) { Level = "Lvl 3" })
                     {
-                        Next = () => { }, Change = ("12", "15"), Prices = [Gold("240", 1), Crystals("15")],
+                        Title = "Archer: damage", Next = () => { }, Change = ("12", "15"),
+                        Prices = [Gold("240", 1), Crystals("15")],
                     },
-                    new UpgradeRow(new Tile(Sprites.Icons.Knives, orange, 56) { Level = "Lvl 2" }, "Thrower: critical chance")
+                    new UpgradeRow(new Tile(Sprites.Icons.Knives, orange, 56) { Level = "Lvl 2" })
                     {
-                        Next = () => { }, Change = ("5 %", "7 %"), Prices = [Gold("18k", 0.69f), Crystals("40")],
+                        Title = "Thrower: critical chance", Next = () => { }, Change = ("5 %", "7 %"),
+                        Prices = [Gold("18k", 0.69f), Crystals("40")],
                     },
-                    new UpgradeRow(new Tile(Sprites.Icons.Staff, blue, 56) { Level = "Lvl 1" }, "Magician: damage")
+                    new UpgradeRow(new Tile(Sprites.Icons.Staff, blue, 56) { Level = "Lvl 1" })
                     {
-                        Next = () => { }, Change = ("20", "26"), Prices = [Gold("900", 1), Crystals("25")],
+                        Title = "Magician: damage", Next = () => { }, Change = ("20", "26"),
+                        Prices = [Gold("900", 1), Crystals("25")],
                         LockedUntil = "Win wave 8 to unlock",
                     },
-                    new UpgradeRow(new Tile(Sprites.Icons.Swords, Color.Hex(0xE8A08E), 56) { Level = "Lvl 9" }, "Whole troop")
+                    new UpgradeRow(new Tile(Sprites.Icons.Swords, Color.Hex(0xE8A08E), 56) { Level = "Lvl 9" })
                     {
-                        Done = Texts.UpgradeMax,
+                        Title = "Whole troop", IsDone = true,
                     },
                 ],
             },
         };
         return new Panel(Texts.CityBarracks)
         {
-            OnClose = () => { }, Size = new Vector2(600, 330), Padding = new Borders(14, 14, 14, 16), Spacing = 4, ExpandWidth = true,
+            OnClose = () => { }, Size = new Vector2(600, 330),
+            Padding = new Borders(14, 14, 14, 16), Spacing = 4, ExpandWidth = true,
             Children =
             [
                 new Row
@@ -64,7 +69,10 @@ public sealed class ScreensScene : KitScene
                         new Plate(Sprites.Icons.Gold) { Amount = "12.4k", Width = 84 },
                         new Plate(Sprites.Icons.Crystal) { Amount = "86", Width = 66 },
                         new Widget { FlexibleWidth = 1 },
-                        new Button(Texts.BarracksShop) { Look = ButtonLook.Neutral, Height = Theme.SmallButton, Icon = Sprites.Icons.Cart },
+                        new Button(Texts.BarracksShop)
+                        {
+                            Look = ButtonLook.Neutral, Height = Theme.SmallButton, Icon = Sprites.Icons.Cart,
+                        },
                     ],
                 },
                 rows,
@@ -85,7 +93,10 @@ public sealed class ScreensScene : KitScene
                     new Pill(Theme.Sand)
                     {
                         Height = 26, Spacing = 2, Padding = new Borders(6, 0, 14, 0),
-                        Children = [new Picture(Sprites.Icons.Flag) { Width = 29 }, new Label("Wave 7 of 20") { Style = Theme.Name }],
+                        Children =
+                        [
+                            new Picture(Sprites.Icons.Flag) { Width = 29 }, new Label("Wave 7 of 20") { Style = Theme.Name },
+                        ],
                     },
                 ],
             },

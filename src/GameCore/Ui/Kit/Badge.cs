@@ -37,7 +37,7 @@ public sealed class Badge : Row
         set
         {
             label.Text = value;
-            Active = value.Text.Length > 0;
+            Active = !value.IsEmpty;
         }
     }
 }

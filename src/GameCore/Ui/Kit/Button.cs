@@ -14,7 +14,7 @@ public sealed class Button : FaceButton
     {
         Height = Theme.Button;
         Content.Add(icon);
-        label = Content.Add(new TextLine(Theme.Bright(Height), text) { Align = Align.Center });
+        label = Content.Add(new TextLine(text) { Align = Align.Center });
     }
 
     public Phrase Text
@@ -41,7 +41,7 @@ public sealed class Button : FaceButton
         Content.Padding = new Borders(height / 4, 0, height / 4, 0);
         Content.Spacing = height / 16;
         icon.Width = height * 0.7f;
-        icon.Alpha = state == ControlState.Disabled ? 0.55f : 1;
-        label.Style = state == ControlState.Disabled ? Theme.Disabled(height * 0.37f) : Theme.Bright(height * 0.37f);
+        icon.Alpha = IconAlpha;
+        label.Style = Letters(height * 0.37f);
     }
 }

@@ -11,10 +11,9 @@ public sealed class Divider : Row
     {
         FlexibleWidth = 1;
         Spacing = 2;
-        var hasWord = word.Text.Length > 0;
-        var color = hasWord ? Color.Hex(0xE64B3C) : Theme.Line;
+                var color = word.IsEmpty ? Theme.Line : Color.Hex(0xE64B3C);
         Add(new Pill(color) { Height = 1.6f, FlexibleWidth = 1 });
-        if (!hasWord)
+        if (word.IsEmpty)
             return;
         var label = new Label(word) { Style = new TextStyle(9.4f, Weight.Black) };
         Add(new Pill(color) { Height = 16, Padding = new Borders(9, 0, 9, 0), Children = [label] });

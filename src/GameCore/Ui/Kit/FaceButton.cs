@@ -2,6 +2,7 @@ using System.Numerics;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
 using Tarrowind.Engine.Time;
 
 namespace Tarrowind.GameCore.Ui.Kit;
@@ -59,6 +60,9 @@ public abstract class FaceButton : Clickable
     /// <summary>Stands on the face and moves with it.</summary>
     protected Row Content { get; } = new() { Anchor = Anchor.Fill, Position = new Vector2(0, Raised) };
 
+    /// <summary>Pictures on the face fade with it when it is disabled, and letters go grey.</summary>
+    protected float IconAlpha => State == ControlState.Disabled ? 0.55f : 1;
+
     protected override void ShowState(ControlState state)
     {
         var shown = IsBusy ? ControlState.Normal : state;
@@ -71,4 +75,6 @@ public abstract class FaceButton : Clickable
         if (!IsBusy)
             base.OnClicked();
     }
+
+    protected TextStyle Letters(float size) => State == ControlState.Disabled ? Theme.Disabled(size) : Theme.Bright(size);
 }

@@ -49,8 +49,9 @@ public sealed class Field : TextField
 
     protected override void ShowState(ControlState state)
     {
-        frame.Sprite = Fault.Text.Length > 0 ? Sprites.Kit.FieldError
-            : state == ControlState.Selected ? Sprites.Kit.FieldFocus : Sprites.Kit.Field;
+        frame.Sprite = !Fault.IsEmpty ? Sprites.Kit.FieldError
+            : state == ControlState.Selected ? Sprites.Kit.FieldFocus
+            : Sprites.Kit.Field;
         Alpha = state == ControlState.Disabled ? 0.5f : 1;
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
@@ -9,52 +8,69 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>What somebody has said in a chat, beside their picture: others on the left, the player on the right.</summary>
 public sealed class Message : Row
 {
-    private static readonly TextStyle author = new(11, Weight.Black) { Color = Theme.Fault };
-    private static readonly TextStyle time = new(7.6f) { Color = Theme.FaintInk };
-    private static readonly Color own = Color.Hex(0x3C6E1E);
+    private static readonly TextStyle authorStyle = new(11, Weight.Black) { Color = Theme.Fault };
+    private static readonly TextStyle ownStyle = authorStyle with { Color = Color.Hex(0x3C6E1E) };
+    private static readonly TextStyle timeStyle = new(7.6f) { Color = Theme.FaintInk };
 
+    private readonly Label author, time = new() { Style = timeStyle }, words = new() { Style = Theme.Text };
+    private readonly Picture mark = new() { Width = 15, Active = false };
     private readonly Column bubble;
-    private readonly Row head;
 
-    public Message(Tile picture, Phrase name, Phrase sentAt, bool isOwn = false)
+    public Message(Tile picture, bool isOwn)
     {
-        Align = isOwn ? Align.TopRight : Align.TopLeft;
-        Spacing = 8;
-        var by = new Label(name) { Style = author, MaxLines = 1 };
-        if (isOwn)
-            by.Color = own;
-        head = new Row
-        {
-            FlexibleWidth = 1, Spacing = 2,
-            Children = [by, new Widget { MinWidth = 12, FlexibleWidth = 1 }, new Label(sentAt) { Style = time }],
-        };
+        Picture = picture;
+        author = new Label { Style = isOwn ? ownStyle : authorStyle, MaxLines = 1 };
         bubble = new Column
         {
             Background = isOwn ? Sprites.Kit.MessageOwn : Sprites.Kit.Message,
-            Padding = new Borders(10, 5, 8, 8), Spacing = 2, Align = Align.Left, MinHeight = 46, Children = [head],
+            Padding = new Borders(10, 5, 8, 8), Spacing = 2, Align = Align.Left, MinHeight = 46,
+            Children =
+            [
+                new Row
+                {
+                    FlexibleWidth = 1, Spacing = 2,
+                    Children = [author, mark, new Widget { MinWidth = 10, FlexibleWidth = 1 }, time],
+                },
+                words,
+            ],
         };
-        if (!isOwn)
-            Add(picture);
+        Spacing = 8;
+        Align = isOwn ? Align.TopRight : Align.TopLeft;
         Add(bubble);
-        if (isOwn)
-            Add(picture);
+        Add(picture).SiblingIndex = isOwn ? 1 : 0;
     }
 
-    /// <summary>Words, or whatever else was sent.</summary>
-    public Widget Body
+    public Tile Picture { get; }
+
+    public Phrase Author
     {
-        init => bubble.Add(value);
+        get => author.Text;
+        set => author.Text = value;
     }
 
-    /// <summary>Words as the player typed them.</summary>
-    public string Text
+    public Phrase SentAt
     {
-        init => Body = new Label(value) { Style = Theme.Text };
+        get => time.Text;
+        set => time.Text = value;
+    }
+
+    /// <summary>Exactly as it was typed.</summary>
+    public string Words
+    {
+        get => words.Text.Text;
+        set => words.Text = value;
     }
 
     /// <summary>Beside the name.</summary>
     public SpriteId Mark
     {
-        init => head.Add(new Picture(value) { Width = 15 }).SiblingIndex = 1;
+        get => mark.Sprite;
+        set => (mark.Sprite, mark.Active) = (value, !value.IsNone);
+    }
+
+    /// <summary>Whatever else can be sent: stands below the words.</summary>
+    public Widget Extra
+    {
+        init => bubble.Add(value);
     }
 }

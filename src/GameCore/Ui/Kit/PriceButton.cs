@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
@@ -23,7 +24,7 @@ public sealed class PriceButton : FaceButton
         (Width, Height) = (96, Theme.Button);
         Content.Spacing = 2;
         icon = Content.Add(new Picture(currency));
-        price = Content.Add(new TextLine(Theme.Bright(Height)));
+        price = Content.Add(new TextLine());
         savings = Content.Add(new SavingsLine { Floating = true, Active = false });
     }
 
@@ -62,8 +63,8 @@ public sealed class PriceButton : FaceButton
         base.ShowState(state);
         var height = Height;
         icon.Width = height * 0.68f;
-        icon.Alpha = state == ControlState.Disabled ? 0.55f : 1;
-        price.Style = state == ControlState.Disabled ? Theme.Disabled(height * 0.41f) : Theme.Bright(height * 0.41f);
+        icon.Alpha = IconAlpha;
+        price.Style = Letters(height * 0.41f);
     }
 
     protected override void OnClicked()
@@ -74,6 +75,7 @@ public sealed class PriceButton : FaceButton
             return;
         }
 
+        Stage.Sound.Play(Sounds.Denied);
         Content.KillTweens();
         Content.Sequence().Then(Content.SlideToX(-4, 0.05f)).Then(Content.SlideToX(3, 0.08f)).Then(Content.SlideToX(0, 0.05f));
         Refused?.Invoke();

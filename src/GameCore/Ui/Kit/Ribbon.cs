@@ -18,7 +18,7 @@ public sealed class Ribbon : Row
         Background = Sprites.Kit.RibbonRed;
         // The cloth ends three units above the tails.
         Padding = new Borders(22, 0, 22, 2);
-        this.title = Add(new TextLine(Theme.Heading, title));
+        this.title = Add(new TextLine(title));
     }
 
     public Phrase Title

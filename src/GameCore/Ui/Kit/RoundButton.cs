@@ -27,6 +27,6 @@ public sealed class RoundButton : FaceButton
     {
         base.ShowState(state);
         icon.Width = Width * 0.56f;
-        icon.Alpha = state == ControlState.Disabled ? 0.55f : 1;
+        icon.Alpha = IconAlpha;
     }
 }

@@ -45,7 +45,7 @@ public sealed class SideButton : FaceButton
         set
         {
             this.value.Text = value;
-            pill.Active = value.Text.Length > 0;
+            pill.Active = !value.IsEmpty;
             ShowState();
         }
     }

@@ -36,7 +36,8 @@ public sealed class Switch : Toggle
     protected override void ShowState(ControlState state)
     {
         track.Sprite = state == ControlState.Disabled ? Sprites.Kit.SwitchDisabled
-            : IsOn ? Sprites.Kit.SwitchOn : Sprites.Kit.SwitchOff;
+            : IsOn ? Sprites.Kit.SwitchOn
+            : Sprites.Kit.SwitchOff;
         word.Text = IsOn ? Texts.SwitchOn : Texts.SwitchOff;
         word.Style = new TextStyle(8.6f, Weight.Black) { Outline = Color.Hex(IsOn ? 0x077A06u : 0x7B6A55u), OutlineWidth = 0.7f };
         word.Position = new Vector2(IsOn ? -13 : 13, -0.6f);

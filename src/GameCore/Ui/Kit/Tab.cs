@@ -20,7 +20,7 @@ public sealed class Tab : Toggle
     public Tab(Phrase text)
     {
         Sound = Sounds.Tap;
-        label = new TextLine(other, text);
+        label = new TextLine(text);
         content = Add(new Row { Anchor = Anchor.Fill, Spacing = 2, Children = [icon, label] });
     }
 

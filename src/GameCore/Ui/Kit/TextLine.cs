@@ -5,9 +5,7 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>One line of text. Its letters become smaller where room is scarce, as translations are often longer.</summary>
 public sealed class TextLine : Label
 {
-    public TextLine(TextStyle style, Phrase text = default) : base(text)
-    {
-        Style = style;
-        (MinWidth, MaxLines, Shrinks) = (0, 1, true);
-    }
+    public TextLine(TextStyle style, Phrase text = default) : this(text) => Style = style;
+
+    public TextLine(Phrase text = default) : base(text) => (MinWidth, MaxLines, Shrinks) = (0, 1, true);
 }

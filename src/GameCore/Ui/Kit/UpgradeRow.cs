@@ -9,29 +9,47 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>Something that can be made better: what it is, what the next step changes, and the buttons that buy it.</summary>
 public sealed class UpgradeRow : Row
 {
-    private readonly Label before = new() { Style = new TextStyle(15, Weight.Black) { Color = Theme.FaintInk } };
-    private readonly Label after = new() { Style = new TextStyle(17, Weight.Black) { Color = Theme.Gain } };
-    private readonly Widget change;
-    private readonly Row end = new() { Spacing = 5 };
-    private LockedCover? cover;
+    private static readonly TextStyle beforeStyle = new(15, Weight.Black) { Color = Theme.FaintInk };
+    private static readonly TextStyle afterStyle = new(17, Weight.Black) { Color = Theme.Gain };
+    private static readonly TextStyle doneStyle = new(14, Weight.Black) { Color = Theme.FaintInk };
 
-    public UpgradeRow(Tile picture, Phrase title)
+    private readonly TextLine title = new(Theme.Heading);
+    private readonly Label before = new() { Style = beforeStyle }, after = new() { Style = afterStyle };
+    private readonly Widget change, done;
+    private readonly Row prices = new() { Spacing = 5 };
+    private readonly LockedCover cover = new();
+
+    public UpgradeRow(Tile picture)
     {
+        Picture = picture;
         Background = Sprites.Kit.Card;
         Padding = new Borders(8, 4, 8, 6);
         Spacing = 10;
         Height = 72;
         change = new Pill(Color.Hex(0xEED7A6), radius: 7)
         {
-            Height = 24, Spacing = 5, Padding = new Borders(9, 0, 9, 0), Active = false,
+            Height = 24, Spacing = 5, Padding = new Borders(9, 0, 9, 0),
             Children = [before, new Picture(Sprites.Icons.ArrowRight) { Width = 15 }, after],
         };
-        Add(picture);
-        Add(new Column
+        done = new Pill(Color.Hex(0xE6CB95), radius: 8)
         {
-            FlexibleWidth = 1, Align = Align.Left, Spacing = 3, Children = [new TextLine(Theme.Heading, title), change],
-        });
-        Add(end);
+            Size = new Vector2(197, 46), Spacing = 4,
+            Children = [new Picture(Sprites.Icons.Star) { Width = 29 }, new TextLine(doneStyle, Texts.UpgradeMax)],
+        };
+        Add(picture);
+        Add(new Column { FlexibleWidth = 1, Align = Align.Left, Spacing = 3, Children = [title, change] });
+        Add(prices);
+        Add(done);
+        Add(cover);
+        Dress();
+    }
+
+    public Tile Picture { get; }
+
+    public Phrase Title
+    {
+        get => title.Text;
+        set => title.Text = value;
     }
 
     /// <summary>What the next step turns into what.</summary>
@@ -41,7 +59,16 @@ public sealed class UpgradeRow : Row
         set
         {
             (before.Text, after.Text) = value;
-            change.Active = cover is not { Active: true };
+            Dress();
+        }
+    }
+
+    public IReadOnlyList<PriceButton> Prices
+    {
+        init
+        {
+            foreach (var price in value)
+                prices.Add(price);
         }
     }
 
@@ -51,41 +78,34 @@ public sealed class UpgradeRow : Row
         init => Add(new RoundButton(Sprites.Icons.Refresh, value) { Look = ButtonLook.SmallRoundNeutral }).SiblingIndex = 0;
     }
 
-    public IReadOnlyList<PriceButton> Prices
+    /// <summary>There is no further step.</summary>
+    public bool IsDone
     {
-        init
-        {
-            foreach (var price in value)
-                end.Add(price);
-        }
-    }
-
-    /// <summary>Nothing is left to buy: this takes the place of the prices.</summary>
-    public Phrase Done
-    {
-        init => end.Add(new Pill(Color.Hex(0xE6CB95), radius: 8)
-        {
-            Size = new Vector2(197, 46), Spacing = 4,
-            Children =
-            [
-                new Picture(Sprites.Icons.Star) { Width = 29 },
-                new TextLine(new TextStyle(14, Weight.Black) { Color = Theme.FaintInk }, value),
-            ],
-        });
-    }
-
-    /// <summary>What opens the row. While it is closed, prices and values are nobody's business.</summary>
-    public Phrase LockedUntil
-    {
-        get => cover is { Active: true } ? cover.Condition : default;
+        get;
         set
         {
-            var isLocked = value.Text.Length > 0;
-            (end.Active, change.Active) = (!isLocked, !isLocked && after.Text.Text.Length > 0);
-            if (!isLocked && cover == null)
-                return;
-            cover ??= Add(new LockedCover());
-            (cover.Active, cover.Condition) = (isLocked, value);
+            field = value;
+            Dress();
         }
+    }
+
+    /// <summary>What opens the row; empty when it is open. Before that prices and values are nobody's business.</summary>
+    public Phrase LockedUntil
+    {
+        get => cover.Condition;
+        set
+        {
+            cover.Condition = value;
+            Dress();
+        }
+    }
+
+    private void Dress()
+    {
+        var isOpen = LockedUntil.IsEmpty;
+        cover.Active = !isOpen;
+        done.Active = isOpen && IsDone;
+        prices.Active = isOpen && !IsDone;
+        change.Active = isOpen && !IsDone && !after.Text.IsEmpty;
     }
 }
