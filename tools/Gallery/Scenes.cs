@@ -24,6 +24,7 @@ public static class Scenes
         { "forms", () => new FormsScene() },
         { "news", () => new NewsScene() },
         { "rows", () => new RowsScene() },
+        { "lists", () => new ListsScene() },
         { "clan", () => new ClanScene() },
         { "sounds", () => new SoundsScene() },
     };

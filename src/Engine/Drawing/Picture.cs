@@ -68,6 +68,10 @@ public sealed class Picture(SpriteId sprite = default) : Widget
         { Size: var size } => size.Y,
     };
 
+    protected internal override float MeasureLeastWidth() => MeasureWidth();
+
+    protected internal override float MeasureLeastHeight(float width) => MeasureHeight(width);
+
     protected internal override void Draw(Painter painter)
     {
         if (Image is not { } shown)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Engine.Interface;
@@ -41,6 +42,7 @@ public sealed class LongList : ScrollView
     private double firstAt;
 
     private float scrolled, spacing;
+    private Borders padding;
 
     /// <summary>The item that the list is on its way to, or jumps to as soon as it is laid out.</summary>
     private int? glideGoal, jumpGoal;
@@ -83,6 +85,18 @@ public sealed class LongList : ScrollView
         }
     }
 
+    /// <summary>Between the items and the edges: room for their shadows, for instance.</summary>
+    public Borders Padding
+    {
+        get => padding;
+        set
+        {
+            padding = value;
+            Content.Margins = Axis == 1 ? value with { Top = 0, Bottom = 0 } : value with { Left = 0, Right = 0 };
+            Refresh();
+        }
+    }
+
     /// <summary>How far the player has gone from the start of the list.</summary>
     public float Scrolled
     {
@@ -110,7 +124,15 @@ public sealed class LongList : ScrollView
         _ => Anchor.FillBottom,
     };
 
-    private double Length => knownLength + (Count - knownCount) * (double)typicalLength + Math.Max(0, Count - 1) * (double)spacing;
+    private (float Start, float End) Edges => Direction switch
+    {
+        ListDirection.Down => (padding.Top, padding.Bottom),
+        ListDirection.Right => (padding.Left, padding.Right),
+        _ => (padding.Bottom, padding.Top),
+    };
+
+    private double Length => Edges.Start + knownLength + (Count - knownCount) * (double)typicalLength
+        + Math.Max(0, Count - 1) * (double)spacing + Edges.End;
 
     /// <summary>New items stand before the one that had this number. What the player sees stays where it is.</summary>
     public void Insert(int index, int count = 1)
@@ -120,7 +142,7 @@ public sealed class LongList : ScrollView
             Shift(count, count * (double)(typicalLength + spacing));
         else
             HideFrom(index - first);
-        ItemsChanged();
+        Invalidate();
     }
 
     /// <summary>Items are gone. What the player sees stays where it is, unless it was one of them.</summary>
@@ -139,14 +161,14 @@ public sealed class LongList : ScrollView
         if (index + count > first)
             HideFrom(Math.Max(0, index - first));
         Shift(-itemsBefore, -lengthBefore);
-        ItemsChanged();
+        Invalidate();
     }
 
     /// <summary>The items are others, or have changed: those in sight are shown anew.</summary>
     public void Refresh()
     {
         HideFrom(0);
-        ItemsChanged();
+        Invalidate();
     }
 
     /// <summary>Puts the item at the start of the view, or as close to it as the end of the list allows.</summary>
@@ -160,7 +182,7 @@ public sealed class LongList : ScrollView
         Invalidate();
     }
 
-    /// <summary>How far the item is from the start of the list; a guess where not all before it have been seen.</summary>
+    /// <summary>How far the item is from the first one; a guess where not all between them have been seen.</summary>
     public float StartOf(int index)
     {
         var start = 0.0;
@@ -179,9 +201,10 @@ public sealed class LongList : ScrollView
         base.LateUpdate();
     }
 
-    protected internal override float MeasureWidth() => Axis == 0 ? (float)Length : 0;
+    /// <summary>It asks for no room: there is never enough for all items.</summary>
+    protected internal override float MeasureWidth() => 0;
 
-    protected internal override float MeasureHeight(float width) => Axis == 1 ? (float)Length : 0;
+    protected internal override float MeasureHeight(float width) => 0;
 
     protected internal override (Vector2 Least, Vector2 Most) Limits()
     {
@@ -278,7 +301,7 @@ public sealed class LongList : ScrollView
     /// <summary>Finds the item at this distance from the start.</summary>
     private void Seek(double distance)
     {
-        (first, firstAt) = (0, 0);
+        (first, firstAt) = (0, Edges.Start);
         while (first < Count - 1 && firstAt + Pitch(first) <= distance)
             firstAt += Pitch(first++);
     }
@@ -358,7 +381,6 @@ public sealed class LongList : ScrollView
             knownLength -= lengths[index];
         knownLength += length;
         lengths[index] = length;
-        ContentChanged();
     }
 
     /// <summary>There are more or fewer items before those in sight.</summary>
@@ -367,12 +389,6 @@ public sealed class LongList : ScrollView
         first += items;
         firstAt += length;
         scrolled += (float)length;
-    }
-
-    private void ItemsChanged()
-    {
-        ContentChanged();
-        Invalidate();
     }
 
     /// <summary>From the start of an item to that of the next one.</summary>

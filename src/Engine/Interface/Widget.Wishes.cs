@@ -51,7 +51,9 @@ public partial class Widget
     /// <summary>The width that was given to it, or that of its content.</summary>
     internal float WishedWidth => float.IsNaN(given.X) ? ContentWidth : given.X;
 
-    internal float LeastWidth => !float.IsNaN(least.X) ? least.X : float.IsNaN(given.X) ? MeasureLeastWidth() : given.X;
+    internal float LeastWidth => float.IsNaN(least.X) && !float.IsNaN(given.X) ? given.X : LeastContentWidth;
+
+    private float LeastContentWidth => float.IsNaN(least.X) ? MeasureLeastWidth() : least.X;
 
     private float ContentWidth
     {
@@ -74,19 +76,51 @@ public partial class Widget
     }
 
     /// <summary>The width of its content, by default that of the widest child.</summary>
-    protected internal virtual float MeasureWidth()
+    protected internal virtual float MeasureWidth() => Widest(least: false);
+
+    /// <summary>The height of its content when it is this wide.</summary>
+    protected internal virtual float MeasureHeight(float width) => Highest(width, least: false);
+
+    /// <summary>
+    /// How narrow a crowded row may make its content. Texts can be cut or wrapped, and scroll views scroll; most other things keep
+    /// their size.
+    /// </summary>
+    protected internal virtual float MeasureLeastWidth() => Children.Count == 0 ? ContentWidth : Widest(least: true);
+
+    protected internal virtual float MeasureLeastHeight(float width) =>
+        Children.Count == 0 ? ContentHeight(width) : Highest(width, least: true);
+
+    protected override void ChildChanged() => ContentChanged();
+
+    internal float WishedHeight(float width) => float.IsNaN(given.Y) ? ContentHeight(width) : given.Y;
+
+    internal float LeastHeight(float width) => float.IsNaN(least.Y) && !float.IsNaN(given.Y) ? given.Y : LeastContentHeight(width);
+
+    internal override void Enter(Stage? newStage)
+    {
+        // Texts and pictures have no size before they are on a stage.
+        contentWidth = contentHeight = Unknown;
+        base.Enter(newStage);
+    }
+
+    private float LeastContentHeight(float width) => float.IsNaN(least.Y) ? MeasureLeastHeight(width) : least.Y;
+
+    private float Widest(bool least)
     {
         var widest = 0f;
         for (var i = 0; i < Children.Count; i++)
-            if (Children[i] is Widget { Active: true, floating: false } child)
-                widest = MathF.Max(widest, child.IsStretched(0)
-                    ? (child.ContentWidth - child.Margin(0)) / (child.anchor.Max.X - child.anchor.Min.X)
-                    : child.WishedWidth);
+        {
+            if (Children[i] is not Widget { Active: true, floating: false } child)
+                continue;
+            widest = MathF.Max(widest, child.IsStretched(0)
+                ? ((least ? child.LeastContentWidth : child.ContentWidth) - child.Margin(0)) / (child.anchor.Max.X - child.anchor.Min.X)
+                : least ? child.LeastWidth : child.WishedWidth);
+        }
+
         return widest;
     }
 
-    /// <summary>The height of its content when it is this wide.</summary>
-    protected internal virtual float MeasureHeight(float width)
+    private float Highest(float width, bool least)
     {
         var highest = 0f;
         for (var i = 0; i < Children.Count; i++)
@@ -94,32 +128,13 @@ public partial class Widget
             if (Children[i] is not Widget { Active: true, floating: false } child)
                 continue;
             var between = child.anchor.Max - child.anchor.Min;
-            var childWidth = child.IsStretched(0) ? width * between.X + child.Margin(0) : child.WishedWidth;
+            var inner = child.IsStretched(0) ? width * between.X + child.Margin(0) : child.WishedWidth;
             highest = MathF.Max(highest, child.IsStretched(1)
-                ? (child.ContentHeight(childWidth) - child.Margin(1)) / between.Y
-                : child.WishedHeight(childWidth));
+                ? ((least ? child.LeastContentHeight(inner) : child.ContentHeight(inner)) - child.Margin(1)) / between.Y
+                : least ? child.LeastHeight(inner) : child.WishedHeight(inner));
         }
 
         return highest;
-    }
-
-    /// <summary>How narrow a crowded row may make its content. Texts can be cut or wrapped; most other things can't.</summary>
-    protected internal virtual float MeasureLeastWidth() => ContentWidth;
-
-    protected internal virtual float MeasureLeastHeight(float width) => ContentHeight(width);
-
-    protected override void ChildChanged() => ContentChanged();
-
-    internal float WishedHeight(float width) => float.IsNaN(given.Y) ? ContentHeight(width) : given.Y;
-
-    internal float LeastHeight(float width) =>
-        !float.IsNaN(least.Y) ? least.Y : float.IsNaN(given.Y) ? MeasureLeastHeight(width) : given.Y;
-
-    internal override void Enter(Stage? newStage)
-    {
-        // Texts and pictures have no size before they are on a stage.
-        contentWidth = contentHeight = Unknown;
-        base.Enter(newStage);
     }
 
     private float ContentHeight(float width)

@@ -74,6 +74,19 @@ public class LineupTests
     }
 
     [Fact]
+    public void A_crowded_column_leaves_to_a_scroll_view_what_the_others_do_not_need_however_it_is_wrapped()
+    {
+        var view = new ScrollView { Anchor = Anchor.Fill, Content = new Box(50, 500) };
+        Widget title = new Box(50, 20), buttons = new Box(50, 30);
+        var alert = host.Show(new Column { MinWidth = 80, Children = [title, new Widget { Children = [view] }, buttons] });
+        Assert.Equal((550, 500), (alert.Height, view.Height));
+
+        alert.Height = 200;
+
+        Assert.Equal((20, 150, 30), (title.Height, view.Height, buttons.Height));
+    }
+
+    [Fact]
     public void Every_wrapper_grows_with_what_is_deep_inside_and_all_is_right_before_the_next_frame()
     {
         var core = new Box(20, 10);

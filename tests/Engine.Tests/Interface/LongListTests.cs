@@ -10,11 +10,12 @@ public class LongListTests
     private readonly List<int> data = [.. Enumerable.Range(0, 10_000)];
     private readonly ItemKind<Item> small, large;
     private int made;
+    private bool isSideways;
 
     public LongListTests()
     {
-        small = new(() => Make(large: false), (item, index) => item.Show(data[index]));
-        large = new(() => Make(large: true), (item, index) => item.Show(data[index]));
+        small = new(() => Make(18), (item, index) => item.Show(data[index]));
+        large = new(() => Make(33.3f), (item, index) => item.Show(data[index]));
     }
 
     [Theory]
@@ -113,6 +114,23 @@ public class LongListTests
     }
 
     [Fact]
+    public void Padding_keeps_the_items_off_all_edges()
+    {
+        var list = Show(ListDirection.Down);
+        list.Padding = new(Left: 1, Top: 4, Right: 2, Bottom: 6);
+        host.NextFrame();
+        Assert.Equal((0, 4), InSight(list)[0]);
+        var item = list.All<Item>().First();
+        Assert.Equal(1, list.FromScreen(item.ToScreen(Vector2.Zero)).X);
+
+        list.GoTo(data.Count - 1);
+        host.NextFrame();
+        var (value, place) = InSight(list)[^1];
+        Assert.Equal(data[^1], value);
+        Assert.Equal(94, place + list.All<Item>().Last().Height, 0.3f);
+    }
+
+    [Fact]
     public void A_new_message_slides_in_at_the_bottom_of_a_chat()
     {
         data.RemoveRange(20, data.Count - 20);
@@ -163,6 +181,7 @@ public class LongListTests
 
     private LongList Show(ListDirection direction)
     {
+        isSideways = direction == ListDirection.Right;
         var list = new LongList(index => data[index] % 3 == 0 ? large : small, direction)
         {
             Anchor = Anchor.BottomLeft,
@@ -175,10 +194,10 @@ public class LongListTests
         return list;
     }
 
-    private Item Make(bool large)
+    private Item Make(float length)
     {
         made++;
-        return new Item { Size = large ? new(33.3f, 33.3f) : new(18, 18) };
+        return isSideways ? new Item { Width = length } : new Item { Height = length };
     }
 
     /// <summary>The values in order, and how far each is from the start of the view.</summary>

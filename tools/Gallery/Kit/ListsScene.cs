@@ -1,0 +1,117 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Gallery.Kit;
+
+/// <summary>A top of ten thousand players, a chat that grows at its lower end, and pages to leaf through.</summary>
+public sealed class ListsScene : KitScene
+{
+    private const int Players = 10_000, PlayersPerLeague = 100;
+
+    private static readonly SpriteId[] icons =
+    [
+        Sprites.Icons.Helmet, Sprites.Icons.Crown, Sprites.Icons.Boots, Sprites.Icons.Bow, Sprites.Icons.Staff, Sprites.Icons.Trophy,
+    ];
+
+    private static readonly Color[] colors = [Color.Hex(0x7DBBFF), Color.Hex(0x8CC66A), Color.Hex(0xF5A54E), Color.Hex(0xE8A08E)];
+
+    private static readonly string[] sayings =
+    [
+        "Who needs catapult parts?",
+        "Me! Wave 20 is tough.",
+        "We lack everything that a catapult needs: ropes, beams, wheels and somebody who can aim.",
+        "On my way.",
+        "Archers to the left tower, the thrower in front: then nothing comes through.",
+    ];
+
+    /// <summary>By number of the saying, the newest one first.</summary>
+    private readonly List<int> said = [.. Enumerable.Range(0, 500)];
+
+    public ListsScene()
+    {
+        var leagues = new ItemKind<Label>(
+            static () => new Label { Style = Theme.Heading, Height = 26, Align = Align.Center },
+            static (label, index) => label.Text = $"League {index / (PlayersPerLeague + 1) + 1}");
+        var players = new ItemKind<ListRow>(
+            static () => new ListRow(new Tile(icons[0], colors[0], 36), Sprites.Icons.Trophy),
+            static (row, index) => Show(row, place: index - index / (PlayersPerLeague + 1)));
+        var tops = new LongList(index => index % (PlayersPerLeague + 1) == 0 ? leagues : players)
+        {
+            Anchor = Anchor.Fill, Spacing = 6, Padding = new Borders(4, 4, 4, 8), Count = Players + Players / PlayersPerLeague,
+        };
+        var chat = new LongList(new ItemKind<Saying>(static () => new Saying(), (saying, index) => saying.Number = said[index]), ListDirection.Up)
+        {
+            Anchor = Anchor.Fill, Spacing = 6, Padding = new Borders(4, 4, 4, 4), Count = said.Count,
+        };
+        var pages = new Pager();
+
+        Show(new Row
+        {
+            Anchor = Anchor.Fill,
+            Padding = new Borders(20, 12, 20, 12),
+            Spacing = 24,
+            ExpandHeight = true,
+            Children =
+            [
+                new Widget { Width = 380, Children = [tops, RailFor(tops)] },
+                new Column
+                {
+                    FlexibleWidth = 1,
+                    Spacing = 12,
+                    ExpandWidth = true,
+                    Children =
+                    [
+                        new ScrollView
+                        {
+                            Height = 90, Horizontal = true, Vertical = false, Components = [pages],
+                            Content = new Row { Children = [.. icons.Select(icon => new Picture(icon) { KeepsAspect = true, Size = new Vector2(223, 70) })] },
+                        },
+                        new Widget { FlexibleHeight = 1, Children = [chat, RailFor(chat)] },
+                    ],
+                },
+            ],
+        });
+
+        Step("push the top", () => tops.Velocity = new Vector2(0, 2000));
+        Step("go to the middle", () => tops.GoTo(5000));
+        Step("leaf on", () => pages.GoTo(2));
+        Step("say something", () =>
+        {
+            said.Insert(0, said.Count);
+            chat.Insert(0);
+            chat.GoTo(0, smoothly: true);
+        });
+        Check("it can be read", () => chat.All<Saying>().First().Number == said[0]);
+    }
+
+    private static void Show(ListRow row, int place)
+    {
+        (row.Place, row.IsOwn) = (place, place == 4_321);
+        (row.Title, row.Note, row.Value) = ($"Player {place}", $"Wave {100 - place / 120}", $"{(Players - place) * 7}");
+        (row.Picture.Picture, row.Picture.Color) = (icons[place % icons.Length], colors[place / 3 % colors.Length]);
+    }
+
+    private static ScrollRail RailFor(ScrollView view) => new(view) { Position = new Vector2(10, 0) };
+
+    private sealed class Saying : Row
+    {
+        private readonly Label words = new() { Style = Theme.Text, MaxWidth = 180 };
+        private int number;
+
+        public Saying()
+        {
+            Align = Align.Left;
+            Add(new Row { Background = Sprites.Kit.Message, Padding = new Borders(10, 7, 10, 9), Children = [words] });
+        }
+
+        public int Number
+        {
+            get => number;
+            set => words.Text = $"{number = value}: {sayings[value % sayings.Length]}";
+        }
+    }
+}
