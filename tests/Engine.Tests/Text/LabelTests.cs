@@ -125,20 +125,18 @@ public sealed class LabelTests : IDisposable
         var label = new Label(Sentence) { Width = 120, Style = new(12) { OutlineWidth = 1 } };
         host.Show(new Canvas { Children = [label, new Label("Go") { Anchor = Anchor.Fill, Align = Align.Center, Shrinks = true }] });
         using var surface = SKSurface.Create(new SKImageInfo(1334, 750));
-        var (painter, canvas) = (new Painter(), surface.Canvas);
+        var painter = new Painter();
 
-        Assert.Equal(0, Heap.LeftBy(PlayFrames));
-
-        void PlayFrames()
+        Assert.Equal(0, Heap.LeftBy(() =>
         {
             for (var i = 0; i < 10; i++)
             {
                 label.Color = Color.White.WithAlpha(i / 10f);
                 label.Position += Vector2.One;
                 host.Stage.Frame(0.016f);
-                host.Stage.Draw(painter, canvas, Matrix3x2.Identity);
+                host.Stage.Draw(painter, surface.Canvas, Matrix3x2.Identity);
                 host.Stage.EndFrame();
             }
-        }
+        }));
     }
 }
