@@ -7,7 +7,9 @@ namespace Tarrowind.Bulwarth.Tests.Opening;
 
 public class OpeningSceneTests
 {
-    private readonly HeadlessHost host = new();
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+
+    private readonly HeadlessHost host = new(library);
     private readonly OpeningScene scene;
     private readonly BattleButton toBattle;
 
@@ -25,7 +27,7 @@ public class OpeningSceneTests
         host.Run(6);
         host.Picture().Dispose();
 
-        Assert.Empty(host.Stage.Library.Problems.Found);
+        Assert.Empty(library.Problems.Found);
     }
 
     [Fact]
