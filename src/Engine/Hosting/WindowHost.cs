@@ -16,7 +16,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     /// <summary>When no frame was played for so many seconds, the machine has slept.</summary>
     private const double LongestStall = 5;
 
-    private const int MinimisedWaitMilliseconds = 100;
+    private const int MinimisedWaitMilliseconds = 500;
 
     private readonly string title;
     private readonly SDL_Window* window;
@@ -25,6 +25,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     private readonly Painter painter = new();
     private readonly FramePace pace = new();
     private readonly GCHandle self;
+    private WindowSize shape;
     private Matrix3x2 toWindow, toDevice;
     private ulong lastFrame;
     private bool isPlaying;
@@ -38,20 +39,22 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         this.title = title;
         // Texts that an input method is composing are drawn by the text field itself.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+        SDL_SetHint(SDL_HINT_APP_ID, title);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new StartException($"{title} needs a display: {SDL_GetError()}");
 
-        var (width, height) = size ?? SizeForDisplay();
+        shape = size is { } given ? new WindowSize(given.Width, given.Height, false) : WindowSize.Read(data) ?? SizeForDisplay();
         // Pictures are drawn on other threads while the window opens.
         var density = SDL_GetDesktopDisplayMode(SDL_GetPrimaryDisplay()) is var mode && mode != null ? mode->pixel_density : 1;
-        var screen = new DeviceScreen(DeviceScreen.StepFor((int)(width * density), (int)(height * density)));
+        var screen = new DeviceScreen(DeviceScreen.StepFor((int)(shape.Width * density), (int)(shape.Height * density)));
         var library = new Library(Library.Folder, screen.Step);
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
-            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        window = SDL_CreateWindow(title, shape.Width, shape.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL
+            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+            | (shape.IsFullScreen ? SDL_WindowFlags.SDL_WINDOW_FULLSCREEN : 0));
         if (window == null)
             throw new StartException($"{title} needs a display with OpenGL: {SDL_GetError()}");
         SDL_SetWindowMinimumSize(window, DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh);
@@ -108,6 +111,11 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     {
         lastFrame = SDL_GetTicksNS();
         Stage.Clock.Uptime = MachineTime.Now;
+
+        // All that can wait until there is a picture.
+        PlayFrame();
+        speaker.IsPaused = false;
+        WindowIcon.Set(window, Library.Folder);
         while (!Stage.Application.IsEnding && !(Stage.Clock.Frame >= frames))
         {
             ReadEvents();
@@ -123,6 +131,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
             pace.Wait(Rate());
         }
 
+        shape.Keep(Stage.Platform.Folder);
         Stage.Application.End();
     }
 
@@ -143,14 +152,14 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         SDL_Quit();
     }
 
-    private static (int Width, int Height) SizeForDisplay()
+    private static WindowSize SizeForDisplay()
     {
         SDL_Rect room;
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
-            return (DeviceScreen.UnitsWide * 2, DeviceScreen.UnitsHigh * 2);
+            return new WindowSize(DeviceScreen.UnitsWide * 2, DeviceScreen.UnitsHigh * 2, false);
         // Four fifths of the display, so that the desktop stays in reach.
         var scale = Math.Max(1, Math.Min(room.w * 0.8f / DeviceScreen.UnitsWide, room.h * 0.8f / DeviceScreen.UnitsHigh));
-        return ((int)(DeviceScreen.UnitsWide * scale), (int)(DeviceScreen.UnitsHigh * scale));
+        return new WindowSize((int)(DeviceScreen.UnitsWide * scale), (int)(DeviceScreen.UnitsHigh * scale), false);
     }
 
     private void PlayFrame()
@@ -191,8 +200,18 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     private void Fit()
     {
         canvas.Resize();
+        RememberShape();
         toWindow = Stage.Screen.FitInto(canvas.Width, canvas.Height);
         Matrix3x2.Invert(toWindow, out toDevice);
+    }
+
+    private void RememberShape()
+    {
+        var isFull = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        int width = shape.Width, height = shape.Height;
+        if (!isFull)
+            SDL_GetWindowSize(window, &width, &height);
+        shape = new WindowSize(width, height, isFull);
     }
 
     private Vector2 ToWindowUnits(Vector2 device) => Vector2.Transform(device, toWindow) / SDL_GetWindowPixelDensity(window);

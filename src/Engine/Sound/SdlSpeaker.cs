@@ -4,37 +4,45 @@ using static SDL.SDL3;
 
 namespace Tarrowind.Engine.Sound;
 
-/// <summary>Plays through the system's sound device. Without one the game goes on in silence.</summary>
+/// <summary>
+/// Plays through the system's sound device. Without one the game goes on in silence. At first it is paused, as opening the
+/// device takes time that belongs to the first picture.
+/// </summary>
 public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
 {
     private const int Rate = 44100, BytesPerSecond = Rate * 2 * sizeof(float);
 
-    private readonly SDL_AudioDeviceID device;
     private readonly SDL_AudioStream*[] voices = new SDL_AudioStream*[ISpeaker.Voices];
+
+    /// <summary>Closed during a pause: a device that only rests still keeps the processor awake.</summary>
+    private SDL_AudioDeviceID? device;
 
     public SdlSpeaker()
     {
         // The default buffer answers a tap too late.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
-        device = Open();
         var format = new SDL_AudioSpec { freq = Rate, channels = 2, format = SDL_AUDIO_F32 };
         for (var i = 0; i < voices.Length; i++)
-        {
             voices[i] = SDL_CreateAudioStream(&format, null);
-            SDL_BindAudioStream(device, voices[i]);
-        }
     }
 
     public bool IsPaused
     {
-        get;
+        get => device == null;
         set
         {
-            field = value;
-            if (value)
-                SDL_PauseAudioDevice(device);
-            else
-                SDL_ResumeAudioDevice(device);
+            if (value == IsPaused)
+                return;
+            if (device is { } open)
+            {
+                SDL_CloseAudioDevice(open);
+                device = null;
+                return;
+            }
+
+            device = Open();
+            foreach (var voice in voices)
+                SDL_BindAudioStream(device.Value, voice);
         }
     }
 
@@ -60,9 +68,9 @@ public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
 
     public void Dispose()
     {
+        IsPaused = true;
         foreach (var voice in voices)
             SDL_DestroyAudioStream(voice);
-        SDL_CloseAudioDevice(device);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 

@@ -1,0 +1,20 @@
+using System.Globalization;
+using System.Text;
+using Tarrowind.Engine.Platform;
+
+namespace Tarrowind.Engine.Hosting;
+
+/// <summary>How the player left the window, in the desktop's own units. It opens like that again.</summary>
+internal readonly record struct WindowSize(int Width, int Height, bool IsFullScreen)
+{
+    private const string File = "window";
+
+    public static WindowSize? Read(DataFolder data) =>
+        data.Read(File) is { } kept && Encoding.UTF8.GetString(kept).Split(' ') is [var width, var height, var state]
+        && int.TryParse(width, CultureInfo.InvariantCulture, out var wide) && int.TryParse(height, CultureInfo.InvariantCulture, out var high)
+            ? new WindowSize(wide, high, state == "full")
+            : null;
+
+    public void Keep(DataFolder data) =>
+        data.Write(File, Encoding.UTF8.GetBytes(FormattableString.Invariant($"{Width} {Height} {(IsFullScreen ? "full" : "window")}")));
+}
