@@ -28,7 +28,7 @@ public sealed class ListsScene : KitScene
         "Archers to the left tower, the thrower in front: then nothing comes through.",
     ];
 
-    /// <summary>By number of the saying, the newest one first.</summary>
+    /// <summary>The numbers of all messages, the newest one first.</summary>
     private readonly List<int> said = [.. Enumerable.Range(0, 500)];
 
     public ListsScene()
@@ -43,9 +43,10 @@ public sealed class ListsScene : KitScene
         {
             Anchor = Anchor.Fill, Spacing = 6, Padding = new Borders(4, 4, 4, 8), Count = Players + Players / PlayersPerLeague,
         };
-        var chat = new LongList(new ItemKind<Saying>(static () => new Saying(), (saying, index) => saying.Number = said[index]), ListDirection.Up)
+        var (others, own) = (Messages(isOwn: false), Messages(isOwn: true));
+        var chat = new LongList(index => IsOwn(said[index]) ? own : others, ListDirection.Up)
         {
-            Anchor = Anchor.Fill, Spacing = 6, Padding = new Borders(4, 4, 4, 4), Count = said.Count,
+            Anchor = Anchor.Fill, Spacing = 8, Padding = new Borders(4, 4, 4, 4), Count = said.Count,
         };
         var pages = new Pager();
 
@@ -57,7 +58,7 @@ public sealed class ListsScene : KitScene
             ExpandHeight = true,
             Children =
             [
-                new Widget { Width = 380, Children = [tops, RailFor(tops)] },
+                new Widget { Width = 350, Children = [tops, RailFor(tops)] },
                 new Column
                 {
                     FlexibleWidth = 1,
@@ -68,7 +69,7 @@ public sealed class ListsScene : KitScene
                         new ScrollView
                         {
                             Height = 90, Horizontal = true, Vertical = false, Components = [pages],
-                            Content = new Row { Children = [.. icons.Select(icon => new Picture(icon) { KeepsAspect = true, Size = new Vector2(223, 70) })] },
+                            Content = new Row { Children = [.. icons.Select(icon => new Picture(icon) { KeepsAspect = true, Size = new Vector2(253, 70) })] },
                         },
                         new Widget { FlexibleHeight = 1, Children = [chat, RailFor(chat)] },
                     ],
@@ -85,7 +86,7 @@ public sealed class ListsScene : KitScene
             chat.Insert(0);
             chat.GoTo(0, smoothly: true);
         });
-        Check("it can be read", () => chat.All<Saying>().First().Number == said[0]);
+        Check("it can be read", () => chat.All<Message>().First().Words == sayings[said[0] % sayings.Length] && chat.Scrolled == 0);
     }
 
     private static void Show(ListRow row, int place)
@@ -95,23 +96,17 @@ public sealed class ListsScene : KitScene
         (row.Picture.Picture, row.Picture.Color) = (icons[place % icons.Length], colors[place / 3 % colors.Length]);
     }
 
+    private ItemKind<Message> Messages(bool isOwn) => new(
+        () => new Message(new Tile(icons[0], colors[0], 30), isOwn),
+        (message, index) =>
+        {
+            var number = said[index];
+            (message.Author, message.SentAt) = ($"Player {number % 7}", $"{number / 60 % 24:00}:{number % 60:00}");
+            message.Words = sayings[number % sayings.Length];
+            (message.Picture.Picture, message.Picture.Color) = (icons[number % 7 % icons.Length], colors[number % 7 % colors.Length]);
+        });
+
+    private static bool IsOwn(int number) => number % 7 == 3;
+
     private static ScrollRail RailFor(ScrollView view) => new(view) { Position = new Vector2(10, 0) };
-
-    private sealed class Saying : Row
-    {
-        private readonly Label words = new() { Style = Theme.Text, MaxWidth = 180 };
-        private int number;
-
-        public Saying()
-        {
-            Align = Align.Left;
-            Add(new Row { Background = Sprites.Kit.Message, Padding = new Borders(10, 7, 10, 9), Children = [words] });
-        }
-
-        public int Number
-        {
-            get => number;
-            set => words.Text = $"{number = value}: {sayings[value % sayings.Length]}";
-        }
-    }
 }
