@@ -19,8 +19,6 @@ public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
 
     public SdlSpeaker()
     {
-        // The default buffer answers a tap too late.
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
         var format = new SDL_AudioSpec { freq = Rate, channels = 2, format = SDL_AUDIO_F32 };
         for (var i = 0; i < voices.Length; i++)
             voices[i] = SDL_CreateAudioStream(&format, null);

@@ -6,7 +6,7 @@ using Tarrowind.Engine.Sound.Synthesis;
 namespace Tarrowind.Engine.Sound;
 
 /// <summary>
-/// All sounds by name. A worker renders them from the start; a sound that is wanted before its turn is rendered by whoever asks.
+/// All sounds by name. A worker renders them while the game begins; what is wanted earlier is rendered by whoever asks.
 /// </summary>
 public sealed class SoundBank
 {
@@ -17,6 +17,7 @@ public sealed class SoundBank
     private readonly Dictionary<string, Lazy<Piece?>> pieces = [];
     private readonly Dictionary<string, Lazy<Instrument?>> instruments = [];
     private readonly HashSet<string> missing = [];
+    private Task? loading;
 
     public SoundBank(string folder, Problems problems)
     {
@@ -29,18 +30,16 @@ public sealed class SoundBank
             else
                 pieces[name] = new(() => Read(name, RecipeJson.Default.Recipe, recipe => new Piece(recipe, FindInstrument)));
         }
-
-        Loading = Task.Run(RenderAll);
     }
-
-    /// <summary>Ends when every recipe has been read and rendered, and all their faults are known.</summary>
-    public Task Loading { get; }
 
     /// <summary>Everything that can be played, in the order of the names.</summary>
     public IEnumerable<SoundId> All => pieces.Keys.Order(StringComparer.Ordinal).Select(name => new SoundId(name));
 
     /// <summary>Whether it goes on until it is stopped, like music.</summary>
     public bool IsEndless(SoundId id) => Find(id) is { Recording: null };
+
+    /// <summary>Begins to read and render all recipes, unless it has begun already. At the end their faults are known.</summary>
+    public Task Load() => loading ??= Task.Run(RenderAll);
 
     /// <summary>Null for a sound that is missing or broken: it is silent.</summary>
     internal Piece? Find(SoundId id)

@@ -82,6 +82,9 @@ public sealed class SoundPlayer
     /// <summary>Once a frame, with the seconds that the player has lived since the last one.</summary>
     public void Update(float seconds)
     {
+        // Until the first picture is there, all cores are busy with it.
+        if (now > 0)
+            sounds.Load();
         now += seconds;
         FollowMusic(seconds);
         foreach (var voice in voices)
@@ -113,7 +116,6 @@ public sealed class SoundPlayer
             music = null;
         }
 
-        // The first picture of the game does not wait for its music.
         if (music == null && wanted is { } id && sounds.FindLoaded(id) is { } piece && (music = FreeVoice()) != null)
         {
             Perform(music, id, piece, MusicFadeSeconds);

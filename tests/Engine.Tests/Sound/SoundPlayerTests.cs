@@ -23,7 +23,7 @@ public sealed class SoundPlayerTests : IAsyncLifetime
         player = new SoundPlayer(sounds, speaker);
     }
 
-    public async ValueTask InitializeAsync() => await sounds.Loading;
+    public async ValueTask InitializeAsync() => await sounds.Load();
 
     public ValueTask DisposeAsync()
     {

@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Tarrowind.Engine.Sound.Synthesis;
 
 /// <summary>How a note is made. Times are seconds, intervals semitones; a filter stands at an interval above the note.</summary>
@@ -44,6 +42,7 @@ internal sealed class Instrument
 
     public Curve? HighPass { get; set; }
 
+    /// <summary>0 keeps of a noise what is near the note, so that wind and cloth can be tuned.</summary>
     public Curve? BandPass { get; set; }
 
     /// <summary>From 0.5, broad, to 10 and more, where a filter rings like a glass.</summary>
