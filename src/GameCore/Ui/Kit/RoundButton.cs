@@ -6,10 +6,16 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>A button with nothing but a picture. It is as large as its look: one of the round ones.</summary>
 public sealed class RoundButton : FaceButton
 {
+    /// <summary>A finger needs this much, also where the button is smaller.</summary>
+    private const float TapSize = 34;
+
     private readonly Picture icon;
 
-    public RoundButton(SpriteId icon, Action? clicked = null) : base(ButtonLook.RoundWood, clicked) =>
+    public RoundButton(SpriteId icon, Action? clicked = null) : base(ButtonLook.RoundWood, clicked)
+    {
         this.icon = Content.Add(new Picture(icon));
+        HitShape = at => Area.Grow(MathF.Max(0, (TapSize - Width) / 2)).Contains(at);
+    }
 
     public SpriteId Icon
     {
