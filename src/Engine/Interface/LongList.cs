@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Engine.Interface;
 
@@ -18,13 +17,8 @@ public enum ListDirection
 /// A scroll view for any number of items. It has widgets only for those in sight, and gives them other items to show as the
 /// player moves on. Items may be of several kinds and sizes, which nobody needs to know before they are shown.
 /// </summary>
-public sealed class LongList : ScrollView
+public sealed partial class LongList : ScrollView
 {
-    /// <summary>Units around the view in which items are ready as well, so that keys find the one behind its edge.</summary>
-    private const float Beyond = 1;
-
-    private static readonly ItemKind Blank = new ItemKind<Widget>(static () => new Widget { Size = new Vector2(48) }, static (_, _) => { });
-
     private readonly Func<int, ItemKind> kindOf;
     private readonly List<(ItemKind Kind, Widget Widget)> shown = [], spare = [];
 
@@ -81,7 +75,8 @@ public sealed class LongList : ScrollView
         set
         {
             spacing = value;
-            Refresh();
+            HideFrom(0);
+            Invalidate();
         }
     }
 
@@ -93,7 +88,8 @@ public sealed class LongList : ScrollView
         {
             padding = value;
             Content.Margins = Axis == 1 ? value with { Top = 0, Bottom = 0 } : value with { Left = 0, Right = 0 };
-            Refresh();
+            HideFrom(0);
+            Invalidate();
         }
     }
 
@@ -164,10 +160,20 @@ public sealed class LongList : ScrollView
         Invalidate();
     }
 
-    /// <summary>The items are others, or have changed: those in sight are shown anew.</summary>
+    /// <summary>Items have changed, or there are others in their places. Those in sight are shown anew, by the same widgets.</summary>
     public void Refresh()
     {
-        HideFrom(0);
+        for (var i = 0; i < shown.Count; i++)
+        {
+            if (KindOf(first + i) != shown[i].Kind)
+            {
+                HideFrom(i);
+                break;
+            }
+
+            Bind(i);
+        }
+
         Invalidate();
     }
 
@@ -210,197 +216,5 @@ public sealed class LongList : ScrollView
     {
         var end = Along((float)Math.Max(0, Length - Size[Axis]) * Sign);
         return (Vector2.Min(end, Vector2.Zero), Vector2.Max(end, Vector2.Zero));
-    }
-
-    protected internal override void Settle()
-    {
-        if (jumpGoal is not { } goal)
-        {
-            Fill();
-            return;
-        }
-
-        // What comes into sight may have another size than was thought, and the goal another place.
-        jumpGoal = null;
-        for (var attempt = 0; attempt < 5; attempt++)
-        {
-            var offset = Inside(OffsetOf(goal));
-            if (attempt > 0 && offset == Offset)
-                break;
-            Offset = offset;
-            Fill();
-        }
-    }
-
-    /// <summary>Shows what is in sight and nothing else.</summary>
-    private void Fill()
-    {
-        var guessed = typicalLength;
-        var end = firstAt;
-        for (var i = 0; i < shown.Count; i++)
-        {
-            Learn(first + i, shown[i].Widget);
-            end += Pitch(first + i);
-        }
-
-        // Behind the ends there is nothing: what is next to them stays.
-        var from = Math.Clamp(scrolled, 0, Math.Max(0, Length - Size[Axis])) - Beyond;
-        var view = Size[Axis] + Beyond * 2;
-        if (shown.Count == 0 || end <= from || firstAt >= from + view)
-        {
-            HideFrom(0);
-            Seek(from);
-            end = firstAt;
-        }
-
-        while (shown.Count > 1 && firstAt + Pitch(first) <= from)
-        {
-            firstAt += Pitch(first++);
-            Hide(0);
-        }
-
-        while (shown.Count > 1 && end - Pitch(first + shown.Count - 1) >= from + view)
-        {
-            end -= Pitch(first + shown.Count - 1);
-            Hide(shown.Count - 1);
-        }
-
-        while (end < from + view && first + shown.Count < Count)
-        {
-            Show(first + shown.Count, shown.Count);
-            end += Pitch(first + shown.Count - 1);
-        }
-
-        while (firstAt > from && first > 0)
-        {
-            var guess = Pitch(first - 1);
-            Show(--first, 0);
-            firstAt -= guess;
-            // What is in sight keeps its place, so the list has become longer before it.
-            var error = Pitch(first) - guess;
-            scrolled += error;
-            from += error;
-        }
-
-        if (typicalLength != guessed)
-            Fill();
-        else
-            Place();
-    }
-
-    private void Place()
-    {
-        var at = firstAt - ToPixels(scrolled);
-        for (var i = 0; i < shown.Count; i++)
-        {
-            shown[i].Widget.Position = Along((float)at * -Sign);
-            at += Pitch(first + i);
-        }
-    }
-
-    /// <summary>Finds the item at this distance from the start.</summary>
-    private void Seek(double distance)
-    {
-        (first, firstAt) = (0, Edges.Start);
-        while (first < Count - 1 && firstAt + Pitch(first) <= distance)
-            firstAt += Pitch(first++);
-    }
-
-    private void Show(int index, int place)
-    {
-        var (kind, widget) = (Blank, default(Widget));
-        try
-        {
-            kind = kindOf(index);
-            widget = TakeSpare(kind) ?? Make(kind);
-            kind.Show(widget, index);
-        }
-        catch (Exception error)
-        {
-            // One bad item must not cost the player the others.
-            Stage.Report(error, this);
-            widget ??= Make(kind = Blank);
-        }
-
-        widget.Active = true;
-        widget.SiblingIndex = place == 0 ? 0 : int.MaxValue;
-        shown.Insert(place, (kind, widget));
-        Learn(index, widget);
-    }
-
-    private Widget? TakeSpare(ItemKind kind)
-    {
-        for (var i = spare.Count - 1; i >= 0; i--)
-        {
-            if (spare[i].Kind != kind)
-                continue;
-            var widget = spare[i].Widget;
-            spare.RemoveAt(i);
-            return widget;
-        }
-
-        return null;
-    }
-
-    private Widget Make(ItemKind kind)
-    {
-        var widget = kind.Make();
-        (widget.Anchor, widget.Active) = (ItemAnchor, false);
-        return Content.Add(widget);
-    }
-
-    private void HideFrom(int place)
-    {
-        for (var i = shown.Count - 1; i >= place; i--)
-            Hide(i);
-    }
-
-    private void Hide(int place)
-    {
-        shown[place].Widget.Active = false;
-        spare.Add(shown[place]);
-        shown.RemoveAt(place);
-    }
-
-    private void Learn(int index, Widget widget)
-    {
-        var length = widget.Size[Axis];
-        if (length == lengths[index])
-            return;
-
-        if (knownCount == 0)
-        {
-            // Nothing before it has been seen either.
-            Shift(0, index * (double)(length - typicalLength));
-            typicalLength = length;
-        }
-
-        if (float.IsNaN(lengths[index]))
-            knownCount++;
-        else
-            knownLength -= lengths[index];
-        knownLength += length;
-        lengths[index] = length;
-    }
-
-    /// <summary>There are more or fewer items before those in sight.</summary>
-    private void Shift(int items, double length)
-    {
-        first += items;
-        firstAt += length;
-        scrolled += (float)length;
-    }
-
-    /// <summary>From the start of an item to that of the next one.</summary>
-    private float Pitch(int index) => (float.IsNaN(lengths[index]) ? typicalLength : lengths[index]) + spacing;
-
-    private Vector2 OffsetOf(int index) => Along(StartOf(index) * Sign);
-
-    private Vector2 Along(float length) => Axis == 0 ? new Vector2(length, 0) : new Vector2(0, length);
-
-    /// <summary>Tells the list, and nobody above it, when an item has changed its size.</summary>
-    private sealed class Items(LongList list) : Widget
-    {
-        protected override void ChildChanged() => list.Invalidate();
     }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Engine.Interface;
@@ -20,26 +19,8 @@ public enum ScrollEnds
 /// Shows a part of its content and lets the player move it: by dragging, also at the buttons in it, with a push that runs on,
 /// and with the wheel. Content that fits rests where its anchors hold it.
 /// </summary>
-public class ScrollView : Widget, IPressed, IDragged, IWheeled, ILateUpdate, ILastUpdate
+public partial class ScrollView : Widget, ILastUpdate
 {
-    /// <summary>What a second leaves of the speed, and the speed in units a second that counts as standing still.</summary>
-    private const float Friction = 0.135f, Standstill = 1;
-
-    /// <summary>From this speed on a touch stops the content and presses nothing in it.</summary>
-    private const float CatchSpeed = 60;
-
-    /// <summary>Seconds over which the speed of a drag is averaged.</summary>
-    private const float SpeedMemory = 0.03f;
-
-    /// <summary>Part of the finger's way that the content follows just behind an end.</summary>
-    private const float Give = 0.55f;
-
-    /// <summary>Of the springs that pull the content to its ends, and to where the wheel sends it. They take about a tenth of a second.</summary>
-    private const float Stiffness = 25;
-
-    /// <summary>Units.</summary>
-    private const float WheelNotch = 50;
-
     private Widget? content;
     private Anchor hung = Anchor.Center;
     private bool horizontal, vertical = true, canScroll = true;
@@ -47,9 +28,6 @@ public class ScrollView : Widget, IPressed, IDragged, IWheeled, ILateUpdate, ILa
     /// <summary>Where the content is, and the same in whole pixels: letters and lines would shimmer as it moves.</summary>
     private Vector2 offset, placed;
 
-    private PointerEvent? finger;
-    private Vector2 grip, pulled, pulledTo, dragged;
-    private Vector2 velocity, glide;
     private (Vector2 Offset, Vector2 Content, Vector2 View) told;
 
     public ScrollView() => (Clips, TakesHits) = (true, true);
@@ -149,77 +127,6 @@ public class ScrollView : Widget, IPressed, IDragged, IWheeled, ILateUpdate, ILa
 
     public virtual Vector2 ContentSize => Content.Size;
 
-    bool IDragged.Touched(PointerEvent pointer)
-    {
-        if (!canScroll)
-            return false;
-        var isCaught = !IsGliding && velocity.Length() > CatchSpeed;
-        finger = pointer;
-        Stop();
-        return isCaught;
-    }
-
-    bool IDragged.Follows(Vector2 pull) => canScroll && (vertical && MathF.Abs(pull.Y) >= 1 || horizontal && MathF.Abs(pull.X) >= 1);
-
-    void IDragged.DragBegan(PointerEvent pointer)
-    {
-        finger = pointer;
-        (grip, pulledTo) = (FromScreen(pointer.Position), new Vector2(float.NaN));
-    }
-
-    void IDragged.Dragged(PointerEvent pointer)
-    {
-        if (pointer != finger || !canScroll)
-            return;
-
-        var at = FromScreen(pointer.Position);
-        var way = (at - grip) * new Vector2(horizontal ? 1 : 0, vertical ? 1 : 0);
-        var before = Offset;
-        // Others may have moved the content since: the pull goes on from there.
-        pulled = (before == pulledTo ? pulled : Pull(before, loosen: true)) + way;
-        Offset = pulledTo = Pull(pulled, loosen: false);
-        dragged += pulledTo - before;
-        grip = at;
-    }
-
-    bool IWheeled.Wheeled(Vector2 notches, PointerEvent pointer)
-    {
-        // A strip that only moves sideways takes the common wheel for it.
-        var way = -WheelNotch * (vertical ? notches with { X = horizontal ? notches.X : 0 } : new Vector2(notches.X - notches.Y, 0));
-        if (!canScroll)
-            return false;
-        var goal = Offset + glide + way;
-        if (Ends != ScrollEnds.None)
-            goal = Inside(goal);
-        if (goal == Offset)
-            return IsGliding;
-        glide = goal - Offset;
-        return true;
-    }
-
-    public virtual void LateUpdate()
-    {
-        var seconds = Stage.Clock.RealDelta;
-        if (!canScroll || seconds == 0)
-            return;
-        if (finger is { IsDown: true })
-        {
-            velocity = Vector2.Lerp(dragged / seconds, velocity, MathF.Exp(-seconds / SpeedMemory));
-            dragged = Vector2.Zero;
-            return;
-        }
-
-        finger = null;
-        var (before, (least, most)) = (Offset, Limits());
-        var offset = before;
-        if (horizontal)
-            offset.X = Move(0, seconds, offset.X, least.X, most.X);
-        if (vertical)
-            offset.Y = Move(1, seconds, offset.Y, least.Y, most.Y);
-        if (offset != before)
-            Offset = offset;
-    }
-
     void ILastUpdate.LastUpdate()
     {
         if (told == (Offset, ContentSize, Size))
@@ -268,68 +175,6 @@ public class ScrollView : Widget, IPressed, IDragged, IWheeled, ILateUpdate, ILa
     {
         var (least, most) = Limits();
         return Vector2.Clamp(offset, least, most);
-    }
-
-    /// <summary>One frame of one direction. Returns where the content is now.</summary>
-    private float Move(int axis, float seconds, float offset, float least, float most)
-    {
-        var end = Math.Clamp(offset, least, most);
-        if (Ends != ScrollEnds.None && end != offset)
-        {
-            glide[axis] = 0;
-            if (Ends == ScrollEnds.Elastic)
-                return end + Spring(axis, seconds, offset - end);
-            velocity[axis] = 0;
-            return end;
-        }
-
-        if (glide[axis] != 0)
-        {
-            var goal = offset + glide[axis];
-            var left = Spring(axis, seconds, -glide[axis]);
-            glide[axis] = -left;
-            return goal + left;
-        }
-
-        if (MathF.Abs(velocity[axis]) < Standstill)
-        {
-            velocity[axis] = 0;
-            return offset;
-        }
-
-        var before = velocity[axis];
-        velocity[axis] *= MathF.Pow(Friction, seconds);
-        // The exact way at a speed that falls all the time, so that every frame rate comes to the same place.
-        return offset + (velocity[axis] - before) / MathF.Log(Friction);
-    }
-
-    /// <summary>Pulls towards 0 without swinging. Returns what is left of the distance.</summary>
-    private float Spring(int axis, float seconds, float distance)
-    {
-        var speed = velocity[axis];
-        var (fade, push) = (MathF.Exp(-Stiffness * seconds), speed + Stiffness * distance);
-        velocity[axis] = (speed - Stiffness * push * seconds) * fade;
-        distance = (distance + push * seconds) * fade;
-        if (MathF.Abs(distance) > 0.25f || MathF.Abs(velocity[axis]) > 10)
-            return distance;
-        velocity[axis] = 0;
-        return 0;
-    }
-
-    /// <summary>Where the content is when it is pulled this far; or, the other way round, how far it must have been pulled.</summary>
-    private Vector2 Pull(Vector2 offset, bool loosen)
-    {
-        if (Ends == ScrollEnds.None)
-            return offset;
-        var (end, view) = (Inside(offset), Size);
-        return Ends == ScrollEnds.Hard ? end : end + new Vector2(Behind(0), Behind(1));
-
-        float Behind(int axis)
-        {
-            var part = (offset[axis] - end[axis]) / view[axis];
-            var size = MathF.Abs(part);
-            return view[axis] * MathF.Sign(part) * (loosen ? size / (Give * MathF.Max(1 - size, 0.01f)) : 1 - 1 / (size * Give + 1));
-        }
     }
 
     private void Hang()

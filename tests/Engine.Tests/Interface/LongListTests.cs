@@ -147,6 +147,23 @@ public class LongListTests
     }
 
     [Fact]
+    public void News_for_the_items_in_sight_do_not_take_the_button_from_under_the_finger()
+    {
+        var pressed = new List<int>();
+        var buy = new ItemKind<Buy>(() => new Buy(pressed), (button, index) => button.Item = data[index]);
+        var shop = new LongList(buy) { Size = new(100, 100), Count = 50 };
+        host.Show(new Canvas { Children = [shop] });
+
+        host.Press(333, 187);
+        (data[1], data[2]) = (101, 102);
+        shop.Refresh();
+        host.NextFrame();
+        host.Release(333, 187);
+
+        Assert.Equal([102], pressed);
+    }
+
+    [Fact]
     public void Scrolling_through_items_that_exist_allocates_nothing()
     {
         var list = Show(ListDirection.Down);
@@ -241,5 +258,16 @@ public class LongListTests
         public int Value { get; private set; }
 
         public void Show(int value) => Value = value;
+    }
+
+    private sealed class Buy : Clickable
+    {
+        public Buy(List<int> pressed)
+        {
+            Height = 20;
+            Clicked += () => pressed.Add(Item);
+        }
+
+        public int Item { get; set; }
     }
 }
