@@ -49,6 +49,9 @@ public sealed unsafe partial class WindowHost
                 case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
                     Stage.Input.Release(0, ToDevice(happened.button.x, happened.button.y));
                     break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                    Stage.Input.Leave();
+                    break;
                 case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                     Stage.Input.Wheel(ToDevice(happened.wheel.mouse_x, happened.wheel.mouse_y), new(happened.wheel.x, happened.wheel.y),
                         pinches: (SDL_GetModState() & SDL_Keymod.SDL_KMOD_CTRL) != 0);

@@ -102,10 +102,15 @@ public sealed class PlayerInput
         pointer.IsDragging = false;
 
         // Only the mouse is still somewhere when nothing is pressed.
-        if (id == 0)
-            return;
-        Hover(finger, null);
-        fingers.Remove(finger);
+        if (id != 0)
+            Forget(finger);
+    }
+
+    /// <summary>The mouse has left the window. While it is pressed it counts as being there.</summary>
+    public void Leave()
+    {
+        if (fingers.Find(static finger => finger.Pointer is { Id: 0, IsDown: false }) is { } mouse)
+            Forget(mouse);
     }
 
     /// <param name="at">Where the mouse is.</param>
@@ -186,6 +191,12 @@ public sealed class PlayerInput
     {
         finger.Over = HitTest.At(stage.Root, finger.Pointer.Position);
         Hover(finger, handlers.Nearest<IHovered>(finger.Over));
+    }
+
+    private void Forget(Finger finger)
+    {
+        Hover(finger, null);
+        fingers.Remove(finger);
     }
 
     private void Hover(Finger finger, SceneObject? next)

@@ -18,6 +18,8 @@ public class ControlTests
         var middle = new Vector2(333.5f, 187.5f);
 
         Step(() => host.MoveTo(middle.X, middle.Y), ControlState.Hovered);
+        Step(host.Stage.Input.Leave, ControlState.Normal);
+        Step(() => host.MoveTo(middle.X, middle.Y), ControlState.Hovered);
         Step(() => host.Press(middle.X, middle.Y), ControlState.Pressed);
         Step(() => host.MoveTo(0, 0), ControlState.Normal);
         Step(() => host.MoveTo(middle.X, middle.Y), ControlState.Pressed);
