@@ -19,6 +19,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     private const int MinimisedWaitMilliseconds = 500;
 
     private readonly string title;
+    private readonly bool isSizeGiven;
     private readonly SDL_Window* window;
     private readonly WindowCanvas canvas;
     private readonly SdlSpeaker speaker;
@@ -36,7 +37,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     /// <param name="link">The address that the game was opened with.</param>
     public WindowHost(string title, (int Width, int Height)? size, DataFolder data, Uri? link)
     {
-        this.title = title;
+        (this.title, isSizeGiven) = (title, size != null);
         // Texts that an input method is composing are drawn by the text field itself.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         SDL_SetHint(SDL_HINT_APP_ID, title);
@@ -131,7 +132,8 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
             pace.Wait(Rate());
         }
 
-        shape.Keep(Stage.Platform.Folder);
+        if (!isSizeGiven)
+            shape.Keep(Stage.Platform.Folder);
         Stage.Application.End();
     }
 

@@ -1,0 +1,117 @@
+using System.Numerics;
+using SDL;
+using SkiaSharp;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Platform;
+using Tarrowind.Engine.Text;
+using static SDL.SDL3;
+
+namespace Tarrowind.Engine.Tests.Hosting;
+
+/// <summary>The real window, in a place where nobody sees it.</summary>
+public sealed unsafe class WindowHostTests : IDisposable
+{
+    private readonly WindowHost host;
+
+    public WindowHostTests()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        try
+        {
+            host = new WindowHost("Test", (800, 600), DataFolder.Temporary(), null);
+        }
+        catch (StartException error)
+        {
+            Assert.Skip($"Only where OpenGL is: {error.Message}");
+        }
+    }
+
+    [Fact]
+    public void Graphics_card_and_processor_draw_the_same_picture()
+    {
+        var headless = new HeadlessHost(size: (800, 600));
+        headless.Show(new Board());
+        host.Stage.Root.Add(new Board());
+        host.Run(frames: 2);
+        var file = Path.Combine(host.Stage.Platform.Folder.Path, "window.png");
+        host.SavePicture(file);
+
+        using var expected = headless.Picture();
+        using var seen = SKBitmap.Decode(file);
+        Assert.Equal((800, 600), (seen.Width, seen.Height));
+        var different = 0;
+        for (var y = 0; y < 600; y++)
+            for (var x = 0; x < 800; x++)
+                if (Distance(expected.GetPixel(x, y), seen.GetPixel(x, y)) > 24)
+                    different++;
+        Assert.InRange(different, 0, 800 * 600 / 1000);
+
+        static int Distance(SKColor a, SKColor b) =>
+            Math.Max(Math.Abs(a.Red - b.Red), Math.Max(Math.Abs(a.Green - b.Green), Math.Abs(a.Blue - b.Blue)));
+    }
+
+    [Fact]
+    public void Mouse_and_fingers_touch_what_is_drawn_under_them()
+    {
+        var board = host.Stage.Root.Add(new Board());
+        var window = SDL_GetWindows()![0];
+        var id = SDL_GetWindowID(window);
+
+        // The screen is 800 x 449.8 pixels here, with bars above and below.
+        Push(new SDL_Event { button = new SDL_MouseButtonEvent
+            { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, windowID = id, button = 1, down = true, clicks = 1, x = 400, y = 300 } });
+        Push(new SDL_Event { tfinger = new SDL_TouchFingerEvent
+            { type = SDL_EventType.SDL_EVENT_FINGER_DOWN, windowID = id, fingerID = (SDL_FingerID)77, x = 0, y = 0.5f } });
+        host.Run(frames: 2);
+
+        Assert.Equal(2, board.Touches.Count);
+        Assert.Equal((0, new Vector2(333.5f, 187.5f)), board.Touches[0]);
+        Assert.Equal((1, new Vector2(0, 187.5f)), board.Touches[1]);
+    }
+
+    [Fact]
+    public void A_minimised_window_pauses_and_a_closed_one_quits()
+    {
+        var heard = new List<string>();
+        host.Stage.Application.Listen(0, () => heard.Add("pause"), () => heard.Add("resume"), () => heard.Add("quit"));
+        Push(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST);
+        Push(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
+        Push(SDL_EventType.SDL_EVENT_WINDOW_RESTORED);
+        Push(SDL_EventType.SDL_EVENT_QUIT);
+
+        host.Run();
+
+        Assert.Equal(["pause", "resume", "pause", "quit"], heard);
+    }
+
+    public void Dispose() => host?.Dispose();
+
+    private static void Push(SDL_EventType type) => Push(new SDL_Event { window = new SDL_WindowEvent { type = type } });
+
+    private static void Push(SDL_Event happened) => SDL_PushEvent(&happened);
+
+    private sealed class Board : Canvas, IPressed
+    {
+        public Board()
+        {
+            TakesHits = true;
+            Add(new Label("Hold the wall!") { Style = new TextStyle(30) });
+        }
+
+        public List<(int Pointer, Vector2 At)> Touches { get; } = [];
+
+        public void Pressed(PointerEvent pointer) => Touches.Add((pointer.Id, Round(FromScreen(pointer.Position))));
+
+        protected override void Draw(Painter painter)
+        {
+            painter.Fill(Visible, Color.Hex(0x3FA4EA));
+            painter.Fill(Area.Grow(-20), Color.Hex(0xE5483F, 0.5f), 30);
+        }
+
+        private static Vector2 Round(Vector2 at) => new(MathF.Round(at.X * 2) / 2, MathF.Round(at.Y * 2) / 2);
+    }
+}
