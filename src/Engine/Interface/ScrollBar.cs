@@ -5,15 +5,14 @@ using Tarrowind.Engine.Objects;
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>
-/// Shows which part of a scroll view's content is in sight, and moves it when it is dragged. It is there while the content moves
-/// or the mouse is over it, and only if there is more than fits.
+/// Lies on a scroll view, shows which part of the content is in sight, and moves it when it is dragged. It is there while the
+/// content moves or the mouse is over it, and only if there is more than fits.
 /// </summary>
 public class ScrollBar : Control, IDragged, ILastUpdate
 {
     private const float LeastHandle = 20;
     private const float RestSeconds = 0.8f, FadeSeconds = 0.25f;
 
-    private readonly ScrollView view;
     private readonly Widget handle;
     private readonly int axis;
 
@@ -22,16 +21,25 @@ public class ScrollBar : Control, IDragged, ILastUpdate
 
     private float part, restSeconds;
 
-    /// <param name="view">What it belongs to.</param>
     /// <param name="handle">The part that can be dragged.</param>
-    /// <param name="isHorizontal">It lies below the view and not beside it.</param>
-    public ScrollBar(ScrollView view, Widget handle, bool isHorizontal = false)
+    /// <param name="isHorizontal">It lies along the lower edge and not along the right one.</param>
+    public ScrollBar(Widget handle, bool isHorizontal = false)
     {
-        (this.view, this.handle, axis) = (view, handle, isHorizontal ? 0 : 1);
+        (this.handle, axis) = (handle, isHorizontal ? 0 : 1);
+        Anchor = isHorizontal ? Anchor.FillBottom : Anchor.FillRight;
         Add(handle);
     }
 
+    private ScrollView View => Parent as ScrollView ?? throw new InvalidOperationException($"{this} lies on no scroll View.");
+
     private float HandleStart => part * (1 - length);
+
+    bool IDragged.Touched(PointerEvent pointer)
+    {
+        // Before the view itself can take the touch for one that catches its content.
+        View.Stop();
+        return false;
+    }
 
     public override void LateUpdate()
     {
@@ -42,8 +50,8 @@ public class ScrollBar : Control, IDragged, ILastUpdate
 
     void ILastUpdate.LastUpdate()
     {
-        var (shown, all) = (view.Size[axis], view.ContentSize[axis]);
-        var now = Math.Clamp(view.Part[axis], 0, 1);
+        var (shown, all) = (View.Size[axis], View.ContentSize[axis]);
+        var now = Math.Clamp(View.Part[axis], 0, 1);
         var isUsed = now != part || State is ControlState.Hovered or ControlState.Pressed;
         (part, length) = (now, Math.Clamp(MathF.Max(shown / all, LeastHandle / Size[axis]), 0, 1));
         restSeconds = isUsed ? 0 : restSeconds + Stage.Clock.RealDelta;
@@ -67,10 +75,10 @@ public class ScrollBar : Control, IDragged, ILastUpdate
 
     private void Follow(PointerEvent pointer)
     {
-        var target = view.Part;
+        var target = View.Part;
         target[axis] = length < 1 ? Math.Clamp((PartAt(pointer) - grip) / (1 - length), 0, 1) : 0;
-        view.Stop();
-        view.Part = target;
+        View.Stop();
+        View.Part = target;
     }
 
     private float PartAt(PointerEvent pointer) => FromScreen(pointer.Position)[axis] / Size[axis];

@@ -166,18 +166,18 @@ public class ScrollViewTests
     [Fact]
     public void The_scroll_bar_shows_the_place_in_the_content_and_moves_it()
     {
-        var list = Show(new ScrollView { Content = new Widget { Height = 400 } });
         var handle = new Widget();
-        var bar = new ScrollBar(list, handle) { Anchor = Anchor.BottomLeft, Position = new(100, 0), Size = new(10, 100) };
-        list.Parent!.Add(bar);
+        var bar = new ScrollBar(handle) { Width = 10 };
+        var list = Show(new ScrollView { Content = new Widget { Height = 400 }, Children = [bar] });
         host.Run(0.1f);
         Assert.Equal((75, 25), (bar.FromScreen(handle.ToScreen(Vector2.Zero)).Y, handle.Height));
 
-        host.Press(105, 80);
-        host.MoveTo(105, 60);
-        host.MoveTo(105, 55);
+        list.Velocity = new(0, -500);
+        host.Press(95, 80);
+        host.MoveTo(95, 60);
+        host.MoveTo(95, 55);
         host.NextFrame();
-        host.Release(105, 55);
+        host.Release(95, 55);
         Assert.Equal(100, list.Offset.Y, 0.01f);
 
         host.MoveTo(300, 300);

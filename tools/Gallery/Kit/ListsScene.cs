@@ -41,12 +41,14 @@ public sealed class ListsScene : KitScene
             static (row, index) => Show(row, place: index - index / (PlayersPerLeague + 1)));
         var tops = new LongList(index => index % (PlayersPerLeague + 1) == 0 ? leagues : players)
         {
-            Anchor = Anchor.Fill, Spacing = 6, Padding = new Borders(4, 4, 4, 8), Count = Players + Players / PlayersPerLeague,
+            Width = 364, Spacing = 6, Padding = new Borders(4, 4, 14, 8), Count = Players + Players / PlayersPerLeague,
+            Children = [new ScrollRail()],
         };
         var (others, own) = (Messages(isOwn: false), Messages(isOwn: true));
         var chat = new LongList(index => IsOwn(said[index]) ? own : others, ListDirection.Up)
         {
-            Anchor = Anchor.Fill, Spacing = 8, Padding = new Borders(4, 4, 4, 4), Count = said.Count,
+            FlexibleHeight = 1, Spacing = 8, Padding = new Borders(4, 4, 14, 4), Count = said.Count,
+            Children = [new ScrollRail()],
         };
         var pages = new Pager();
 
@@ -54,11 +56,11 @@ public sealed class ListsScene : KitScene
         {
             Anchor = Anchor.Fill,
             Padding = new Borders(20, 12, 20, 12),
-            Spacing = 24,
+            Spacing = 20,
             ExpandHeight = true,
             Children =
             [
-                new Widget { Width = 350, Children = [tops, RailFor(tops)] },
+                tops,
                 new Column
                 {
                     FlexibleWidth = 1,
@@ -69,9 +71,9 @@ public sealed class ListsScene : KitScene
                         new ScrollView
                         {
                             Height = 90, Horizontal = true, Vertical = false, Components = [pages],
-                            Content = new Row { Children = [.. icons.Select(icon => new Picture(icon) { KeepsAspect = true, Size = new Vector2(253, 70) })] },
+                            Content = new Row { Children = [.. icons.Select(icon => new Picture(icon) { KeepsAspect = true, Size = new Vector2(243, 70) })] },
                         },
-                        new Widget { FlexibleHeight = 1, Children = [chat, RailFor(chat)] },
+                        chat,
                     ],
                 },
             ],
@@ -107,6 +109,4 @@ public sealed class ListsScene : KitScene
         });
 
     private static bool IsOwn(int number) => number % 7 == 3;
-
-    private static ScrollRail RailFor(ScrollView view) => new(view) { Position = new Vector2(10, 0) };
 }

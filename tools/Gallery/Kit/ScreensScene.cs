@@ -54,6 +54,7 @@ public sealed class ScreensScene : KitScene
                     },
                 ],
             },
+            Children = [new ScrollRail { Position = new Vector2(-4, 0), SizeDelta = new Vector2(6, -12) }],
         };
         return new Panel(Texts.CityBarracks)
         {
@@ -76,7 +77,6 @@ public sealed class ScreensScene : KitScene
                     ],
                 },
                 rows,
-                new ScrollRail(rows) { Floating = true, Position = new Vector2(-18, -14), SizeDelta = new Vector2(6, -74) },
             ],
         };
     }

@@ -3,12 +3,12 @@ using Tarrowind.Engine.Interface;
 
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Hangs on the right edge of a list's frame: <c>new ScrollRail(list)</c>.</summary>
+/// <summary>Lies on the right edge of a list: <c>Children = [new ScrollRail()]</c>.</summary>
 public sealed class ScrollRail : ScrollBar
 {
     private static readonly Color wood = Color.Hex(0x8C5530);
 
-    public ScrollRail(ScrollView view) : base(view, new Pill(wood)) => (Anchor, Width) = (Anchor.FillRight, 6);
+    public ScrollRail() : base(new Pill(wood)) => Width = 6;
 
     protected override void Draw(Painter painter) => painter.Fill(Area, Theme.Line, Width / 2);
 }
