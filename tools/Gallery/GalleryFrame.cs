@@ -1,9 +1,9 @@
+using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Text;
 
 namespace Tarrowind.Gallery;
 
@@ -16,26 +16,26 @@ public sealed class GalleryFrame : Canvas
     /// <summary>How large the scene is while the lists are shown.</summary>
     private const float Part = 0.8f;
 
+    private static readonly Color wood = Color.Hex(0x7A4A2B);
+
     private readonly List<string> names = [.. Scenes.All];
-    private readonly Column menu, steps;
+    private readonly Column menu = new() { ExpandWidth = true }, steps = new() { ExpandWidth = true };
     private readonly Widget show;
     private readonly SceneObject units;
-    private readonly ScrollView menuView;
     private int chosen, nextStep;
 
     public GalleryFrame(int first)
     {
         chosen = first;
-        menu = new Column { Spacing = 2, ExpandWidth = true, Padding = new(6, 6, 6, 6) };
-        steps = new Column { Spacing = 2, ExpandWidth = true, Padding = new(6, 4, 6, 4) };
         for (var i = 0; i < names.Count; i++)
         {
             var index = i;
             menu.Add(new MenuItem(names[i], () => Choose(index)));
         }
 
-        Add(menuView = new ScrollView { Anchor = Anchor.FillLeft, Width = DeviceScreen.UnitsWide * (1 - Part), Content = menu });
-        Add(new ScrollView { Anchor = Anchor.BottomRight, Content = steps, Size = new(DeviceScreen.UnitsWide * Part, DeviceScreen.UnitsHigh * (1 - Part)) });
+        var (width, height) = (DeviceScreen.UnitsWide * Part, DeviceScreen.UnitsHigh * Part);
+        Add(Card(menu, Anchor.BottomLeft, DeviceScreen.UnitsWide - width, DeviceScreen.UnitsHigh));
+        Add(Card(steps, Anchor.BottomRight, width, DeviceScreen.UnitsHigh - height));
         Add(show = new Widget { Anchor = Anchor.TopRight, Clips = true });
         units = show.Add(new SceneObject());
     }
@@ -53,7 +53,21 @@ public sealed class GalleryFrame : Canvas
 
     protected override void OnDestroyed() => Stage.Input.KeyPressed -= Press;
 
-    protected override void Draw(Painter painter) => painter.Fill(Visible, Color.Hex(0x2A353D));
+    protected override void Draw(Painter painter) => painter.Fill(Visible, wood);
+
+    private static Widget Card(Column list, Anchor anchor, float width, float height)
+    {
+        var view = new ScrollView { Content = list, FlexibleHeight = 1 };
+        return new Column
+        {
+            Background = Sprites.Kit.Card,
+            Padding = new(6, 6, 6, 8),
+            ExpandWidth = true,
+            Anchor = anchor,
+            Size = new(width, height),
+            Children = [view],
+        };
+    }
 
     private void Press(KeyPress press)
     {
@@ -82,7 +96,7 @@ public sealed class GalleryFrame : Canvas
 
         for (var i = 0; i < names.Count; i++)
             ((MenuItem)menu.Children[i]).IsMarked = i == index;
-        menuView.Reveal((MenuItem)menu.Children[index]);
+        ((ScrollView)menu.Parent!).Reveal((MenuItem)menu.Children[index]);
 
         steps.DestroyChildren();
         for (var i = 0; i < Shown.Steps.Count; i++)

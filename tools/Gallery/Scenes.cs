@@ -13,6 +13,7 @@ public static class Scenes
     public static readonly SceneList<GalleryScene> All = new()
     {
         { "pointers", () => new PointersScene() },
+        { "system", () => new SystemScene() },
         { "text", () => new TextScene() },
         { "figures", () => new FiguresScene() },
         { "battlefield", () => new BattlefieldScene() },

@@ -88,6 +88,15 @@ public sealed unsafe class WindowHostTests : IDisposable
         Assert.Equal(["pause", "resume", "pause", "quit"], heard);
     }
 
+    [Fact]
+    public void The_game_goes_on_while_the_player_pulls_at_the_window()
+    {
+        // Systems that hold the event loop meanwhile say so in this event.
+        Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, data1 = 1 } });
+
+        Assert.Equal(1, host.Stage.Clock.Frame);
+    }
+
     public void Dispose() => host?.Dispose();
 
     private static void Push(SDL_EventType type) => Push(new SDL_Event { window = new SDL_WindowEvent { type = type } });
