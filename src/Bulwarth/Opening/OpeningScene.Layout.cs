@@ -23,7 +23,15 @@ public sealed partial class OpeningScene
                 Children =
                 [
                     Stretched(Sprites.Opening.Sky, 125, 500),
-                    Put(Sprites.Opening.Rays, 333, 203, 7, habit: new Turning(1.6f)),
+                    // The hills would hide the lower half, and turned pictures of this size cost time.
+                    new Widget
+                    {
+                        Anchor = Anchor.BottomLeft,
+                        Position = new Vector2(-700, 150),
+                        Size = new Vector2(2067, 475),
+                        Clips = true,
+                        Children = [Put(Sprites.Opening.Rays, 0, -184, 7, habit: new Turning(1.6f))],
+                    },
                     Put(Sprites.Opening.Sun, 333, 203, 3.4f),
                     Cloud(Sprites.Opening.Cloud, 90, 305, 3.2f),
                     Cloud(Sprites.Opening.CloudSmall, 470, 317, 2.2f),
