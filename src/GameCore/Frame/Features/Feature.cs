@@ -44,7 +44,7 @@ public abstract class Feature(FeatureDependencyType featureDependencyType, strin
 
     protected void Initialized() => Leave(InitializeState.Initialized, "Initialized");
 
-    protected void NotInitialized() => Leave(InitializeState.NotInitialized, "Not initialized");
+    protected internal void NotInitialized() => Leave(InitializeState.NotInitialized, "Not initialized");
 
     private void Leave(InitializeState state, string message)
     {

@@ -1,8 +1,15 @@
+using Tarrowind.Engine.Interface;
+
 namespace Tarrowind.GameCore.Features;
 
 /// <summary>What the start-up hands to every feature.</summary>
 public sealed class FeaturesInitOptions
 {
+    /// <summary>Where alerts are shown: in front of everything else.</summary>
+    public Widget? AlertsRoot { get; init; }
+
+    public IAppRestartController? AppRestartController { get; init; }
+
     /// <summary>Told when the start-up fails.</summary>
-    public FailBlock? OnError { get; set; }
+    public FailBlock? OnError { get; init; }
 }

@@ -1,0 +1,22 @@
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.Notifications;
+
+namespace Tarrowind.Bulwarth.Shell;
+
+/// <summary>Every feature of the framework.</summary>
+public static class FeatureStorageBuilder
+{
+    /// <summary>
+    /// The order counts: those that could start at the same time start in it, and in it their parts of the save are written and
+    /// restored. The chronometer comes before all that ask it while they are restored.
+    /// </summary>
+    public static FeatureStorage Build(GCConfig config, GCBehaviour root) => new(
+    [
+        new AlertsFeature(),
+        new NotificationsFeature(),
+        new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
+    ]);
+}

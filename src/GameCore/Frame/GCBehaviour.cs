@@ -1,0 +1,69 @@
+using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.AppEvents;
+using Tarrowind.GameCore.Features;
+using Tarrowind.Vavodazev;
+
+namespace Tarrowind.GameCore;
+
+/// <summary>The framework's root on the stage. It outlives all scenes.</summary>
+/// <param name="config">The settings of all features.</param>
+/// <param name="build">The list of features. It can count on this component: for the application's events, and for its stage.</param>
+/// <param name="waitingCache">What must be loaded before the features start.</param>
+public sealed class GCBehaviour(GCConfig config, Func<GCConfig, GCBehaviour, FeatureStorage> build, params ResourceCache[] waitingCache)
+    : Component, IAppEvents
+{
+    private readonly Dictionary<(object Listener, Type Event), IDisposable> listening = [];
+
+    public GCConfig Config => config;
+
+    internal bool IsAllCacheProcessed =>
+        waitingCache.All(static cache => cache.State is CacheState.Initialized or CacheState.InitializeFailed);
+
+    public bool AddAppPauseListener(IAppPauseListener? listener) =>
+        Add(listener, added => Stage.Application.Listen(added.Priority, paused: added.OnAppPaused));
+
+    public bool RemoveAppPauseListener(IAppPauseListener? listener) => Remove(listener);
+
+    public bool AddAppResumeListener(IAppResumeListener? listener) =>
+        Add(listener, added => Stage.Application.Listen(added.Priority, resumed: added.OnAppResumed));
+
+    public bool RemoveAppResumeListener(IAppResumeListener? listener) => Remove(listener);
+
+    public bool AddAppQuitListener(IAppQuitListener? listener) =>
+        Add(listener, added => Stage.Application.Listen(added.Priority, quitting: added.OnAppQuit));
+
+    public bool RemoveAppQuitListener(IAppQuitListener? listener) => Remove(listener);
+
+    internal FeatureStorage BuildFeatures() => build(config, this);
+
+    internal void LoadCache()
+    {
+        foreach (var cache in waitingCache)
+            cache.Initialize();
+    }
+
+    /// <returns>Null when all caches are ready.</returns>
+    internal string? TakeErrors()
+    {
+        var failed = waitingCache.Where(static cache => !cache.Initialized).Select(static cache => cache.ErrorMessage + "\n").ToList();
+        return failed.Count > 0 ? string.Concat(failed) : null;
+    }
+
+    protected override void OnCreated() => KRGC.InternalInit(this);
+
+    private bool Add<T>(T? listener, Func<T, IDisposable> listen) where T : class
+    {
+        if (listener == null || listening.ContainsKey((listener, typeof(T))))
+            return false;
+        listening[(listener, typeof(T))] = listen(listener);
+        return true;
+    }
+
+    private bool Remove<T>(T? listener) where T : class
+    {
+        if (listener == null || !listening.Remove((listener, typeof(T)), out var subscription))
+            return false;
+        subscription.Dispose();
+        return true;
+    }
+}

@@ -1,0 +1,15 @@
+using Tarrowind.Utils;
+
+namespace Tarrowind.GameCore;
+
+/// <summary>The settings of the whole framework: an entry for each feature that has some.</summary>
+public sealed record GCConfig
+{
+    public ApplicationSettings ApplicationSettings { get; init; } = new();
+}
+
+public sealed record ApplicationSettings
+{
+    /// <summary>For which way of holding the screen the layouts are made.</summary>
+    public ScreenOrientation TargetOrientation { get; init; } = ScreenOrientation.LandscapeLeft;
+}

@@ -1,0 +1,7 @@
+namespace Tarrowind.GameCore;
+
+public interface IAppRestartController
+{
+    /// <summary>Saves, ends the program and starts it anew.</summary>
+    void TryToRestartGame();
+}

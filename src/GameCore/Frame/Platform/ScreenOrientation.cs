@@ -1,0 +1,19 @@
+namespace Tarrowind.Utils;
+
+/// <summary>How the screen is held. Anything else, such as 0 for "as the player likes", is neither upright nor lying.</summary>
+public enum ScreenOrientation
+{
+    Portrait = 1,
+    PortraitUpsideDown = 2,
+    LandscapeLeft = 3,
+    LandscapeRight = 4,
+}
+
+public static class ScreenOrientationExtensions
+{
+    public static bool IsPortrait(this ScreenOrientation orientation) =>
+        orientation is ScreenOrientation.Portrait or ScreenOrientation.PortraitUpsideDown;
+
+    public static bool IsLandscape(this ScreenOrientation orientation) =>
+        orientation is ScreenOrientation.LandscapeLeft or ScreenOrientation.LandscapeRight;
+}

@@ -1,0 +1,23 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.GameCore.Ui.Alerts;
+
+/// <summary>Something failed. Without <c>onAccept</c> there is nothing that the player could do about it, and no way on.</summary>
+public sealed class ErrorAlert : Alert
+{
+    /// <param name="code">Shown to the player unless it is 0, so that he can tell it to the support.</param>
+    public ErrorAlert(Phrase title, Phrase desc, Phrase button, Block? onAccept, long code)
+    {
+        Icon = Sprites.Icons.Close;
+        Title = title;
+        Message = code == 0 ? desc : Phrase.Words("{0}\n\n(Error: {1})", desc, code);
+        if (onAccept != null)
+            Answers = [new Answer(button, onAccept, ButtonLook.Go)];
+    }
+
+    /// <summary>The game does not start. The button tries again.</summary>
+    public static ErrorAlert AtStart(Block retry, long code = 0) =>
+        new(Texts.KrgcInitErrorTitle, Texts.KrgcInitErrorDesc, Texts.KrgcInitErrorBtn, retry, code);
+}

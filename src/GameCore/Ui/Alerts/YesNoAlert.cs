@@ -1,0 +1,26 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.GameCore.Ui.Alerts;
+
+public enum AlertType
+{
+    Positive = 0,
+    Negative = 1,
+    Destructive = 2,
+    UserBuyBadge = 3,
+}
+
+/// <summary>A question with two answers. The back key gives the second one.</summary>
+public sealed class YesNoAlert : Alert
+{
+    public YesNoAlert(AlertType type, Phrase header, Phrase message, Phrase actionButtonText, Phrase cancelButtonText,
+        Block? onActionCallback, Block? onCancelCallback)
+    {
+        (Title, Message) = (header, message);
+        var isLoss = type is AlertType.Negative or AlertType.Destructive;
+        BackAnswer = new Answer(cancelButtonText, onCancelCallback, isLoss ? ButtonLook.Go : ButtonLook.Neutral);
+        Answers = [BackAnswer, new Answer(actionButtonText, onActionCallback, isLoss ? ButtonLook.Danger : ButtonLook.Go)];
+    }
+}

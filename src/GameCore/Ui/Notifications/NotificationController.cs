@@ -1,0 +1,57 @@
+using System.Numerics;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.GameCore.Ui.Notifications;
+
+/// <summary>Where the banner slides in, waits for two seconds and slides out again, whatever the game's time does.</summary>
+public sealed class NotificationController : Widget
+{
+    private const float SlideSeconds = 0.2f, ShownSeconds = 2, FreeAfterSeconds = 0.4f, Hidden = 14;
+
+    private Banner? banner;
+
+    public NotificationController() => Anchor = Anchor.FillTop;
+
+    /// <summary>The next notification may come.</summary>
+    public event Action? OnFree;
+
+    public bool IsBusy => banner != null;
+
+    public void ShowNotification(Notification notification)
+    {
+        if (IsBusy)
+            return;
+        banner = Add(notification.Type switch
+        {
+            NotificationType.Positive => Banner.Success(notification.Message),
+            NotificationType.Warning => Banner.Error(notification.Message),
+            _ => Banner.Info(notification.Message),
+        });
+        banner.Anchor = Anchor.Top;
+        banner.Position = new Vector2(0, banner.Height + Hidden);
+        banner.SlideToY(-Theme.Gap, SlideSeconds).With(Ease.OutQuad).InRealTime();
+        banner.Later(ShownSeconds, () => Hide(FreeAfterSeconds)).InRealTime();
+    }
+
+    /// <summary>Hurries out what is shown.</summary>
+    public void ForceFinishNotification()
+    {
+        banner?.KillTweens();
+        Hide(SlideSeconds);
+    }
+
+    private void Hide(float freeAfter)
+    {
+        if (banner is not { } leaving)
+            return;
+        leaving.SlideToY(leaving.Height + Hidden, SlideSeconds).With(Ease.OutQuad).InRealTime();
+        leaving.Later(freeAfter, () =>
+        {
+            leaving.Destroy();
+            banner = null;
+            OnFree?.Invoke();
+        }).InRealTime();
+    }
+}

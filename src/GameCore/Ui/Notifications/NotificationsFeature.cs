@@ -1,0 +1,59 @@
+using Tarrowind.GameCore.Features;
+
+namespace Tarrowind.GameCore.Ui.Notifications;
+
+/// <summary>Shows notifications one after another in the banner at the top of the screen.</summary>
+public sealed class NotificationsFeature() : Feature(FeatureDependencyType.Notifications, "Notifications Feature")
+{
+    /// <summary>The first one is on the screen, or will be as soon as there is a banner.</summary>
+    private readonly List<Notification> notifications = [];
+    private NotificationController? controller;
+
+    /// <summary>Gives it the banner.</summary>
+    public void Inject(NotificationController controller)
+    {
+        if (this.controller != null)
+            this.controller.OnFree -= ShowNext;
+        this.controller = controller;
+        controller.OnFree += ShowNext;
+        ShowFirst();
+    }
+
+    /// <summary>The same word twice in a row is said once; one that is on the screen alone is shown anew.</summary>
+    public void ShowNotification(Notification notification)
+    {
+        if (notifications.Count > 0 && notifications[^1] == notification)
+        {
+            if (notifications.Count == 1 && controller is { IsBusy: true })
+                controller.ForceFinishNotification();
+            else
+                notifications.RemoveAt(notifications.Count - 1);
+        }
+
+        notifications.Add(notification);
+        ShowFirst();
+    }
+
+    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    {
+        Initialized();
+        onSuccess.SafeInvoke();
+    }
+
+    private void ShowNext()
+    {
+        notifications.RemoveAt(0);
+        ShowFirst();
+    }
+
+    private void ShowFirst()
+    {
+        if (notifications.Count > 0 && controller is { IsBusy: false })
+            controller.ShowNotification(notifications[0]);
+    }
+}
+
+public static class NotificationsFeatureExtensions
+{
+    public static NotificationsFeature Notifications(this IFeatureStorage storage) => storage.GetFeature<NotificationsFeature>()!;
+}

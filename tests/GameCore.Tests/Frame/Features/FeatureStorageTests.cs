@@ -1,0 +1,109 @@
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.Features;
+using static Tarrowind.GameCore.Features.FeatureDependencyType;
+
+namespace Tarrowind.GameCore.Tests.Frame.Features;
+
+public class FeatureStorageTests
+{
+    private readonly HeadlessHost host = new(new Library("", DeviceScreen.SmallestStep));
+    private readonly Root root = new();
+    private readonly List<string> started = [];
+    private int successes, failures;
+
+    public FeatureStorageTests() => host.Show(new SceneObject { Components = [root] });
+
+    [Fact]
+    public void Features_start_in_their_order_once_those_they_need_have_started()
+    {
+        TestFeature slow = Make(Vorn), first = Make(Save, Vorn, Clans), second = Make(Settings, DevMode), third = Make(Alerts);
+        slow.OnStart = feature => started.Add(feature.Name);
+        var storage = new FeatureStorage([null, first, second, third, slow]);
+
+        Start(storage);
+        Assert.Equal(["Settings", "Alerts", "Vorn"], started);
+
+        slow.Succeed();
+        host.Run(0.1f);
+        Assert.Equal(["Settings", "Alerts", "Vorn", "Save"], started);
+        Assert.Equal((1, 0), (successes, failures));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_failure_a_new_attempt_waits_for_what_is_still_starting_and_starts_anew_what_failed(bool throws)
+    {
+        TestFeature done = Make(Alerts), slow = Make(Vorn), failing = Make(Chronometer), next = Make(Save, Chronometer);
+        slow.OnStart = static _ => { };
+        failing.OnStart = feature =>
+        {
+            if (feature.Starts > 1)
+                feature.Succeed();
+            else if (throws)
+                throw new FormatException("The configuration is broken.");
+            else
+                feature.Fail();
+        };
+        var storage = new FeatureStorage([done, slow, failing, next]);
+
+        Start(storage);
+        Assert.Equal((0, 1), (successes, failures));
+
+        Start(storage);
+        Assert.Equal((0, 1), (successes, failures));
+        slow.Succeed();
+        host.Run(0.1f);
+
+        Assert.Equal((1, 1), (successes, failures));
+        Assert.Equal([1, 1, 2, 1], new[] { done, slow, failing, next }.Select(feature => feature.Starts));
+    }
+
+    [Fact]
+    public void A_feature_that_fails_between_two_attempts_is_started_by_the_next_one()
+    {
+        TestFeature slow = Make(Vorn), failing = Make(Chronometer);
+        slow.OnStart = feature =>
+        {
+            if (feature.Starts > 1)
+                feature.Succeed();
+        };
+        failing.OnStart = feature => (feature.Starts > 1 ? (Action)feature.Succeed : feature.Fail)();
+        var storage = new FeatureStorage([slow, failing]);
+        Start(storage);
+
+        slow.Fail();
+        host.Run(0.1f);
+        Assert.Equal(1, failures);
+
+        Start(storage);
+        Assert.Equal((1, 1), (successes, failures));
+    }
+
+    [Fact]
+    public void Features_that_wait_for_each_other_fail_instead_of_waiting_for_ever()
+    {
+        Start(new FeatureStorage([Make(Alerts), Make(Save, Clans), Make(Clans, Vorn), Make(Vorn, Save)]));
+
+        Assert.Equal((0, 1), (successes, failures));
+        Assert.Empty(started);
+    }
+
+    private TestFeature Make(FeatureDependencyType type, params FeatureDependencyType[] mask) => new(type, mask)
+    {
+        OnStart = feature =>
+        {
+            started.Add(feature.Name);
+            feature.Succeed();
+        },
+    };
+
+    private void Start(FeatureStorage storage)
+    {
+        storage.Initialize(new FeaturesInitOptions(), () => successes++, (_, _) => failures++, root);
+        host.Run(0.1f);
+    }
+
+    private sealed class Root : Component;
+}
