@@ -1,1 +1,3 @@
-Console.WriteLine("Nothing is on show yet.");
+using Tarrowind.Bench;
+
+GameStart.Measure();

@@ -8,7 +8,7 @@ return Launcher.Start(args, [], switches =>
     else
     {
         var first = Scenes.All.IndexOf(switches.Scene);
-        Launcher.Play("Gallery", switches, () => new GalleryFrame(first));
+        Launcher.Play("Bulwarth Gallery", switches, () => new GalleryFrame(first));
     }
 });
 

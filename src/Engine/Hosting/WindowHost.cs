@@ -14,7 +14,7 @@ namespace Tarrowind.Engine.Hosting;
 public sealed unsafe partial class WindowHost : IWindow, IDisposable
 {
     /// <summary>When no frame was played for so many seconds, the machine has slept.</summary>
-    private const double LongestStall = 5;
+    private const double LongestStall = 10;
 
     private const int MinimisedWaitMilliseconds = 500;
 
