@@ -1,4 +1,5 @@
 using Tarrowind.Engine.Hosting;
+using Tarrowind.Gallery.Alerts;
 using Tarrowind.Gallery.Hosting;
 using Tarrowind.Gallery.Kit;
 using Tarrowind.Gallery.Sound;
@@ -23,6 +24,7 @@ public static class Scenes
         { "frames", () => new FramesScene() },
         { "bars", () => new BarsScene() },
         { "forms", () => new FormsScene() },
+        { "alerts", () => new AlertsScene() },
         { "news", () => new NewsScene() },
         { "rows", () => new RowsScene() },
         { "lists", () => new ListsScene() },

@@ -43,7 +43,7 @@ public sealed class KRGC
     /// <summary>Builds all features and starts none. One game has one framework, however many roots its scenes bring.</summary>
     public static void InternalInit(GCBehaviour behaviour)
     {
-        if (instance?.behaviour.Stage != behaviour.Stage)
+        if (instance?.behaviour is not { IsGone: false } root || root.Stage != behaviour.Stage)
             instance = new KRGC(behaviour);
     }
 

@@ -37,7 +37,7 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
 
     private void ShowNext()
     {
-        if (shown == null && Root != null && alerts.TryDequeue(out var next))
+        if (shown == null && Root is { IsGone: false } && alerts.TryDequeue(out var next))
             Root.Add(shown = new AlertView(next, Release));
     }
 

@@ -10,7 +10,7 @@ public sealed class ErrorAlert : Alert
     /// <param name="code">Shown to the player unless it is 0, so that he can tell it to the support.</param>
     public ErrorAlert(Phrase title, Phrase desc, Phrase button, Block? onAccept, long code)
     {
-        Icon = Sprites.Icons.Close;
+        Icon = Sprites.Icons.Cross;
         Title = title;
         Message = code == 0 ? desc : Phrase.Words("{0}\n\n(Error: {1})", desc, code);
         if (onAccept != null)

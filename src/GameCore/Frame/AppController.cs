@@ -1,0 +1,103 @@
+using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.AppEvents;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.Notifications;
+
+namespace Tarrowind.GameCore;
+
+/// <summary>Brings the application from its first frame into the game.</summary>
+public abstract class AppController(CoreCanvasController coreCanvas)
+    : Component, IAppRestartController, IAppPauseListener, IAppResumeListener
+{
+    private bool isStartInitialized;
+
+    public event Block? OnInitializeComplete;
+
+    /// <summary>Everything has started, and the game has been launched or is about to be.</summary>
+    public bool IsInitialized { get; private set; }
+
+    public int Priority => 0;
+
+    /// <summary>Tells the player that the game does not start. The button calls back.</summary>
+    public static void ShowErrorAlert(Block callback) => KRGC.Features.Alerts().AddAlert(ErrorAlert.AtStart(callback));
+
+    /// <summary>The way into the game, step by step. Calling it again changes nothing.</summary>
+    public async void StartInitialize()
+    {
+        if (isStartInitialized)
+            return;
+        isStartInitialized = true;
+
+        await Succeed("the features", (done, _) => KRGC.Initialize(new FeaturesInitOptions
+        {
+            AlertsRoot = coreCanvas.AlertsRoot,
+            AppRestartController = this,
+            OnError = OnErrorInitializeCore,
+        }, done));
+        var features = KRGC.Features;
+        features.Notifications().Inject(coreCanvas.NotificationController);
+
+        await Succeed(nameof(InitGame), InitGame);
+        await Succeed("the time offline", (done, _) => features.Chronometer().CheckOffline(done));
+
+        IsInitialized = true;
+        OnInitializeComplete.SafeInvoke();
+        KRGC.AppEvents?.AddAppPauseListener(this);
+        KRGC.AppEvents?.AddAppResumeListener(this);
+        await Succeed(nameof(LaunchGame), (done, _) =>
+        {
+            LaunchGame();
+            done();
+        });
+    }
+
+    public void TryToRestartGame() => Stage.Application.Restart();
+
+    void IAppPauseListener.OnAppPaused() => AppPaused();
+
+    void IAppResumeListener.OnAppResumed() => AppResumed();
+
+    protected override void OnFirstFrame() => StartInitialize();
+
+    /// <summary>Prepares the game. All features have started.</summary>
+    protected abstract void InitGame(Block onSuccess, FailBlock onFail);
+
+    /// <summary>Opens the game's first scene.</summary>
+    protected abstract void LaunchGame();
+
+    /// <summary>The features do not start. The player has been told.</summary>
+    protected virtual void OnErrorInitializeCore(long code, string? message) { }
+
+    protected virtual void AppPaused() { }
+
+    protected virtual void AppResumed() { }
+
+    /// <summary>Takes a step of the start-up. After a failure the player decides when to take it once more.</summary>
+    private static async Task Succeed(string name, Action<Block, FailBlock> step)
+    {
+        while (await FailureOf(step) is { } failure)
+        {
+            Logger.Exception($"ErrorAlert. AppController. Error in {name}. {failure}");
+            await FailureOf((done, _) => ShowErrorAlert(done));
+        }
+    }
+
+    /// <returns>Null for success.</returns>
+    private static Task<string?> FailureOf(Action<Block, FailBlock> step)
+    {
+        // What comes next begins in a frame of its own, never inside the call that reports.
+        var outcome = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        try
+        {
+            step(() => outcome.TrySetResult(null), (code, message) => outcome.TrySetResult($"Code - \"{code}\"; Message - \"{message}\""));
+        }
+        catch (Exception error)
+        {
+            outcome.TrySetResult(error.ToString());
+        }
+
+        return outcome.Task;
+    }
+}

@@ -1,0 +1,44 @@
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.AppEvents;
+using Tarrowind.GameCore.Features;
+
+namespace Tarrowind.GameCore.Tests.Frame;
+
+public class AppEventsTests
+{
+    private readonly HeadlessHost host = new(new Library("", DeviceScreen.SmallestStep));
+    private readonly List<string> heard = [];
+
+    [Fact]
+    public void Each_listener_hears_once_and_in_its_turn_what_it_listens_for()
+    {
+        var events = new GCBehaviour(new GCConfig(), static (_, _) => new FeatureStorage([]));
+        host.Show(new SceneObject { Components = [events] });
+        Listener ads = new(3, "ads", heard), clock = new(-10, "clock", heard), game = new(0, "game", heard), gone = new(0, "gone", heard);
+
+        Assert.True(events.AddAppPauseListener(ads) && events.AddAppPauseListener(clock) && events.AddAppPauseListener(gone));
+        Assert.True(events.AddAppPauseListener(game) && events.AddAppResumeListener(ads) && events.AddAppQuitListener(game));
+        Assert.False(events.AddAppPauseListener(clock) || events.AddAppPauseListener(null) || events.RemoveAppResumeListener(game));
+        Assert.True(events.RemoveAppPauseListener(gone));
+        Assert.False(events.RemoveAppPauseListener(gone));
+
+        host.Pause(1);
+        Assert.Equal(["clock pauses", "game pauses", "ads pauses", "ads resumes"], heard);
+
+        heard.Clear();
+        host.Close();
+        Assert.Equal(["clock pauses", "game pauses", "ads pauses", "game quits"], heard);
+    }
+
+    private sealed class Listener(int priority, string name, List<string> heard) : IAppPauseListener, IAppResumeListener, IAppQuitListener
+    {
+        public int Priority => priority;
+
+        public void OnAppPaused() => heard.Add($"{name} pauses");
+
+        public void OnAppResumed() => heard.Add($"{name} resumes");
+
+        public void OnAppQuit() => heard.Add($"{name} quits");
+    }
+}

@@ -1,0 +1,100 @@
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.GameCore.Ui.Notifications;
+using Tarrowind.Vavodazev;
+
+namespace Tarrowind.GameCore.Tests.Frame;
+
+public class StartUpTests
+{
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+
+    private readonly HeadlessHost host = new(library);
+    private readonly List<string> steps = [];
+    private string? failing;
+    private int failuresLeft;
+
+    [Theory]
+    [InlineData("cache")]
+    [InlineData("feature")]
+    [InlineData("broken feature")]
+    [InlineData("game")]
+    [InlineData("broken game")]
+    [InlineData("launch")]
+    public void Whatever_fails_is_told_once_and_tried_again_until_the_game_starts(string step)
+    {
+        (failing, failuresLeft) = (step, 3);
+        Start();
+
+        for (var tries = 3; tries > 0; tries--)
+        {
+            host.Run(1);
+            Assert.DoesNotContain("launched", steps);
+            Assert.Single(host.Stage.Root.All<AlertFrame>());
+            host.Tap(host.Stage.Root.All<Button>().Single());
+        }
+
+        host.Run(1);
+        Assert.Empty(host.Stage.Root.All<AlertFrame>());
+        Assert.Equal(["game", "launched"], steps);
+    }
+
+    private void Start()
+    {
+        var canvas = new CoreCanvasController();
+        host.Show(new SceneObject
+        {
+            Children = [canvas],
+            Components = [new GCBehaviour(new GCConfig(), Features, new Cache(this)), new Controller(this, canvas)],
+        });
+    }
+
+    private FeatureStorage Features(GCConfig config, GCBehaviour root) => new(
+    [
+        new TestFeature(FeatureDependencyType.Vorn)
+        {
+            OnStart = feature => (Fails("feature", "broken feature") ? (Action)feature.Fail : feature.Succeed)(),
+        },
+        new AlertsFeature(), new NotificationsFeature(), new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
+    ]);
+
+    /// <summary>Whether this step has to fail now; throws where it has to break.</summary>
+    private bool Fails(string step, string? broken = null)
+    {
+        if (failuresLeft == 0 || failing != step && failing != broken)
+            return false;
+        failuresLeft--;
+        return failing == step ? true : throw new FormatException($"This is a {broken}.");
+    }
+
+    private sealed class Cache(StartUpTests test) : ResourceCache
+    {
+        protected override async Task Load()
+        {
+            await Task.Yield();
+            if (test.Fails("cache"))
+                throw new IOException("The pictures are gone.");
+        }
+    }
+
+    private sealed class Controller(StartUpTests test, CoreCanvasController canvas) : AppController(canvas)
+    {
+        protected override void InitGame(Block onSuccess, FailBlock onFail)
+        {
+            if (test.Fails("game", "broken game"))
+            {
+                onFail(7, "The player is unknown.");
+                return;
+            }
+
+            test.steps.Add("game");
+            onSuccess();
+        }
+
+        protected override void LaunchGame() => test.steps.Add(test.Fails("launch") ? throw new IOException("No scene.") : "launched");
+    }
+}
