@@ -3,8 +3,10 @@ using Tarrowind.Gallery;
 
 return Launcher.Start(args, [], switches =>
 {
-    if (switches.IsHeadless)
+    if (switches is { IsHeadless: true, Frames: null })
         PlaySteps(switches);
+    else if (switches.IsHeadless)
+        Launcher.Play("Bulwarth Gallery", switches, Scenes.All.Find(switches.Scene));
     else
     {
         var first = Scenes.All.IndexOf(switches.Scene);

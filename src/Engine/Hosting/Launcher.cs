@@ -57,6 +57,7 @@ public static class Launcher
     {
         bool isRestarting;
         var data = switches.DataFolder is { } folder ? new DataFolder(folder) : DataFolder.For(title);
+        using (data.Hold())
         using (var host = new WindowHost(title, switches.Size, data, switches.Link))
         {
             Prepare(host.Stage, switches, scene);

@@ -31,6 +31,21 @@ public sealed class DataFolder(string path)
         return folder;
     }
 
+    /// <summary>Keeps other programs of this kind out until the result is disposed: two games would overwrite each other's saves.</summary>
+    /// <exception cref="StartException">Another one is at work here.</exception>
+    public IDisposable Hold()
+    {
+        try
+        {
+            Directory.CreateDirectory(Path);
+            return new FileStream(FileOf("in-use"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new StartException($"The game is already running, or cannot write into {Path}. Another folder can be given with --data FOLDER.");
+        }
+    }
+
     /// <returns>Null when there is no such file.</returns>
     public byte[]? Read(string name)
     {

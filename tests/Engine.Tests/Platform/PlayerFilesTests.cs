@@ -52,6 +52,14 @@ public class PlayerFilesTests
     }
 
     [Fact]
+    public void Only_one_game_at_a_time_works_with_the_same_files()
+    {
+        using (folder.Hold())
+            Assert.Throws<StartException>(() => new DataFolder(folder.Path).Hold());
+        folder.Hold().Dispose();
+    }
+
+    [Fact]
     public void Every_installation_has_one_number_of_its_own()
     {
         var id = new HeadlessHost(data: folder).Stage.Platform.Device.Id;
