@@ -1,11 +1,20 @@
-using SkiaSharp;
+using System.Collections.Concurrent;
 using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>All pictures by name. A missing one is reported once and shown as a stand-in that nobody overlooks.</summary>
-public sealed class Art
+public sealed class Art : IDisposable
 {
+    /// <summary>
+    /// Bytes that pages may take up. What fits in is drawn before anybody asks for it; beyond it the page goes that was not seen
+    /// for longest. One frame may need more and gets it.
+    /// </summary>
+    private const long Budget = 96 << 20;
+
+    /// <summary>Frames in which the processors have better things to do than to draw ahead.</summary>
+    private const int Opening = 60;
+
     private const string StandIn = """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="-16 -16 32 32">
           <path d="M-15-15H15V15H-15Z" fill="#FF00C8" stroke="#2B1B2E" stroke-width="2"/>
@@ -13,72 +22,127 @@ public sealed class Art
         </svg>
         """;
 
-    /// <summary>Figures are also shown larger than in the field, and their parts turn, so they are drawn finer.</summary>
-    private const int FigureDetail = 2;
-
     private readonly Problems problems;
-    private readonly Lazy<Dictionary<string, Sprite>> sprites;
-    private Sprite standIn = null!;
+    private readonly Lazy<ConcurrentDictionary<string, Sprite>> sprites;
+    private Sprite[] all = [];
+    private Atlas atlas = new([], 0);
+    private volatile Atlas? next;
+    private int step, frame;
 
-    /// <summary>Begins to draw them on other threads; the first one that is asked for waits until all are there.</summary>
-    /// <param name="figures">The parts of all puppets. They share their pages with nothing else, so that a crowd draws in one go.</param>
+    /// <summary>Begins to read the drawings on other threads. Whoever asks for the first sprite waits until all are known.</summary>
+    /// <param name="figures">The parts of all puppets.</param>
     /// <param name="step">Pixels per unit.</param>
     internal Art(string folder, IEnumerable<SvgSource> figures, int step, Problems problems)
     {
-        this.problems = problems;
-        sprites = new Lazy<Dictionary<string, Sprite>>(() =>
-        {
-            var loaded = new Dictionary<string, Sprite>();
-            Load([.. figures], step * FigureDetail, loaded);
-            Load([.. Files(folder)], step, loaded);
-            return loaded;
-        });
+        (this.step, this.problems) = (step, problems);
+        sprites = new Lazy<ConcurrentDictionary<string, Sprite>>(() => Load([.. figures, .. SvgSource.Below(folder)]));
         ThreadPool.QueueUserWorkItem(static art => _ = art.sprites.Value, this, preferLocal: false);
+    }
+
+    /// <summary>
+    /// Pixels per unit. After a change all pictures are drawn anew on other threads, then replaced together between two frames.
+    /// </summary>
+    public int Step
+    {
+        get => step;
+        set
+        {
+            if (step == value)
+                return;
+            step = value;
+            ThreadPool.QueueUserWorkItem(static art => art.DrawAnew(), this, preferLocal: false);
+        }
     }
 
     public Sprite? Find(SpriteId id)
     {
         if (id.IsNone)
             return null;
-        if (sprites.Value.TryGetValue(id.Name, out var sprite))
-            return sprite;
-
-        problems.Add($"art/{id}.svg", "is missing");
-        return sprites.Value[id.Name] = standIn;
+        var sprite = sprites.Value.GetOrAdd(id.Name, Miss);
+        sprite.Pixels.Page.Prepare();
+        return sprite;
     }
 
-    private static IEnumerable<SvgSource> Files(string folder)
+    /// <summary>On the thread that draws.</summary>
+    public void Dispose() => atlas.Pages.ForEach(static page => page.LetGo());
+
+    /// <summary>Once a frame before anything is drawn, on the thread that draws.</summary>
+    internal void BeginFrame()
     {
-        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.svg", SearchOption.AllDirectories) : [];
-        Array.Sort(files, StringComparer.Ordinal);
-        return files.Select(file => new SvgSource(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'),
-            () => File.ReadAllText(file)));
+        frame++;
+        if (next is { } drawn && drawn.Step == step)
+            Replace(drawn);
+
+        var held = 0L;
+        Page? idlest = null, missing = null;
+        var isDrawing = false;
+        foreach (var page in atlas.Pages)
+        {
+            page.Idle++;
+            if (!page.IsHeld)
+            {
+                missing ??= page;
+                continue;
+            }
+
+            held += page.Bytes;
+            isDrawing |= !page.IsDrawn;
+            if (page.Idle > (idlest?.Idle ?? 1))
+                idlest = page;
+        }
+
+        if (held > Budget)
+            idlest?.LetGo();
+        else if (frame > Opening && !isDrawing && held + missing?.Bytes <= Budget)
+            missing?.Prepare();
     }
 
-    /// <summary>Draws them on common pages.</summary>
-    private void Load(SvgSource[] drawings, float step, Dictionary<string, Sprite> into)
+    private ConcurrentDictionary<string, Sprite> Load(SvgSource[] sources)
     {
-        var artworks = new Artwork[drawings.Length + 1];
+        var artworks = new Artwork[sources.Length + 1];
         artworks[^1] = Artwork.Read(StandIn);
-        Parallel.For(0, drawings.Length, i =>
+        Parallel.For(0, sources.Length, i =>
         {
             try
             {
-                artworks[i] = Artwork.Read(drawings[i].Read());
+                artworks[i] = Artwork.Read(sources[i].Read()) with { Detail = sources[i].Detail };
             }
-            catch (FormatException error)
+            catch (Exception error) when (error is FormatException or IOException)
             {
-                problems.Add($"art/{drawings[i].Name}.svg", error.Message);
+                problems.Add(sources[i].File, error.Message);
                 artworks[i] = artworks[^1];
             }
         });
 
-        var pixels = Atlas.Bake(artworks, step);
-        standIn = new Sprite(artworks[^1], pixels[^1]);
-        for (var i = 0; i < drawings.Length; i++)
-            into[drawings[i].Name] = new Sprite(artworks[i], pixels[i]);
+        atlas = new Atlas(artworks, step);
+        all = Array.ConvertAll(atlas.Pixels, static pixels => new Sprite(pixels));
+        return new ConcurrentDictionary<string, Sprite>(sources.Zip(all, (source, sprite) => KeyValuePair.Create(source.Name, sprite)));
+    }
+
+    private Sprite Miss(string name)
+    {
+        problems.Add($"art/{name}.svg", "is missing");
+        return all[^1];
+    }
+
+    /// <summary>Draws what is in use at the new step. The rest follows when it is needed.</summary>
+    private void DrawAnew()
+    {
+        _ = sprites.Value;
+        var finer = new Atlas(Array.ConvertAll(atlas.Pixels, static pixels => pixels.Artwork), step);
+        for (var i = 0; i < all.Length; i++)
+            if (all[i].Pixels.Page.IsHeld)
+                _ = finer.Pixels[i].Page.Image(null);
+        if (finer.Step == step)
+            next = finer;
+    }
+
+    private void Replace(Atlas finer)
+    {
+        next = null;
+        atlas.Pages.ForEach(static page => page.LetGo());
+        atlas = finer;
+        for (var i = 0; i < all.Length; i++)
+            all[i].Pixels = finer.Pixels[i];
     }
 }
-
-/// <summary>An SVG text and the name of the sprite that is made from it.</summary>
-internal sealed record SvgSource(string Name, Func<string> Read);

@@ -20,6 +20,9 @@ internal sealed record Artwork(SKPicture Picture, SKRect Canvas, Borders Overhan
     public SKRect Frame { get; } = new(
         Canvas.Left + Overhang.Left, Canvas.Top + Overhang.Top, Canvas.Right - Overhang.Right, Canvas.Bottom - Overhang.Bottom);
 
+    /// <summary>How many times finer than others it is drawn.</summary>
+    public int Detail { get; init; } = 1;
+
     /// <summary>The part of the canvas that has anything on it. Stretched pictures need the empty edges too.</summary>
     public SKRect Drawn => Borders is null ? Picture.CullRect : Canvas;
 
@@ -35,14 +38,19 @@ internal sealed record Artwork(SKPicture Picture, SKRect Canvas, Borders Overhan
             var overhang = Edges(Numbers(xml, "data-overhang", 4)) ?? default;
             var borders = Edges(Numbers(xml, "data-borders", 4));
             var waist = Numbers(xml, "data-waist", 2);
+            if (borders is { } edges && (edges.Left + edges.Right > box[2] - 1 || edges.Top + edges.Bottom > box[3] - 1))
+                throw new FormatException("data-borders leave nothing between them that could be stretched");
 
             using var svg = new SKSvg();
             var drawn = svg.FromSvg(text) ?? throw new FormatException("is not an SVG drawing");
+            if (svg.Model?.Commands is not { Count: > 0 })
+                throw new FormatException("draws nothing");
             return new Artwork(Record(drawn, canvas), canvas, overhang, borders, waist is null ? null : (waist[0], waist[1]));
         }
-        catch (XmlException error)
+        catch (Exception error) when (error is not FormatException)
         {
-            throw new FormatException(error.Message);
+            // The library has many ways to say that it does not understand a file.
+            throw new FormatException(error.Message, error);
         }
     }
 
@@ -55,6 +63,7 @@ internal sealed record Artwork(SKPicture Picture, SKRect Canvas, Borders Overhan
         // The library moves the box's corner to (0, 0), and scales where the file asks for another size.
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(box, useRTree: true);
+        canvas.ClipRect(box, antialias: true);
         canvas.Translate(box.Left, box.Top);
         canvas.Scale(box.Width / drawn.CullRect.Width, box.Height / drawn.CullRect.Height);
         drawn.Playback(canvas);

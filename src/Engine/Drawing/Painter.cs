@@ -10,9 +10,13 @@ namespace Tarrowind.Engine.Drawing;
 /// <param name="card">Draws faster from pages on the graphics card; null on the processor.</param>
 public sealed class Painter(GRContext? card = null)
 {
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+    /// <summary>Much smaller than they were drawn, pictures need their smaller copies. Only a graphics card has them for nothing.</summary>
+    private readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, card == null ? SKMipmapMode.None : SKMipmapMode.Linear);
 
     private readonly SKPaint paint = new() { IsAntialias = true };
+
+    /// <summary>Pictures bring their own smooth edges, and are drawn twice as fast without others.</summary>
+    private readonly SKPaint image = new();
     private readonly Dictionary<Color, SKColorFilter> tints = [];
     private SKCanvas canvas = null!;
     private Matrix3x2 screen;
@@ -37,21 +41,22 @@ public sealed class Painter(GRContext? card = null)
             return;
 
         Prepare(tint);
-        var (page, step) = (sprite.Pixels.Page.Image(card), sprite.Pixels.Step);
-        // The canvas counts the picture's own pixels, so edges keep their width.
-        canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1 / step));
+        var pixels = sprite.Pixels;
+        var page = pixels.Page.Image(card);
+        // The canvas counts the picture's own pixels, so that stretched ones keep the width of their edges.
+        canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1 / pixels.Step));
         if (sprite.Borders is null)
         {
-            var (place, scale) = (sprite.Pixels.Place, area.Size / sprite.Size);
-            canvas.DrawImage(page, sprite.Pixels.Source,
-                new SKRect(place.Left * scale.X, place.Top * scale.Y, place.Right * scale.X, place.Bottom * scale.Y), Smooth, paint);
+            var (place, scale) = (pixels.Place, area.Size / sprite.Size);
+            canvas.DrawImage(page, pixels.Source,
+                new SKRect(place.Left * scale.X, place.Top * scale.Y, place.Right * scale.X, place.Bottom * scale.Y), smooth, image);
         }
         else
         {
-            var over = sprite.Overhang;
-            canvas.DrawImageLattice(page, sprite.Lattice,
-                new SKRect(-over.Left * step, -over.Top * step, (area.Width + over.Right) * step, (area.Height + over.Bottom) * step),
-                SKFilterMode.Linear, paint);
+            var (over, size) = (sprite.Overhang, area.Size * pixels.Step);
+            var stretched = new SKRect(-over.Left * pixels.Step, -over.Top * pixels.Step, size.X + over.Right * pixels.Step, size.Y + over.Bottom * pixels.Step);
+            stretched.Inflate(Pixels.Margin, Pixels.Margin);
+            canvas.DrawImageLattice(page, pixels.Lattice, stretched, SKFilterMode.Linear, image);
         }
     }
 
@@ -71,9 +76,7 @@ public sealed class Painter(GRContext? card = null)
         canvas.SetMatrix(Matrix(new Vector2(-left, top), 1 / step));
         var source = piece;
         source.Offset(pixels.Source.Left - pixels.Place.Left, pixels.Source.Top - pixels.Place.Top);
-        paint.IsAntialias = false;
-        canvas.DrawImage(pixels.Page.Image(card), source, piece, Smooth, paint);
-        paint.IsAntialias = true;
+        canvas.DrawImage(pixels.Page.Image(card), source, piece, smooth, image);
     }
 
     public void Fill(in Rect area, Color color, float radius = 0)
@@ -140,14 +143,14 @@ public sealed class Painter(GRContext? card = null)
 
     private void Prepare(Color tint)
     {
-        paint.Color = Color.White.WithAlpha(tint.A * Alpha).ToSkia();
+        image.Color = Color.White.WithAlpha(tint.A * Alpha).ToSkia();
         var hue = tint.WithAlpha(1);
         if (hue == Color.White)
-            paint.ColorFilter = null;
+            image.ColorFilter = null;
         else if (tints.TryGetValue(hue, out var filter))
-            paint.ColorFilter = filter;
+            image.ColorFilter = filter;
         else
-            paint.ColorFilter = tints[hue] = SKColorFilter.CreateBlendMode(hue.ToSkia(), SKBlendMode.Modulate);
+            image.ColorFilter = tints[hue] = SKColorFilter.CreateBlendMode(hue.ToSkia(), SKBlendMode.Modulate);
     }
 
     /// <summary>Turns the local system upside down about the given point, as Skia counts y downwards.</summary>

@@ -30,6 +30,9 @@ internal sealed class Puppet(string name, Part[] parts, int[] order)
     /// <summary>The name of the skin that the drawing itself shows.</summary>
     public const string FirstSkin = "1";
 
+    /// <summary>Figures are also shown larger than in the field, and their parts turn, so they are drawn finer than other things.</summary>
+    private const int Detail = 2;
+
     private readonly Dictionary<string, Sprite?[]> wardrobe = [];
 
     public string Name { get; } = name;
@@ -82,7 +85,7 @@ internal sealed class Puppet(string name, Part[] parts, int[] order)
         from skin in Skins
         from part in Enumerable.Range(0, Parts.Length)
         where skin.Value[part] is not null && (skin.Key == FirstSkin || IsChanged(skin.Key, part))
-        select new SvgSource(SpriteOf(skin.Key, part).Name, () => skin.Value[part]!);
+        select new SvgSource(SpriteOf(skin.Key, part).Name, $"figures/{Name}.svg", () => skin.Value[part]!) { Detail = Detail };
 
     private SpriteId SpriteOf(string skin, int part) =>
         new($"figures/{Name}/{Parts[part].Name}{(IsChanged(skin, part) ? " in " + skin : "")}");

@@ -7,12 +7,8 @@ namespace Tarrowind.Engine.Hosting;
 /// <summary>The window's pixels, drawn by the graphics card.</summary>
 internal sealed unsafe class WindowCanvas : IDisposable
 {
-    /// <summary>What the graphics card may keep for us, in bytes: all atlas pages of the finest step.</summary>
-    private const long CacheLimit = 768 << 20;
-
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* openGl;
-    private readonly GRContext context;
     private GRBackendRenderTarget? target;
     private SKSurface? surface;
 
@@ -24,12 +20,14 @@ internal sealed unsafe class WindowCanvas : IDisposable
             throw new StartException($"The game needs a graphics driver with OpenGL: {SDL_GetError()}");
         // Under X11 the EGL calls are found too, but crash, as the context is not one of theirs. Skia can do without them.
         using var calls = GRGlInterface.Create(static name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
-        context = (calls == null ? null : GRContext.CreateGl(calls))
+        Card = (calls == null ? null : GRContext.CreateGl(calls))
             ?? throw new StartException("The game needs a graphics driver with OpenGL 3 or later; this one is older.");
-        context.SetResourceCacheLimit(CacheLimit);
         HasVsync = SDL_GL_SetSwapInterval(1);
         Resize();
     }
+
+    /// <summary>What draws.</summary>
+    public GRContext Card { get; }
 
     public bool HasVsync { get; }
 
@@ -48,13 +46,13 @@ internal sealed unsafe class WindowCanvas : IDisposable
         surface?.Dispose();
         target?.Dispose();
         target = new GRBackendRenderTarget(Width, Height, 0, 8, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
-        surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        surface = SKSurface.Create(Card, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 
     /// <summary>Hands what was drawn to the screen.</summary>
     public void Show()
     {
-        context.Flush();
+        Card.Flush();
         SDL_GL_SwapWindow(window);
     }
 
@@ -70,7 +68,7 @@ internal sealed unsafe class WindowCanvas : IDisposable
     {
         surface?.Dispose();
         target?.Dispose();
-        context.Dispose();
+        Card.Dispose();
         SDL_GL_DestroyContext(openGl);
     }
 }

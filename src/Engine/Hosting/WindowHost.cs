@@ -23,7 +23,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     private readonly SDL_Window* window;
     private readonly WindowCanvas canvas;
     private readonly SdlSpeaker speaker;
-    private readonly Painter painter = new();
+    private readonly Painter painter;
     private readonly FramePace pace = new();
     private readonly GCHandle self;
     private WindowSize shape;
@@ -60,6 +60,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
             throw new StartException($"{title} needs a display with OpenGL: {SDL_GetError()}");
         SDL_SetWindowMinimumSize(window, DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh);
         canvas = new WindowCanvas(window);
+        painter = new Painter(canvas.Card);
         speaker = new SdlSpeaker();
         Stage = new Stage(screen, library, this, speaker, new PlatformServices(data, this, link));
         Fit();
@@ -149,6 +150,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(self));
         self.Free();
         speaker.Dispose();
+        Stage.Library.Art.Dispose();
         canvas.Dispose();
         SDL_DestroyWindow(window);
         SDL_Quit();
@@ -205,6 +207,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         RememberShape();
         toWindow = Stage.Screen.FitInto(canvas.Width, canvas.Height);
         Matrix3x2.Invert(toWindow, out toDevice);
+        Stage.Library.Art.Step = DeviceScreen.StepFor(canvas.Width, canvas.Height);
     }
 
     private void RememberShape()

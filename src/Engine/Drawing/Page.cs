@@ -1,0 +1,88 @@
+using SkiaSharp;
+
+namespace Tarrowind.Engine.Drawing;
+
+/// <summary>
+/// A large image that many pictures share. It is drawn from their artworks when it is first needed, and again when it is needed
+/// after it was let go.
+/// </summary>
+internal sealed class Page
+{
+    private readonly List<Pixels> pictures = [];
+    private SKSizeI size;
+    private Lazy<SKImage> drawn;
+    private SKImage? texture;
+
+    public Page() => drawn = new Lazy<SKImage>(Draw);
+
+    public long Bytes => size.Width * size.Height * 4L;
+
+    /// <summary>It takes up memory, or will in a moment.</summary>
+    public bool IsHeld { get; private set; }
+
+    /// <summary>Nobody has to wait for it.</summary>
+    public bool IsDrawn => drawn.IsValueCreated;
+
+    /// <summary>Frames since anything of it was shown.</summary>
+    public int Idle { get; set; }
+
+    public void Add(Pixels picture)
+    {
+        pictures.Add(picture);
+        size = new SKSizeI(Math.Max(size.Width, picture.Source.Right), Math.Max(size.Height, picture.Source.Bottom));
+    }
+
+    /// <summary>Has it drawn on other threads, so that nobody need wait for it later.</summary>
+    public void Prepare()
+    {
+        if (IsHeld)
+            return;
+        IsHeld = true;
+        ThreadPool.QueueUserWorkItem(static page => _ = page.drawn.Value, this, preferLocal: false);
+    }
+
+    /// <param name="card">Where the image goes to be drawn from; null on the processor.</param>
+    public SKImage Image(GRContext? card)
+    {
+        IsHeld = true;
+        Idle = 0;
+        if (card == null)
+            return drawn.Value;
+        if (texture == null)
+        {
+            texture = drawn.Value.ToTextureImage(card, mipmapped: true);
+            drawn.Value.Dispose();
+        }
+
+        return texture;
+    }
+
+    /// <summary>Gives the memory back. Textures must end on the thread that draws.</summary>
+    public void LetGo()
+    {
+        texture?.Dispose();
+        texture = null;
+        drawn = new Lazy<SKImage>(Draw);
+        IsHeld = false;
+    }
+
+    private SKImage Draw()
+    {
+        using var page = new SKBitmap(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        Parallel.ForEach(pictures, picture => Draw(picture, page));
+        page.SetImmutable();
+        return SKImage.FromBitmap(page);
+    }
+
+    /// <summary>Draws straight into the picture's part of the page, so that all processors can work on the same page.</summary>
+    private static void Draw(Pixels picture, SKBitmap page)
+    {
+        var (source, place, artwork) = (picture.Source, picture.Place, picture.Artwork);
+        using var part = SKSurface.Create(page.Info.WithSize(source.Width, source.Height), page.GetAddress(source.Left, source.Top), page.RowBytes);
+        var canvas = part.Canvas;
+        canvas.Translate(-place.Left, -place.Top);
+        canvas.Scale(picture.Step);
+        canvas.Translate(-artwork.Frame.Left, -artwork.Frame.Top);
+        canvas.DrawPicture(artwork.Picture);
+    }
+}

@@ -1,0 +1,63 @@
+using SkiaSharp;
+
+namespace Tarrowind.Engine.Drawing;
+
+/// <summary>An artwork at a certain fineness, and its place on a page.</summary>
+internal sealed class Pixels
+{
+    /// <summary>
+    /// Clear pixels on all sides, by which the edge of a picture is as smooth as its inside, however it is turned. One would do
+    /// for that; the other keeps neighbours away when the picture is drawn smaller.
+    /// </summary>
+    public const int Margin = 2;
+
+    public Pixels(Page page, Artwork artwork, int step, SKRectI place, SKPointI corner)
+    {
+        (Page, Artwork, Step, Place) = (page, artwork, step * artwork.Detail, place);
+        Source = SKRectI.Create(corner, place.Size);
+        if (artwork.Borders is { } edges)
+            Lattice = LatticeOf(edges, artwork.Overhang, artwork.Waist);
+    }
+
+    public Page Page { get; }
+
+    public Artwork Artwork { get; }
+
+    /// <summary>Pixels per unit.</summary>
+    public float Step { get; }
+
+    /// <summary>Its pixels on the page.</summary>
+    public SKRectI Source { get; }
+
+    /// <summary>The same pixels, counted from the upper left corner of the artwork's frame.</summary>
+    public SKRectI Place { get; }
+
+    /// <summary>How it is stretched, if it is made for that.</summary>
+    public SKLattice Lattice { get; }
+
+    /// <summary>What an artwork needs, margins included.</summary>
+    public static SKRectI PlaceOf(Artwork artwork, int step)
+    {
+        var (drawn, frame, fine) = (artwork.Drawn, artwork.Frame, step * artwork.Detail);
+        return new SKRectI(
+            (int)MathF.Floor((drawn.Left - frame.Left) * fine) - Margin, (int)MathF.Floor((drawn.Top - frame.Top) * fine) - Margin,
+            (int)MathF.Ceiling((drawn.Right - frame.Left) * fine) + Margin, (int)MathF.Ceiling((drawn.Bottom - frame.Top) * fine) + Margin);
+    }
+
+    private SKLattice LatticeOf(Borders edges, Borders over, (float From, float To)? waist)
+    {
+        var (top, bottom) = (Source.Top + Fixed(over.Top + edges.Top), Source.Bottom - Fixed(edges.Bottom + over.Bottom));
+        return new SKLattice
+        {
+            Bounds = Source,
+            XDivs = [Source.Left + Fixed(over.Left + edges.Left), Source.Right - Fixed(edges.Right + over.Right)],
+            YDivs = waist is { } band
+                ? [top, Source.Top + Fixed(over.Top + band.From), Source.Top + Fixed(over.Top + band.To), bottom]
+                : [top, bottom],
+        };
+
+        // The parts of a lattice do not blend into each other, so a pixel of the picture stays with its margin: else a turned
+        // one would have jagged edges.
+        int Fixed(float units) => Margin + Math.Max(1, (int)MathF.Round(units * Step));
+    }
+}

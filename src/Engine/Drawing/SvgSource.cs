@@ -1,0 +1,22 @@
+namespace Tarrowind.Engine.Drawing;
+
+/// <summary>An SVG text from which a sprite is made.</summary>
+/// <param name="Name">The sprite's name.</param>
+/// <param name="File">Where faults in it are looked for.</param>
+internal sealed record SvgSource(string Name, string File, Func<string> Read)
+{
+    /// <summary>How many times finer than others it is drawn.</summary>
+    public int Detail { get; init; } = 1;
+
+    /// <summary>All files below the art folder, those of one folder side by side.</summary>
+    public static IEnumerable<SvgSource> Below(string folder)
+    {
+        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.svg", SearchOption.AllDirectories) : [];
+        Array.Sort(files, StringComparer.Ordinal);
+        foreach (var file in files)
+        {
+            var name = Path.GetRelativePath(folder, file).Replace('\\', '/');
+            yield return new SvgSource(Path.ChangeExtension(name, null), $"art/{name}", () => System.IO.File.ReadAllText(file));
+        }
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Tarrowind.Engine.Drawing;
+using static Tarrowind.Engine.Tests.Drawing.ArtFolder;
+
+namespace Tarrowind.Engine.Tests.Drawing;
+
+public class ArtTests
+{
+    [Fact]
+    public void Size_and_pivot_are_those_of_the_drawing_without_its_overhang()
+    {
+        using var art = new ArtFolder(files:
+            ("people/guard", File("viewBox='-10 -30 24 34' data-overhang='1 2 3 4' width='48'", "<rect x='-2' y='-9' width='4' height='4'/>")));
+
+        var guard = art.Library.Art.Find(new SpriteId("people/guard"))!;
+
+        Assert.Equal((new Vector2(20, 28), new Vector2(9, 0)), (guard.Size, guard.Pivot));
+    }
+
+    [Fact]
+    public void All_that_is_wrong_is_named_and_the_game_goes_on_with_stand_ins()
+    {
+        using var art = new ArtFolder(files:
+        [
+            ("kit/cut-off", "<svg viewBox='0 0 9 9'><rect"),
+            ("kit/nothing", File("viewBox='0 0 9 9'", "<g/>")),
+            ("kit/no-box", File("", "<rect width='5' height='5'/>")),
+            ("kit/borders", File("viewBox='0 0 9 9' data-borders='3 3 x 3'", "<rect width='5' height='5'/>")),
+            ("kit/void", ""),
+            ("kit/good", File("viewBox='0 0 9 9'", "<rect width='5' height='5'/>")),
+        ]);
+        foreach (var name in new[] { "cut-off", "nothing", "no-box", "borders", "void", "good", "lost", "lost" })
+            art.Show("kit/" + name, 0, 0);
+        art.Show("kit/lost", 300, 200);
+
+        using var shot = art.Draw();
+
+        var faulty = art.Library.Problems.Found.Select(line => line.Split(": ")[0]).Order();
+        Assert.Equal(["art/kit/borders.svg", "art/kit/cut-off.svg", "art/kit/lost.svg", "art/kit/no-box.svg", "art/kit/nothing.svg", "art/kit/void.svg"], faulty);
+        Assert.Equal("#FF00C8", shot.At(304, 216));
+    }
+
+    [Fact]
+    public void Many_pictures_share_pages_without_touching_each_other()
+    {
+        var chance = new Random(5);
+        var sizes = Enumerable.Range(0, 150).Select(_ => new Vector2(chance.Next(3, 160), chance.Next(3, 160))).Append(new(1200, 40)).ToArray();
+        using var art = new ArtFolder(files:
+            [.. sizes.Select((size, i) => ($"patch-{i}", File($"viewBox='0 0 {size.X} {size.Y}'", $"<rect width='{size.X}' height='{size.Y}' fill='#{Hue(i)}'/>")))]);
+
+        for (var i = 0; i < sizes.Length; i++)
+        {
+            var patch = art.Show($"patch-{i}", 10, 10);
+            using var shot = art.Draw();
+            var (right, top) = (Math.Min(10 + sizes[i].X, 666), 10 + sizes[i].Y);
+            Assert.Equal(
+                ["#" + Hue(i), "#" + Hue(i), "#" + Hue(i), "empty", "empty"],
+                [shot.At(10, 10), shot.At(right - 0.5f, top - 0.5f), shot.At(right - 0.5f, 10), shot.At(9.5f, 10), shot.At(10, top)]);
+            patch.Destroy();
+        }
+
+        static string Hue(int i) => $"{i + 50:X2}80{200 - i:X2}";
+    }
+
+    [Fact]
+    public void Drawing_it_finer_reaches_pictures_that_are_shown_already()
+    {
+        // Four pixels a unit: a picture of two has soft edges there.
+        using var art = new ArtFolder(2668, 1500, ("line", File("viewBox='0 0 9 9'", "<rect x='4' width='1.5' height='9' fill='red'/>")));
+        art.Show("line", 100, 100);
+        Assert.False(IsSharp());
+
+        art.Library.Art.Step = 3;
+        art.Library.Art.Step = 4;
+
+        Assert.True(SpinWait.SpinUntil(IsSharp, TimeSpan.FromSeconds(30)));
+
+        bool IsSharp()
+        {
+            using var shot = art.Draw();
+            return (shot.At(104, 104), shot.At(105.25f, 104), shot.At(105.5f, 104)) == ("red", "red", "empty");
+        }
+    }
+}
