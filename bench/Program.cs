@@ -1,3 +1,4 @@
 using Tarrowind.Bench;
 
+InterfaceFrames.Measure();
 GameStart.Measure();
