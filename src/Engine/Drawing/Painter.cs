@@ -10,8 +10,9 @@ namespace Tarrowind.Engine.Drawing;
 /// <param name="card">Draws faster from pages on the graphics card; null on the processor.</param>
 public sealed class Painter(GRContext? card = null)
 {
-    /// <summary>Much smaller than they were drawn, pictures need their smaller copies. Only a graphics card has them for nothing.</summary>
-    private readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, card == null ? SKMipmapMode.None : SKMipmapMode.Linear);
+    /// <summary>Pictures that are much smaller than they were drawn need smaller copies. Only a graphics card has them for nothing.</summary>
+    private static readonly SKSamplingOptions shrunk = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private readonly SKSamplingOptions smooth = card == null ? new(SKFilterMode.Linear) : shrunk;
 
     private readonly SKPaint paint = new() { IsAntialias = true };
 
@@ -48,8 +49,8 @@ public sealed class Painter(GRContext? card = null)
         if (sprite.Borders is null)
         {
             var (place, scale) = (pixels.Place, area.Size / sprite.Size);
-            canvas.DrawImage(page, pixels.Source,
-                new SKRect(place.Left * scale.X, place.Top * scale.Y, place.Right * scale.X, place.Bottom * scale.Y), smooth, image);
+            var target = new SKRect(place.Left * scale.X, place.Top * scale.Y, place.Right * scale.X, place.Bottom * scale.Y);
+            canvas.DrawImage(page, pixels.Source, target, scale.X < pixels.Artwork.Detail * 0.4f ? shrunk : smooth, image);
         }
         else
         {
