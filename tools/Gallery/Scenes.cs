@@ -22,6 +22,7 @@ public static class Scenes
         { "buttons", () => new ButtonsScene() },
         { "screens", () => new ScreensScene() },
         { "frames", () => new FramesScene() },
+        { "ribbons", () => new RibbonsScene() },
         { "bars", () => new BarsScene() },
         { "forms", () => new FormsScene() },
         { "alerts", () => new AlertsScene() },

@@ -115,7 +115,7 @@ public class Label : Widget
     protected internal override float MeasureWidth()
     {
         LayOut(new Vector2(maxWidth, float.PositiveInfinity));
-        return layout.Size.X;
+        return layout.Size.X * shrink;
     }
 
     protected internal override float MeasureHeight(float width)

@@ -52,6 +52,9 @@ public sealed class LabelTests : IDisposable
 
         Assert.InRange(label.Width, bow.X, 100);
         Assert.InRange(label.Height, bow.Y * 2, bow.Y * 4);
+
+        (label.MaxLines, label.Shrinks) = (1, true);
+        Assert.InRange(label.Width, bow.X, 100);
     }
 
     [Fact]

@@ -65,6 +65,7 @@ public sealed class BarsScene : KitScene
                             [
                                 new Spinner(), new Stars(3) { Lit = 2 }, new Badge { Count = 3 }, new Badge { Count = 12 },
                                 new Badge { Text = "!", Background = Sprites.Kit.BadgeAmber },
+                                new Badge { Count = 2, Background = Sprites.Kit.BadgeGreen },
                             ],
                         },
                         new Row { Children = [new Stars(5) { Lit = 4, Chosen = stars => said.Text = $"{stars} stars" }, said] },

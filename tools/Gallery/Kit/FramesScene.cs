@@ -1,31 +1,37 @@
 using System.Numerics;
 using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Gallery.Kit;
 
-/// <summary>What widgets stand on: panels, alerts, cards and ribbons.</summary>
+/// <summary>What widgets stand on: panels, alerts, wells and cards.</summary>
 public sealed class FramesScene : KitScene
 {
-    public FramesScene() => Show(new Column
+    public FramesScene() => Show(new Row
     {
         Anchor = Anchor.Fill,
-        Spacing = 26,
+        Spacing = 36,
         Children =
         [
-            new Row
+            new Column
             {
-                Spacing = 26,
+                Spacing = 36,
                 Children =
                 [
                     new Panel("Ribbon title")
                     {
-                        OnClose = () => { }, Size = new Vector2(240, 196),
-                        Children = [new Column { Background = Sprites.Kit.Well, Size = new Vector2(192, 132) }],
+                        OnClose = () => { }, Size = new Vector2(240, 160),
+                        Children = [new Column { Background = Sprites.Kit.Well, Size = new Vector2(192, 96) }],
                     },
+                    new Panel("A title that is too long") { Size = new Vector2(240, 90) },
+                ],
+            },
+            new Column
+            {
+                Spacing = 36,
+                Children =
+                [
                     new AlertFrame(Sprites.Icons.Help, "Leave the clan?", "You can come back later.")
                     {
                         Answers =
@@ -34,23 +40,23 @@ public sealed class FramesScene : KitScene
                             new Button("Yes") { Height = Theme.SmallButton },
                         ],
                     },
+                    new AlertFrame(Sprites.Icons.Info, "Hello, defender!",
+                        "Longer messages take as many lines as they need, and the frame grows with them, so that nobody has to count letters.")
+                    {
+                        Answers = [new Button("Fine") { Height = Theme.SmallButton }],
+                    },
+                ],
+            },
+            new Column
+            {
+                Spacing = 10,
+                Children =
+                [
                     new Row { Background = Sprites.Kit.Card, Size = new Vector2(44, 52) },
                     new Row { Background = Sprites.Kit.CardSelected, Size = new Vector2(44, 52) },
                     new Row { Background = Sprites.Kit.CardDisabled, Size = new Vector2(44, 52) },
                 ],
             },
-            new Row
-            {
-                Spacing = 46,
-                Children =
-                [
-                    new Ribbon("Level 4") { Background = Sprites.Kit.RibbonGoldSmall, Width = 100 },
-                    new Ribbon("Defeat") { Background = Sprites.Kit.RibbonGreySmall, Width = 100 },
-                    new Ribbon("New!") { Background = Sprites.Kit.RibbonGreenSmall, Width = 100 },
-                    new Ribbon("Pause"),
-                ],
-            },
-            new Ribbon("VICTORY!") { Background = Sprites.Kit.RibbonRedLarge, Width = 286 },
         ],
     });
 }

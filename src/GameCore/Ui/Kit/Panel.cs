@@ -33,5 +33,5 @@ public sealed class Panel : Column
     }
 
     /// <summary>A long title stays between the corners.</summary>
-    protected override void OnEnabled() => Ribbon.MaxWidth = Width - 110;
+    protected override void OnEnabled() => Ribbon.MaxWidth = Width - 80;
 }

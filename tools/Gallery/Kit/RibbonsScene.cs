@@ -1,0 +1,32 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Gallery.Kit;
+
+/// <summary>Titles on cloth: every colour in every height.</summary>
+public sealed class RibbonsScene : KitScene
+{
+    public RibbonsScene() => Show(new Column
+    {
+        Anchor = Anchor.Fill,
+        Spacing = 40,
+        Children =
+        [
+            Titles("Wave 7",
+                Sprites.Kit.RibbonRedSmall, Sprites.Kit.RibbonGoldSmall, Sprites.Kit.RibbonGreenSmall, Sprites.Kit.RibbonGreySmall),
+            Titles("Pause",
+                Sprites.Kit.RibbonRed, Sprites.Kit.RibbonGold, Sprites.Kit.RibbonGreen, Sprites.Kit.RibbonGrey),
+            Titles("Won!",
+                Sprites.Kit.RibbonRedLarge, Sprites.Kit.RibbonGoldLarge, Sprites.Kit.RibbonGreenLarge, Sprites.Kit.RibbonGreyLarge),
+            new Ribbon("VICTORY!") { Background = Sprites.Kit.RibbonRedLarge, Width = 286 },
+        ],
+    });
+
+    private static Row Titles(Phrase title, params SpriteId[] cloths) => new()
+    {
+        Spacing = 46, Children = [.. cloths.Select(cloth => new Ribbon(title) { Background = cloth, Width = 110 })],
+    };
+}
