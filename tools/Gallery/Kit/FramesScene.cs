@@ -41,7 +41,7 @@ public sealed class FramesScene : KitScene
                         ],
                     },
                     new AlertFrame(Sprites.Icons.Info, "Hello, defender!",
-                        "Longer messages take as many lines as they need, and the frame grows with them, so that nobody has to count letters.")
+                        "Longer messages take as many lines as they need, and the frame grows with them. Nobody has to count letters.")
                     {
                         Answers = [new Button("Fine") { Height = Theme.SmallButton }],
                     },

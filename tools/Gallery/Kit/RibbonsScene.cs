@@ -16,11 +16,13 @@ public sealed class RibbonsScene : KitScene
         Children =
         [
             Titles("Wave 7",
-                Sprites.Kit.RibbonRedSmall, Sprites.Kit.RibbonGoldSmall, Sprites.Kit.RibbonGreenSmall, Sprites.Kit.RibbonGreySmall),
+                Sprites.Kit.RibbonRedSmall, Sprites.Kit.RibbonGoldSmall,
+                Sprites.Kit.RibbonGreenSmall, Sprites.Kit.RibbonGreySmall),
             Titles("Pause",
                 Sprites.Kit.RibbonRed, Sprites.Kit.RibbonGold, Sprites.Kit.RibbonGreen, Sprites.Kit.RibbonGrey),
             Titles("Won!",
-                Sprites.Kit.RibbonRedLarge, Sprites.Kit.RibbonGoldLarge, Sprites.Kit.RibbonGreenLarge, Sprites.Kit.RibbonGreyLarge),
+                Sprites.Kit.RibbonRedLarge, Sprites.Kit.RibbonGoldLarge,
+                Sprites.Kit.RibbonGreenLarge, Sprites.Kit.RibbonGreyLarge),
             new Ribbon("VICTORY!") { Background = Sprites.Kit.RibbonRedLarge, Width = 286 },
         ],
     });

@@ -13,7 +13,7 @@ public sealed class RoundButton : FaceButton
 
     public RoundButton(SpriteId icon, Action? clicked = null) : base(ButtonLook.RoundWood, clicked)
     {
-        this.icon = Content.Add(new Picture(icon));
+        this.icon = Content.Add(new Picture(icon) { Floating = true });
         HitShape = at => Area.Grow(MathF.Max(0, (TapSize - Width) / 2)).Contains(at);
     }
 
@@ -32,7 +32,7 @@ public sealed class RoundButton : FaceButton
     protected override void ShowState(ControlState state)
     {
         base.ShowState(state);
-        icon.Width = Width * 0.56f;
+        icon.Width = MathF.Max(15, Width * 0.56f);
         icon.Alpha = IconAlpha;
     }
 }
