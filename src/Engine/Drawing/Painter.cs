@@ -18,7 +18,8 @@ public sealed class Painter(GRContext? card = null)
 
     /// <summary>Pictures bring their own smooth edges, and are drawn twice as fast without others.</summary>
     private readonly SKPaint image = new();
-    private readonly Dictionary<Color, SKColorFilter> tints = [];
+    private readonly SKPaint fade = new();
+    private readonly Dictionary<(Color Tint, int Light), SKColorFilter> tints = [];
     private SKCanvas canvas = null!;
     private Matrix3x2 screen;
 
@@ -27,6 +28,9 @@ public sealed class Painter(GRContext? card = null)
 
     /// <summary>Opacity of the object that is being painted, its parents' included.</summary>
     public float Alpha { get; set; } = 1;
+
+    /// <summary>How much white lies over the pictures that are painted, from 0 to 1: a flash, a frozen enemy.</summary>
+    public float Light { get; set; }
 
     /// <summary>For drawing that the painter has no words for: y down, with the origin at <paramref name="origin"/>.</summary>
     public SKCanvas Canvas(Vector2 origin)
@@ -113,6 +117,20 @@ public sealed class Painter(GRContext? card = null)
 
     public void EndClip() => canvas.Restore();
 
+    /// <summary>
+    /// Until <see cref="EndFade"/> everything is painted opaque, and then shown at the present opacity as one picture: what lies
+    /// behind a piece doesn't shine through it.
+    /// </summary>
+    public void BeginFade(in Rect area)
+    {
+        fade.Color = SKColors.White.WithAlpha((byte)(Alpha * 255));
+        canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
+        canvas.SaveLayer(SKRect.Create(area.Width, area.Height), fade);
+        Alpha = 1;
+    }
+
+    public void EndFade() => canvas.Restore();
+
     internal void Begin(SKCanvas target, in Matrix3x2 deviceToTarget)
     {
         canvas = target;
@@ -145,13 +163,22 @@ public sealed class Painter(GRContext? card = null)
     private void Prepare(Color tint)
     {
         image.Color = Color.White.WithAlpha(tint.A * Alpha).ToSkia();
-        var hue = tint.WithAlpha(1);
-        if (hue == Color.White)
+        // In a few steps of light, so that few filters serve all.
+        var look = (tint.WithAlpha(1), (int)(Light * 8 + 0.5f));
+        if (look == (Color.White, 0))
             image.ColorFilter = null;
-        else if (tints.TryGetValue(hue, out var filter))
+        else if (tints.TryGetValue(look, out var filter))
             image.ColorFilter = filter;
         else
-            image.ColorFilter = tints[hue] = SKColorFilter.CreateBlendMode(hue.ToSkia(), SKBlendMode.Modulate);
+            image.ColorFilter = tints[look] = Filter(look.Item1, look.Item2 / 8f);
+    }
+
+    private static SKColorFilter Filter(Color tint, float light)
+    {
+        var (r, g, b) = (tint.R * (1 - light), tint.G * (1 - light), tint.B * (1 - light));
+        return light > 0
+            ? SKColorFilter.CreateColorMatrix([r, 0, 0, 0, light, 0, g, 0, 0, light, 0, 0, b, 0, light, 0, 0, 0, 1, 0])
+            : SKColorFilter.CreateBlendMode(tint.ToSkia(), SKBlendMode.Modulate);
     }
 
     /// <summary>Turns the local system upside down about the given point, as Skia counts y downwards.</summary>

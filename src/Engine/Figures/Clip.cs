@@ -117,11 +117,8 @@ internal sealed class Sway : Clip
     private static Joint Curve(in Joint a, in Joint b, in Joint c, in Joint d, float part)
     {
         var (square, cube) = (part * part, part * part * part);
-        var (wa, wb) = ((-cube + 2 * square - part) / 2, (3 * cube - 5 * square + 2) / 2);
-        var (wc, wd) = ((-3 * cube + 4 * square + part) / 2, (cube - square) / 2);
-        return new Joint(
-            wa * a.Turn + wb * b.Turn + wc * c.Turn + wd * d.Turn, wa * a.Move + wb * b.Move + wc * c.Move + wd * d.Move,
-            wa * a.Size + wb * b.Size + wc * c.Size + wd * d.Size, wa * a.Alpha + wb * b.Alpha + wc * c.Alpha + wd * d.Alpha);
+        return a * ((-cube + 2 * square - part) / 2) + b * ((3 * cube - 5 * square + 2) / 2)
+            + c * ((-3 * cube + 4 * square + part) / 2) + d * ((cube - square) / 2);
     }
 }
 

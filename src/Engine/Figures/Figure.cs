@@ -126,10 +126,16 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
             sprites = Stage.Library.Puppets.Dress(posture.Puppet, skin, Stage.Library.Art);
 
         var (world, alpha) = (painter.World, painter.Alpha);
+        painter.Alpha *= posture.Alpha;
+        var isFading = painter.Alpha < 1;
+        if (isFading)
+            painter.BeginFade(posture.Puppet.Room);
+
+        painter.Light = posture.Light;
         var figure = FacesLeft ? Matrix3x2.CreateScale(-1, 1) * world : world;
         foreach (var i in posture.Drawn)
         {
-            painter.Alpha = alpha * posture.AlphaOf(i);
+            painter.Alpha = posture.AlphaOf(i);
             if (sprites[i] is { } sprite)
             {
                 painter.World = posture.PlaceOf(i) * figure;
@@ -139,7 +145,9 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
                 DrawCarried(painter, posture.Puppet.Parts[i].Name);
         }
 
-        (painter.World, painter.Alpha) = (world, alpha);
+        (painter.World, painter.Alpha, painter.Light) = (world, alpha, 0);
+        if (isFading)
+            painter.EndFade();
     }
 
     private void DrawCarried(Painter painter, string part)

@@ -21,6 +21,12 @@ internal sealed class Posture(Puppet puppet)
     /// <summary>The parts that are seen, the last one in front.</summary>
     public int[] Drawn { get; private set; } = puppet.Drawn;
 
+    /// <summary>Of the whole figure.</summary>
+    public float Alpha => joints[Puppet.Root].Alpha;
+
+    /// <summary>How much white lies over the whole figure.</summary>
+    public float Light => joints[Puppet.Root].Light;
+
     public float AlphaOf(int part) => alphas[part];
 
     /// <summary>From the drawing's own units to those of the figure.</summary>
@@ -68,7 +74,7 @@ internal sealed class Posture(Puppet puppet)
             if (part.Tip is { } tip)
                 Swing(i, part.Pivot, tip, ref place, seconds);
             places[i] = place;
-            alphas[i] = part.Parent < 0 ? joint.Alpha : joint.Alpha * alphas[part.Parent];
+            alphas[i] = part.Parent < 0 ? 1 : joint.Alpha * alphas[part.Parent];
         }
 
         hangs = true;

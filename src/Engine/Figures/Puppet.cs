@@ -22,7 +22,7 @@ internal sealed record Part(string Name, Vector2 Pivot, int Parent)
 }
 
 /// <summary>A drawing whose parts can be moved, with all clips that move it.</summary>
-internal sealed class Puppet(string name, Part[] parts, int[] order)
+internal sealed class Puppet(string name, Rect room, Part[] parts, int[] order)
 {
     /// <summary>The place of the part that carries all others. It has no drawing.</summary>
     public const int Root = 0;
@@ -36,6 +36,9 @@ internal sealed class Puppet(string name, Part[] parts, int[] order)
     private readonly Dictionary<string, Sprite?[]> wardrobe = [];
 
     public string Name { get; } = name;
+
+    /// <summary>It never reaches out of this, even when it lies on the ground with its weapon beside it.</summary>
+    public Rect Room { get; } = room.Grow(MathF.Max(room.Width, room.Height));
 
     /// <summary>In drawing order: the last one is in front.</summary>
     public Part[] Parts { get; } = parts;

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using System.Xml;
 using System.Xml.Linq;
+using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Engine.Figures;
 
@@ -14,12 +15,13 @@ internal static class PuppetReader
     public static Puppet Read(string name, string text)
     {
         var groups = Groups(text);
+        var box = Numbers(groups[0].Parent!, "viewBox", 4) ?? throw new FormatException("the root element has no viewBox");
         var names = groups.Select(group => (string)group.Attribute("id")!).Prepend("root").ToList();
         if (names.GroupBy(part => part).FirstOrDefault(same => same.Count() > 1) is { } twice)
             throw new FormatException($"has two parts named {twice.Key}");
 
         Part[] parts = [new Part("root", Vector2.Zero, -1), .. groups.Select(group => ReadPart(group, names))];
-        return new Puppet(name, parts, Order(parts));
+        return new Puppet(name, new Rect(box[0], -box[1] - box[3], box[2], box[3]), parts, Order(parts));
     }
 
     /// <summary>Only the drawings of the parts in a file, by their names.</summary>
@@ -44,10 +46,10 @@ internal static class PuppetReader
     private static Part ReadPart(XElement group, List<string> names)
     {
         var name = (string)group.Attribute("id")!;
-        return new Part(name, Point("data-pivot") ?? throw new FormatException($"{name} has no data-pivot"), Other("data-parent") ?? Puppet.Root)
+        return new Part(name, Point(group, "data-pivot") ?? throw new FormatException($"{name} has no data-pivot"), Other("data-parent") ?? Puppet.Root)
         {
             Reaches = Other("data-reaches") ?? -1,
-            Tip = Point("data-tip"),
+            Tip = Point(group, "data-tip"),
             Shown = (string?)group.Attribute("visibility") != "hidden",
             Drawing = Drawing(group),
         };
@@ -59,18 +61,22 @@ internal static class PuppetReader
             var index = names.IndexOf(other);
             return index >= 0 ? index : throw new FormatException($"{attribute} of {name} names the part {other}, which does not exist");
         }
+    }
 
-        Vector2? Point(string attribute)
-        {
-            if ((string?)group.Attribute(attribute) is not { } point)
-                return null;
-            var numbers = point.Split(',');
-            return numbers.Length == 2 && Number(numbers[0], out var x) && Number(numbers[1], out var y)
-                ? new Vector2(x, -y)
-                : throw new FormatException($"{attribute}=\"{point}\" of {name} should be \"x,y\"");
-        }
+    private static Vector2? Point(XElement element, string attribute) =>
+        Numbers(element, attribute, 2) is { } point ? new Vector2(point[0], -point[1]) : null;
 
-        static bool Number(string word, out float number) => float.TryParse(word, CultureInfo.InvariantCulture, out number);
+    private static float[]? Numbers(XElement element, string attribute, int count)
+    {
+        if ((string?)element.Attribute(attribute) is not { } text)
+            return null;
+
+        var words = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        var numbers = new float[count];
+        for (var i = 0; i < count; i++)
+            if (words.Length != count || !float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i]))
+                throw new FormatException($"{attribute}=\"{text}\" of {element.Attribute("id")?.Value ?? "the root"} should be {count} numbers");
+        return numbers;
     }
 
     private static int[] Order(Part[] parts)

@@ -21,6 +21,7 @@ public sealed class FigureTests : IDisposable
         {
           "skins": { "2": { "#0000ff": "#00FF00" } },
           "clips": {
+            "idle": { "seconds": 1, "sway": [{}] },
             "throw": { "poses": [{ "in": 0.1, "hand": 10 }, { "in": 0.2, "event": "shot", "hand": { "x": 6 } }] },
             "walk": { "seconds": 0.5, "steps": { "pace": 40, "ground": 0.6 }, "sway": [{}] }
           }
