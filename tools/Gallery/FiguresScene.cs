@@ -53,7 +53,7 @@ public sealed class FiguresScene : GalleryScene
         });
     }
 
-    protected override void Draw(Painter painter) => painter.Fill(Rect.Of(Extent), paper);
+    protected override void Draw(Painter painter) => painter.Fill(Visible, paper);
 
     private Column Show(string name, FigureId id, Vector2 size, float room)
     {
