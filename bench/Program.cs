@@ -1,4 +1,5 @@
 using Tarrowind.Bench;
 
 InterfaceFrames.Measure();
+TextChanges.Measure();
 GameStart.Measure();
