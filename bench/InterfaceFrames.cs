@@ -22,9 +22,11 @@ internal static class InterfaceFrames
         var labels = Enumerable.Range(0, 200).Select(number => new Label($"{number}") { Style = Theme.Name }).ToArray();
         var cells = labels.Select(label => new Row
         {
-            Background = Sprites.Kit.Card, Size = new Vector2(62, 34), Children = [new Picture(Sprites.Icons.Gold) { Width = 20 }, label],
+            Background = Sprites.Kit.Card, Size = new Vector2(62, 34),
+            Children = [new Picture(Sprites.Icons.Gold) { Width = 20 }, label],
         });
-        var table = new Column { Spacing = 1, Children = [.. cells.Chunk(10).Select(row => new Row { Spacing = 2, Children = row })] };
+        var lines = cells.Chunk(10).Select(line => new Row { Spacing = 2, Children = line });
+        var table = new Column { Spacing = 1, Children = [.. lines] };
         Play("600 widgets at rest", table, _ => { });
         Play("  with 200 new texts", table, frame =>
         {
@@ -33,7 +35,8 @@ internal static class InterfaceFrames
         });
 
         var rows = new ItemKind<ListRow>(
-            () => new ListRow(new Tile(Sprites.Icons.Helmet, Color.White, 36), Sprites.Icons.Trophy), (row, index) => row.Place = index);
+            () => new ListRow(new Tile(Sprites.Icons.Helmet, Color.White, 36), Sprites.Icons.Trophy),
+            (row, index) => row.Place = index);
         var list = new LongList(rows) { Size = new Vector2(440, 340), Spacing = 6, Count = 10_000 };
         Play("10,000 rows flying by", list, _ => list.Velocity = new Vector2(0, 3000));
     }
@@ -59,6 +62,7 @@ internal static class InterfaceFrames
 
         Array.Sort(milliseconds);
         Array.Sort(bytes);
-        Console.WriteLine($"{what,-30} {milliseconds[Frames / 2],8:0.00} ms, worst {milliseconds[^1]:0.0} ms, {bytes[Frames / 2]:N0} bytes a frame");
+        var (usual, worst) = (milliseconds[Frames / 2], milliseconds[^1]);
+        Console.WriteLine($"{what,-30} {usual,8:0.00} ms, worst {worst:0.0} ms, {bytes[Frames / 2]:N0} bytes a frame");
     }
 }

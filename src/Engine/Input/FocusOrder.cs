@@ -3,7 +3,7 @@ using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Engine.Input;
 
-/// <summary>Where keys take the focus: through all that a pointer could reach as well, in the order in which it is drawn.</summary>
+/// <summary>Where keys take the focus: through all that a pointer could reach as well, in drawing order.</summary>
 internal static class FocusOrder
 {
     /// <param name="root">Holds everything that can be seen.</param>

@@ -125,10 +125,10 @@ public sealed class PlayerInput
             return;
         }
 
-        var wheel = (Notches: notches, finger.Pointer);
+        var turn = (notches, finger.Pointer);
         for (var over = finger.Over; over != null; over = over.Parent)
-            if (handlers.AskAll(over, wheel,
-                static (IWheeled wheeled, (Vector2 Notches, PointerEvent Pointer) wheel) => wheeled.Wheeled(wheel.Notches, wheel.Pointer)))
+            if (handlers.AskAll(over, turn,
+                static (IWheeled wheeled, (Vector2 Notches, PointerEvent Mouse) turn) => wheeled.Wheeled(turn.Notches, turn.Mouse)))
                 return;
     }
 
@@ -216,7 +216,8 @@ public sealed class PlayerInput
         if (pull.LengthSquared() < 1)
             return;
         var dragged = finger.Hit;
-        while (dragged != null && !handlers.AskAll(dragged, pull, static (IDragged dragged, Vector2 pull) => dragged.Follows(pull)))
+        while (dragged != null
+            && !handlers.AskAll(dragged, pull, static (IDragged dragged, Vector2 pull) => dragged.Follows(pull)))
             dragged = dragged.Parent;
         if (dragged == null)
             return;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarrowind.Engine.Interface;
 
-/// <summary>Where content lies in a rectangle that is larger than it: the part of the free space left of it and below it.</summary>
+/// <summary>Where content lies in a larger rectangle: the parts of the free space that are left of it and below it.</summary>
 public readonly record struct Align(float X, float Y)
 {
     public static readonly Align BottomLeft = new(0, 0), Bottom = new(0.5f, 0), BottomRight = new(1, 0);

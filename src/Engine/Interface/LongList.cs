@@ -28,7 +28,7 @@ public sealed partial class LongList : ScrollView
     private double knownLength;
     private int knownCount;
 
-    /// <summary>That of the first item ever seen, which stands for all that were not seen yet. Until then it is a guess.</summary>
+    /// <summary>That of the first item ever seen, which stands for all that were not seen yet. At first a guess.</summary>
     private float typicalLength = 48;
 
     /// <summary>The first item that is shown, and its distance from the start of the list.</summary>
@@ -160,7 +160,7 @@ public sealed partial class LongList : ScrollView
         Invalidate();
     }
 
-    /// <summary>Items have changed, or there are others in their places. Those in sight are shown anew, by the same widgets.</summary>
+    /// <summary>Items have changed, or others took their places. Those in sight are shown anew, by the same widgets.</summary>
     public void Refresh()
     {
         for (var i = 0; i < shown.Count; i++)

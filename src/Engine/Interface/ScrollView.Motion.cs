@@ -19,7 +19,7 @@ public partial class ScrollView : IPressed, IDragged, IWheeled, ILateUpdate
     /// <summary>Part of the finger's way that the content follows just behind an end.</summary>
     private const float Give = 0.55f;
 
-    /// <summary>Of the springs that pull the content to its ends, and to where the wheel sends it. They take about a tenth of a second.</summary>
+    /// <summary>Of the springs that pull the content to its ends, and to where the wheel sends it.</summary>
     private const float Stiffness = 25;
 
     /// <summary>Units.</summary>
@@ -39,7 +39,8 @@ public partial class ScrollView : IPressed, IDragged, IWheeled, ILateUpdate
         return isCaught;
     }
 
-    bool IDragged.Follows(Vector2 pull) => canScroll && (vertical && MathF.Abs(pull.Y) >= 1 || horizontal && MathF.Abs(pull.X) >= 1);
+    bool IDragged.Follows(Vector2 pull) =>
+        canScroll && (vertical && MathF.Abs(pull.Y) >= 1 || horizontal && MathF.Abs(pull.X) >= 1);
 
     void IDragged.DragBegan(PointerEvent pointer)
     {
@@ -65,10 +66,10 @@ public partial class ScrollView : IPressed, IDragged, IWheeled, ILateUpdate
     bool IWheeled.Wheeled(Vector2 notches, PointerEvent pointer)
     {
         // A strip that only moves sideways takes the common wheel for it.
-        var way = -WheelNotch * (vertical ? notches with { X = horizontal ? notches.X : 0 } : new Vector2(notches.X - notches.Y, 0));
+        var way = vertical ? notches with { X = horizontal ? notches.X : 0 } : new Vector2(notches.X - notches.Y, 0);
         if (!canScroll)
             return false;
-        var goal = Offset + glide + way;
+        var goal = Offset + glide - way * WheelNotch;
         if (Ends != ScrollEnds.None)
             goal = Inside(goal);
         if (goal == Offset)
@@ -146,7 +147,7 @@ public partial class ScrollView : IPressed, IDragged, IWheeled, ILateUpdate
         return 0;
     }
 
-    /// <summary>Where the content is when it is pulled this far; or, the other way round, how far it must have been pulled.</summary>
+    /// <summary>Where the content is when it is pulled this far; or, loosened, how far it must have been pulled.</summary>
     private Vector2 Pull(Vector2 offset, bool loosen)
     {
         if (Ends == ScrollEnds.None)
@@ -160,7 +161,8 @@ public partial class ScrollView : IPressed, IDragged, IWheeled, ILateUpdate
                 return 0;
             var part = (offset[axis] - end[axis]) / view[axis];
             var size = MathF.Abs(part);
-            return view[axis] * MathF.Sign(part) * (loosen ? size / (Give * MathF.Max(1 - size, 0.01f)) : 1 - 1 / (size * Give + 1));
+            size = loosen ? size / (Give * MathF.Max(1 - size, 0.01f)) : 1 - 1 / (size * Give + 1);
+            return view[axis] * MathF.Sign(part) * size;
         }
     }
 }

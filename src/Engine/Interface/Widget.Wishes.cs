@@ -82,8 +82,8 @@ public partial class Widget
     protected internal virtual float MeasureHeight(float width) => Highest(width, least: false);
 
     /// <summary>
-    /// How narrow a crowded row may make its content. Texts can be cut or wrapped, and scroll views scroll; most other things keep
-    /// their size.
+    /// How narrow a crowded row may make its content. Texts can be cut or wrapped, and scroll views scroll; most other things
+    /// keep their size.
     /// </summary>
     protected internal virtual float MeasureLeastWidth() => Children.Count == 0 ? ContentWidth : Widest(least: true);
 
@@ -94,7 +94,8 @@ public partial class Widget
 
     internal float WishedHeight(float width) => float.IsNaN(given.Y) ? ContentHeight(width) : given.Y;
 
-    internal float LeastHeight(float width) => float.IsNaN(least.Y) && !float.IsNaN(given.Y) ? given.Y : LeastContentHeight(width);
+    internal float LeastHeight(float width) =>
+        float.IsNaN(least.Y) && !float.IsNaN(given.Y) ? given.Y : LeastContentHeight(width);
 
     internal override void Enter(Stage? newStage)
     {
@@ -112,8 +113,9 @@ public partial class Widget
         {
             if (Children[i] is not Widget { Active: true, floating: false } child)
                 continue;
+            var between = child.anchor.Max.X - child.anchor.Min.X;
             widest = MathF.Max(widest, child.IsStretched(0)
-                ? ((least ? child.LeastContentWidth : child.ContentWidth) - child.Margin(0)) / (child.anchor.Max.X - child.anchor.Min.X)
+                ? ((least ? child.LeastContentWidth : child.ContentWidth) - child.Margin(0)) / between
                 : least ? child.LeastWidth : child.WishedWidth);
         }
 

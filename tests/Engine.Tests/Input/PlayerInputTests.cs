@@ -152,7 +152,10 @@ public class PlayerInputTests
     }
 
     private void Show(params SceneObject[] children) =>
-        host.Show(new Canvas { Children = [new Widget { Anchor = Anchor.BottomLeft, Size = new(100, 100), Children = children }] });
+        host.Show(new Canvas
+        {
+            Children = [new Widget { Anchor = Anchor.BottomLeft, Size = new(100, 100), Children = children }],
+        });
 
     /// <summary>Fills its parent and tells what happens to it.</summary>
     private sealed class Listener : Widget, IPressed, IDragged

@@ -92,7 +92,9 @@ public class ControlTests
     {
         var tabs = new ToggleGroup();
         var pages = new[] { new Widget(), new Widget(), new Widget() };
-        var heads = pages.Select((page, index) => new Toggle { Group = tabs, Page = page, IsOn = index == 1, Size = new(20, 20) }).ToArray();
+        var heads = pages
+            .Select((page, index) => new Toggle { Group = tabs, Page = page, IsOn = index == 1, Size = new(20, 20) })
+            .ToArray();
         var chosen = new List<int>();
         tabs.Changed += chosen.Add;
         host.Show(new Canvas { Children = [new Row { Children = heads }, .. pages] });

@@ -21,7 +21,7 @@ public class LineupTests
     [InlineData(40, "20/0 30/10", "0+13 17+23")]
     [InlineData(40, "20 30/0", "0+20 24+16")]
     [InlineData(30, "20 30", "0+20 24+30")]
-    public void Room_is_shared_by_wish_and_flexibility_and_a_crowd_shrinks_those_that_can(int room, string children, string expected)
+    public void Room_goes_to_the_flexible_and_a_crowd_shrinks_those_that_can(int room, string children, string expected)
     {
         var row = host.Show(new Row { Size = new(room, 20), Spacing = 4, Children = [.. children.Split(' ').Select(Child)] });
 
@@ -150,7 +150,8 @@ public class LineupTests
     public void A_frame_in_which_texts_change_their_width_allocates_nothing()
     {
         var cells = Enumerable.Range(0, 200).Select(_ => new Box(10, 10)).ToArray();
-        host.Show(new Canvas { Children = [new Column { Children = [.. cells.Chunk(10).Select(line => new Row { Children = line })] }] });
+        var rows = cells.Chunk(10).Select(line => new Row { Children = line });
+        host.Show(new Canvas { Children = [new Column { Children = [.. rows] }] });
 
         Assert.Equal(0, Heap.LeftBy(() =>
         {

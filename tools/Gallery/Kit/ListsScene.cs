@@ -14,7 +14,8 @@ public sealed class ListsScene : KitScene
 
     private static readonly SpriteId[] icons =
     [
-        Sprites.Icons.Helmet, Sprites.Icons.Crown, Sprites.Icons.Boots, Sprites.Icons.Bow, Sprites.Icons.Staff, Sprites.Icons.Trophy,
+        Sprites.Icons.Helmet, Sprites.Icons.Crown, Sprites.Icons.Boots, Sprites.Icons.Bow, Sprites.Icons.Staff,
+        Sprites.Icons.Trophy,
     ];
 
     private static readonly Color[] colors = [Color.Hex(0x7DBBFF), Color.Hex(0x8CC66A), Color.Hex(0xF5A54E), Color.Hex(0xE8A08E)];
@@ -71,7 +72,7 @@ public sealed class ListsScene : KitScene
                         new ScrollView
                         {
                             Height = 90, Horizontal = true, Vertical = false, Components = [pages],
-                            Content = new Row { Children = [.. icons.Select(icon => new Picture(icon) { KeepsAspect = true, Size = new Vector2(243, 70) })] },
+                            Content = new Row { Children = [.. icons.Select(Page)] },
                         },
                         chat,
                     ],
@@ -88,8 +89,11 @@ public sealed class ListsScene : KitScene
             chat.Insert(0);
             chat.GoTo(0, smoothly: true);
         });
-        Check("it can be read", () => chat.All<Message>().First().Words == sayings[said[0] % sayings.Length] && chat.Scrolled == 0);
+        Check("the list is at its newest message", () => chat.Scrolled == 0);
+        Check("it can be read", () => chat.All<Message>().First().Words == sayings[said[0] % sayings.Length]);
     }
+
+    private static Picture Page(SpriteId icon) => new(icon) { KeepsAspect = true, Size = new Vector2(243, 70) };
 
     private static void Show(ListRow row, int place)
     {
@@ -105,7 +109,7 @@ public sealed class ListsScene : KitScene
             var number = said[index];
             (message.Author, message.SentAt) = ($"Player {number % 7}", $"{number / 60 % 24:00}:{number % 60:00}");
             message.Words = sayings[number % sayings.Length];
-            (message.Picture.Picture, message.Picture.Color) = (icons[number % 7 % icons.Length], colors[number % 7 % colors.Length]);
+            (message.Picture.Picture, message.Picture.Color) = (icons[number % 7 % icons.Length], colors[number % colors.Length]);
         });
 
     private static bool IsOwn(int number) => number % 7 == 3;
