@@ -128,7 +128,7 @@ public sealed class PlayerInput
         var turn = (notches, finger.Pointer);
         for (var over = finger.Over; over != null; over = over.Parent)
             if (handlers.AskAll(over, turn,
-                static (IWheeled wheeled, (Vector2 Notches, PointerEvent Mouse) turn) => wheeled.Wheeled(turn.Notches, turn.Mouse)))
+                static (IWheeled wheeled, (Vector2 Way, PointerEvent Mouse) turn) => wheeled.Wheeled(turn.Way, turn.Mouse)))
                 return;
     }
 

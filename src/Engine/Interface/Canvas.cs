@@ -21,7 +21,7 @@ public class Canvas : Widget
         set => Change(ref factor, value);
     }
 
-    /// <summary>What the window shows of it: more than its rectangle where the window has another shape than the screen.</summary>
+    /// <summary>What the window shows of it: more than its rectangle where the window has another shape.</summary>
     public Rect Visible => Stage.Screen.Visible.Scale(1 / Factor);
 
     protected override Vector2 SizeIn(Vector2 parent) => (StageOrNone?.Screen.Size ?? Vector2.Zero) / Factor;

@@ -67,7 +67,7 @@ public abstract class Lineup : Widget
         set => ChangeLayout(ref expandHeight, value);
     }
 
-    /// <summary>A picture behind the children: a frame or a plate. It fills the whole, and is never made smaller than it is.</summary>
+    /// <summary>A frame or plate behind the children. It fills the whole, and is never made smaller than it is.</summary>
     public SpriteId Background
     {
         get;

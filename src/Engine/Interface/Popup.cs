@@ -24,7 +24,7 @@ public sealed class Popup : Widget, IPressed
     public event Action? Closed;
 
     /// <param name="owner">Where it hangs. It is as wide, at least.</param>
-    /// <param name="content">Made for this one time. What can shrink, a scroll view for instance, never leaves the screen.</param>
+    /// <param name="content">Made for this one time. What can shrink, as scroll views can, never leaves the screen.</param>
     public static Popup Open(Widget owner, Widget content)
     {
         if (owner.GetUpwards<Canvas>() is not { } canvas)

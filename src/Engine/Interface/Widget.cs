@@ -80,7 +80,7 @@ public partial class Widget : SceneObject
     /// <summary>Its own rectangle, in local units.</summary>
     public Rect Area => Rect.Of(Size);
 
-    /// <summary>Pointers hit its rectangle, or its <see cref="HitShape"/>. Without this they pass on to what lies below.</summary>
+    /// <summary>Pointers hit its rectangle, or its <see cref="HitShape"/>. If not, they pass on to what lies below.</summary>
     public bool TakesHits { get; set; }
 
     /// <summary>The touchable part where it is not the whole rectangle, in local units.</summary>
