@@ -1,0 +1,31 @@
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.GameCore.Adapters;
+
+/// <summary>The badge beside a player's name.</summary>
+public sealed class ActiveBadge(string? id, int level)
+{
+    public ActiveBadge(JSONNode node) : this(null, 0) => FromJson(node);
+
+    /// <summary>Null when the player wears none.</summary>
+    public string? Id { get; private set; } = id;
+
+    public int Level { get; private set; } = level;
+
+    /// <summary>Nothing to read changes nothing.</summary>
+    public void FromJson(JSONNode node)
+    {
+        if (node == null)
+            return;
+        Id = node["id"].GetStringOrDefault(null);
+        Level = node["level"].AsInt();
+    }
+
+    public JSONNode ToJson()
+    {
+        var node = JSONNode.Object();
+        node["id"] = Id ?? "";
+        node["level"] = Level;
+        return node;
+    }
+}

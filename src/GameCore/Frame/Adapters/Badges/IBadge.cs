@@ -1,0 +1,24 @@
+namespace Tarrowind.GameCore.Adapters;
+
+/// <summary>How a badge is obtained.</summary>
+public enum BadgeType
+{
+    Hided = 0,
+    ByAchieve = 1,
+    ByBuy = 2,
+}
+
+/// <summary>How far somebody, a player or a clan, has come with a badge.</summary>
+public interface IBadge
+{
+    string Id { get; }
+
+    /// <summary>How its last level was obtained.</summary>
+    BadgeType Type { get; set; }
+
+    int Level { get; set; }
+
+    double CurrentProgressValue { get; set; }
+
+    bool Achieved { get; }
+}

@@ -1,0 +1,55 @@
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.GameCore.Adapters;
+
+/// <summary>A set of badges.</summary>
+public interface IBadgeConfig
+{
+    IReadOnlyList<IBadgeConfigData> BadgesConfig { get; }
+}
+
+/// <summary>A badge as its author wrote it.</summary>
+public interface IBadgeConfigData
+{
+    string Id { get; }
+
+    /// <summary>A text key.</summary>
+    string Description { get; }
+
+    IReadOnlyList<BadgeLevelData> LevelData { get; }
+
+    BadgeType BadgeType { get; }
+
+    int MaxLevel { get; }
+
+    /// <summary>Every level that was reached is shown as a badge of its own.</summary>
+    bool MultiBadges { get; }
+
+    bool DontSendOnServer { get; }
+
+    IGameBadge AsGameBadge { get; }
+}
+
+/// <summary>A badge that can be earned. A server may change what its levels take.</summary>
+public interface IGameBadge
+{
+    string Id { get; }
+
+    bool MultiBadges { get; }
+
+    bool DontSendOnServer { get; }
+
+    int MaxLevel { get; }
+
+    BadgeType BadgeType { get; }
+
+    /// <summary>The progress that reaches the next level; infinite after the last.</summary>
+    double GetUpgradeValue(int currentLevel);
+
+    /// <summary>What the next level costs; null after the last.</summary>
+    int? GetPrice(int currentLevel);
+
+    void AddLevelData(int level, BadgeLevelData levelData);
+
+    void FromJson(JSONNode node);
+}

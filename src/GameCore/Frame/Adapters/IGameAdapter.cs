@@ -1,0 +1,141 @@
+using Tarrowind.GameCore.Adapters.Perks;
+using Tarrowind.GameCore.Adapters.Resources;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.GameCore.Adapters;
+
+/// <summary>All that the framework and the clans know of the game and its player.</summary>
+public interface IGameAdapter
+{
+    /// <summary>Badges of the game's own, beside those that every game has; null for none.</summary>
+    IBadgeConfig? PlayerBadgesConfig { get; }
+
+    IBadgeConfig? ClanBadgesConfig { get; }
+
+    /// <summary>Gathered for the perks of the clan.</summary>
+    long Spheres { get; }
+
+    long WeeklySpheres { get; }
+
+    /// <summary>Changes with every clan that the player joins, so that nobody brings spheres from one clan into the next.</summary>
+    string? ClanJoinToken { get; }
+
+    void UpdateClanJoinToken(string token);
+
+    void ResetSpheres();
+
+    IReadOnlyCollection<PerkData> CreatePerksList();
+
+    bool IsAvailablePerk(long perkId);
+
+    /// <summary>What the icon of this perk wants to know.</summary>
+    IReadOnlyDictionary<string, object> GetPerkIconData(long perkId);
+
+    /// <summary>The badge that others see beside the player's name.</summary>
+    ActiveBadge? ActiveBadge { get; set; }
+
+    IEnumerable<PlayerBadge>? UnlockedBadges { get; set; }
+
+    void GiveClanBattleReward(int battlePosition);
+
+    void GiveClanTopReward(int topPosition);
+
+    /// <summary>Sent along with scores and when the player joins a clan.</summary>
+    JSONNode GenerateAdditionalScoreData();
+
+    JSONNode GenerateAdditionalDataForCreateClan();
+
+    /// <summary>What members of a clan can ask each other for.</summary>
+    IReadOnlyList<GameResource> CreateResourceList();
+
+    /// <param name="resType">The game's kind of resource.</param>
+    /// <param name="resId">Which one of its kind.</param>
+    /// <param name="maxRequired">How many pictures there is room for.</param>
+    /// <param name="onSuccess">Told what the resource is needed for.</param>
+    void GetInGameResourceDependInfo(int resType, long resId, int maxRequired, Block<ResourceDependInfo>? onSuccess);
+
+    void LeagueTakeReward(int playerLeague);
+
+    bool IsAvailableResource(GameResource resource);
+
+    bool IsAvailableResource(int resourceType, long resourceId);
+
+    double GetCurrentAmountOfResources(GameResource resource);
+
+    /// <summary>How much the player asks for at a time.</summary>
+    double GetRequestingAmountOfResources(GameResource resource);
+
+    bool CanSpendResource(int resourceType, long resourceId, double amount);
+
+    /// <summary>Takes in what clan mates gave. Returns false when the player cannot have it.</summary>
+    bool AddResource(int resourceType, long resourceId, double value);
+
+    bool SpendResource(int resourceType, long resourceId, double amount);
+
+    string PlayerId { get; }
+
+    /// <summary>The player's picture, as the clans write it: JSON.</summary>
+    string? Icon { get; }
+
+    string? Nickname { get; }
+
+    /// <summary>Two letters.</summary>
+    string? Country { get; }
+
+    string? ConfigVersion { get; }
+
+    /// <summary>Signs what the player asks servers for. Never to be logged or shown.</summary>
+    string? PlayerKey { get; }
+
+    /// <summary>The player's hard currency, to be shown.</summary>
+    string CurrencyAmount { get; }
+
+    long League { get; }
+
+    /// <summary>Unix time.</summary>
+    long StartGameDate { get; }
+
+    double Score { get; }
+
+    double WeeklyScore { get; }
+
+    /// <summary>What the player earns of the soft currency; thanks for gifts are measured by it.</summary>
+    double CoinsPerSecond { get; }
+
+    bool HasSubscription { get; }
+
+    string? SubscriptionId { get; }
+
+    void RegisterPlayer(string nickname, string icon, string country, Block? onSuccess, FailBlock? onFail);
+
+    void UpdatePlayer(string nickname, string icon, string country, Block? onSuccess, FailBlock? onFail);
+
+    /// <summary>Lets go of days that are no longer in the week.</summary>
+    void UpdateWeeklyScores();
+
+    /// <summary>Whether the player can pay this much. It is taken by <see cref="SpendHardCurrency"/>, once he has what he pays for.</summary>
+    void PrepareForSpendHardCurrency(PDouble amount, Block? onSuccess, FailBlock? onFail);
+
+    void AddHardCurrency(PDouble amount);
+
+    void SpendHardCurrency(PDouble amount, PlaceOfSpendResources place);
+
+    bool AddSoftCurrency(PDouble amount);
+
+    void PurchaseSubscription(Block? onSuccess, FailBlock? onFail);
+
+    string AmountToPrettyString(double amount);
+}
+
+/// <summary>What the player paid for.</summary>
+public enum PlaceOfSpendResources
+{
+    Default = 0,
+    UpdatePlayer = 1,
+    CreateClan = 2,
+    UpdateClan = 3,
+    BuyGlobalMessages = 4,
+    BuySticker = 5,
+    BuyPlayerBadge = 6,
+    PerksReset = 7,
+}

@@ -1,0 +1,6 @@
+using Tarrowind.Engine.Drawing;
+
+namespace Tarrowind.GameCore.Adapters.Resources;
+
+/// <summary>Something of the game that clan mates can give each other.</summary>
+public sealed record GameResource(int type, long id, SpriteId icon, string nameKey);

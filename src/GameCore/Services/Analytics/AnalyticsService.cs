@@ -1,0 +1,36 @@
+using Tarrowind.GameCore.Adapters;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.GameCore.Features.Analytics;
+
+/// <summary>A place that events are sent to. Each answers only to what it has a use for.</summary>
+public abstract class AnalyticsService
+{
+    /// <summary>The name of its part of the analytics configuration.</summary>
+    public abstract string ConfigKey { get; }
+
+    /// <summary>None before the game has started.</summary>
+    public IGameAdapter? GameAdapter { get; set; }
+
+    public virtual IAnalyticsAdapter? AnalyticsAdapter { get; set; }
+
+    public virtual void Init(JSONNode config) { }
+
+    public abstract void SendEvent(string name, IReadOnlyDictionary<string, object?> parameters);
+
+    public abstract void SendEvent(string name);
+
+    public virtual void AddNumberToUserProfile(string key, double value) { }
+
+    public virtual void AddStringToUserProfile(string key, string? value) { }
+
+    public virtual void AddBoolToUserProfile(string key, bool value) { }
+
+    public virtual void AddCounterToUserProfile(string key, double delta) { }
+
+    public virtual void ReportUserProfile() { }
+
+    public virtual void SetUserProfileID(string? id) { }
+
+    public virtual void ResumeApp() { }
+}
