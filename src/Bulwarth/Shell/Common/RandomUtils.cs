@@ -1,0 +1,37 @@
+namespace Tarrowind.Bulwarth.Common.Utilities;
+
+/// <summary>Draws in which some have better chances than others. Weights need not add up to 1.</summary>
+public static class RandomUtils
+{
+    /// <returns>-1 when there is nothing to choose from.</returns>
+    public static int GetRandomIndexFromProbabilityArray(IReadOnlyList<float>? probabilities, Random? random = null)
+    {
+        if (probabilities is not { Count: > 0 })
+            return -1;
+
+        var left = probabilities.Sum() * (random ?? Random.Shared).NextSingle();
+        var last = 0;
+        for (var i = 0; i < probabilities.Count; i++)
+        {
+            left -= probabilities[i];
+            if (left < 0)
+                return i;
+            if (probabilities[i] > 0)
+                last = i;
+        }
+
+        // The weights were added up and taken off with different rounding.
+        return last;
+    }
+
+    public static T? GetRandomItem<T>(IReadOnlyList<T>? items, Func<T, float>? weight, Random? random = null) where T : class =>
+        items is { Count: > 0 } && weight != null
+            ? items[GetRandomIndexFromProbabilityArray([.. items.Select(weight)], random)]
+            : null;
+
+    /// <returns>-1 when there is nothing to choose from.</returns>
+    public static int GetRandomKeyFromPorbabilityMap(IReadOnlyDictionary<int, float>? probabilities, Random? random = null) =>
+        probabilities is { Count: > 0 }
+            ? probabilities.ElementAt(GetRandomIndexFromProbabilityArray([.. probabilities.Values], random)).Key
+            : -1;
+}

@@ -1,0 +1,24 @@
+namespace Tarrowind.Bulwarth.Configuration.Base;
+
+/// <summary>A building behind the wall, from which the commandant fetches people and things.</summary>
+public sealed class BuildingBase(ConfigNode json) : BaseEntity(json)
+{
+    public readonly string name = json["name"].Text();
+    public readonly int castleToUnlock = json["castle_to_unlock"].Int();
+
+    /// <summary>Seconds, by level of production.</summary>
+    public readonly CastleUpgradeValuesBase[] productionTime =
+        json["prod_time"].Array(castle => new CastleUpgradeValuesBase(castle));
+
+    /// <summary>By castle.</summary>
+    public readonly BuildingCoordinateBase[] coordinates = json["coordinates"].Array(castle => new BuildingCoordinateBase(castle));
+}
+
+public sealed class BuildingCoordinateBase(ConfigNode json)
+{
+    public readonly int castle = json["castle"].Int();
+    public readonly float posX = json["posX"].Float(), posY = json["posY"].Float();
+
+    /// <summary>Where the commandant stands while he waits for it.</summary>
+    public readonly float entryX = json["entryX"].Float(), entryY = json["entryY"].Float();
+}

@@ -1,0 +1,42 @@
+using Tarrowind.Bulwarth.Model;
+
+namespace Tarrowind.Bulwarth.Configuration.Base;
+
+public sealed class CastleBase(ConfigNode json) : BaseEntity(json)
+{
+    /// <summary>Counted in waves of the castle before.</summary>
+    public readonly int unlockLevel = json["unlock_wave"].Int();
+
+    public readonly bool hasFires = json["has_fires"].Bool();
+
+    /// <summary>What a defender asks for next.</summary>
+    public readonly float ammoRequestProb = json["requires_ammo_prob"].Float(),
+        healRequestProb = json["requires_heal_prob"].Float(),
+        waterRequestProb = json["requires_water_prob"].Float(),
+        magicHealRequestProb = json["requires_magic_heal_prob"].Float();
+
+    public readonly int maxRequestingUnits = json["max_requesting_units"].Int();
+    public readonly TimingBase reqItemTimings = new(json["wait_item_timing"]);
+
+    public readonly float commandantSpawnX = json["commandant_spawn_x"].Float(),
+        commandantSpawnY = json["commandant_spawn_y"].Float();
+
+    /// <summary>Platforms that are not built yet at the castle's first waves.</summary>
+    public readonly long[] deferredTowers = json["deferred_towers"].Array(platform => (long)platform.Int(), []);
+
+    /// <summary>These three are counted in waves of this castle.</summary>
+    public readonly int deferTowersWave = json["defer_towers_until"].Int(0),
+        wellUnlockWave = json["well_unlock"].Int(0),
+        fireUnlockWave = json["fire_unlock"].Int(0);
+
+    public readonly CurrencyAmount moneyCapacity = json["money_capacity"].Double(0);
+    public readonly long timeToFill = json["time_to_fill"].Long(0);
+}
+
+/// <summary>Seconds that a request is green, yellow and red.</summary>
+public sealed class TimingBase(ConfigNode json)
+{
+    public readonly float[] ammo = json["ammo"].Array(seconds => seconds.Float(), []),
+        water = json["water"].Array(seconds => seconds.Float(), []),
+        magicHeal = json["magic_heal"].Array(seconds => seconds.Float(), []);
+}

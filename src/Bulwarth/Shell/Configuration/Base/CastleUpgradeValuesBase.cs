@@ -1,0 +1,18 @@
+namespace Tarrowind.Bulwarth.Configuration.Base;
+
+/// <summary>What one castle has at each level of an upgrade.</summary>
+public sealed class CastleUpgradeValuesBase(ConfigNode json)
+{
+    public readonly int castle = json["castle"].Int();
+    public readonly float[] values = json["amount"].Array(value => value.Float());
+}
+
+public static class CastleUpgradeValues
+{
+    /// <summary>The value for a castle, counted from 1, at a level. What lies past the end is as good as the last one.</summary>
+    public static float At(this CastleUpgradeValuesBase[] castles, int castle, int level = 0)
+    {
+        var values = castles[Math.Clamp(castle, 1, castles.Length) - 1].values;
+        return values[Math.Clamp(level, 0, values.Length - 1)];
+    }
+}

@@ -1,0 +1,88 @@
+using Sources.Configuration.Base;
+
+namespace Tarrowind.Bulwarth.Configuration.Base;
+
+public sealed class UpgradePriceBaseDataContainer(ConfigNode json) : EntitiesContainer<UpgradePriceBase>(json)
+{
+    protected override UpgradePriceBase CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class WallUnitBaseDataContainer(ConfigNode json) : EntitiesContainer<WallUnitBase>(json)
+{
+    protected override WallUnitBase CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class WallUnitUpgradesCriticalHitBaseDataContainer(ConfigNode json) : EntitiesContainer<WallUnitUpgradeBaseCriticalHit>(json)
+{
+    protected override WallUnitUpgradeBaseCriticalHit CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class WallUnitUpgradesProbabilityCriticalHitBaseDataContainer(ConfigNode json) : EntitiesContainer<WallUnitUpgradeBaseProbabilityCriticalHit>(json)
+{
+    protected override WallUnitUpgradeBaseProbabilityCriticalHit CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class EnemyUnitBaseDataContainer(ConfigNode json) : EntitiesContainer<EnemyUnitBase>(json)
+{
+    protected override EnemyUnitBase CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class BuildingBaseDataContainer(ConfigNode json) : EntitiesContainer<BuildingBase>(json)
+{
+    protected override BuildingBase CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class BoosterBaseDataContainer(ConfigNode json) : EntitiesContainer<BoosterBase>(json)
+{
+    protected override BoosterBase CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class LevelBaseDataContainer(ConfigNode json) : EntitiesContainer<LevelBase>(json)
+{
+    protected override LevelBase CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class CastleBaseDataContainer(ConfigNode json) : EntitiesContainer<CastleBase>(json)
+{
+    protected override CastleBase CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class FortuneOutcomeBaseDataContainer(ConfigNode json) : EntitiesContainer<OutcomeBase>(json)
+{
+    protected override OutcomeBase CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class ArtifactBaseDataContainer(ConfigNode json) : EntitiesContainer<ArtifactBase>(json)
+{
+    protected override ArtifactBase CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class ArtifactStatBaseDataContainer(ConfigNode json) : EntitiesContainer<ArtifactStatBase>(json)
+{
+    protected override ArtifactStatBase CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class ShopItemBaseContainer(ConfigNode json) : EntitiesContainer<ShopItem.ShopItemData>(json)
+{
+    protected override ShopItem.ShopItemData CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class GoldMineBaseDataContainer(ConfigNode json) : EntitiesContainer<GoldMineBase>(json)
+{
+    protected override GoldMineBase CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class WaveBaseDataContainer(ConfigNode json) : EntitiesContainer<WaveBase>(json)
+{
+    protected override WaveBase CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class OfferIapsContainer(ConfigNode json) : EntitiesContainer<OfferIapsBase.OfferIapsData>(json)
+{
+    protected override OfferIapsBase.OfferIapsData CreateEntity(ConfigNode json) => new(json);
+}
+
+public sealed class OffersContainer(ConfigNode json) : EntitiesContainer<OffersBase>(json)
+{
+    protected override OffersBase CreateEntity(ConfigNode json) => new(json);
+}

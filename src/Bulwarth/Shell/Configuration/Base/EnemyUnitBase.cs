@@ -1,0 +1,16 @@
+namespace Tarrowind.Bulwarth.Configuration.Base;
+
+/// <summary>One kind of enemy. How strong it is says the wave that it comes in.</summary>
+public sealed class EnemyUnitBase(ConfigNode json) : BaseEntity(json)
+{
+    public readonly float dps = json["dps"].Float();
+    public readonly float health = json["health"].Float();
+    public readonly float firstAttackDelay = json["first_attack_delay"].Float();
+
+    /// <summary>How far in front of the wall it stops, less a random share of <see cref="positionDeviation"/>.</summary>
+    public readonly float attackRadius = json["attack_radius"].Float();
+
+    public readonly float positionDeviation = json["position_deviation"].Float();
+    public readonly float moveSpeed = json["move_speed"].Float();
+    public readonly bool isBoss = json["is_boss"].Bool(false);
+}

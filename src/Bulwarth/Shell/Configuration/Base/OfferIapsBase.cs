@@ -1,0 +1,36 @@
+using Tarrowind.GameCore.Backend.Purchases;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.Bulwarth.Configuration.Base;
+
+/// <summary>What the store sells as an offer, to one player.</summary>
+public sealed class OfferIapsBase(JSONNode json, string playerId) : VornShopItem(json, playerId)
+{
+    /// <summary>The name by which offers mean it.</summary>
+    public readonly string iapTitle = json["iap_title"].GetStringOrDefault("")!;
+
+    public readonly int oldIapId = json["old_iap_id"].GetIntOrDefault(-1);
+    public readonly int monthCount = json["month_count"].GetIntOrDefault(-1);
+    public readonly float discount = json["discount"].GetFloatOrDefault(-1);
+
+    public sealed class OfferIapsData(ConfigNode source) : IBaseEntity
+    {
+        private static readonly string[] texts =
+            ["id", "equivalent", "name", "product_type", "iap", "iap_ios", "iap_android", "default_price", "iap_title"];
+
+        public readonly JSONNode json = GetItemsNode(source.Json);
+
+        public int Id { get; } = source["id"].Int();
+
+        public static JSONNode GetItemsNode(JSONNode source)
+        {
+            var node = JSONNode.Object();
+            foreach (var name in texts)
+                node[name] = source.Has(name) ? source[name].Text : JSONNode.Null();
+            foreach (var name in new[] { "old_iap_id", "month_count" })
+                node[name] = source.Has(name) ? source[name].AsInt() : JSONNode.Null();
+            node["discount"] = source.Has("discount") ? source["discount"].AsFloat() : JSONNode.Null();
+            return node;
+        }
+    }
+}

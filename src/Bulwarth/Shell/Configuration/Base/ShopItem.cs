@@ -1,0 +1,57 @@
+using Tarrowind.Bulwarth.Model;
+using Tarrowind.GameCore.Backend.Purchases;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.Bulwarth.Configuration.Base;
+
+public enum TypeShopItem
+{
+    GoldPack = 1,
+    CrystalsPack = 2,
+    Offer = 3,
+    Subscription = 4,
+}
+
+/// <summary>Something on the shelves of the store, for one player.</summary>
+public sealed class ShopItem(ShopItem.ShopItemData data, string playerId) : VornShopItem(data.GetItemsNode(), playerId)
+{
+    public readonly TypeShopItem type = data.type;
+
+    /// <summary>Gold, in rewards of the next wave.</summary>
+    public readonly float factor = data.factor;
+
+    public readonly CurrencyAmount crystals = data.crystals;
+
+    /// <summary>Above 0 it is paid in crystals, not in money.</summary>
+    public readonly CurrencyAmount crystalsPrice = data.crystalsPrice;
+
+    public readonly bool isSubscription = data.isSubscription;
+
+    /// <summary>The share that the player saves.</summary>
+    public readonly float profit = data.profit;
+
+    public readonly bool popular = data.popular;
+
+    public sealed class ShopItemData(ConfigNode json) : BaseEntity(json)
+    {
+        private static readonly string[] forTheStore =
+            ["id", "equivalent", "name", "product_type", "iap", "iap_ios", "iap_android", "default_price"];
+
+        internal readonly TypeShopItem type = (TypeShopItem)json["type"].Int();
+        internal readonly float factor = json["gold_factor"].Float(0);
+        internal readonly CurrencyAmount crystals = json["crystals"].Double(0), crystalsPrice = json["crystals_price"].Double(0);
+        internal readonly bool isSubscription = json["sub"].Bool(false);
+        internal readonly float profit = json["profit"].Float(0);
+        internal readonly bool popular = json["popular"].Bool(false);
+
+        public readonly JSONNode jObject = json.Json;
+
+        public JSONNode GetItemsNode()
+        {
+            var node = JSONNode.Object();
+            foreach (var name in forTheStore)
+                node[name] = jObject.Has(name) ? jObject[name].Text : JSONNode.Null();
+            return node;
+        }
+    }
+}

@@ -1,0 +1,25 @@
+namespace Tarrowind.Bulwarth.Configuration.Base;
+
+/// <summary>What the levels of one upgrade cost.</summary>
+public sealed class UpgradePriceBase(ConfigNode json) : BaseEntity(json)
+{
+    public readonly string name = json["name"].Text();
+
+    /// <summary>By castle.</summary>
+    public readonly CastlePricesBase[] castles = json["prices"].Array(castle => new CastlePricesBase(castle));
+}
+
+public sealed class CastlePricesBase(ConfigNode json)
+{
+    public readonly int castle = json["castle"].Int();
+
+    /// <summary>The price of the step from each level to the next; there are no more levels than steps.</summary>
+    public readonly CurrencyPriceBase[] prices = json["amount"].Array(step => new CurrencyPriceBase(step));
+}
+
+/// <summary>Paid in skill points, or else in gold or in crystals, as the player likes.</summary>
+public sealed class CurrencyPriceBase(ConfigNode json)
+{
+    public readonly int token = json["token"].Int();
+    public readonly double money = json["soft"].Double(), crystal = json["hard"].Double();
+}

@@ -1,0 +1,24 @@
+namespace Tarrowind.Bulwarth.Configuration.Base;
+
+public sealed class WallBase(ConfigNode json)
+{
+    /// <summary>The first wave in which towers break.</summary>
+    public readonly int unlockDestroyLevel = json["unlock_destroy_level"].Int();
+
+    /// <summary>Factor on the damage of a defender whose own kind of tower it stands on.</summary>
+    public readonly float specialTowerMultiplier = json["special_towers_mp"].Float();
+
+    /// <summary>Seconds until the next tower breaks or burns.</summary>
+    public readonly float minFireStart = json["min_fire_start"].Float(), maxFireStart = json["max_fire_start"].Float();
+
+    /// <summary>By level of the wall.</summary>
+    public readonly CastleUpgradeValuesBase[] health = json["health"].Array(castle => new CastleUpgradeValuesBase(castle));
+}
+
+public sealed class TowerBase(ConfigNode json)
+{
+    public readonly float health = json["health"].Float();
+
+    /// <summary>Health a second that a repair gives back, by level of tower repair.</summary>
+    public readonly CastleUpgradeValuesBase[] hps = json["hps"].Array(castle => new CastleUpgradeValuesBase(castle));
+}

@@ -1,0 +1,84 @@
+namespace Tarrowind.Bulwarth.Configuration.Base;
+
+/// <summary>One battle: who comes when, and what it brings.</summary>
+public sealed class WaveBase(ConfigNode json) : BaseEntity(json)
+{
+    public readonly UnitSetBase[] sets = json["sets"].Array(set => new UnitSetBase(set));
+    public readonly WaveRewardBase winReward = WaveRewardBase.Read(json["win_reward"]);
+    public readonly WaveRewardBase looseReward = WaveRewardBase.Read(json["loose_reward"]);
+    public readonly WaveTaskBase tasks = new(json["tasks"]);
+}
+
+/// <summary>Enemies that come together. A kind occurs once in a set.</summary>
+public sealed class UnitSetBase
+{
+    public readonly int index;
+
+    /// <summary>Seconds after the set before.</summary>
+    public readonly float time;
+
+    /// <summary>By kind of enemy: how many come, and the health and damage a second of each.</summary>
+    public readonly Dictionary<int, int> units;
+
+    public readonly Dictionary<int, float> health = [], dps = [];
+
+    public UnitSetBase(ConfigNode json)
+    {
+        (index, time) = (json["index"].Int(), json["time"].Float());
+        var rows = json["units"];
+        units = rows.Table("id", row => row["amount"].Int());
+        health = rows.Table("id", row => row["health"].Float());
+        dps = rows.Table("id", row => row["dps"].Float());
+    }
+
+    public UnitSetBase(int index, float time, Dictionary<int, int> units) => (this.index, this.time, this.units) = (index, time, units);
+}
+
+public sealed class WaveRewardBase
+{
+    public double money { get; init; }
+
+    /// <summary>More gold, for whoever watches a film.</summary>
+    public double bonusMoney { get; init; }
+
+    public double crystals { get; init; }
+
+    /// <summary>Skill points.</summary>
+    public int tokens { get; init; }
+
+    /// <summary>The crystals come with this probability.</summary>
+    public float crystalProb { get; init; }
+
+    public int boosterAmount { get; init; }
+
+    /// <summary>A wave without a reward brings nothing.</summary>
+    public static WaveRewardBase Read(ConfigNode json) => !json.Exists ? new WaveRewardBase() : new WaveRewardBase
+    {
+        money = json["money"].Double(),
+        bonusMoney = json["bonus_money"].Double(),
+        crystals = json["crystal"].Double(),
+        tokens = json["token"].Int(),
+        crystalProb = json["crystal_prob"].Float(0),
+        boosterAmount = json["booster_amount"].Int(0),
+    };
+}
+
+/// <summary>What the wave asks for besides the victory. Whoever fails it loses.</summary>
+public sealed class WaveTaskBase(ConfigNode json)
+{
+    public readonly int takeCoinsCount = json["take_coins_count"].Int(0);
+    public readonly int takeTrophyCount = json["take_trophy_count"].Int(0);
+    public readonly bool dontThrowItems = json["dont_throw_items"].Bool(false);
+    public readonly bool useOneHand = json["use_one_hand"].Bool(false);
+    public readonly int noDelaysNeedCount = json["no_delays_need_count"].Int(0);
+    public readonly bool avoidYellow = json["avoid_yellow"].Bool(false);
+    public readonly int maxYellow = json["max_yellow"].Int(0);
+    public readonly bool avoidRed = json["avoid_red"].Bool(false);
+    public readonly int maxRed = json["max_red"].Int(0);
+
+    /// <summary>Seconds for all repairs of the battle together.</summary>
+    public readonly long repairTowersTime = json["repair_towers_time"].Long(0);
+
+    public bool HasSomething => takeCoinsCount >= 1 || takeTrophyCount >= 1 || dontThrowItems || useOneHand || noDelaysNeedCount >= 1
+        || avoidYellow || avoidRed || maxYellow >= 1 || maxRed >= 1 || repairTowersTime > 0;
+}

@@ -1,0 +1,121 @@
+using System.Globalization;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.Bulwarth.Configuration;
+
+/// <summary>
+/// A value of the configuration files, read strictly. What is missing or of the wrong kind is noted with its place and read as
+/// nothing, so that whoever writes the files sees all faults at once.
+/// </summary>
+public readonly struct ConfigNode
+{
+    private readonly string place;
+    private readonly List<string> faults;
+
+    private ConfigNode(JSONNode json, string place, List<string> faults) => (Json, this.place, this.faults) = (json, place, faults);
+
+    /// <summary>For records that keep some of their members as they came.</summary>
+    public JSONNode Json { get; }
+
+    public bool Exists => Json.Kind != JSONKind.None;
+
+    /// <summary>What lies in a member that is missing is missed only once.</summary>
+    public ConfigNode this[string key]
+    {
+        get
+        {
+            if (!Exists)
+                return this;
+            if (!Json.IsObject)
+                Note("must be an object");
+            return new ConfigNode(Json[key], $"{place} {key}", faults);
+        }
+    }
+
+    /// <exception cref="ConfigurationException">The text is no JSON object.</exception>
+    public static ConfigNode Parse(string file, string text, List<string> faults) =>
+        JSONNode.TryParse(text, out var json) && json.IsObject
+            ? new ConfigNode(json, $"{file}:", faults)
+            : throw new ConfigurationException([$"{file} is no JSON object"]);
+
+    /// <summary>Without a fallback the value must be there. This holds for all the kinds.</summary>
+    public int Int(int? fallback = null)
+    {
+        var whole = Long(fallback);
+        if (whole is < int.MinValue or > int.MaxValue)
+            Note("is out of range");
+        return (int)whole;
+    }
+
+    /// <summary>The nearest whole number; of two equally near ones the even one.</summary>
+    public long Long(long? fallback = null) => long.TryParse(Json.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole)
+        ? whole
+        : (long)Math.Round(Double(fallback), MidpointRounding.ToEven);
+
+    public float Float(float? fallback = null) => (float)Double(fallback);
+
+    public double Double(double? fallback = null)
+    {
+        if (!Exists && fallback is { } absent)
+            return absent;
+        if (Json.Kind is JSONKind.Number or JSONKind.String
+            && double.TryParse(Json.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
+            return number;
+        Note("must be a number");
+        return 0;
+    }
+
+    public bool Bool(bool? fallback = null)
+    {
+        if (!Exists && fallback is { } absent)
+            return absent;
+        if (Json.Kind != JSONKind.Boolean)
+            Note("must be true or false");
+        return Json.AsBool();
+    }
+
+    /// <summary>A number gives its text.</summary>
+    public string Text(string? fallback = null)
+    {
+        if (!Exists && fallback != null)
+            return fallback;
+        if (Json.Kind is not (JSONKind.String or JSONKind.Number))
+            Note("must be a text");
+        return Json.Text ?? "";
+    }
+
+    public T[] Array<T>(Func<ConfigNode, T> read, T[]? fallback = null)
+    {
+        if (!Exists && fallback != null)
+            return fallback;
+        if (!Json.IsArray)
+            Note("must be an array");
+
+        var elements = new T[Json.IsArray ? Json.Count : 0];
+        for (var i = 0; i < elements.Length; i++)
+        {
+            var element = Json[i];
+            var name = element.Has("id") ? element["id"].Text : $"[{i}]";
+            elements[i] = read(new ConfigNode(element, $"{place} {name}", faults));
+        }
+
+        return elements;
+    }
+
+    /// <summary>An array of keys with a value each.</summary>
+    public Dictionary<int, T> Table<T>(string key, Func<ConfigNode, T> read)
+    {
+        var table = new Dictionary<int, T>();
+        foreach (var (id, value, row) in Array(row => (row[key].Int(), read(row), row)))
+            if (!table.TryAdd(id, value))
+                row.Note($"repeats the {key} {id}");
+        return table;
+    }
+
+    private void Note(string fault)
+    {
+        var text = $"{place} {(Exists ? fault : "is missing")}";
+        if (!faults.Contains(text))
+            faults.Add(text);
+    }
+}

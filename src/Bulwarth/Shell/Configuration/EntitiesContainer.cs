@@ -1,0 +1,51 @@
+using System.Collections;
+
+namespace Tarrowind.Bulwarth.Configuration;
+
+/// <summary>A record of the configuration that others name by its id.</summary>
+public interface IBaseEntity
+{
+    int Id { get; }
+}
+
+public abstract class BaseEntity(ConfigNode json) : IBaseEntity
+{
+    public int Id { get; } = json["id"].Int();
+}
+
+/// <summary>Records by id, in the order in which they stand in their file. Of two with the same id the later one counts.</summary>
+public abstract class EntitiesContainer<T> : IEnumerable<T> where T : class, IBaseEntity
+{
+    private readonly Dictionary<int, T> entities = [];
+
+    protected EntitiesContainer(ConfigNode json)
+    {
+        foreach (var entity in json.Array(CreateEntity))
+        {
+            entities[entity.Id] = entity;
+            if (FirstEntity == null || entity.Id < FirstEntity.Id)
+                FirstEntity = entity;
+            LastEntity = entity;
+        }
+    }
+
+    public int Count => entities.Count;
+
+    /// <summary>The one with the smallest id.</summary>
+    public T? FirstEntity { get; }
+
+    /// <summary>The last one of the file, whatever its id.</summary>
+    public T? LastEntity { get; }
+
+    public T? GetById(int id) => entities.GetValueOrDefault(id);
+
+    public void SetById(int id, T entity) => entities[id] = entity;
+
+    public Dictionary<int, T>.ValueCollection.Enumerator GetEnumerator() => entities.Values.GetEnumerator();
+
+    IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    protected abstract T CreateEntity(ConfigNode json);
+}

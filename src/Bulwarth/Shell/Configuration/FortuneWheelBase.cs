@@ -1,0 +1,12 @@
+namespace Tarrowind.Bulwarth.Configuration;
+
+public sealed class FortuneWheelBase(ConfigNode json)
+{
+    /// <summary>Every so many won waves bring a free spin.</summary>
+    public readonly int wavesInterval = json["waves_interval"].Int();
+
+    public readonly double crystalSpinPrice = json["crystal_spin_price"].Double();
+
+    /// <summary>Ids of what a new player wins on his first spins.</summary>
+    public readonly int[] firstOutcomes = json["first_outcomes"].Array(outcome => outcome.Int());
+}

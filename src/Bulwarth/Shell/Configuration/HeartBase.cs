@@ -1,0 +1,19 @@
+namespace Tarrowind.Bulwarth.Configuration;
+
+/// <summary>The lives.</summary>
+public sealed class HeartBase(ConfigNode json)
+{
+    public readonly int heartsCount = json["hearts_count"].Int();
+
+    /// <summary>Seconds until a lost one has grown again.</summary>
+    public readonly long timeToRepairHeart = json["repair_heart_time"].Long();
+
+    /// <summary>Crystals for a battle without hearts.</summary>
+    public readonly double crystalHeartlessStart = json["crystal_heartless_start"].Double();
+
+    /// <summary>Hearts that may be had for a film before the player has to wait for <see cref="adsWatchCooldown"/> seconds.</summary>
+    public readonly int adsWatchCount = json["ads_watch_count"].Int();
+
+    public readonly long adsWatchCooldown = json["ads_watch_repair_time"].Long();
+    public readonly int extraHeartsSubs = json["extra_hearts_subs"].Int();
+}

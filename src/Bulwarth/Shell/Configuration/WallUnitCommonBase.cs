@@ -1,0 +1,18 @@
+using Tarrowind.Bulwarth.Configuration.Base;
+
+namespace Tarrowind.Bulwarth.Configuration;
+
+/// <summary>What all defenders have in common.</summary>
+public sealed class WallUnitCommonBase(ConfigNode json)
+{
+    /// <summary>Factors on the damage of a defender whose request waits: while it is green, yellow and red.</summary>
+    public readonly float firstAttackMp = json["first_end_attack_mp"].Float(),
+        midAttackMp = json["mid_end_attack_mp"].Float(),
+        lastAttackMp = json["last_end_attack_mp"].Float();
+
+    /// <summary>Factor on the speed of one who walks home without ammunition.</summary>
+    public readonly float speedBackNoAmmoMp = json["speed_no_ammo_mp"].Float();
+
+    /// <summary>Damage a second that everyone deals more, by level of that upgrade.</summary>
+    public readonly CastleUpgradeValuesBase[] addDps = json["additional_dps"].Array(castle => new CastleUpgradeValuesBase(castle));
+}

@@ -1,0 +1,83 @@
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.Bulwarth.Saving;
+
+/// <summary>Keeps the player's progress in his save.</summary>
+/// <param name="totalTime">Seconds lived since the first launch.</param>
+public sealed class BattleSaveManager(BattleSaveState state, GameConfiguration config, ISaveProvider saveManager, Func<long> totalTime)
+    : ISaveable
+{
+    private const string battleKey = "battle", levelKey = "level", castleKey = "castle", waveKey = "wave", timeKey = "time",
+        superSpeedKey = "super_speed", superDamageKey = "super_damage", superProductionKey = "super_prod",
+        magicWandKey = "magic_wand", hurricaneKey = "hurricane", bonusWaveKey = "wave_level", wavesKey = "waves", timesKey = "times";
+
+    public IBattleSaveState State => state;
+
+    /// <summary>Once, when the configuration and the save are there.</summary>
+    public void Initialize()
+    {
+        saveManager.AddSaveable(this);
+        var data = saveManager.GetSaveDataByKey(battleKey)?.Data ?? JSONNode.Object();
+
+        state.Level = data[levelKey].AsInt();
+        state.Castle = Configured(data[castleKey].GetIntOrDefault(1));
+        state.BoosterSuperSpeedAmount = data[superSpeedKey].AsInt();
+        state.BoosterSuperDamageAmount = data[superDamageKey].AsInt();
+        state.BoosterSuperProductionAmount = data[superProductionKey].AsInt();
+        state.BoosterMagicWandAmount = data[magicWandKey].AsInt();
+        state.BoosterHurricaneAmount = data[hurricaneKey].AsInt();
+
+        // Castles that this configuration does not know stay in the save: another one may bring them back.
+        state.CastleWaves = [];
+        foreach (var entry in data[wavesKey])
+            state.CastleWaves[entry[castleKey].AsInt()] = entry[waveKey].AsInt();
+        state.CastleTakeMoneyTimes = [];
+        foreach (var entry in data[timesKey])
+            state.CastleTakeMoneyTimes[entry[castleKey].AsInt()] = entry[timeKey].AsLong();
+
+        // The first castle's mine begins full, all others empty.
+        foreach (var castle in config.collections.castles)
+        {
+            state.CastleWaves.TryAdd(castle.Id, 0);
+            state.CastleTakeMoneyTimes.TryAdd(castle.Id, castle.Id == 1 ? 0 : totalTime());
+        }
+    }
+
+    /// <summary>A bonus code may put the player before any wave of his castle.</summary>
+    public void ReplaceBasicParameters(JSONNode data)
+    {
+        if (data.Has(bonusWaveKey))
+            state.Level = state.CastleWave = Math.Max(0, data[bonusWaveKey].AsInt() - 1);
+    }
+
+    public void Save() => saveManager.Save(SavePriority.Default);
+
+    public SaveData ToSaveData()
+    {
+        var data = JSONNode.Object();
+        data[levelKey] = state.Level;
+        data[castleKey] = state.Castle;
+        data[superSpeedKey] = state.BoosterSuperSpeedAmount;
+        data[superDamageKey] = state.BoosterSuperDamageAmount;
+        data[superProductionKey] = state.BoosterSuperProductionAmount;
+        data[magicWandKey] = state.BoosterMagicWandAmount;
+        data[hurricaneKey] = state.BoosterHurricaneAmount;
+        data[wavesKey] = JSONNode.Array(state.CastleWaves.Select(wave => Entry(wave.Key, waveKey, wave.Value)));
+        data[timesKey] = JSONNode.Array(state.CastleTakeMoneyTimes.Select(time => Entry(time.Key, timeKey, time.Value)));
+        return new SaveData(battleKey, data);
+    }
+
+    private static JSONNode Entry(int castle, string key, long value)
+    {
+        var entry = JSONNode.Object();
+        entry[castleKey] = castle;
+        entry[key] = value;
+        return entry;
+    }
+
+    /// <summary>A save may come from a game with more castles.</summary>
+    private int Configured(int castle) =>
+        Math.Clamp(castle, config.collections.castles.FirstEntity!.Id, config.collections.castles.Max(known => known.Id));
+}

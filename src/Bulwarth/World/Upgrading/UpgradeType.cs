@@ -1,0 +1,26 @@
+namespace Tarrowind.Bulwarth.World.Upgrading;
+
+/// <summary>What the player improves in the city. The numbers are the ids of the price lists.</summary>
+public enum UpgradeType
+{
+    Archer = 1,
+    Thrower = 2,
+    Magician = 3,
+    Wall = 4,
+    TowerHeal = 5,
+    Production = 6,
+    ExtraSlot = 7,
+    AddUnitsDmg = 8,
+    GoldMineCapacity = 9,
+    GoldMineSpeed = 10,
+    GoldMineSecondToFill = 11,
+    ArcherCriticalHitLvl = 12,
+    ThrowerCriticalHitLvl = 13,
+    MagicianCriticalHitLvl = 14,
+    ArcherProbabilityCriticalHitLvl = 15,
+    ThrowerProbabilityCriticalHitLvl = 16,
+    MagicianProbabilityCriticalHitLvl = 17,
+
+    /// <summary>Raises the three above together, at the price of the first.</summary>
+    AllUnitUpgradesProbabilityCriticalHitLvl = 18,
+}
