@@ -1,0 +1,35 @@
+using Tarrowind.Bulwarth.Model;
+
+namespace Tarrowind.Bulwarth.Battle.Model;
+
+/// <summary>What a battle pays: a free part, and a bonus for those who watch a film. Either is paid once.</summary>
+public struct BattleReward
+{
+    /// <summary>Gold that the player picked up between the enemies. Free.</summary>
+    public CurrencyAmount moneyFromField;
+
+    /// <summary>Free.</summary>
+    public CurrencyAmount money;
+
+    public CurrencyAmount bonusMoney;
+
+    /// <summary>Part of the bonus.</summary>
+    public CurrencyAmount crystals;
+
+    /// <summary>Skill points. Free.</summary>
+    public int tokens;
+
+    /// <summary>Free, <see cref="boosterAmount"/> of them.</summary>
+    public BoosterType boosterType;
+
+    public int boosterAmount;
+
+    /// <summary>Of the fortune wheel. Free.</summary>
+    public int freeSpins;
+
+    /// <summary>The part is paid.</summary>
+    public bool applyBonus, applyFree;
+
+    /// <summary>The player has earned the bonus.</summary>
+    public bool tookBonus;
+}

@@ -1,0 +1,48 @@
+using R3;
+
+namespace Tarrowind.Bulwarth.Battle.Model;
+
+/// <summary>What the rest of the game knows of a battle. Rules and the battle's own screens write it.</summary>
+public sealed class BattleState : IBattleState
+{
+    public readonly ReactiveProperty<bool> battleStarted = new(), battleEnded = new(), battleWon = new(), battleDefeated = new();
+
+    /// <summary>Rules and views stand still. They finish the run in which it is set.</summary>
+    public readonly ReactiveProperty<bool> battlePaused = new();
+
+    /// <summary>The tasks that lost the battle, each with the number that it asked for.</summary>
+    public readonly Dictionary<TaskType, int> failedTasks = [];
+
+    /// <summary>Chosen before the battle.</summary>
+    public List<BoosterType> permanentBoosters = [];
+
+    /// <summary>
+    /// The magic wand or the hurricane, when the player has just used it. Its stock is lower already.
+    /// <see cref="BoosterType.SuperSpeed"/> stands for none.
+    /// </summary>
+    public BoosterType instantBooster;
+
+    public float hp;
+    public int trophyCount;
+    public BattleReward battleReward;
+
+    public int TrophyCount => trophyCount;
+
+    public float Hp => hp;
+
+    public BattleReward BattleReward => battleReward;
+
+    public IReadOnlyList<BoosterType> PermanentBoosters => permanentBoosters;
+
+    public BoosterType InstantBooster => instantBooster;
+
+    public ReadOnlyReactiveProperty<bool> BattleStarted => battleStarted;
+
+    public ReadOnlyReactiveProperty<bool> BattleEnded => battleEnded;
+
+    public ReadOnlyReactiveProperty<bool> BattleWon => battleWon;
+
+    public ReadOnlyReactiveProperty<bool> BattleDefeated => battleDefeated;
+
+    public ReadOnlyReactiveProperty<bool> BattlePaused => battlePaused;
+}

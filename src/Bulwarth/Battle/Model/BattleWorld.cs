@@ -1,0 +1,58 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model;
+
+/// <summary>Everything that stands, walks, burns or counts in one battle, and the time it has lived through.</summary>
+public sealed class BattleWorld : EntityWorld
+{
+    private readonly List<(double Due, Action Step)> followUps = [];
+    private double frameTime;
+    private long idCounter;
+
+    /// <summary>Seconds of the current run.</summary>
+    public float TimePassed { get; set; }
+
+    /// <summary>Seconds of all completed runs. They stand still while the battle is paused.</summary>
+    public double BattleTime { get; private set; }
+
+    /// <summary>Completed runs.</summary>
+    public long Tick { get; private set; }
+
+    /// <summary>Each reading takes a number.</summary>
+    public long NextId => idCounter++;
+
+    /// <summary>Everything of a battle is made by this.</summary>
+    public Entity NewEntityWithId()
+    {
+        var entity = Create();
+        Get<Id>(entity).id = NextId;
+        return entity;
+    }
+
+    public void IncrementTicks()
+    {
+        Tick++;
+        BattleTime += TimePassed;
+    }
+
+    /// <summary>
+    /// Does something a moment later: between two runs, also while the battle is paused, never after it. What was alive may be
+    /// gone by then. What the player waits for takes a <see cref="Components.Time.Timer"/> instead.
+    /// </summary>
+    public void After(float seconds, Action step) => followUps.Add((frameTime + seconds, step));
+
+    /// <summary>Once a frame, whether the rules run or not.</summary>
+    public void PlayFollowUps(float seconds)
+    {
+        frameTime += seconds;
+        for (var i = 0; i < followUps.Count; i++)
+        {
+            var (due, step) = followUps[i];
+            if (due > frameTime)
+                continue;
+            followUps.RemoveAt(i--);
+            step();
+        }
+    }
+}

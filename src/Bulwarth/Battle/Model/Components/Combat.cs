@@ -1,0 +1,52 @@
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Components;
+
+public struct Combatant
+{
+    /// <summary>Damage a second.</summary>
+    public float dps;
+}
+
+/// <summary>Measured from the front line: of a defender how far it reaches, of an enemy how far off it halts.</summary>
+public struct AttackRadius
+{
+    public float distance;
+}
+
+public struct CanAttack;
+
+/// <summary>Damage of this run, collected from all who deal it.</summary>
+public struct ApplyDamage
+{
+    public float amount;
+}
+
+/// <summary>An enemy without health, or the wall when the battle is lost, be it by a task.</summary>
+public struct Defeated;
+
+/// <summary>Which wave of this castle they are. On all enemies as one.</summary>
+public struct Level
+{
+    public int value;
+}
+
+public struct Shot
+{
+    public Entity owner, target;
+}
+
+/// <summary>Of a shot, in degrees.</summary>
+public struct Angle
+{
+    public double value;
+}
+
+/// <summary>Marks where an enemy's shot struck the wall. For the views, which remove it.</summary>
+public struct TowerShotDamage;
+
+/// <summary>Shows that it hurts. For the views, which remove it.</summary>
+public struct GotDamage;
+
+/// <summary>Cries out. For the views, which remove it.</summary>
+public struct VoiceDamage;

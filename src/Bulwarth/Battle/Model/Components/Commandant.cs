@@ -1,0 +1,30 @@
+namespace Tarrowind.Bulwarth.Battle.Model.Components;
+
+// The player himself. There is one.
+
+public struct Commandant;
+
+/// <summary>Busy with an order of the player.</summary>
+public struct ExecutesCommand;
+
+/// <summary>Halts where he is.</summary>
+public struct Stopped;
+
+/// <summary>
+/// On the commandant: goes home as soon as he is free. There is one more entity with it, which the home button taps.
+/// </summary>
+public struct GoHome;
+
+public struct StandOnPlatform
+{
+    public long platformId;
+}
+
+/// <summary>Inside a broken tower, which he repairs.</summary>
+public struct Invisible;
+
+/// <summary>The tower under him breaks: he may not repair it before he has left it.</summary>
+public struct InvisibleBlock;
+
+/// <summary>Has just used his water. For the views, which remove it.</summary>
+public struct PutsOnFire;

@@ -1,0 +1,20 @@
+namespace Tarrowind.Bulwarth.Battle.Model.Components.Multipliers;
+
+// A defender's damage is multiplied by all three. One that has none of them yet does no damage.
+
+public struct UnitBoosterAttackMultiplier
+{
+    public float multValue;
+}
+
+/// <summary>Sinks while the defender waits for an item.</summary>
+public struct UnitEndItemAttackMultiplier
+{
+    public float multValue;
+}
+
+/// <summary>For standing on a platform of its own kind.</summary>
+public struct UnitTowerAttackMultiplier
+{
+    public float multValue;
+}

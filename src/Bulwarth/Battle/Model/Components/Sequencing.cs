@@ -1,0 +1,25 @@
+namespace Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+
+// The places that the commandant will visit, one after the other.
+
+/// <summary>On the commandant.</summary>
+public struct Sequence
+{
+    /// <summary>How many places there are.</summary>
+    public int order;
+}
+
+public struct Queued
+{
+    /// <summary>1 is next.</summary>
+    public int order;
+}
+
+/// <summary>Is to leave the queue.</summary>
+public struct Cancelled;
+
+/// <summary>The player wants it to leave the queue.</summary>
+public struct ForceCancelled;
+
+/// <summary>Those behind it have moved up.</summary>
+public struct ReadyToRemove;

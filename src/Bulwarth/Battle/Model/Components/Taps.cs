@@ -1,0 +1,42 @@
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Components;
+
+// What the player taps, and what answers him at once.
+
+/// <summary>
+/// Tapped. Whoever answers the tap removes it. The first place of the commandant's queue gets it in every run, so answering
+/// it twice must do no harm.
+/// </summary>
+public struct Clicked;
+
+/// <summary>Tapped on its number in the queue, to take it out.</summary>
+public struct ForceClicked;
+
+/// <summary>A defender that waits for a platform, or a building whose product the commandant fetches.</summary>
+public struct Selected;
+
+/// <summary>A building or booster that cannot be used yet.</summary>
+public struct Blocked;
+
+/// <summary>Hops once. For the views, which remove it.</summary>
+public struct JumpAnim;
+
+/// <summary>A platform to which the selected defender could go.</summary>
+public struct Marked;
+
+/// <summary>A platform to which a defender is walking.</summary>
+public struct Flagged;
+
+/// <summary>Asks the player to look here.</summary>
+public struct ShowHint
+{
+    /// <summary>An entity whose <see cref="PerformsAction"/> ends the hint.</summary>
+    public Entity timer;
+}
+
+/// <summary>The pause button.</summary>
+public struct Pause;
+
+/// <summary>The figure stands frozen, as the battle is paused.</summary>
+public struct AnimationStop;

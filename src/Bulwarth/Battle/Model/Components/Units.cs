@@ -1,0 +1,56 @@
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Components.Units;
+
+/// <summary>A defender.</summary>
+public struct WallUnit
+{
+    /// <summary>Seconds between two of its requests.</summary>
+    public float minAttackDuration, maxAttackDuration;
+}
+
+public struct Target
+{
+    public Entity targetEntity;
+}
+
+/// <summary>Lets fly. Its figure adds it in the middle of the movement, or the clean-up where there are no figures.</summary>
+public struct CreateShot;
+
+/// <summary>Its shot is in the air.</summary>
+public struct HasShot;
+
+public struct CriticalHit
+{
+    /// <summary>From 0 to 1.</summary>
+    public float probability;
+
+    /// <summary>What a critical hit does on top, in seconds of ordinary damage.</summary>
+    public float hit;
+}
+
+/// <summary>A defender, enemy, shot or piece of loot that is over. Its view removes it, or the clean-up where there is none.</summary>
+public struct Dead;
+
+/// <summary>Shares of the waiting time that are left when the defender turns yellow and red.</summary>
+public struct EfficiencyLimits
+{
+    public float upperBound, lowerBound;
+}
+
+/// <summary>Has asked for something: its waiting time is to begin.</summary>
+public struct UpdateTiming;
+
+// What it asked for last, unless it was ammunition.
+
+public struct RequiredHeal;
+
+public struct RequiredWater;
+
+public struct RequiredMagicHeal;
+
+/// <summary>Its tower broke and it needs first aid: it will die in a moment.</summary>
+public struct BlockComingBackDeadUnit;
+
+/// <summary>Its tower broke: it will leave in a moment.</summary>
+public struct BlockComingBackMoveUnit;

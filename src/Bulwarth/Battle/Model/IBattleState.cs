@@ -1,0 +1,29 @@
+using R3;
+
+namespace Tarrowind.Bulwarth.Battle.Model;
+
+/// <summary>The battle as those see it who only look on.</summary>
+public interface IBattleState
+{
+    int TrophyCount { get; }
+
+    /// <summary>What is left: of the wall after a victory, of the enemies after a defeat.</summary>
+    float Hp { get; }
+
+    BattleReward BattleReward { get; }
+
+    IReadOnlyList<BoosterType> PermanentBoosters { get; }
+
+    BoosterType InstantBooster { get; }
+
+    ReadOnlyReactiveProperty<bool> BattleStarted { get; }
+
+    /// <summary>The player has left it: he gave up, or took his reward.</summary>
+    ReadOnlyReactiveProperty<bool> BattleEnded { get; }
+
+    ReadOnlyReactiveProperty<bool> BattleWon { get; }
+
+    ReadOnlyReactiveProperty<bool> BattleDefeated { get; }
+
+    ReadOnlyReactiveProperty<bool> BattlePaused { get; }
+}

@@ -1,0 +1,18 @@
+namespace Tarrowind.Bulwarth.Battle.Model;
+
+/// <summary>What the commandant carries. Beware: the ammunition does not count in the order of <see cref="WallUnitType"/>.</summary>
+public enum InventoryItemType
+{
+    None = 0,
+    Arrows = 1,
+
+    /// <summary>The magician's.</summary>
+    Bottles = 2,
+
+    /// <summary>The thrower's.</summary>
+    Projectile = 3,
+
+    FirstAid = 4,
+    Water = 5,
+    MagicHeal = 6,
+}

@@ -1,0 +1,34 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+
+public static class TimerActions
+{
+    public static Entity CreateTimer(float duration, BattleWorld world)
+    {
+        var entity = world.NewEntityWithId();
+        world.Set(entity, new Timer { duration = duration, timeLeft = duration });
+        return entity;
+    }
+
+    /// <summary>Begins an action that takes time, or begins it anew.</summary>
+    public static void StartAction(this BattleWorld world, Entity entity, float seconds)
+    {
+        ref var action = ref world.Get<PerformsAction>(entity);
+        world.Destroy(action.timerEntity);
+        action = new PerformsAction { timerEntity = CreateTimer(seconds, world) };
+    }
+
+    /// <summary>Ends it, whether its time is up or not. None is fine.</summary>
+    public static void EndAction(this BattleWorld world, Entity entity)
+    {
+        if (!world.TryGet<PerformsAction>(entity, out var action))
+            return;
+        world.Destroy(action.timerEntity);
+        world.Del<PerformsAction>(entity);
+    }
+
+    public static bool HasFinishedAction(this BattleWorld world, Entity entity) =>
+        world.TryGet<PerformsAction>(entity, out var action) && action.finished;
+}
