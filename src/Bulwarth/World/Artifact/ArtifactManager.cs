@@ -1,0 +1,109 @@
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Configuration.Base;
+using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.Bulwarth.World.Artifact;
+
+/// <summary>A place on the commandant's body, with what he wears there.</summary>
+public sealed class SlotData(ArtifactSlotType type)
+{
+    public ArtifactSlotType TypeOfSlot { get; } = type;
+
+    /// <summary>0 = nothing.</summary>
+    public int ArtifactId { get; set; }
+
+    /// <summary>Received for this place since the player last looked.</summary>
+    public int NewArtifactsCount { get; set; }
+}
+
+public sealed class ArtifactState
+{
+    public List<SlotData> ArtifactSlots { get; } = [.. Enum.GetValues<ArtifactSlotType>().Select(type => new SlotData(type))];
+
+    /// <summary>Everything that the player owns, worn or not. An id may occur several times.</summary>
+    public List<int> AvailableArtifacts { get; } = [];
+}
+
+/// <summary>What the player has found, what he wears, and how much that helps him.</summary>
+public sealed class ArtifactManager(ArtifactState state, GameConfiguration config, ISaveProvider saveProvider) : ISaveable
+{
+    private readonly Dictionary<StatType, float> statsByType = [];
+
+    public ArtifactState State => state;
+
+    public void Initialize()
+    {
+        saveProvider.AddSaveable(this);
+        var data = saveProvider.GetSaveDataByKey("artifacts")?.Data ?? JSONNode.Object();
+        state.AvailableArtifacts.AddRange(data["available_artifacts"].Select(id => id.AsInt()));
+        foreach (var saved in data["slot_artifacts"])
+        {
+            if (state.ArtifactSlots.Find(slot => slot.TypeOfSlot == (ArtifactSlotType)saved["id"].AsInt()) is not { } slot)
+                continue;
+            slot.NewArtifactsCount = saved["new_artifacts"].AsInt();
+            if (config.collections.artifacts.GetById(saved["artifact"].AsInt()) is { } artifact)
+                InstallArtifact(artifact);
+        }
+    }
+
+    public SlotData GetSlotByType(ArtifactSlotType type) => state.ArtifactSlots.Find(slot => slot.TypeOfSlot == type)!;
+
+    /// <summary>What everything that is worn gives together; 0 for nothing.</summary>
+    public float GetValueForStat(StatType type) => statsByType.GetValueOrDefault(type);
+
+    public void AddArtifact(ArtifactBase artifact)
+    {
+        GetSlotByType(artifact.slotType).NewArtifactsCount++;
+        state.AvailableArtifacts.Add(artifact.Id);
+    }
+
+    /// <summary>Takes the place of what was worn there.</summary>
+    public void InstallArtifact(ArtifactBase artifact)
+    {
+        GetSlotByType(artifact.slotType).ArtifactId = artifact.Id;
+        SumUp();
+    }
+
+    public void RemoveArtifact(ArtifactBase artifact)
+    {
+        GetSlotByType(artifact.slotType).ArtifactId = 0;
+        SumUp();
+    }
+
+    /// <summary>Bonus codes may bring artifacts.</summary>
+    public void AddBasicParameters(JSONNode data)
+    {
+        foreach (var entry in data["artifacts"])
+            if (config.collections.artifacts.GetById(entry["id"].AsInt()) is { } artifact)
+                AddArtifact(artifact);
+    }
+
+    public SaveData ToSaveData()
+    {
+        var slots = JSONNode.Array();
+        foreach (var slot in state.ArtifactSlots)
+        {
+            var entry = JSONNode.Object();
+            entry["id"] = (int)slot.TypeOfSlot;
+            entry["artifact"] = slot.ArtifactId;
+            entry["new_artifacts"] = slot.NewArtifactsCount;
+            slots.Add(entry);
+        }
+
+        var data = JSONNode.Object();
+        data["available_artifacts"] = JSONNode.Array(state.AvailableArtifacts.Select(id => (JSONNode)id));
+        data["slot_artifacts"] = slots;
+        return new SaveData("artifacts", data);
+    }
+
+    /// <summary>Anew each time: fractions that are added and taken off again would leave a rest.</summary>
+    private void SumUp()
+    {
+        statsByType.Clear();
+        foreach (var slot in state.ArtifactSlots)
+            foreach (var id in config.collections.artifacts.GetById(slot.ArtifactId)?.stats ?? [])
+                if (config.collections.artifactStats.GetById(id) is { } stat)
+                    statsByType[stat.statType] = GetValueForStat(stat.statType) + stat.power;
+    }
+}

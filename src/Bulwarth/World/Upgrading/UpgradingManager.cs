@@ -1,0 +1,53 @@
+using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.Bulwarth.World.Upgrading;
+
+/// <summary>Keeps upgrades and skill points in the save, and spends the points.</summary>
+public sealed class UpgradingManager(UpgradingState state, ISaveProvider saveProvider) : ISaveable
+{
+    public IUpgradingState State => state;
+
+    public void Initialize()
+    {
+        saveProvider.AddSaveable(this);
+        var data = saveProvider.GetSaveDataByKey("upgrades")?.Data ?? JSONNode.Object();
+        state.SkillPoints = data["skill_points"].AsInt();
+        state.Upgrades = [];
+        foreach (var castle in data["upgrades_by_castle"])
+            state.Upgrades[castle["castle"].AsInt()] = UpgradesStorage.Read(castle);
+    }
+
+    public bool IsEnoughTokens(int needAmount) => state.SkillPoints >= needAmount;
+
+    public void SpendTokens(int amount, Block? onSuccess, FailBlock? onFail)
+    {
+        if (!IsEnoughTokens(amount))
+        {
+            onFail.SafeInvoke();
+            return;
+        }
+
+        state.SkillPoints -= amount;
+        onSuccess.SafeInvoke();
+    }
+
+    public void Save() => saveProvider.Save(SavePriority.Default);
+
+    public SaveData ToSaveData()
+    {
+        var castles = JSONNode.Array();
+        foreach (var (id, storage) in state.Upgrades)
+        {
+            var castle = JSONNode.Object();
+            castle["castle"] = id;
+            storage.Write(castle);
+            castles.Add(castle);
+        }
+
+        var data = JSONNode.Object();
+        data["skill_points"] = state.SkillPoints;
+        data["upgrades_by_castle"] = castles;
+        return new SaveData("upgrades", data);
+    }
+}
