@@ -1,0 +1,20 @@
+using System.Collections.ObjectModel;
+
+namespace Tarrowind.Utils.Collections;
+
+/// <summary>Shows a collection, with all its later changes, to those who must not change it.</summary>
+public sealed class ImmutableList<T>(IList<T> list) : ReadOnlyCollection<T>(list);
+
+/// <inheritdoc cref="ImmutableList{T}"/>
+public sealed class ImmutableDictionary<TKey, TValue>(IDictionary<TKey, TValue> dictionary)
+    : ReadOnlyDictionary<TKey, TValue>(dictionary) where TKey : notnull;
+
+public static class CollectionExtensions
+{
+    public static ImmutableList<T> ToImmutable<T>(this IList<T> list) => new(list);
+
+    public static ImmutableDictionary<TKey, TValue> ToImmutable<TKey, TValue>(this IDictionary<TKey, TValue> dictionary)
+        where TKey : notnull => new(dictionary);
+
+    public static T[]? Copy<T>(this T[]? array) where T : struct => (T[]?)array?.Clone();
+}

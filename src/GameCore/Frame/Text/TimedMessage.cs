@@ -1,0 +1,17 @@
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.Utils;
+
+/// <summary>How long something takes or how long ago it was, in one unit: the key of a text and the number in it.</summary>
+public readonly record struct TimedMessage(string key, long valueCount)
+{
+    public const string yearsKey = "PLURAL_YEARS";
+    public const string monthKey = "PLURAL_MONTH";
+    public const string daysKey = "PLURAL_DAYS";
+    public const string hoursKey = "PLURAL_HOURS";
+    public const string minutesKey = "PLURAL_MINUTES";
+    public const string secondsKey = "PLURAL_SECONDS";
+    public const string justNowKey = "JUST_NOW";
+
+    public Phrase ToPhrase() => Phrase.Of(key, valueCount);
+}

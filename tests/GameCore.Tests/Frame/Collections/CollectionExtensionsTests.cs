@@ -1,0 +1,22 @@
+using Tarrowind.Utils.Collections;
+
+namespace Tarrowind.GameCore.Tests.Frame.Collections;
+
+public class CollectionExtensionsTests
+{
+    [Fact]
+    public void Shows_later_changes_and_allows_none()
+    {
+        var names = new List<string> { "Ann" };
+        var ages = new Dictionary<string, int> { ["Ann"] = 30 };
+        var (shownNames, shownAges) = (names.ToImmutable(), ages.ToImmutable());
+
+        names.Add("Bob");
+        ages["Bob"] = 40;
+
+        Assert.Equal(["Ann", "Bob"], shownNames);
+        Assert.Equal(40, shownAges["Bob"]);
+        Assert.Throws<NotSupportedException>(() => ((IList<string>)shownNames).Add("Eve"));
+        Assert.Throws<NotSupportedException>(() => ((IDictionary<string, int>)shownAges).Clear());
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Tarrowind.GameCore.Tests.Frame.Numbers;
+
+public class PBigIntegerTests
+{
+    // The hashes stand in stored texts.
+    [Theory]
+    [InlineData("0", 0)]
+    [InlineData("2147483647", int.MaxValue)]
+    [InlineData("-2147483648", int.MaxValue)]
+    [InlineData("2147483648", -2147483520)]
+    [InlineData("4294967296", 16512)]
+    [InlineData("-4294967296", -129)]
+    [InlineData("1000000000000000000000000000000", 1287836392)]
+    public void Comes_back_from_its_text_and_keeps_its_hash(string number, int hash)
+    {
+        var value = new PBigInteger(BigInteger.Parse(number));
+
+        Assert.Equal(value, PBigInteger.Parse(value.ToString()));
+        Assert.Equal(number, value.ToValueString());
+        Assert.StartsWith($"{hash}|", value.ToString());
+    }
+
+    [Fact]
+    public void Reads_the_texts_of_small_numbers_like_them_and_refuses_what_was_tampered_with()
+    {
+        Assert.Equal(42, PBigInteger.Parse("42|-1000044|1000001"));
+        Assert.Equal(0, PBigInteger.Parse("41|-1000044|1000001"));
+        Assert.Equal(0, PBigInteger.Parse("42|-1000044"));
+        Assert.True(PBigInteger.TryParse("42|-1000044|1000001|more", out var longer) && longer == 42);
+        Assert.False(PBigInteger.TryParse("a|b|c", out _));
+        Assert.Throws<FormatException>(() => PBigInteger.Parse("a|b|c"));
+    }
+
+    [Fact]
+    public void What_nobody_assigned_is_0() => Assert.True(default(PBigInteger) == 0 && default(PBigInteger).ToString().StartsWith("0|"));
+
+    [Fact]
+    public void Fractions_are_cut_off() =>
+        Assert.Equal((-3, 5_000_000_000), ((PBigInteger)new PDouble(-3.7), (PBigInteger)new PDouble(5e9 + 0.9)));
+}
