@@ -1,0 +1,29 @@
+using Tarrowind.Engine.Hosting;
+
+namespace Tarrowind.Bulwarth.Configuration;
+
+public static class ConfigurationFiles
+{
+    /// <summary>The copy that came with the game.</summary>
+    public static string BuiltIn(string name) => File.ReadAllText(Path.Combine(Library.Folder, "config", name));
+
+    /// <summary>
+    /// Takes the newest texts. If one of them cannot be read, all three are taken from the game itself: they name each other's
+    /// records.
+    /// </summary>
+    public static void Load(this GameConfiguration configuration, Func<string, string> newestText)
+    {
+        try
+        {
+            configuration.Init(newestText);
+        }
+        catch (ConfigurationException unreadable)
+        {
+            Common.Logger.Log($"The downloaded configuration is not used.\n{unreadable.Message}");
+            configuration.Init(BuiltIn);
+        }
+    }
+
+    private static void Init(this GameConfiguration configuration, Func<string, string> text) =>
+        configuration.Init(text(GameConfiguration.MainFile), text(GameConfiguration.WavesFile), text(GameConfiguration.OffersFile));
+}

@@ -1,0 +1,20 @@
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.Bulwarth.Tests.Shell;
+
+/// <summary>The configuration that comes with the game, or one that a test has changed.</summary>
+internal static class TestConfiguration
+{
+    /// <param name="change">Is given the main file, the waves and the offers.</param>
+    public static GameConfiguration Load(Action<JSONNode, JSONNode, JSONNode>? change = null)
+    {
+        string[] names = [GameConfiguration.MainFile, GameConfiguration.WavesFile, GameConfiguration.OffersFile];
+        var files = names.Select(name => JSONNode.Parse(ConfigurationFiles.BuiltIn(name))).ToArray();
+        change?.Invoke(files[0], files[1], files[2]);
+
+        var configuration = new GameConfiguration();
+        configuration.Init(files[0].ToString(), files[1].ToString(), files[2].ToString());
+        return configuration;
+    }
+}
