@@ -1,9 +1,8 @@
-using System.Collections.Concurrent;
 using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>All pictures by name. A missing one is reported once and shown as a stand-in that nobody overlooks.</summary>
+/// <summary>All pictures by name. A missing one is reported and shown as a stand-in that nobody overlooks.</summary>
 public sealed class Art : IDisposable
 {
     /// <summary>
@@ -12,137 +11,113 @@ public sealed class Art : IDisposable
     /// </summary>
     private const long Budget = 96 << 20;
 
-    /// <summary>Frames in which the processors have better things to do than to draw ahead.</summary>
+    /// <summary>The folder with what a program shows first. It is read while the window opens.</summary>
+    private const string First = "opening";
+
+    /// <summary>Frames in which the processors have better things to do than to work ahead.</summary>
     private const int Opening = 60;
 
-    private const string StandIn = """
-        <svg xmlns="http://www.w3.org/2000/svg" viewBox="-16 -16 32 32">
-          <path d="M-15-15H15V15H-15Z" fill="#FF00C8" stroke="#2B1B2E" stroke-width="2"/>
-          <path d="M-8-8L8 8M8-8L-8 8" stroke="#FFF" stroke-width="5" stroke-linecap="round"/>
-        </svg>
-        """;
-
     private readonly Problems problems;
-    private readonly Lazy<ConcurrentDictionary<string, Sprite>> sprites;
-    private Sprite[] all = [];
-    private Atlas atlas = new([], 0);
-    private volatile Atlas? next;
-    private int step, frame;
+    private readonly Lazy<Dictionary<string, Album>> albums;
+    private readonly Lazy<Sprite> standIn;
+    private int frame;
 
-    /// <summary>Begins to read the drawings on other threads. Whoever asks for the first sprite waits until all are known.</summary>
     /// <param name="figures">The parts of all puppets.</param>
     /// <param name="step">Pixels per unit.</param>
     internal Art(string folder, IEnumerable<SvgSource> figures, int step, Problems problems)
     {
-        (this.step, this.problems) = (step, problems);
-        sprites = new Lazy<ConcurrentDictionary<string, Sprite>>(() => Load([.. figures, .. SvgSource.Below(folder)]));
-        ThreadPool.QueueUserWorkItem(static art => _ = art.sprites.Value, this, preferLocal: false);
+        (Step, this.problems) = (step, problems);
+        albums = new Lazy<Dictionary<string, Album>>(() => SvgSource.Below(folder).Concat(figures).GroupBy(source => source.Album)
+            .ToDictionary(album => album.Key, album => new Album([.. album], () => Step, problems)));
+        standIn = new Lazy<Sprite>(() => new Sprite(new Atlas([Artwork.StandIn], step).Pixels[0]));
+        ThreadPool.QueueUserWorkItem(static art => art.albums.Value.GetValueOrDefault(First)?.Prepare(), this, preferLocal: false);
     }
 
     /// <summary>
     /// Pixels per unit. After a change all pictures are drawn anew on other threads, then replaced together between two frames.
     /// </summary>
-    public int Step
-    {
-        get => step;
-        set
-        {
-            if (step == value)
-                return;
-            step = value;
-            ThreadPool.QueueUserWorkItem(static art => art.DrawAnew(), this, preferLocal: false);
-        }
-    }
+    public int Step { get; set; }
 
     public Sprite? Find(SpriteId id)
     {
         if (id.IsNone)
             return null;
-        var sprite = sprites.Value.GetOrAdd(id.Name, Miss);
+        if (albums.Value.GetValueOrDefault(SvgSource.AlbumOf(id.Name))?.Find(id.Name) is not { } sprite)
+        {
+            problems.Add($"art/{id}.svg", "is missing");
+            return standIn.Value;
+        }
+
         sprite.Pixels.Page.Prepare();
         return sprite;
     }
 
     /// <summary>On the thread that draws.</summary>
-    public void Dispose() => atlas.Pages.ForEach(static page => page.LetGo());
+    public void Dispose()
+    {
+        foreach (var album in albums.Value.Values)
+            album.Pages.ForEach(static page => page.LetGo());
+    }
 
     /// <summary>Once a frame before anything is drawn, on the thread that draws.</summary>
     internal void BeginFrame()
     {
-        frame++;
-        if (next is { } drawn && drawn.Step == step)
-            Replace(drawn);
+        if (!albums.IsValueCreated)
+            return;
 
+        frame++;
+        FollowStep();
+        KeepToBudget();
+    }
+
+    private void FollowStep()
+    {
+        var isReady = true;
+        foreach (var album in albums.Value.Values)
+            isReady &= album.IsReadyFor(Step);
+        if (!isReady)
+            return;
+        foreach (var album in albums.Value.Values)
+            album.Take(Step);
+    }
+
+    private void KeepToBudget()
+    {
         var held = 0L;
-        Page? idlest = null, missing = null;
-        var isDrawing = false;
-        foreach (var page in atlas.Pages)
+        var isBusy = false;
+        Album? unread = null;
+        Page? idlest = null, empty = null;
+        foreach (var album in albums.Value.Values)
         {
-            page.Idle++;
-            if (!page.IsHeld)
+            if (!album.IsRead)
             {
-                missing ??= page;
-                continue;
+                unread ??= album;
+                isBusy |= album.IsAsked;
             }
 
-            held += page.Bytes;
-            isDrawing |= !page.IsDrawn;
-            if (page.Idle > (idlest?.Idle ?? 1))
-                idlest = page;
+            foreach (var page in album.Pages)
+            {
+                page.Idle++;
+                if (!page.IsHeld)
+                {
+                    empty ??= page;
+                    continue;
+                }
+
+                held += page.Bytes;
+                isBusy |= !page.IsDrawn;
+                if (page.Idle > (idlest?.Idle ?? 1))
+                    idlest = page;
+            }
         }
 
         if (held > Budget)
             idlest?.LetGo();
-        else if (frame > Opening && !isDrawing && held + missing?.Bytes <= Budget)
-            missing?.Prepare();
-    }
-
-    private ConcurrentDictionary<string, Sprite> Load(SvgSource[] sources)
-    {
-        var artworks = new Artwork[sources.Length + 1];
-        artworks[^1] = Artwork.Read(StandIn);
-        Parallel.For(0, sources.Length, i =>
-        {
-            try
-            {
-                artworks[i] = Artwork.Read(sources[i].Read()) with { Detail = sources[i].Detail };
-            }
-            catch (Exception error) when (error is FormatException or IOException)
-            {
-                problems.Add(sources[i].File, error.Message);
-                artworks[i] = artworks[^1];
-            }
-        });
-
-        atlas = new Atlas(artworks, step);
-        all = Array.ConvertAll(atlas.Pixels, static pixels => new Sprite(pixels));
-        return new ConcurrentDictionary<string, Sprite>(sources.Zip(all, (source, sprite) => KeyValuePair.Create(source.Name, sprite)));
-    }
-
-    private Sprite Miss(string name)
-    {
-        problems.Add($"art/{name}.svg", "is missing");
-        return all[^1];
-    }
-
-    /// <summary>Draws what is in use at the new step. The rest follows when it is needed.</summary>
-    private void DrawAnew()
-    {
-        _ = sprites.Value;
-        var finer = new Atlas(Array.ConvertAll(atlas.Pixels, static pixels => pixels.Artwork), step);
-        for (var i = 0; i < all.Length; i++)
-            if (all[i].Pixels.Page.IsHeld)
-                _ = finer.Pixels[i].Page.Image(null);
-        if (finer.Step == step)
-            next = finer;
-    }
-
-    private void Replace(Atlas finer)
-    {
-        next = null;
-        atlas.Pages.ForEach(static page => page.LetGo());
-        atlas = finer;
-        for (var i = 0; i < all.Length; i++)
-            all[i].Pixels = finer.Pixels[i];
+        else if (frame <= Opening || isBusy)
+            return;
+        else if (unread != null)
+            unread.Prepare();
+        else if (held + empty?.Bytes <= Budget)
+            empty?.Prepare();
     }
 }

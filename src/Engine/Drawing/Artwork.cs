@@ -16,6 +16,14 @@ namespace Tarrowind.Engine.Drawing;
 /// </param>
 internal sealed record Artwork(SKPicture Picture, SKRect Canvas, Borders Overhang, Borders? Borders, (float From, float To)? Waist)
 {
+    /// <summary>Shown in place of whatever is missing or broken. Nobody overlooks it.</summary>
+    public static readonly Artwork StandIn = Read("""
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="-16 -16 32 32">
+          <path d="M-15-15H15V15H-15Z" fill="#FF00C8" stroke="#2B1B2E" stroke-width="2"/>
+          <path d="M-8-8L8 8M8-8L-8 8" stroke="#FFF" stroke-width="5" stroke-linecap="round"/>
+        </svg>
+        """);
+
     /// <summary>The canvas without its overhang: the rectangle that a widget of this size has.</summary>
     public SKRect Frame { get; } = new(
         Canvas.Left + Overhang.Left, Canvas.Top + Overhang.Top, Canvas.Right - Overhang.Right, Canvas.Bottom - Overhang.Bottom);

@@ -5,6 +5,8 @@ namespace Tarrowind.Engine.Drawing;
 /// <summary>All artworks at one step, on few large pages, since everything on one page is drawn in one go.</summary>
 internal sealed class Atlas
 {
+    public static readonly Atlas Empty = new([], 0);
+
     private const int PageSize = 2048;
 
     /// <param name="artworks">Neighbours share pages, as what lies together in the folders is seen together.</param>
@@ -18,7 +20,7 @@ internal sealed class Atlas
         {
             var page = new Page();
             Pages.Add(page);
-            foreach (var (next, corner) in Fill(waiting, artworks, places))
+            foreach (var (next, corner) in Fill(waiting, places))
             {
                 Pixels[next] = new Pixels(page, artworks[next], step, places[next], corner);
                 page.Add(Pixels[next]);
@@ -39,14 +41,13 @@ internal sealed class Atlas
     /// Takes as many from the front of the queue as could go on one page and sets them on shelves, the highest first. Not all of
     /// them find room. The highest always does, so a picture that is larger than a page makes its page larger.
     /// </summary>
-    private static List<(int Index, SKPointI Corner)> Fill(List<int> waiting, Artwork[] artworks, SKRectI[] places)
+    private static List<(int Index, SKPointI Corner)> Fill(List<int> waiting, SKRectI[] places)
     {
-        // Figures are finer than the rest. They have their pages to themselves, so that a crowd is drawn in one go.
-        var (area, detail) = (0L, artworks[waiting[0]].Detail);
+        var area = 0L;
         var taken = waiting.TakeWhile((next, i) =>
         {
             area += (long)places[next].Width * places[next].Height;
-            return i == 0 || (area <= PageSize * PageSize && artworks[next].Detail == detail);
+            return i == 0 || area <= PageSize * PageSize;
         });
 
         var set = new List<(int, SKPointI)>();

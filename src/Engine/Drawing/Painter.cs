@@ -19,7 +19,7 @@ public sealed class Painter(GRContext? card = null)
     /// <summary>Pictures bring their own smooth edges, and are drawn twice as fast without others.</summary>
     private readonly SKPaint image = new();
     private readonly SKPaint fade = new();
-    private readonly Dictionary<(Color Tint, int Light), SKColorFilter> tints = [];
+    private readonly Tints tints = new();
     private SKCanvas canvas = null!;
     private Matrix3x2 screen;
 
@@ -177,22 +177,7 @@ public sealed class Painter(GRContext? card = null)
     private void Prepare(Color tint)
     {
         image.Color = Color.White.WithAlpha(tint.A * Alpha).ToSkia();
-        // In a few steps of light, so that few filters serve all.
-        var look = (tint.WithAlpha(1), (int)(Light * 8 + 0.5f));
-        if (look == (Color.White, 0))
-            image.ColorFilter = null;
-        else if (tints.TryGetValue(look, out var filter))
-            image.ColorFilter = filter;
-        else
-            image.ColorFilter = tints[look] = Filter(look.Item1, look.Item2 / 8f);
-    }
-
-    private static SKColorFilter Filter(Color tint, float light)
-    {
-        var (r, g, b) = (tint.R * (1 - light), tint.G * (1 - light), tint.B * (1 - light));
-        return light > 0
-            ? SKColorFilter.CreateColorMatrix([r, 0, 0, 0, light, 0, g, 0, 0, light, 0, 0, b, 0, light, 0, 0, 0, 1, 0])
-            : SKColorFilter.CreateBlendMode(tint.ToSkia(), SKBlendMode.Modulate);
+        image.ColorFilter = tints.For(tint, Light);
     }
 
     /// <summary>Turns the local system upside down about the given point, as Skia counts y downwards.</summary>

@@ -8,6 +8,17 @@ internal sealed record SvgSource(string Name, string File, Func<string> Read)
     /// <summary>How many times finer than others it is drawn.</summary>
     public int Detail { get; init; } = 1;
 
+    /// <summary>The pictures that are read together with it.</summary>
+    public string Album => AlbumOf(Name);
+
+    /// <summary>Each folder directly below the art folder is an album, and so is each figure.</summary>
+    public static string AlbumOf(string sprite)
+    {
+        const string Figures = "figures/";
+        var end = sprite.IndexOf('/', sprite.StartsWith(Figures, StringComparison.Ordinal) ? Figures.Length : 0);
+        return end < 0 ? "" : sprite[..end];
+    }
+
     /// <summary>All files below the art folder, those of one folder side by side.</summary>
     public static IEnumerable<SvgSource> Below(string folder)
     {

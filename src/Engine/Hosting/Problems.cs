@@ -19,11 +19,13 @@ public sealed class Problems
         }
     }
 
-    /// <summary>May be called from any thread.</summary>
+    /// <summary>May be called from any thread, and again for the same fault.</summary>
     public void Add(string file, string fault)
     {
+        var line = $"{file}: {fault}";
         lock (found)
-            found.Add($"{file}: {fault}");
+            if (!found.Contains(line))
+                found.Add(line);
     }
 
     /// <summary>Logs everything that was found since the last time. The stage does so after every frame.</summary>

@@ -1,0 +1,93 @@
+using Tarrowind.Engine.Hosting;
+
+namespace Tarrowind.Engine.Drawing;
+
+/// <summary>The pictures of one folder. They are seen together, so they are read together when the first one is asked for.</summary>
+internal sealed class Album
+{
+    private readonly Lazy<Dictionary<string, Sprite>> sprites;
+    private Sprite[] inOrder = [];
+    private volatile Atlas atlas = Atlas.Empty;
+    private volatile Atlas? next;
+    private int drawing;
+
+    /// <param name="step">Pixels per unit at the time of reading.</param>
+    public Album(SvgSource[] sources, Func<int> step, Problems problems) =>
+        sprites = new Lazy<Dictionary<string, Sprite>>(() => Read(sources, step(), problems));
+
+    public bool IsRead => sprites.IsValueCreated;
+
+    /// <summary>Somebody has asked for it, so it is read or will be in a moment.</summary>
+    public bool IsAsked { get; private set; }
+
+    public List<Page> Pages => atlas.Pages;
+
+    public Sprite? Find(string name)
+    {
+        IsAsked = true;
+        return sprites.Value.GetValueOrDefault(name);
+    }
+
+    /// <summary>Has it read on other threads, so that nobody need wait for it later.</summary>
+    public void Prepare()
+    {
+        IsAsked = true;
+        ThreadPool.QueueUserWorkItem(static album => _ = album.sprites.Value, this, preferLocal: false);
+    }
+
+    /// <summary>Draws what is in use at another step, on other threads.</summary>
+    /// <returns>Whether that is done, so that <see cref="Take"/> can show it.</returns>
+    public bool IsReadyFor(int step)
+    {
+        if (!IsRead || atlas.Step == step || next?.Step == step)
+            return true;
+        if (drawing != step)
+        {
+            drawing = step;
+            ThreadPool.QueueUserWorkItem(static work => work.Album.DrawAnew(work.Step), (Album: this, Step: step), preferLocal: false);
+        }
+
+        return false;
+    }
+
+    /// <summary>Replaces all pictures by those of the other step.</summary>
+    public void Take(int step)
+    {
+        if (next is not { } finer || finer.Step != step)
+            return;
+        Pages.ForEach(static page => page.LetGo());
+        (atlas, next, drawing) = (finer, null, 0);
+        for (var i = 0; i < inOrder.Length; i++)
+            inOrder[i].Pixels = finer.Pixels[i];
+    }
+
+    private Dictionary<string, Sprite> Read(SvgSource[] sources, int step, Problems problems)
+    {
+        var artworks = new Artwork[sources.Length];
+        Parallel.For(0, sources.Length, i =>
+        {
+            try
+            {
+                artworks[i] = Artwork.Read(sources[i].Read()) with { Detail = sources[i].Detail };
+            }
+            catch (Exception error) when (error is FormatException or IOException)
+            {
+                problems.Add(sources[i].File, error.Message);
+                artworks[i] = Artwork.StandIn;
+            }
+        });
+
+        atlas = new Atlas(artworks, step);
+        inOrder = Array.ConvertAll(atlas.Pixels, static pixels => new Sprite(pixels));
+        return sources.Zip(inOrder).ToDictionary(pair => pair.First.Name, pair => pair.Second);
+    }
+
+    private void DrawAnew(int step)
+    {
+        var finer = new Atlas(Array.ConvertAll(atlas.Pixels, static pixels => pixels.Artwork), step);
+        for (var i = 0; i < inOrder.Length; i++)
+            if (inOrder[i].Pixels.Page.IsHeld)
+                _ = finer.Pixels[i].Page.Image(null);
+        next = finer;
+    }
+}
