@@ -147,21 +147,7 @@ public sealed class Painter(GRContext? card = null)
         var outer = Alpha;
         Alpha = outer * painted.Alpha;
         World = painted.World;
-        var depth = canvas.SaveCount;
-        try
-        {
-            painted.Draw(this);
-        }
-        catch (Exception error)
-        {
-            // Hidden from now on, as the same fault would come back in every frame.
-            canvas.RestoreToCount(depth);
-            painted.Alpha = 0;
-            painted.Stage.Report(error, painted);
-            Alpha = outer;
-            return;
-        }
-
+        painted.Draw(this);
         var clip = painted.Clip;
         if (clip is { } area)
             BeginClip(area);

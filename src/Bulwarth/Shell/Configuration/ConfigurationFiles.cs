@@ -25,5 +25,6 @@ public static class ConfigurationFiles
     }
 
     private static void Init(this GameConfiguration configuration, Func<string, string> text) =>
-        configuration.Init(text(GameConfiguration.MainFile), text(GameConfiguration.WavesFile), text(GameConfiguration.OffersFile));
+        configuration.Init(
+            text(GameConfiguration.MainFile), text(GameConfiguration.WavesFile), text(GameConfiguration.OffersFile));
 }

@@ -1,0 +1,27 @@
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Configuration.Base;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.Upgrading;
+
+namespace Tarrowind.Bulwarth.Model.Utils;
+
+/// <summary>What upgrades cost in the castle that the player is in.</summary>
+public sealed class PriceResolver(GameConfiguration config, IBattleSaveState saveState)
+{
+    /// <summary>Whether there is anything beyond this level.</summary>
+    public bool CanBuyUpgrade(int level, UpgradeType upgrade) => Step(level, upgrade) != null;
+
+    public CurrencyAmount UpgradePrice(int level, UpgradeType upgrade, bool isHard) =>
+        (isHard ? Step(level, upgrade)?.crystal : Step(level, upgrade)?.money) ?? CurrencyAmount.zero;
+
+    public int TokenPrice(int level, UpgradeType upgrade) => Step(level, upgrade)?.token ?? 0;
+
+    private CurrencyPriceBase? Step(int level, UpgradeType upgrade)
+    {
+        var list = upgrade == UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl
+            ? UpgradeType.ArcherProbabilityCriticalHitLvl
+            : upgrade;
+        return config.collections.upgradePrices.GetById((int)list)?.castles.ElementAtOrDefault(saveState.Castle - 1)
+            ?.prices.ElementAtOrDefault(level);
+    }
+}

@@ -1,0 +1,101 @@
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.Bulwarth.Tests.Shell;
+
+public sealed class GameConfigurationTests
+{
+    [Fact]
+    public void What_ships_is_sound() => Assert.Empty(ConfigurationCheck.Faults(TestConfiguration.Load()));
+
+    [Fact]
+    public void The_check_names_all_faults_at_once()
+    {
+        var config = TestConfiguration.Load((main, waves, offers) =>
+        {
+            main["collections"]["units"][1]["dps"][2]["amount"].Remove(0);
+            main["collections"]["enemies"][3]["attack_radius"] = 400;
+            main["collections"]["castles"][0]["requires_ammo_prob"] = 0.7;
+            waves["waves"][6]["sets"][0]["units"][0]["id"] = 99;
+            waves["waves"][11]["tasks"]["take_coins_count"] = 30;
+            offers["offers"][0]["name"] = "OFFER_NOBODY_WROTE";
+        });
+
+        Assert.Collection(ConfigurationCheck.Faults(config),
+            fault => Assert.Contains("units 2 dps of castle 3", fault),
+            fault => Assert.Contains("castles 1 requires_…_prob", fault),
+            fault => Assert.Contains("enemies 4 attack_radius", fault),
+            fault => Assert.Contains("waves 7 sets 1 id", fault),
+            fault => Assert.Contains("waves 12 tasks", fault),
+            fault => Assert.Contains("offers 1 name", fault));
+    }
+
+    [Fact]
+    public void Everything_unreadable_is_named_with_its_place()
+    {
+        var error = Assert.Throws<ConfigurationException>(() => TestConfiguration.Load((main, waves, _) =>
+        {
+            main["data"].Remove("wall");
+            main["collections"]["boosters"][4]["damage"].Add(JSONNode.Parse("""{ "castle": 2, "amount": 1 }"""));
+            waves["waves"][4]["win_reward"]["money"] = "much";
+        }));
+
+        Assert.Equal(
+        [
+            "main_defaults.json: data wall is missing",
+            "main_defaults.json: collections boosters 4 damage [3] repeats the castle 2",
+            "waves_defaults.json: waves 5 win_reward money must be a number",
+        ], error.Faults);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("<html>Not found</html>")]
+    [InlineData("""{ "waves": [] }""")]
+    public void A_download_that_cannot_be_read_gives_way_to_the_built_in_copy(string download)
+    {
+        var config = new GameConfiguration();
+        config.Load(name => name == GameConfiguration.MainFile ? download : ConfigurationFiles.BuiltIn(name));
+
+        Assert.True(config.initialized);
+        Assert.Equal(60, config.collections.waves.Count);
+    }
+
+    [Fact]
+    public void Numbers_are_read_generously_and_what_is_optional_may_be_missing()
+    {
+        var config = TestConfiguration.Load((main, waves, _) =>
+        {
+            main["data"]["map_unlock_level"] = "21";
+            main["data"]["clans_unlock_wave"] = 10.5;
+            main["data"]["heal_unlock_level"] = 7.5;
+            foreach (var member in new[] { "win_reward", "loose_reward", "tasks" })
+                waves["waves"][11].Remove(member);
+        });
+
+        Assert.Equal((21, 10, 8), (config.data.mapUnlockLevel, config.data.clansUnlockLevel, config.data.healUnlockLevel));
+        var wave = config.collections.waves.GetById(12)!;
+        Assert.Equal((0, 0, false), (wave.winReward.money, wave.looseReward.tokens, wave.tasks.HasSomething));
+        Assert.Empty(config.collections.castles.GetById(3)!.deferredTowers);
+        Assert.Empty(config.collections.boosters.GetById(0)!.damageByCastle);
+    }
+
+    [Fact]
+    public void Records_are_found_by_id_whatever_their_order()
+    {
+        var config = TestConfiguration.Load((main, _, _) =>
+        {
+            var levels = main["collections"]["levels"];
+            foreach (var (place, id) in new[] { 5, 2, 9, 2 }.Index())
+                (levels[place]["id"], levels[place]["archer_use_time_mp"]) = (id, place);
+            while (levels.Count > 4)
+                levels.Remove(4);
+        });
+
+        var levels = config.collections.levels;
+        Assert.Equal([5, 2, 9], levels.Select(level => level.Id));
+        Assert.Equal(3, levels.GetById(2)!.archerItemUseMult);
+        Assert.Equal((1, 3), (levels.FirstEntity!.archerItemUseMult, levels.LastEntity!.archerItemUseMult));
+        Assert.Null(levels.GetById(1));
+    }
+}

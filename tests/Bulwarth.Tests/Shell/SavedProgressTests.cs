@@ -1,0 +1,78 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.Bulwarth.Tests.Shell;
+
+public sealed class SavedProgressTests
+{
+    [Fact]
+    public void A_new_player_stands_before_the_first_wave_with_one_full_mine()
+    {
+        var state = Restore("{}");
+
+        Assert.Equal((0, 1, 0), (state.Level, state.Castle, state.CastleWave));
+        Assert.Equal(new Dictionary<int, int> { [1] = 0, [2] = 0, [3] = 0 }, state.CastleWaves);
+        Assert.Equal(new Dictionary<int, long> { [1] = 0, [2] = 500, [3] = 500 }, state.CastleTakeMoneyTimes);
+    }
+
+    [Fact]
+    public void Everything_comes_back_from_the_save_also_castles_that_are_gone()
+    {
+        const string saved = """
+            {"level":23,"castle":2,"super_speed":1,"super_damage":2,"super_prod":3,"magic_wand":4,"hurricane":5,
+            "waves":[{"castle":1,"wave":20},{"castle":2,"wave":3},{"castle":9,"wave":1},{"castle":3,"wave":0}],
+            "times":[{"castle":1,"time":5000000000},{"castle":2,"time":7},{"castle":9,"time":8},{"castle":3,"time":9}]}
+            """;
+        var saves = new TestSaves("battle", saved);
+        var state = Restore(saves);
+
+        Assert.Equal((23, 2, 3, 4), (state.Level, state.Castle, state.CastleWave, state.BoosterMagicWandAmount));
+        Assert.Equal(JSONNode.Parse(saved).ToString(), saves.Saved("battle"));
+    }
+
+    [Fact]
+    public void A_damaged_save_still_starts()
+    {
+        var state = Restore("""{"level":5,"castle":7,"waves":[{"castle":3,"wave":1},{"castle":3,"wave":2}]}""");
+
+        Assert.Equal((3, 2), (state.Castle, state.CastleWave));
+    }
+
+    [Theory]
+    [InlineData("""{"wave_level":12}""", 11)]
+    [InlineData("""{"wave_level":0}""", 0)]
+    [InlineData("{}", 4)]
+    public void A_bonus_code_may_set_the_wave(string code, int expected)
+    {
+        var state = new BattleSaveState();
+        var manager = new BattleSaveManager(state, TestConfiguration.Load(), new TestSaves("battle", """{"level":4}"""), () => 0);
+        manager.Initialize();
+
+        manager.ReplaceBasicParameters(JSONNode.Parse(code));
+
+        Assert.Equal(expected, state.Level);
+    }
+
+    [Fact]
+    public void Whoever_shows_boosters_hears_of_every_change()
+    {
+        var state = new BattleSaveState { BoosterMagicWandAmount = 1 };
+        var heard = new List<(BoosterType, int)>();
+        state.EventBoosterPay += (booster, amount) => heard.Add((booster, amount));
+
+        state.IncrementBooster(BoosterType.MagicWand, 2);
+        state.BoosterHurricaneAmount--;
+
+        Assert.Equal([(BoosterType.MagicWand, 3), (BoosterType.Hurricane, -1)], heard);
+    }
+
+    private static BattleSaveState Restore(string saved) => Restore(new TestSaves("battle", saved));
+
+    private static BattleSaveState Restore(TestSaves saves)
+    {
+        var state = new BattleSaveState();
+        new BattleSaveManager(state, TestConfiguration.Load(), saves, totalTime: () => 500).Initialize();
+        return state;
+    }
+}

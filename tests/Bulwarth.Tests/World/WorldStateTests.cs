@@ -1,0 +1,119 @@
+using Tarrowind.Bulwarth.Tests.Shell;
+using Tarrowind.Bulwarth.World.Artifact;
+using Tarrowind.Bulwarth.World.Lives;
+using Tarrowind.Bulwarth.World.Shopping;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.Bulwarth.Tests.World;
+
+public sealed class WorldStateTests
+{
+    private long now = 10_000;
+
+    [Fact]
+    public void A_lost_heart_grows_again_from_the_moment_it_was_lost()
+    {
+        var lives = Lives();
+
+        lives.Decrement();
+        now += 600;
+        lives.Decrement();
+        lives.Tick();
+        Assert.Equal((3, 11_800L), (lives.State.Hearts, lives.State.NextHeartAvailTime));
+
+        // Both are due after a long absence; they come one by one.
+        now += 4_000;
+        lives.Tick();
+        Assert.Equal(4, lives.State.Hearts);
+        lives.Tick();
+        lives.Tick();
+        Assert.Equal(5, lives.State.Hearts);
+    }
+
+    [Fact]
+    public void Nobody_loses_a_heart_while_he_is_immortal()
+    {
+        var lives = Lives();
+
+        lives.EnableImmortality(100);
+        now += 60;
+        lives.EnableImmortality(600);
+        lives.Decrement();
+        Assert.Equal((5, now + 640), (lives.State.Hearts, lives.State.ImmortalEndsTime));
+
+        now += 640;
+        lives.Decrement();
+        Assert.Equal(4, lives.State.Hearts);
+    }
+
+    [Fact]
+    public void What_is_worn_counts_once_however_often_it_is_changed()
+    {
+        var config = TestConfiguration.Load();
+        var saves = new TestSaves("artifacts", """
+            {"available_artifacts":[1,9],"slot_artifacts":[{"id":1,"artifact":1,"new_artifacts":2},{"id":3,"artifact":777}]}
+            """);
+        var artifacts = new ArtifactManager(new ArtifactState(), config, saves);
+        artifacts.Initialize();
+        var (weak, strong) = (config.collections.artifacts.GetById(1)!, config.collections.artifacts.GetById(9)!);
+        Assert.Equal(Power(1), artifacts.GetValueForStat(StatType.WallHealth));
+
+        artifacts.InstallArtifact(strong);
+        artifacts.InstallArtifact(weak);
+        artifacts.InstallArtifact(strong);
+        Assert.Equal(Power(9), artifacts.GetValueForStat(StatType.WallHealth));
+
+        artifacts.RemoveArtifact(strong);
+        Assert.Equal(0, artifacts.GetValueForStat(StatType.WallHealth));
+
+        float Power(int stat) => config.collections.artifactStats.GetById(stat)!.power;
+    }
+
+    [Fact]
+    public void Upgrades_are_kept_for_each_castle()
+    {
+        var saves = new TestSaves("upgrades", """
+            {"skill_points":4,"upgrades_by_castle":[{"castle":1,"archer_lvl":3,"magician_probality_critical_hit_lvl":2}]}
+            """);
+        var upgrades = new UpgradingManager(new UpgradingState(), saves);
+        upgrades.Initialize();
+
+        upgrades.State.GetStorageByKey(2).WallLevel++;
+        var spent = 0;
+        upgrades.SpendTokens(4, () => spent++, null);
+        upgrades.SpendTokens(1, () => spent++, null);
+
+        var first = upgrades.State.GetStorageByKey(1);
+        Assert.Equal((3, 2), (first.ArcherLevel, first.MagicianProbabilityCriticalHitLvl));
+        Assert.Equal(1, spent);
+        var written = JSONNode.Parse(saves.Saved("upgrades"));
+        Assert.Equal((0, 3, 1), (written["skill_points"].AsInt(), written["upgrades_by_castle"][0]["archer_lvl"].AsInt(),
+            written["upgrades_by_castle"][1]["wall_lvl"].AsInt()));
+    }
+
+    [Fact]
+    public void Nobody_spends_more_than_he_has()
+    {
+        var saves = new TestSaves("shopping", $$"""{"crystals":"tampered","money":"{{new PDouble(100)}}"}""");
+        var shop = new ShoppingManager(new ShoppingState(), saves);
+        shop.Initialize();
+
+        var failures = 0;
+        shop.SpendMoney(101, null, (_, _) => failures++);
+        shop.SpendMoney(100, null, (_, _) => failures++);
+        shop.AddMoney(-5);
+        shop.AddCrystals(3);
+
+        Assert.Equal((1, 0, 3), (failures, (int)(double)shop.State.Money, (int)(double)shop.State.Crystals));
+    }
+
+    private LivesManager Lives()
+    {
+        var config = TestConfiguration.Load();
+        var lives = new LivesManager(new LivesState(), config, new TestSaves(), () => now);
+        lives.Initialize();
+        lives.Init(config.data.hearts.heartsCount, config.data.hearts.timeToRepairHeart);
+        return lives;
+    }
+}
