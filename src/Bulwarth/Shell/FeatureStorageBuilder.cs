@@ -1,6 +1,10 @@
+using Tarrowind.Engine.Hosting;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Features.Localization;
+using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.Notifications;
 
@@ -15,8 +19,11 @@ public static class FeatureStorageBuilder
     /// </summary>
     public static FeatureStorage Build(GCConfig config, GCBehaviour root) => new(
     [
+        new LocalizationFeature(root.Stage.Library.Terms),
         new AlertsFeature(),
         new NotificationsFeature(),
         new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
+        new VornFilesFeature(Path.Combine(Library.Folder, "config")),
+        new CoreDefaultsFeature(root, root.Stage.Platform),
     ]);
 }

@@ -147,7 +147,21 @@ public sealed class Painter(GRContext? card = null)
         var outer = Alpha;
         Alpha = outer * painted.Alpha;
         World = painted.World;
-        painted.Draw(this);
+        var depth = canvas.SaveCount;
+        try
+        {
+            painted.Draw(this);
+        }
+        catch (Exception error)
+        {
+            // Hidden from now on, as the same fault would come back in every frame.
+            canvas.RestoreToCount(depth);
+            painted.Alpha = 0;
+            painted.Stage.Report(error, painted);
+            Alpha = outer;
+            return;
+        }
+
         var clip = painted.Clip;
         if (clip is { } area)
             BeginClip(area);

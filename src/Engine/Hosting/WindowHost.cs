@@ -38,6 +38,9 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     public WindowHost(string title, (int Width, int Height)? size, DataFolder data, Uri? link)
     {
         (this.title, isSizeGiven) = (title, size != null);
+        // Another thread reads the content while the window opens. How fine its pictures have to be shows only then.
+        var library = Task.Run(static () => new Library(Library.Folder, DeviceScreen.SmallestStep));
+
         // Texts that an input method is composing are drawn by the text field itself.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         SDL_SetHint(SDL_HINT_APP_ID, title);
@@ -47,11 +50,6 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
             throw new StartException($"{title} needs a display: {SDL_GetError()}");
 
         shape = size is { } given ? new WindowSize(given.Width, given.Height, false) : WindowSize.Read(data) ?? SizeForDisplay();
-        // Pictures are drawn on other threads while the window opens.
-        var density = SDL_GetDesktopDisplayMode(SDL_GetPrimaryDisplay()) is var mode && mode != null ? mode->pixel_density : 1;
-        var screen = new DeviceScreen(DeviceScreen.StepFor((int)(shape.Width * density), (int)(shape.Height * density)));
-        var library = new Library(Library.Folder, screen.Step);
-
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         window = SDL_CreateWindow(title, shape.Width, shape.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL
             | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
@@ -62,7 +60,8 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         canvas = new WindowCanvas(window);
         painter = new Painter(canvas.Card);
         speaker = new SdlSpeaker();
-        Stage = new Stage(screen, library, this, speaker, new PlatformServices(data, this, link));
+        var screen = new DeviceScreen(DeviceScreen.StepFor(canvas.Width, canvas.Height));
+        Stage = new Stage(screen, library.GetAwaiter().GetResult(), this, speaker, new PlatformServices(data, this, link));
         Fit();
 
         self = GCHandle.Alloc(this);

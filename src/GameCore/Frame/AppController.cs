@@ -1,9 +1,13 @@
+using Tarrowind.Content;
 using Tarrowind.Engine.Objects;
 using Tarrowind.GameCore.AppEvents;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Features.Localization;
+using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.Notifications;
+using Tarrowind.Utils;
 
 namespace Tarrowind.GameCore;
 
@@ -38,6 +42,8 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         }, done));
         var features = KRGC.Features;
         features.Notifications().Inject(coreCanvas.NotificationController);
+        features.Localization().ValidateLocalization(features.VornFiles());
+        AmountUtils.SetupMultipliersFromString(features.Localization().Get(Texts.Multipliers));
 
         await Succeed(nameof(InitGame), InitGame);
         await Succeed("the time offline", (done, _) => features.Chronometer().CheckOffline(done));

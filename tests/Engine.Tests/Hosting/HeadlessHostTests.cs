@@ -28,6 +28,26 @@ public class HeadlessHostTests
         Assert.Equal(SKColors.White, picture.GetPixel((int)seen.X, (int)seen.Y));
     }
 
+    [Fact]
+    public void Something_that_cannot_be_drawn_is_hidden_and_told_once()
+    {
+        var host = new HeadlessHost { IsForgiving = true };
+        var faults = 0;
+        host.Stage.Failed += _ => faults++;
+        host.Show(new Canvas { Children = [new Broken(), new Patch { Size = new(40, 20) }] });
+
+        host.Picture().Dispose();
+        using var picture = host.Picture();
+
+        Assert.Equal(1, faults);
+        Assert.Equal(SKColors.White, picture.GetPixel(10, 740));
+    }
+
+    private sealed class Broken : Widget
+    {
+        protected override void Draw(Painter painter) => throw new InvalidOperationException("There is no paint left.");
+    }
+
     private sealed class Patch : Widget, IPressed
     {
         public Patch() => (Anchor, TakesHits) = (Anchor.BottomLeft, true);

@@ -2,6 +2,8 @@ using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Objects;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Features.Localization;
+using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.GameCore.Ui.Notifications;
@@ -60,6 +62,7 @@ public class StartUpTests
             OnStart = feature => (Fails("feature", "broken feature") ? (Action)feature.Fail : feature.Succeed)(),
         },
         new AlertsFeature(), new NotificationsFeature(), new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
+        new LocalizationFeature(root.Stage.Library.Terms), new VornFilesFeature(""),
     ]);
 
     /// <summary>Whether this step has to fail now; throws where it has to break.</summary>

@@ -30,6 +30,18 @@ public sealed class BattleWorld : EntityWorld
         return entity;
     }
 
+    public void AddToAll<T>(Filter entities) where T : struct
+    {
+        foreach (var entity in entities)
+            Add<T>(entity);
+    }
+
+    public void DelFromAll<T>(Filter entities) where T : struct
+    {
+        foreach (var entity in entities)
+            Del<T>(entity);
+    }
+
     public void IncrementTicks()
     {
         Tick++;

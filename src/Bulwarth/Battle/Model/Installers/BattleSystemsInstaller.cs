@@ -1,18 +1,85 @@
+using Tarrowind.Bulwarth.Battle.Model.Configurations;
 using Tarrowind.Bulwarth.Battle.Model.Systems;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Commandants;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Systems.GoldHeap;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Inventories;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Movements;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Tasks;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.Artifact;
+using Tarrowind.Bulwarth.World.Lives;
+using Tarrowind.Bulwarth.World.Randomizers;
+using Tarrowind.Bulwarth.World.Tutorial;
+using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Installers;
 
 /// <summary>Hands the rules of a battle what they need.</summary>
-public sealed class BattleSystemsInstaller(BattleWorld world)
+public sealed class BattleSystemsInstaller(
+    BattleWorld world,
+    BattleState state,
+    CastleLayout layout,
+    GameConfiguration config,
+    BattleSaveState saveState,
+    IUpgradingState upgrades,
+    ArtifactManager artifacts,
+    LivesManager lives,
+    TutorialManager tutorial,
+    IRandomizer random)
 {
     /// <summary>
     /// Every rule of a battle, in the order in which they run. What one changes, those below see in the same run and those above
-    /// in the next. The rules that fill the world do so once, in this order too.
+    /// in the next. The rules that fill the field do so once, in this order too.
     /// </summary>
-    public IReadOnlyList<ISystem> Create() =>
-    [
-        new TimerUpdateSystem(world),
-        new PerformsActionSystem(world),
-    ];
+    public IReadOnlyList<ISystem> Create()
+    {
+        _ = tutorial;
+        var reward = new RewardDraw(state, config, artifacts, random);
+        return
+        [
+            new TimerUpdateSystem(world),
+
+            // The field, before anybody moves.
+            new CreateWallSystem(world, config, saveState, upgrades, artifacts),
+            new CreateTaskSystem(world, config, saveState),
+            new CreateEnemiesSystem(world, config, layout.Enemies, saveState, random),
+            new CreateGoldGuaranteeSystem(world),
+            new CreateTrophyGuaranteeSystem(world),
+            new CreateBattlePlatformSystem(world, config, layout.Platforms, saveState),
+            new CreateCommandantSystem(world, config, saveState, artifacts),
+            new CreateInventorySystem(world, config, saveState),
+            new CreatePermanentBoostersSystem(world, state, config, saveState),
+
+            // What the player taps: buildings and platforms queue, the first of the queue sends the commandant.
+            new PerformsActionSystem(world),
+            new PlacementSequencingSystem(world),
+
+            // Defenders: what they ask for, whom they hit, where they go.
+
+            // The commandant walks, arrives, and hands over what he carries.
+            new CommandantVictorySystem(world),
+            new CommandantStoppingSystem(world),
+            new CommandantGoHomeSystem(world, config, saveState),
+            new PauseSystem(world, state),
+
+            // Boosters. The damage of the run is dealt below them, enemies fall, and their loot lies on the field.
+            new ApplyDamageSystem(world),
+            new GoldHeapSystem(world, state, config),
+            new TrophySystem(world, state, config),
+            new TotalEnemiesHealthSystem(world),
+
+            // Towers break, burn and are repaired.
+
+            // The end. Tasks come first: one that fails with the last enemy still loses the wave.
+            new CheckHealthSystem(world),
+            new CheckVictorySystem(world, state, saveState, reward),
+            new CheckDefeatSystem(world, state, saveState, lives, reward),
+            new DestroyingTowerOnDefeatSystem(world),
+            new StopAllAnimationSystem(world, state),
+        ];
+    }
 }

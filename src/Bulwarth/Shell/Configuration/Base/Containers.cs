@@ -74,6 +74,9 @@ public sealed class GoldMineBaseDataContainer(ConfigNode json) : EntitiesContain
 
 public sealed class WaveBaseDataContainer(ConfigNode json) : EntitiesContainer<WaveBase>(json)
 {
+    /// <summary>What is played as this wave, counted from 1. The last one comes again and again.</summary>
+    public WaveBase At(int wave) => GetById(Math.Min(Count, wave)) ?? LastEntity!;
+
     protected override WaveBase CreateEntity(ConfigNode json) => new(json);
 }
 

@@ -1,0 +1,117 @@
+using R3;
+using Tarrowind.Bulwarth.Battle.Model.Installers;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.FortuneWheel;
+using Tarrowind.Bulwarth.World.Shopping;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Bulwarth.Common;
+
+namespace Tarrowind.Bulwarth.Battle.Model;
+
+/// <summary>Plays the rules of a battle frame by frame, and pays its reward.</summary>
+public sealed class BattleManager(
+    BattleWorld world,
+    BattleState state,
+    BattleSystemsInstaller systemsInstaller,
+    ShoppingManager shoppingManager,
+    IUpgradingState upgradingState,
+    IBattleSaveState saveState,
+    FortuneState fortuneState) : IDisposable
+{
+    private readonly Subject<Unit> systemsCreated = new(), systemsInitialized = new(), systemsRan = new(), onInitialized = new();
+    private SystemGroup? battleSystems;
+    private bool initialized;
+
+    public IBattleState State => state;
+
+    public bool CanStartBattle => initialized && !state.battleStarted.Value;
+
+    /// <summary>The rules exist, the field is empty.</summary>
+    public Observable<Unit> SystemsCreated => systemsCreated;
+
+    /// <summary>The field is full.</summary>
+    public Observable<Unit> SystemsInitialized => systemsInitialized;
+
+    public Observable<Unit> OnInitialized => onInitialized;
+
+    /// <summary>After every run, in the same frame. Views follow here.</summary>
+    public Observable<Unit> SystemsRan => systemsRan;
+
+    /// <summary>Chosen by the player for this battle. They are used up when it is initialized.</summary>
+    public void AddPermanentBoosters(List<BoosterType>? boosters) => state.permanentBoosters = boosters ?? [];
+
+    public void Initialize()
+    {
+        battleSystems = new SystemGroup("battle", systemsInstaller.Create());
+        systemsCreated.OnNext(Unit.Default);
+        battleSystems.Initialize();
+        systemsInitialized.OnNext(Unit.Default);
+        initialized = true;
+        onInitialized.OnNext(Unit.Default);
+    }
+
+    public void StartBattle()
+    {
+        if (!initialized)
+            Logger.Log("Battle manager should be initialize before starting the battle");
+        if (!CanStartBattle)
+            return;
+        state.battleReward.crystals = 0;
+        state.battleStarted.Value = true;
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void OnTick(float timePassed)
+    {
+        world.PlayFollowUps(timePassed);
+        // A battle that is decided stays so, whoever ends its pause.
+        if (!state.battleStarted.Value || state.battleEnded.Value || state.battlePaused.Value
+            || state.battleWon.Value || state.battleDefeated.Value)
+            return;
+
+        world.TimePassed = timePassed;
+        battleSystems!.Run();
+        systemsRan.OnNext(Unit.Default);
+        world.IncrementTicks();
+    }
+
+    public void OnPaused(bool paused) => state.battlePaused.Value = paused;
+
+    public void ApplyBattleReward()
+    {
+        ApplyBattleFreeReward();
+        ApplyBattleBonusReward();
+    }
+
+    /// <summary>Once a battle.</summary>
+    public void ApplyBattleFreeReward()
+    {
+        ref var reward = ref state.battleReward;
+        if (reward.applyFree)
+            return;
+        reward.applyFree = true;
+        shoppingManager.AddMoney(reward.money);
+        shoppingManager.AddMoney(reward.moneyFromField);
+        upgradingState.SkillPoints += reward.tokens;
+        fortuneState.FreeSpins += reward.freeSpins;
+        saveState.IncrementBooster(reward.boosterType, reward.boosterAmount);
+    }
+
+    /// <summary>Once a battle, and only for those who earned it.</summary>
+    public void ApplyBattleBonusReward()
+    {
+        ref var reward = ref state.battleReward;
+        if (!reward.tookBonus || reward.applyBonus)
+            return;
+        reward.applyBonus = true;
+        shoppingManager.AddCrystals(reward.crystals);
+        shoppingManager.AddMoney(reward.bonusMoney);
+    }
+
+    public void Dispose()
+    {
+        battleSystems?.Destroy();
+        world.End();
+    }
+}

@@ -1,0 +1,20 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems;
+
+/// <summary>Takes the damage that all attackers have dealt in this run.</summary>
+public sealed class ApplyDamageSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter damaged = world.Filter<Health>().With<ApplyDamage>();
+
+    public void Run()
+    {
+        foreach (var entity in damaged)
+        {
+            ref var health = ref world.Get<Health>(entity);
+            health.currentAmount = Math.Max(health.currentAmount - world.Get<ApplyDamage>(entity).amount, 0);
+            world.Del<ApplyDamage>(entity);
+        }
+    }
+}

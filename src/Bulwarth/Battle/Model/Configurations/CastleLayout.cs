@@ -1,0 +1,64 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Common.Repositories;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Engine.Drawing;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Configurations;
+
+/// <summary>The field of one castle as its file lays it out. The buildings stand where the game's configuration puts them.</summary>
+public sealed class CastleLayout(ConfigNode json)
+{
+    public readonly EnemiesData Enemies = new(json["enemies"]);
+
+    public readonly SceneEntityRepository<BattlePlatformData> Platforms =
+        new(json["platforms"].Array(platform => new BattlePlatformData(platform)));
+
+    public readonly GridConfigurationData Grid = new(json["grid"]);
+
+    /// <param name="folder">The content folder.</param>
+    /// <exception cref="ConfigurationException">Something is missing or of the wrong kind.</exception>
+    public static CastleLayout Load(string folder, int castle)
+    {
+        var file = $"castle-{castle}.json";
+        List<string> faults = [];
+        var layout = new CastleLayout(ConfigNode.Parse(file, File.ReadAllText(Path.Combine(folder, "battle", file)), faults));
+        return faults.Count == 0 ? layout : throw new ConfigurationException(faults);
+    }
+
+    internal static Vector3 Point(ConfigNode json) => new(json["x"].Float(), json["y"].Float(), 0);
+}
+
+public sealed class EnemiesData(ConfigNode json)
+{
+    /// <summary>Enemies appear somewhere around it.</summary>
+    public readonly Vector3 SpawnPosition = CastleLayout.Point(json["spawn"]);
+
+    /// <summary>The foot of the wall. All reaches are measured from its x, whoever attacks whom.</summary>
+    public readonly Vector3 FrontLine = CastleLayout.Point(json["front_line"]);
+}
+
+/// <summary>A place on the wall for one defender.</summary>
+public sealed class BattlePlatformData : Entity
+{
+    public readonly Vector3 UnitPosition;
+
+    /// <summary>Who is stronger there; none on most of them.</summary>
+    public readonly WallUnitType SpecialUnitType;
+
+    public BattlePlatformData(ConfigNode json)
+    {
+        Id = json["id"].Int();
+        UnitPosition = CastleLayout.Point(json);
+        SpecialUnitType = (WallUnitType)json["special"].Int(0);
+    }
+}
+
+/// <summary>Where one can walk.</summary>
+public sealed class GridConfigurationData(ConfigNode json)
+{
+    public readonly Rect Area = new(0, 0, json["width"].Float(), json["height"].Float());
+    public readonly float TileSize = json["tile"].Float();
+
+    public readonly Rect[] Obstacles = json["obstacles"].Array(obstacle => new Rect(
+        obstacle["x"].Float(), obstacle["y"].Float(), obstacle["width"].Float(), obstacle["height"].Float()));
+}

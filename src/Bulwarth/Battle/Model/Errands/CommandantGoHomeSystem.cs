@@ -1,0 +1,40 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Movements;
+
+/// <summary>Sends the commandant home when he has nothing else to do, as the home button or a breaking tower ask him to.</summary>
+public sealed class CommandantGoHomeSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
+{
+    private readonly Filter tappedButtons = world.Filter<GoHome>().With<Clicked>().Without<Commandant>();
+    private readonly Filter commandants = world.Filter<Commandant>();
+    private readonly Filter free = world.Filter<Commandant>().With<GoHome>().Without<ExecutesCommand>();
+
+    /// <summary>Makes what the home button taps.</summary>
+    public void Initialize() => world.Add<GoHome>(world.NewEntityWithId());
+
+    public void Run()
+    {
+        if (!tappedButtons.IsEmpty)
+        {
+            world.DelFromAll<Clicked>(tappedButtons);
+            world.AddToAll<GoHome>(commandants);
+        }
+
+        foreach (var commandant in free)
+        {
+            var castle = config.collections.castles.GetById(saveState.Castle)!;
+            world.Set(commandant, new Route
+            {
+                sourceId = world.Get<Placement>(commandant).placeId,
+                finishPoint = new Vector3(castle.commandantSpawnX, castle.commandantSpawnY, 0),
+            });
+            world.Del<StandOnPlatform>(commandant);
+            world.Del<TakePlace>(commandant);
+            world.Del<GoHome>(commandant);
+        }
+    }
+}

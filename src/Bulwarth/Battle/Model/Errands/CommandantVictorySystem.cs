@@ -1,0 +1,17 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Commandants;
+
+/// <summary>Stops to cheer.</summary>
+public sealed class CommandantVictorySystem(BattleWorld world) : ISystem
+{
+    private readonly Filter victories = world.Filter<BattleFinish>().With<BattleWon>(), commandants = world.Filter<Commandant>();
+
+    public void Run()
+    {
+        if (!victories.IsEmpty)
+            world.AddToAll<Stopped>(commandants);
+    }
+}

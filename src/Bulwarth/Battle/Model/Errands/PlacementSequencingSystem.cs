@@ -1,0 +1,45 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Production;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
+
+/// <summary>The commandant has arrived: his place leaves the queue, and the next one has its turn.</summary>
+public sealed class PlacementSequencingSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter places = world.Filter<Placement>().Without<Commandant>().Without<WallUnit>();
+    private readonly Filter arrived = world.Filter<Commandant>().With<TakePlace>();
+
+    public void Run()
+    {
+        foreach (var commandant in arrived)
+        {
+            foreach (var place in places)
+            {
+                if (world.Get<Placement>(place).placeId != world.Get<TakePlace>(commandant).placeId)
+                    continue;
+
+                world.Del<Clicked>(place);
+                world.Del<TakePlace>(commandant);
+                world.RemoveFromSequencing(place, ref world.Get<Sequence>(commandant));
+                if (world.Has<Selected>(place) && HasNothingToFetch(place))
+                    EndErrand(place, commandant);
+                break;
+            }
+        }
+    }
+
+    /// <summary>He would wait there for ever.</summary>
+    private bool HasNothingToFetch(Entity place) =>
+        !world.Has<ProducedItem>(place) && !world.Has<PerformsAction>(place) && !world.Has<WaitsForPerformer>(place);
+
+    private void EndErrand(Entity place, Entity commandant)
+    {
+        world.Del<Selected>(place);
+        world.Del<ProducesItem>(commandant);
+        world.Del<ExecutesCommand>(commandant);
+    }
+}

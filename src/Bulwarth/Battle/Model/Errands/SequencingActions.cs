@@ -1,0 +1,24 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+
+/// <summary>The queue of places that the commandant is to visit.</summary>
+public static class SequencingActions
+{
+    /// <summary>Puts a place at the end. One that is queued already keeps its turn.</summary>
+    public static void AddToSequencing(this BattleWorld world, Entity place, ref Sequence sequence)
+    {
+        if (!world.Has<Queued>(place))
+            world.Set(place, new Queued { order = ++sequence.order });
+    }
+
+    /// <summary>Takes a place out. Those behind it move up in the next runs.</summary>
+    public static void RemoveFromSequencing(this BattleWorld world, Entity place, ref Sequence sequence)
+    {
+        if (!world.Has<Queued>(place))
+            return;
+        world.Del<Queued>(place);
+        sequence.order = Math.Max(sequence.order - 1, 0);
+    }
+}

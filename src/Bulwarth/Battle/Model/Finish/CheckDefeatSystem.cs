@@ -1,0 +1,43 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.Lives;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems;
+
+/// <summary>Loses the battle a moment after the wall has fallen or a task has failed.</summary>
+public sealed class CheckDefeatSystem(
+    BattleWorld world, BattleState state, IBattleSaveState saveState, LivesManager lives, RewardDraw reward) : ISystem
+{
+    private const float TimeBeforeFinish = 1;
+
+    private readonly Filter lostWalls = world.Filter<Wall>().With<Defeated>();
+    private readonly Filter enemies = world.Filter<Components.Enemies.Enemies>();
+    private readonly Filter decided = world.Filter<BattleFinish>(), defeats = world.Filter<BattleFinish>().With<BattleDefeated>();
+
+    public void Run()
+    {
+        if (decided.IsEmpty && !lostWalls.IsEmpty)
+        {
+            var finish = world.NewEntityWithId();
+            world.Add<BattleFinish>(finish);
+            world.Add<BattleDefeated>(finish);
+            world.StartAction(finish, TimeBeforeFinish);
+        }
+        else if (world.HasFinishedAction(defeats.First))
+        {
+            Lose();
+        }
+    }
+
+    private void Lose()
+    {
+        lives.Decrement();
+        state.hp = world.Get<Health>(enemies.First).currentAmount;
+        reward.ForDefeat(saveState.Level + 1);
+        state.battlePaused.Value = true;
+        state.battleDefeated.Value = true;
+    }
+}

@@ -1,0 +1,43 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems;
+
+/// <summary>Wins the battle a moment after the last enemy has fallen. Nothing that happens in between changes that.</summary>
+public sealed class CheckVictorySystem(BattleWorld world, BattleState state, IBattleSaveState saveState, RewardDraw reward) : ISystem
+{
+    private const float TimeBeforeFinish = 3;
+
+    private readonly Filter fighting = world.Filter<Enemy>().Without<Defeated>();
+    private readonly Filter walls = world.Filter<Wall>(), lostWalls = world.Filter<Wall>().With<Defeated>();
+    private readonly Filter decided = world.Filter<BattleFinish>(), victories = world.Filter<BattleFinish>().With<BattleWon>();
+
+    public void Run()
+    {
+        if (decided.IsEmpty && fighting.IsEmpty && lostWalls.IsEmpty)
+        {
+            var finish = world.NewEntityWithId();
+            world.Add<BattleFinish>(finish);
+            world.Add<BattleWon>(finish);
+            world.StartAction(finish, TimeBeforeFinish);
+        }
+        else if (world.HasFinishedAction(victories.First))
+        {
+            Win();
+        }
+    }
+
+    private void Win()
+    {
+        saveState.Level++;
+        saveState.CastleWave++;
+        state.hp = world.Get<Health>(walls.First).currentAmount;
+        reward.ForVictory(saveState.Level);
+        state.battlePaused.Value = true;
+        state.battleWon.Value = true;
+    }
+}

@@ -1,0 +1,31 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems;
+
+/// <summary>With the wall all its towers collapse in flames, and nobody on them survives.</summary>
+public sealed class DestroyingTowerOnDefeatSystem(BattleWorld world) : ISystem
+{
+    private const float Broken = 0.1f;
+
+    private readonly Filter walls = world.Filter<Wall>().With<Health>();
+    private readonly Filter climbers = world.Filter<Commandant>().With<StandOnPlatform>(), defenders = world.Filter<WallUnit>();
+    private readonly Filter standing = world.Filter<BattlePlatform>().Without<Destroying>();
+
+    public void Run()
+    {
+        foreach (var wall in walls)
+            if (world.Get<Health>(wall).currentAmount < Broken)
+                Collapse();
+    }
+
+    private void Collapse()
+    {
+        world.AddToAll<GoHome>(climbers);
+        world.DelFromAll<ExecutesCommand>(climbers);
+        world.AddToAll<Dead>(defenders);
+        world.AddToAll<Fire>(standing);
+        world.AddToAll<Destroying>(standing);
+    }
+}

@@ -1,0 +1,32 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems;
+
+internal static class LootActions
+{
+    /// <summary>What is shown of a heap after it was picked up.</summary>
+    private const float ShownSeconds = 1;
+
+    /// <summary>Lets a piece of loot lie for its time. Tells, once, that the player has tapped it.</summary>
+    public static bool IsPickedUp(this BattleWorld world, Entity loot, float seconds)
+    {
+        if (world.Has<Clicked>(loot))
+        {
+            world.Del<Clicked>(loot);
+            world.Add<TookForTask>(loot);
+            world.Add<Dead>(loot);
+            world.StartAction(loot, ShownSeconds);
+            return true;
+        }
+
+        if (!world.Has<PerformsAction>(loot))
+            world.StartAction(loot, seconds);
+        else if (world.HasFinishedAction(loot))
+            world.Add<Dead>(loot);
+        return false;
+    }
+}

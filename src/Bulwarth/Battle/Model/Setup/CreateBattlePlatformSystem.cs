@@ -1,0 +1,42 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Configurations;
+using Tarrowind.Bulwarth.Common.Repositories;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems;
+
+public sealed class CreateBattlePlatformSystem(
+    BattleWorld world, GameConfiguration config, SceneEntityRepository<BattlePlatformData> platforms, IBattleSaveState saveState)
+    : ISystem
+{
+    /// <summary>This one is built three waves before the others that the castle begins without.</summary>
+    private const long EarlyPlatform = 202;
+
+    private const int EarlierBy = 3;
+
+    public void Initialize()
+    {
+        foreach (var data in platforms)
+        {
+            var platform = world.NewEntityWithId();
+            world.Set(platform, new BattlePlatform { platformId = data.Id, unitPosition = data.UnitPosition });
+            world.Set(platform, new Placement { placeId = data.Id });
+            if (data.SpecialUnitType != WallUnitType.None)
+                world.Set(platform, new SpecialPlatform { unitType = data.SpecialUnitType });
+            world.Set(platform, new Castle { id = saveState.Castle });
+            var health = config.data.tower.health;
+            world.Set(platform, new Health { startAmount = health, currentAmount = health });
+            if (IsDeferred(data.Id))
+                world.Add<Deferred>(platform);
+        }
+    }
+
+    private bool IsDeferred(long platform)
+    {
+        var castle = config.collections.castles.GetById(saveState.Castle)!;
+        var builtFrom = castle.deferTowersWave - (platform == EarlyPlatform ? EarlierBy : 0);
+        return saveState.CastleWave + 1 < builtFrom && castle.deferredTowers.Contains(platform);
+    }
+}

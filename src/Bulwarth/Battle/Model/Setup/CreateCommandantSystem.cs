@@ -1,0 +1,23 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.Artifact;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems;
+
+public sealed class CreateCommandantSystem(
+    BattleWorld world, GameConfiguration config, IBattleSaveState saveState, ArtifactManager artifacts) : ISystem
+{
+    public void Initialize()
+    {
+        var castle = config.collections.castles.GetById(saveState.Castle)!;
+        var speed = config.data.commandantSpeed * (1 + artifacts.GetValueForStat(StatType.CommandantSpeed));
+
+        var commandant = world.NewEntityWithId();
+        world.Add<Commandant>(commandant);
+        world.Set(commandant, new Movable { moveSpeed = speed });
+        world.Set(commandant, new Position { position = new Vector3(castle.commandantSpawnX, castle.commandantSpawnY, 0) });
+    }
+}

@@ -1,0 +1,42 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
+
+/// <summary>A task must not fail for want of luck: enough enemies leave gold behind for certain.</summary>
+public sealed class CreateGoldGuaranteeSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter tasks = world.Filter<TakeCoinsTask>(), enemies = world.Filter<Enemy>();
+
+    public void Initialize()
+    {
+        foreach (var task in tasks)
+            world.Guarantee<MoneyGuarantee>(enemies, world.Get<TakeCoinsTask>(task).needCount);
+    }
+}
+
+/// <summary>The same for trophies, by the enemies that need not leave gold.</summary>
+public sealed class CreateTrophyGuaranteeSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter tasks = world.Filter<TakeTrophyTask>(), enemies = world.Filter<Enemy>().Without<MoneyGuarantee>();
+
+    public void Initialize()
+    {
+        foreach (var task in tasks)
+            world.Guarantee<TrophyGuarantee>(enemies, world.Get<TakeTrophyTask>(task).needCount);
+    }
+}
+
+internal static class LootGuarantee
+{
+    /// <summary>Spreads it over the wave, on somewhat more enemies than needed: nobody picks up everything.</summary>
+    public static void Guarantee<T>(this BattleWorld world, Filter enemies, int need) where T : struct
+    {
+        var step = Math.Max(1, enemies.Count / need - 1);
+        var i = 0;
+        foreach (var enemy in enemies)
+            if (i++ % step == 0)
+                world.Add<T>(enemy);
+    }
+}

@@ -1,0 +1,165 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Platform;
+using Tarrowind.GameCore.Adapters;
+using Tarrowind.GameCore.AppEvents;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Configurations;
+using Tarrowind.GameCore.Features.VornFiles;
+using Tarrowind.GameCore.Frame.Json;
+using Tarrowind.Utils;
+
+namespace Tarrowind.GameCore.Features.CoreDefaults;
+
+/// <summary>What all features share: the settings of <c>core_defaults.json</c>, the sessions of the player, and the way to the game.</summary>
+/// <param name="appEvents">Tell when the player comes back.</param>
+/// <param name="platform">Knows the player's country.</param>
+public sealed class CoreDefaultsFeature(IAppEvents appEvents, PlatformServices platform)
+    : Feature(FeatureDependencyType.CoreDefaults, "CoreDefaults Feature"), IAppResumeListener, ICoreSaveable
+{
+    private const string FileName = "core_defaults.json", SessionCountKey = "sncnt", StartVersionKey = "strt_vrsn";
+    private const int Week = 7 * DateUtils.SecondsInDay;
+
+    private ChronometerFeature chronometer = null!;
+    private JSONNode defaults = JSONNode.Null();
+    private PLong sessionCount = 1;
+
+    /// <summary>Both adapters are there. Told once: whoever comes later finds them below.</summary>
+    public event Block? OnGameConnectedToCore;
+
+    /// <summary>None before the game has started.</summary>
+    public IGameAdapter? GameAdapter { get; private set; }
+
+    public IAnalyticsAdapter? AnalyticsAdapter { get; private set; }
+
+    public string PlayerId => GameAdapter?.PlayerId ?? "";
+
+    public long SessionsCount => sessionCount;
+
+    /// <summary>The version that the player began with, in the words of the reports, which know no desktops.</summary>
+    public string StartVersion { get; private set; } = $"{AppVersion.Name} (Android)";
+
+    public string AppStoreLink => Text("android_app_store_link");
+
+    public RateData RateData => new(AppStoreLink);
+
+    /// <summary>The page with all games of their maker.</summary>
+    public string DevStoreId => Text("android_dev_store_id");
+
+    public string PrivacyUrl => Text("privacy_url");
+
+    public string TermsUrl => Text("terms_url");
+
+    public string PrivacyPartnersUrl => Text("privacy_partners_url");
+
+    public string VkSupportLink => Text("vk_support_link");
+
+    public string FbSupportLink => Text("fb_support_link");
+
+    public string SupportMail => Text("mail_support");
+
+    public string SupportMailSubject => Text("mail_support_subject");
+
+    public string ShareLink => Text(platform.Device.Country == "RU" ? "share_url_ru" : "share_url");
+
+    /// <summary>Seconds between two copies of the save into the cloud.</summary>
+    public long CloudSaveTime => defaults["cloud_save_time"].AsLong();
+
+    /// <summary>Seconds. A file that cannot be read says 0 here as everywhere.</summary>
+    public long TimeBetweenKRGamesIconUpdates =>
+        defaults["time_between_krgames_icon_updates"].GetLongOrDefault(defaults.IsObject ? Week : 0);
+
+    /// <summary>Players of these countries are asked for their consent. Capital letters.</summary>
+    public IReadOnlyList<string> Countries => [.. defaults["included_countries"].Select(static country => country.Text!)];
+
+    public bool ShowInAppReview => defaults["show-in-app-review"].AsBool();
+
+    public SpritePack SoftCurrencyIconPack { get; } = new(Sprites.Icons.Gold, Sprites.Icons.Gold);
+
+    public SpritePack HardCurrencyIconPack { get; } = new(Sprites.Icons.Crystal, Sprites.Icons.Crystal);
+
+    public SpritePack ScoreIconPack { get; } = new(Sprites.Icons.Trophy, Sprites.Icons.Trophy);
+
+    public SubscriptionSpritesContainer SubscriptionSprites { get; } = new();
+
+    public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =
+        [FeatureDependencyType.Chronometer, FeatureDependencyType.Vorn, FeatureDependencyType.VornFiles];
+
+    public int Priority => 2;
+
+    public string SaveKey => "crdfts";
+
+    /// <summary>At the end of the start-up.</summary>
+    public void ConnectWithGame(IGameAdapter? gameAdapter, IAnalyticsAdapter? analyticsAdapter)
+    {
+        GameAdapter = Connect(GameAdapter, gameAdapter, "game");
+        AnalyticsAdapter = Connect(AnalyticsAdapter, analyticsAdapter, "analytics");
+        var waiting = OnGameConnectedToCore;
+        OnGameConnectedToCore = null;
+        waiting.SafeInvoke();
+    }
+
+    public void OnAppResumed()
+    {
+        // How long the player was away is only known for certain when a server has confirmed the time.
+        if (GameAdapter != null && chronometer.IsValid)
+            CheckForNewSession();
+    }
+
+    public JSONNode GenerateSaveData()
+    {
+        var data = JSONNode.Object();
+        data[SessionCountKey] = sessionCount.ToString();
+        data[StartVersionKey] = StartVersion;
+        return data;
+    }
+
+    public void PrepareFromSave(JSONNode saveData)
+    {
+        if (saveData != null)
+        {
+            sessionCount = PLong.Parse(saveData[SessionCountKey].Text);
+            if (saveData[StartVersionKey].GetStringOrDefault("") is { Length: > 0 } version)
+                StartVersion = version;
+        }
+
+        CheckForNewSession();
+        Logger.Log(Name, $"Sessions: {SessionsCount}");
+    }
+
+    public void SaveNotFound() { }
+
+    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    {
+        chronometer = featureStorage.Chronometer();
+        if (!JSONNode.TryParse(featureStorage.VornFiles().TextByName(FileName), out defaults))
+            Logger.Error(Name, $"{FileName} cannot be read.");
+        appEvents.AddAppResumeListener(this);
+        Initialized();
+        onSuccess.SafeInvoke();
+    }
+
+    private string Text(string key) => defaults[key].GetStringOrDefault("")!;
+
+    private T? Connect<T>(T? connected, T? adapter, string name) where T : class
+    {
+        if (connected != null)
+            Logger.Warning(Name, $"Second connect of {name} adapter, don't do this.");
+        else if (adapter == null)
+            Logger.Warning(Name, $"Don't send 'null' for {name} adapter");
+        return connected ?? adapter;
+    }
+
+    /// <summary>Who was away for long enough begins a new one.</summary>
+    private void CheckForNewSession()
+    {
+        if (chronometer.ActualTime - chronometer.LastSaveTime <= defaults["session_offline_time"].AsLong())
+            return;
+        sessionCount++;
+        chronometer.ResetSessionTime();
+    }
+}
+
+public static class CoreDefaultsFeatureExtensions
+{
+    public static CoreDefaultsFeature CoreDefaults(this IFeatureStorage storage) => storage.GetFeature<CoreDefaultsFeature>()!;
+}

@@ -1,0 +1,51 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Features.VornFiles;
+
+namespace Tarrowind.GameCore.Features.Localization;
+
+/// <summary>How a text is written, whatever the translator wrote.</summary>
+public enum Modificator
+{
+    DontModify = LetterCase.AsWritten,
+    ToUpper = LetterCase.Upper,
+    ToLower = LetterCase.Lower,
+    ToUpperFirst = LetterCase.FirstUpper,
+    ToTitle = LetterCase.Title,
+}
+
+/// <summary>Texts for what is no label: labels take phrases and follow the player's language by themselves.</summary>
+public sealed class LocalizationFeature(Terms terms) : Feature(FeatureDependencyType.Localization, "Localization Feature")
+{
+    private const string FileName = "localization.csv";
+
+    /// <param name="phrase">With its values, if it has any: <c>Texts.PluralDays(5)</c>.</param>
+    /// <param name="modificator">Changes the letters.</param>
+    /// <param name="language">Another one than the player's, for this time only.</param>
+    public string Get(Phrase phrase, Modificator modificator = Modificator.DontModify, string? language = null) =>
+        terms.Say(phrase, (LetterCase)modificator, language);
+
+    /// <summary>For keys that come from servers and configuration. A key without a text is its own text.</summary>
+    public string Get(string key, Modificator modificator = Modificator.DontModify, string? language = null) =>
+        Get(Phrase.Of(key), modificator, language);
+
+    public string GetApplicationName(string? language = null) => Get(Texts.AppName, language: language);
+
+    /// <summary>Puts downloaded texts in the place of those that came with the game.</summary>
+    public void ValidateLocalization(VornFilesFeature files)
+    {
+        if (files.TextByName(FileName) is { Length: > 0 } table)
+            terms.Import(table);
+    }
+
+    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    {
+        Initialized();
+        onSuccess.SafeInvoke();
+    }
+}
+
+public static class LocalizationFeatureExtensions
+{
+    public static LocalizationFeature Localization(this IFeatureStorage storage) => storage.GetFeature<LocalizationFeature>()!;
+}

@@ -1,0 +1,35 @@
+using System.Text;
+
+namespace Tarrowind.GameCore.Features.VornFiles;
+
+/// <summary>
+/// Has the configuration files by their names. What the backend has downloaded goes before the copies that came with the game.
+/// </summary>
+/// <param name="folder">With the copies.</param>
+/// <param name="getDownloaded">The text of a downloaded file, or null; without a backend there are none.</param>
+public sealed class VornFilesFeature(string folder, Func<string, string?>? getDownloaded = null)
+    : Feature(FeatureDependencyType.VornFiles, "VornFiles Feature")
+{
+    /// <summary>Empty when nobody has the file.</summary>
+    public string TextByName(string filename)
+    {
+        var copy = Path.Combine(folder, filename);
+        return GetFileFromVorn(filename) ?? (File.Exists(copy) ? File.ReadAllText(copy) : "");
+    }
+
+    public string? GetFileFromVorn(string filename) => getDownloaded?.Invoke(filename);
+
+    /// <summary>The bytes of a downloaded file; no copy stands in for it.</summary>
+    public byte[]? RawByName(string filename) => GetFileFromVorn(filename) is { } text ? Encoding.ASCII.GetBytes(text) : null;
+
+    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    {
+        Initialized();
+        onSuccess.SafeInvoke();
+    }
+}
+
+public static class VornFilesFeatureExtensions
+{
+    public static VornFilesFeature VornFiles(this IFeatureStorage storage) => storage.GetFeature<VornFilesFeature>()!;
+}

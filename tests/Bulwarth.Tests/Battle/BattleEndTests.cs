@@ -1,0 +1,84 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Tests.Battle;
+
+public sealed class BattleEndTests
+{
+    [Fact]
+    public void A_victory_raises_the_level_and_pays_once()
+    {
+        var battle = new TestBattle(wave: 5, change: (main, _) => main["data"]["fortune_wheel"]["waves_interval"] = 5);
+        Defeat(battle, battle.Only<Enemy>());
+
+        battle.Run(2.9f);
+        Assert.False(battle.State.battleWon.Value);
+        battle.Run(0.2f);
+        Assert.True(battle.State.battleWon.Value);
+        Assert.Equal((5, 5), (battle.Save.Level, battle.Save.CastleWave));
+
+        // Whoever ends the pause too early must not win it again.
+        battle.State.battlePaused.Value = false;
+        battle.Run(5);
+        Assert.Equal(5, battle.Save.Level);
+
+        battle.Manager.ApplyBattleReward();
+        battle.State.battleReward.tookBonus = true;
+        battle.Manager.ApplyBattleReward();
+        battle.Manager.ApplyBattleReward();
+        Assert.Equal((140, 3), ((double)battle.Shopping.State.Money, (double)battle.Shopping.State.Crystals));
+        Assert.Equal((2, 1), (battle.Upgrades.SkillPoints, battle.Fortune.FreeSpins));
+    }
+
+    [Fact]
+    public void A_broken_wall_costs_a_life_and_pays_a_little()
+    {
+        var battle = new TestBattle(wave: 5);
+        Defeat(battle, battle.Wall);
+
+        battle.Run(1.1f);
+
+        Assert.True(battle.State.battleDefeated.Value);
+        Assert.Equal((4, 4), (battle.Save.Level, battle.Lives.State.Hearts));
+        Assert.Equal((20, 0), ((double)battle.State.battleReward.money, (double)battle.State.battleReward.crystals));
+        Assert.True(battle.World.Has<Destroying>(battle.Place(201)) && battle.World.Has<Fire>(battle.Place(206)));
+    }
+
+    [Fact]
+    public void What_is_decided_stays_decided()
+    {
+        var won = new TestBattle();
+        Defeat(won, won.Only<Enemy>());
+        won.Run(1);
+        Defeat(won, won.Wall);
+        won.Run(3);
+        Assert.Equal((true, false), (won.State.battleWon.Value, won.State.battleDefeated.Value));
+
+        var lost = new TestBattle();
+        Defeat(lost, lost.Wall);
+        lost.Run(0.5f);
+        Defeat(lost, lost.Only<Enemy>());
+        lost.Run(5);
+        Assert.Equal((false, true), (lost.State.battleWon.Value, lost.State.battleDefeated.Value));
+    }
+
+    [Fact]
+    public void A_pause_finishes_its_run_and_stops_the_clock()
+    {
+        var battle = new TestBattle();
+        battle.Run();
+        battle.Tap(battle.Only<Pause>());
+
+        battle.Run(2);
+
+        Assert.Equal(2, battle.World.Tick);
+        Assert.True(battle.World.Has<AnimationStop>(battle.Commandant));
+        battle.State.battlePaused.Value = false;
+        battle.Run();
+        Assert.Equal(3, battle.World.Tick);
+        Assert.False(battle.World.Has<AnimationStop>(battle.Commandant));
+    }
+
+    private static void Defeat(TestBattle battle, Entity entity) => battle.World.Get<Health>(entity).currentAmount = 0;
+}

@@ -1,0 +1,172 @@
+global using Timer = Tarrowind.Bulwarth.Battle.Model.Components.Time.Timer;
+using System.Numerics;
+using R3;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Configurations;
+using Tarrowind.Bulwarth.Battle.Model.Installers;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.Tests.Shell;
+using Tarrowind.Bulwarth.World.Artifact;
+using Tarrowind.Bulwarth.World.FortuneWheel;
+using Tarrowind.Bulwarth.World.Lives;
+using Tarrowind.Bulwarth.World.Randomizers;
+using Tarrowind.Bulwarth.World.Shopping;
+using Tarrowind.Bulwarth.World.Tutorial;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.Bulwarth.Tests.Battle;
+
+/// <summary>
+/// A real battle without figures, in which nothing happens by itself: the only enemy comes after hours, towers never break, and
+/// the numbers are round. A test changes what it is about.
+/// </summary>
+internal sealed class TestBattle
+{
+    /// <param name="wave">By default one in which everything is unlocked for long.</param>
+    /// <param name="castle">The first has no fires, no well and no obelisk.</param>
+    /// <param name="change">Is given the main configuration and the wave.</param>
+    public TestBattle(int wave = 40, int castle = 1, int seed = 1, Action<JSONNode, JSONNode>? change = null, params BoosterType[] boosters)
+        : this(Quiet(change), wave, castle, seed, boosters)
+    {
+    }
+
+    private TestBattle(GameConfiguration config, int wave, int castle, int seed, params BoosterType[] boosters)
+    {
+        Config = config;
+        Save.Castle = castle;
+        (Save.Level, Save.CastleWave) = (wave - 1, wave - 1);
+        // Nothing here is kept, so nobody needs a save.
+        Artifacts = new ArtifactManager(new ArtifactState(), config, null!);
+        Lives = new LivesManager(new LivesState { Hearts = 5, MaxHearts = 5 }, config, null!, () => 0);
+        Shopping = new ShoppingManager(new ShoppingState(), null!);
+        Layout = CastleLayout.Load(Library.Folder, castle);
+        Installer = new BattleSystemsInstaller(
+            World, State, Layout, config, Save, Upgrades, Artifacts, Lives, new TutorialManager(Save), new Randomizer(seed));
+        Manager = new BattleManager(World, State, Installer, Shopping, Upgrades, Save, Fortune);
+        var unwatched = new UnwatchedBattle(World);
+        Manager.SystemsRan.Subscribe(_ => unwatched.Run());
+        Manager.AddPermanentBoosters([.. boosters]);
+        Manager.Initialize();
+        Manager.StartBattle();
+    }
+
+    public BattleWorld World { get; } = new();
+
+    public BattleState State { get; } = new();
+
+    public BattleSystemsInstaller Installer { get; }
+
+    public BattleManager Manager { get; }
+
+    public GameConfiguration Config { get; }
+
+    public CastleLayout Layout { get; }
+
+    public BattleSaveState Save { get; } = new();
+
+    public UpgradingState Upgrades { get; } = new();
+
+    public ArtifactManager Artifacts { get; }
+
+    public LivesManager Lives { get; }
+
+    public ShoppingManager Shopping { get; }
+
+    public FortuneState Fortune { get; } = new();
+
+    public Entity Commandant => Only<Commandant>();
+
+    public Entity Wall => Only<Wall>();
+
+    /// <summary>A battle as the game plays it.</summary>
+    public static TestBattle Shipped(int wave, int castle = 1, int seed = 1) => new(TestConfiguration.Load(), wave, castle, seed);
+
+    /// <summary>Whole runs, at least one.</summary>
+    public void Run(float seconds, int framesPerSecond = 60)
+    {
+        for (var frames = Math.Max(1, MathF.Round(seconds * framesPerSecond)); frames > 0; frames--)
+            Manager.OnTick(1f / framesPerSecond);
+    }
+
+    /// <summary>A single run.</summary>
+    public void Run() => Run(0);
+
+    public void Tap(Entity entity) => World.Add<Clicked>(entity);
+
+    /// <summary>The first entity with this component; there may be only one.</summary>
+    public Entity Only<T>() where T : struct
+    {
+        Filter found = World.Filter<T>();
+        Assert.Equal(1, found.Count);
+        return found.First;
+    }
+
+    /// <summary>A platform or building by the id of its place.</summary>
+    public Entity Place(long id)
+    {
+        Filter places = World.Filter<Placement>().Without<Commandant>().Without<WallUnit>();
+        foreach (var place in places)
+            if (World.Get<Placement>(place).placeId == id)
+                return place;
+        throw new InvalidOperationException($"There is no place {id}.");
+    }
+
+    /// <summary>An enemy that stands on the field and does nothing yet.</summary>
+    public Entity AddEnemy(float x = 200, float health = 100, float dps = 0)
+    {
+        var enemy = World.NewEntityWithId();
+        World.Set(enemy, new Enemy { id = 1 });
+        World.Add<Ready>(enemy);
+        World.Set(enemy, new Position { position = new Vector3(x, 170, 170) });
+        World.Set(enemy, new Health { startAmount = health, currentAmount = health });
+        World.Set(enemy, new Combatant { dps = dps });
+        return enemy;
+    }
+
+    /// <summary>A defender with 10 damage a second, on his platform.</summary>
+    public Entity AddDefender(long platform, WallUnitType type = WallUnitType.Archer)
+    {
+        var defender = World.NewEntityWithId();
+        World.Set(defender, new Castle { id = Save.Castle });
+        World.Set(defender, new UnitType { type = type });
+        World.Set(defender, new WallUnit { minAttackDuration = 10, maxAttackDuration = 10 });
+        World.Set(defender, new AttackRadius { distance = 200 });
+        World.Set(defender, new Movable { moveSpeed = 100 });
+        World.Set(defender, new Combatant { dps = 10 });
+        World.Set(defender, new Position
+        {
+            position = World.Get<BattlePlatform>(Place(platform)).unitPosition - new Vector3(20, 0, 0),
+        });
+        World.Add<CanAttack>(defender);
+        World.Set(defender, new AssignedToPlatform { platformId = platform });
+        World.Set(defender, new Placement { placeId = platform });
+        World.Add<HasAssignedUnit>(Place(platform));
+        return defender;
+    }
+
+    private static GameConfiguration Quiet(Action<JSONNode, JSONNode>? change) => TestConfiguration.Load((main, waves, _) =>
+    {
+        main["data"]["commandant_speed"] = 100;
+        main["data"]["wall"]["unlock_destroy_level"] = 1000;
+        foreach (var castle in main["collections"]["castles"])
+            castle["has_fires"] = false;
+
+        waves["waves"] = JSONNode.Parse("""
+            [{
+              "id": 1,
+              "sets": [{ "index": 1, "time": 10000, "units": [{ "id": 1, "amount": 1, "health": 100, "dps": 1 }] }],
+              "win_reward": { "money": 100, "bonus_money": 40, "crystal": 3, "token": 2, "crystal_prob": 1, "booster_amount": 1 },
+              "loose_reward": { "money": 20, "bonus_money": 8, "crystal": 0, "token": 0, "crystal_prob": 0, "booster_amount": 0 },
+              "tasks": {}
+            }]
+            """);
+        change?.Invoke(main, waves["waves"][0]);
+    });
+}
