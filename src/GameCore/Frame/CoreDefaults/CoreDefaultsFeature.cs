@@ -10,7 +10,9 @@ using Tarrowind.Utils;
 
 namespace Tarrowind.GameCore.Features.CoreDefaults;
 
-/// <summary>What all features share: the settings of <c>core_defaults.json</c>, the sessions of the player, and the way to the game.</summary>
+/// <summary>
+/// What all features share: the settings of <c>core_defaults.json</c>, the sessions of the player, and the way to the game.
+/// </summary>
 /// <param name="appEvents">Tell when the player comes back.</param>
 /// <param name="platform">Knows the player's country.</param>
 public sealed class CoreDefaultsFeature(IAppEvents appEvents, PlatformServices platform)
@@ -128,7 +130,8 @@ public sealed class CoreDefaultsFeature(IAppEvents appEvents, PlatformServices p
 
     public void SaveNotFound() { }
 
-    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
         chronometer = featureStorage.Chronometer();
         if (!JSONNode.TryParse(featureStorage.VornFiles().TextByName(FileName), out defaults))

@@ -11,5 +11,6 @@ public sealed record SubscriptionSpritePack(string subscriptionId, SpriteId simp
 public sealed class SubscriptionSpritesContainer(params SubscriptionSpritePack[] sprites)
 {
     /// <summary>Null when this subscription has no mark.</summary>
-    public SubscriptionSpritePack? this[string? subscriptionId] => Array.Find(sprites, pack => pack.subscriptionId == subscriptionId);
+    public SubscriptionSpritePack? this[string? subscriptionId] =>
+        Array.Find(sprites, pack => pack.subscriptionId == subscriptionId);
 }

@@ -38,7 +38,8 @@ public sealed class LocalizationFeature(Terms terms) : Feature(FeatureDependency
             terms.Import(table);
     }
 
-    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
         Initialized();
         onSuccess.SafeInvoke();

@@ -22,7 +22,8 @@ public sealed class VornFilesFeature(string folder, Func<string, string?>? getDo
     /// <summary>The bytes of a downloaded file; no copy stands in for it.</summary>
     public byte[]? RawByName(string filename) => GetFileFromVorn(filename) is { } text ? Encoding.ASCII.GetBytes(text) : null;
 
-    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
         Initialized();
         onSuccess.SafeInvoke();

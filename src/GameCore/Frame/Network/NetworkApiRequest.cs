@@ -1,0 +1,69 @@
+using System.Net.Http.Headers;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.GameCore.Networking;
+
+/// <summary>Posts its parameters as a form. The answer comes in the envelope that all servers use.</summary>
+/// <param name="onSuccess">Gets what is in the envelope.</param>
+public class NetworkApiRequest(string url, JSONNode? data, Block<JSONNode>? onSuccess, FailBlock? onFail)
+    : NetworkRequest(url, data, onFail)
+{
+    public override void Prepare()
+    {
+        base.Prepare();
+        var fields = Fields();
+        if (fields.FirstOrDefault(static field => field.Value == null).Key is { } name)
+        {
+            // The other values have no business in a log: keys and tokens are among them.
+            Logger.Exception($"ArgumentNullException in NetworkApiRequest. url: {Url}; item.Key: {name}; item.Value: *nothing*");
+            return;
+        }
+
+        Message = new HttpRequestMessage(HttpMethod.Post, Url)
+        {
+            Content = FilesData.Count > 0 ? Multipart(fields!) : new FormUrlEncodedContent(fields!),
+        };
+    }
+
+    protected override void Receive(string content)
+    {
+        JSONNode.TryParse(content, out var reply);
+        var (code, response) = (reply["error_code"].AsLong(), reply["response"]);
+        if (reply == null)
+            ProcessError(-1, "responseData is null");
+        else if (code != 0 || response == null)
+            ProcessError(code, reply["error_msg"].GetStringOrDefault(reply["error_message"].GetStringOrDefault(null)));
+        else
+            onSuccess.SafeInvoke(response);
+    }
+
+    /// <summary>Servers read an array as fields with a number each, and an object as its JSON text.</summary>
+    private OrderedDictionary<string, string?> Fields()
+    {
+        var fields = new OrderedDictionary<string, string?>();
+        foreach (var name in Data.Names)
+        {
+            var value = Data[name];
+            if (!value.IsArray)
+                fields[name] = value.IsObject ? value.ToString() : value.Text;
+            for (var i = 0; value.IsArray && i < value.Count; i++)
+                fields[$"{name}[{i}]"] = value[i].GetStringOrDefault(null);
+        }
+
+        return fields;
+    }
+
+    private MultipartFormDataContent Multipart(OrderedDictionary<string, string> fields)
+    {
+        var parts = new MultipartFormDataContent();
+        foreach (var (name, value) in fields)
+            parts.Add(new StringContent(value, new MediaTypeHeaderValue("application/json")), $"\"{name}\"");
+        foreach (var (name, file) in FilesData)
+        {
+            var part = new ByteArrayContent(file.Data) { Headers = { ContentType = new MediaTypeHeaderValue(file.Mime) } };
+            parts.Add(part, $"\"{name}\"", $"\"{file.Name}\"");
+        }
+
+        return parts;
+    }
+}

@@ -1,0 +1,164 @@
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.Frame.Json;
+using Tarrowind.GameCore.Networking;
+
+namespace Tarrowind.GameCore.Tests.Frame.Network;
+
+public sealed class NetworkRequestTests : IDisposable
+{
+    private const string Good = """{"error_code":0,"response":{"id":7}}""";
+
+    private readonly HeadlessHost host = new(new Library("", DeviceScreen.SmallestStep));
+    private readonly SmallServer server = new() { Answer = Good };
+    private TaskCompletionSource<string> result = new();
+
+    [Fact]
+    public void A_form_carries_texts_numbers_arrays_and_objects()
+    {
+        var request = new NetworkApiRequest(server.Url + "player/create", null, Succeed, Fail);
+        request.AddRequestValue("nick", "first");
+        request.AddRequestValue("ids", JSONNode.Array("a", 2, true));
+        request.AddRequestValue("data", JSONNode.Parse("""{"nick":"\"Ann\" & Bob"}"""));
+        request.AddRequestValue("missing", JSONNode.Null());
+        request.AddRequestValue("nick", "ä+b");
+
+        Assert.Equal("""{"id":7}""", Send(request));
+        Assert.Equal(("POST /player/create", "application/x-www-form-urlencoded"), (server.Question, server.ContentType));
+        Assert.Equal(
+            """nick=ä+b&ids[0]=a&ids[1]=2&ids[2]=True&data={"nick":"\"Ann\" & Bob"}""",
+            Uri.UnescapeDataString(server.Body.Replace('+', ' ')));
+    }
+
+    [Fact]
+    public void Files_follow_the_other_parameters()
+    {
+        var request = new NetworkApiRequest(server.Url, null, Succeed, Fail);
+        request.AddRequestValue("state_file", "zipped"u8.ToArray(), "my save", "archive/zip");
+        request.AddRequestValue("state_meta[name]", "my save");
+        Send(request);
+
+        var parts = server.Body.Split(server.ContentType!.Split('"')[1]);
+        Assert.Contains("application/json\r\nContent-Disposition: form-data; name=\"state_meta[name]\"", parts[1]);
+        Assert.Contains("\r\n\r\nmy save\r\n", parts[1]);
+        Assert.Contains("archive/zip\r\nContent-Disposition: form-data; name=\"state_file\"; filename=\"my save\"", parts[2]);
+        Assert.Contains("\r\n\r\nzipped\r\n", parts[2]);
+    }
+
+    [Theory]
+    [InlineData(Good, """{"id":7}""", """{"id":7}""")]
+    [InlineData("""{"error_code":0}""", "0: none", "null")]
+    [InlineData("""{"error_code":0,"response":null}""", "0: none", "0: ")]
+    [InlineData("""{"error_code":5,"error_msg":"one","error_message":"two","response":1}""", "5: one", "5: two")]
+    [InlineData("""{"error_code":5,"error_message":"two"}""", "5: two", "5: two")]
+    [InlineData("null", "-1: responseData is null", "-1: responseData is null")]
+    [InlineData("""{"error_code":""", "-1: responseData is null", "-1: responseData is null")]
+    [InlineData("", "0: none", "-1: responseData is null")]
+    public void Answers_come_in_an_envelope(string answer, string toPost, string toGet)
+    {
+        server.Answer = answer;
+
+        Assert.Equal(toPost, Send(new NetworkApiRequest(server.Url, null, Succeed, Fail)));
+        Assert.Equal(toGet, Send(new NetworkGetRequest(server.Url, null, Succeed, Fail)));
+    }
+
+    [Fact]
+    public void An_address_carries_whatever_players_write()
+    {
+        var request = new NetworkGetRequest(server.Url + "time", null, Succeed, Fail);
+        request.AddRequestValue("nick", "Tom & Jerry=?");
+        request.AddRequestValue("none", (string?)null);
+
+        Assert.Equal("""{"id":7}""", Send(request));
+        Assert.Equal("GET /time?nick=Tom%20%26%20Jerry%3D%3F&none=", server.Question);
+    }
+
+    [Fact]
+    public void A_text_that_is_missing_is_told_at_once_and_no_value_reaches_the_log()
+    {
+        var report = "";
+        Logger.CrashReporter = error => report = error.Message.Contains(server.Url) ? error.Message : report;
+        var request = new NetworkApiRequest(server.Url, null, Succeed, Fail);
+        request.AddRequestValue("key", "secret");
+        request.AddRequestValue("nick", (string?)null);
+
+        host.Show(new SceneObject { Components = [new Sender(request)] });
+        Logger.CrashReporter = null;
+
+        Assert.True(result.Task.IsCompleted);
+        Assert.Equal("-1: request is null", Told());
+        Assert.Contains("item.Key: nick", report);
+        Assert.DoesNotContain("secret", report);
+    }
+
+    [Fact]
+    public void Whatever_goes_wrong_on_the_way_is_told_once()
+    {
+        server.Status = 500;
+        Assert.StartsWith("500: ", Send(new NetworkApiRequest(server.Url, null, Succeed, Fail)));
+
+        server.IsSilent = true;
+        Assert.Equal("0: Request timeout", Send(new NetworkApiRequest(server.Url, null, Succeed, Fail) { RequestTimeout = 1 }));
+
+        Assert.StartsWith("0: ", Send(new NetworkGetRequest("nowhere", null, Succeed, Fail)));
+        server.Dispose();
+        Assert.StartsWith("0: ", Send(new NetworkApiRequest(server.Url, null, Succeed, Fail)));
+    }
+
+    [Fact]
+    public void A_file_is_there_completely_or_not_at_all()
+    {
+        string path = "";
+        server.Answer = "all of it";
+        Send(new NetworkFileRequest("test_{0}.tmp", server.Url, file => Finish(path = file), Fail));
+        Assert.Equal(("all of it", "test_1.tmp"), (File.ReadAllText(path), Path.GetFileName(path)));
+
+        server.Missing = 10;
+        Assert.Equal(
+            $"-1: Something went wrong with file-request: {server.Url}",
+            Send(new NetworkFileRequest("test_{0}.tmp", server.Url, Finish, Fail)));
+        Assert.False(File.Exists(path));
+    }
+
+    [Fact]
+    public void A_converter_tells_when_an_answer_makes_no_sense()
+    {
+        new NumberConverter(number => Finish($"{number}"), Fail).Convert(7);
+        Assert.Equal("7", Told());
+
+        new NumberConverter(number => Finish($"{number}"), Fail).Convert("seven");
+        Assert.Equal("-1: Parse server answer error", Told());
+    }
+
+    public void Dispose() => server.Dispose();
+
+    private string Send(NetworkRequest request)
+    {
+        host.Show(new SceneObject { Components = [new Sender(request)] });
+        return Told();
+    }
+
+    private string Told()
+    {
+        var told = host.Await(result.Task);
+        result = new TaskCompletionSource<string>();
+        return told;
+    }
+
+    private void Succeed(JSONNode response) => Finish(response.ToString());
+
+    private void Fail(long code, string? message) => Finish($"{code}: {message ?? "none"}");
+
+    /// <summary>Throws when it is not the first to tell.</summary>
+    private void Finish(string told) => result.SetResult(told);
+
+    private sealed class Sender(NetworkRequest request) : Component
+    {
+        protected override void OnFirstFrame() => Start(request.Start());
+    }
+
+    private sealed class NumberConverter(Block<int> onConvert, FailBlock onFail) : DataConverter<int>(onConvert, onFail, 0)
+    {
+        protected override bool Convert(ref int instance, JSONNode data) => (instance = data.AsInt()) != 0;
+    }
+}

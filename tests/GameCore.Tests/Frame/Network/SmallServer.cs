@@ -1,0 +1,67 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Tarrowind.GameCore.Tests.Frame.Network;
+
+/// <summary>A real server on this machine that remembers the last question and gives one answer to all.</summary>
+public sealed class SmallServer : IDisposable
+{
+    private readonly HttpListener listener = new();
+
+    public SmallServer()
+    {
+        using (var free = new TcpListener(IPAddress.Loopback, 0))
+        {
+            free.Start();
+            Url = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}/";
+        }
+
+        listener.Prefixes.Add(Url);
+        listener.Start();
+        _ = Serve();
+    }
+
+    public string Url { get; }
+
+    public int Status { get; set; } = 200;
+
+    public string Answer { get; set; } = "";
+
+    /// <summary>Says so many bytes more than it sends.</summary>
+    public int Missing { get; set; }
+
+    public bool IsSilent { get; set; }
+
+    /// <summary>Method and address.</summary>
+    public string Question { get; private set; } = "";
+
+    public string? ContentType { get; private set; }
+
+    public string Body { get; private set; } = "";
+
+    public void Dispose() => listener.Close();
+
+    private async Task Serve()
+    {
+        while (listener.IsListening)
+        {
+            var context = await listener.GetContextAsync();
+            Question = $"{context.Request.HttpMethod} {context.Request.RawUrl}";
+            ContentType = context.Request.ContentType;
+            using var body = new StreamReader(context.Request.InputStream);
+            Body = await body.ReadToEndAsync();
+            if (IsSilent)
+                continue;
+
+            var answer = Encoding.UTF8.GetBytes(Answer);
+            context.Response.StatusCode = Status;
+            context.Response.ContentLength64 = answer.Length + Missing;
+            await context.Response.OutputStream.WriteAsync(answer);
+            if (Missing > 0)
+                context.Response.Abort();
+            else
+                context.Response.Close();
+        }
+    }
+}
