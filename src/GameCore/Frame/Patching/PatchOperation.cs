@@ -1,0 +1,59 @@
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.GameCore.JsonPatching;
+
+/// <summary>One step of a patch.</summary>
+/// <param name="error">What its failures are called.</param>
+public abstract class PatchOperation(string error)
+{
+    /// <returns>Null when it is none that could be done.</returns>
+    public static PatchOperation? Read(JSONNode node)
+    {
+        var (path, from, value) = (JsonPointer.Parse(node["path"]), JsonPointer.Parse(node["from"]), node["value"]);
+        var hasValue = value.Kind != JSONKind.None;
+        return node["op"].Text!.ToLowerInvariant() switch
+        {
+            _ when path == null => null,
+            "add" when hasValue => new PatchAddOperation(path, value),
+            "remove" => new PatchRemoveOperation(path),
+            "replace" when hasValue => new PatchReplaceOperation(path, value),
+            "copy" when from != null => new PatchCopyOperation(from, path),
+            "move" when from != null => new PatchMoveOperation(from, path),
+            "test" when hasValue => new PatchTestOperation(path, value),
+            _ => null,
+        };
+    }
+
+    /// <returns>Null after success.</returns>
+    public string? Execute(JSONNode target) =>
+        (target == null ? "Target is null" : Change(target)) is { } fault ? $"Patch operation fail - {error}: {fault}" : null;
+
+    /// <returns>What is wrong; null after success.</returns>
+    protected abstract string? Change(JSONNode target);
+
+    /// <summary>Adds a value where none is. The words make up what is said when that fails.</summary>
+    protected static string? Insert(JSONNode target, JsonPointer path, JSONNode value, string verb, string at, string into)
+    {
+        var (parent, last) = (path.Parent.Traverse(target), path.LastNode);
+        if (parent == null)
+            return $"No object to {verb} to";
+        if (parent.IsObject)
+        {
+            if (parent.Has(last.node))
+                return $"{last} already exists";
+            parent[last.node] = value;
+            return null;
+        }
+
+        if (!parent.IsArray)
+            return $"Can't {verb} {into} {path}";
+        if ((last.IsEndOfArray ? parent.Count : last.AsIndex) is not { } index)
+            return "Invalid index";
+        if (index > parent.Count)
+            return $"Fail array {verb} {at} index {last}";
+        parent.Add(value);
+        for (var i = parent.Count - 1; i > index; i--)
+            (parent[i], parent[i - 1]) = (parent[i - 1], parent[i]);
+        return null;
+    }
+}
