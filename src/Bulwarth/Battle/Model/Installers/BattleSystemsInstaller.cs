@@ -76,6 +76,15 @@ public sealed class BattleSystemsInstaller(
 
             // The end. Tasks come first: one that fails with the last enemy still loses the wave.
             new CheckHealthSystem(world),
+            new OneHandTaskSystem(world, state),
+            new YellowRedTaskSystem(world, state),
+            new TowerTaskSystem(world),
+            new TakeGoldTaskSystem(world),
+            new NoDelaysTaskSystem(world),
+            new TakeTrophyTaskSystem(world),
+            new DontThrowTaskSystem(world, state),
+            new CheckTasksOnVictorySystem(world),
+            new CheckFailedTaskSystem(world, state),
             new CheckVictorySystem(world, state, saveState, reward),
             new CheckDefeatSystem(world, state, saveState, lives, reward),
             new DestroyingTowerOnDefeatSystem(world),

@@ -1,0 +1,33 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
+using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems;
+
+/// <summary>Loses the wave when towers lay broken for too long, all their seconds together.</summary>
+public sealed class TowerTaskSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter tasks = world.Filter<TowerTask>(), brokenTowers = world.Filter<Destroying>().With<TookForTask>();
+    private readonly Filter walls = world.Filter<Wall>(), decided = world.Filter<BattleFinish>();
+
+    public void Run()
+    {
+        if (!decided.IsEmpty)
+            return;
+
+        foreach (var entity in tasks)
+        {
+            ref var task = ref world.Get<TowerTask>(entity);
+            foreach (var tower in brokenTowers)
+            {
+                ref var counted = ref world.Get<Destroying>(tower).startDestroyTime;
+                task.currentTimeForRepair += (long)world.BattleTime - counted;
+                counted = (long)world.BattleTime;
+            }
+
+            if (task.currentTimeForRepair >= task.totalTimeForRepair)
+                world.AddToAll<Defeated>(walls);
+        }
+    }
+}

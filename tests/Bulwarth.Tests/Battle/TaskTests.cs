@@ -1,0 +1,91 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.Model.Components.Items;
+using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Tests.Battle;
+
+public sealed class TaskTests
+{
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(1, false)]
+    public void What_is_missing_when_the_last_enemy_falls_loses_the_wave(int heaps, bool wins)
+    {
+        var battle = WithTask("take_coins_count", 2);
+        for (var i = 0; i < heaps; i++)
+            battle.Tap(Drop(battle, new Gold { amount = 5 }));
+        battle.Run();
+
+        battle.World.Get<Health>(battle.Only<Enemy>()).currentAmount = 0;
+        battle.Run(3.1f);
+
+        Assert.Equal(5 * heaps, battle.State.battleReward.moneyFromField);
+        Assert.Equal((wins, !wins), (battle.State.battleWon.Value, battle.State.battleDefeated.Value));
+        Assert.Equal(wins ? [] : new() { [TaskType.TakeCoins] = 2 }, battle.State.failedTasks);
+    }
+
+    [Fact]
+    public void Loot_that_nobody_taps_vanishes()
+    {
+        var battle = new TestBattle(change: (main, _) => main["data"]["trophy_for_kill"]["time"] = 4);
+        var trophy = Drop(battle, new Trophy());
+
+        battle.Run(3.9f);
+        Assert.True(trophy.IsAlive && !battle.World.Has<Dead>(trophy));
+        battle.Run(0.3f);
+        Assert.Equal((false, 0), (trophy.IsAlive, battle.State.trophyCount));
+    }
+
+    [Fact]
+    public void A_rule_that_is_broken_loses_the_wave()
+    {
+        var oneHand = WithTask("use_one_hand", true);
+        var slots = oneHand.World.Get<Inventory>(oneHand.Commandant).slots;
+        oneHand.World.Add<Item>(slots[0]);
+        AssertFailed(oneHand, null);
+        oneHand.World.Add<Item>(slots[1]);
+        AssertFailed(oneHand, TaskType.OneHand);
+
+        var dontThrow = WithTask("dont_throw_items", true);
+        dontThrow.World.Add<ForceDropped>(dontThrow.World.Get<Inventory>(dontThrow.Commandant).slots[0]);
+        AssertFailed(dontThrow, TaskType.DontThrow);
+    }
+
+    [Fact]
+    public void Towers_share_the_time_for_their_repairs()
+    {
+        var battle = WithTask("repair_towers_time", 6);
+        battle.Run(2);
+        foreach (var tower in new[] { battle.Place(201), battle.Place(202) })
+        {
+            battle.World.Set(tower, new Destroying { startDestroyTime = (long)battle.World.BattleTime });
+            battle.World.Add<TookForTask>(tower);
+        }
+
+        battle.Run(2.5f);
+        AssertFailed(battle, null);
+        battle.Run(1);
+        AssertFailed(battle, TaskType.Tower);
+    }
+
+    private static TestBattle WithTask(string key, GameCore.Frame.Json.JSONNode value) => new(change: (_, wave) => wave["tasks"][key] = value);
+
+    private static Entity Drop<T>(TestBattle battle, T loot) where T : struct
+    {
+        var entity = battle.World.NewEntityWithId();
+        battle.World.Set(entity, loot);
+        return entity;
+    }
+
+    private static void AssertFailed(TestBattle battle, TaskType? task)
+    {
+        battle.Run();
+        Assert.Equal(task == null ? [] : [task.Value], battle.State.failedTasks.Keys);
+        Assert.Equal(task != null, battle.World.Has<Defeated>(battle.Wall));
+    }
+}
