@@ -1,5 +1,6 @@
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Gallery.Alerts;
+using Tarrowind.Gallery.Drawing;
 using Tarrowind.Gallery.Hosting;
 using Tarrowind.Gallery.Kit;
 using Tarrowind.Gallery.Sound;
@@ -17,6 +18,7 @@ public static class Scenes
         { "system", () => new SystemScene() },
         { "text", () => new TextScene() },
         { "figures", () => new FiguresScene() },
+        { "effects", () => new EffectsScene() },
         { "battlefield", () => new BattlefieldScene() },
         { "town", () => new TownScene() },
         { "buttons", () => new ButtonsScene() },

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Engine.Drawing;
@@ -20,13 +21,15 @@ public sealed class Art : IDisposable
     private readonly Problems problems;
     private readonly Lazy<Dictionary<string, Album>> albums;
     private readonly Lazy<Sprite> standIn;
+    private readonly ConcurrentDictionary<string, Sprite> found = new();
+    private readonly Func<string, Sprite> search;
     private int frame;
 
     /// <param name="figures">The parts of all puppets.</param>
     /// <param name="step">Pixels per unit.</param>
     internal Art(string folder, IEnumerable<SvgSource> figures, int step, Problems problems)
     {
-        (Step, this.problems) = (step, problems);
+        (Step, this.problems, search) = (step, problems, Search);
         albums = new Lazy<Dictionary<string, Album>>(() => SvgSource.Below(folder).Concat(figures).GroupBy(source => source.Album)
             .ToDictionary(album => album.Key, album => new Album([.. album], () => Step, problems)));
         standIn = new Lazy<Sprite>(() => new Sprite(new Atlas([Artwork.StandIn], step).Pixels[0]));
@@ -42,12 +45,7 @@ public sealed class Art : IDisposable
     {
         if (id.IsNone)
             return null;
-        if (albums.Value.GetValueOrDefault(SvgSource.AlbumOf(id.Name))?.Find(id.Name) is not { } sprite)
-        {
-            problems.Add($"art/{id}.svg", "is missing");
-            return standIn.Value;
-        }
-
+        var sprite = found.GetOrAdd(id.Name, search);
         sprite.Pixels.Page.Prepare();
         return sprite;
     }
@@ -68,6 +66,14 @@ public sealed class Art : IDisposable
         frame++;
         FollowStep();
         KeepToBudget();
+    }
+
+    private Sprite Search(string name)
+    {
+        if (albums.Value.GetValueOrDefault(SvgSource.AlbumOf(name))?.Find(name) is { } sprite)
+            return sprite;
+        problems.Add($"art/{name}.svg", "is missing");
+        return standIn.Value;
     }
 
     private void FollowStep()

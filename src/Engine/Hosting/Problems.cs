@@ -19,13 +19,11 @@ public sealed class Problems
         }
     }
 
-    /// <summary>May be called from any thread, and again for the same fault.</summary>
+    /// <summary>May be called from any thread.</summary>
     public void Add(string file, string fault)
     {
-        var line = $"{file}: {fault}";
         lock (found)
-            if (!found.Contains(line))
-                found.Add(line);
+            found.Add($"{file}: {fault}");
     }
 
     /// <summary>Logs everything that was found since the last time. The stage does so after every frame.</summary>

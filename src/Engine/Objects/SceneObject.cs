@@ -178,6 +178,22 @@ public partial class SceneObject : Behaviour
     /// <summary>A child came, went, moved or was switched: layouts arrange anew.</summary>
     protected virtual void ChildChanged() { }
 
+    /// <summary>
+    /// Brings the children into this order, the first one behind all others. Equal ones stay as they are. Costs next to nothing
+    /// when few have changed their places since the last time.
+    /// </summary>
+    protected void SortChildren(Comparison<SceneObject> order)
+    {
+        for (var i = 1; i < children.Count; i++)
+        {
+            var child = children[i];
+            var place = i;
+            for (; place > 0 && order(children[place - 1], child) > 0; place--)
+                children[place] = children[place - 1];
+            children[place] = child;
+        }
+    }
+
     /// <summary>Paints the object itself, below its children, in local units with y up.</summary>
     protected internal virtual void Draw(Painter painter) { }
 

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Drawing;
+
+/// <summary>
+/// Shows the world that is put into it. At rest it looks at the middle of the screen, so that places in the world are places on
+/// the screen. Stands in a canvas.
+/// </summary>
+public sealed class Camera : SceneObject, IUpdate
+{
+    private static readonly Vector2 middle = new(DeviceScreen.UnitsWide / 2f, DeviceScreen.UnitsHigh / 2f);
+
+    private Vector2 center = middle, offset;
+    private float zoom = 1, strength, left, length;
+
+    /// <summary>The place in the world that is seen in the middle of the screen.</summary>
+    public Vector2 Center
+    {
+        get => center;
+        set => Change(ref center, value);
+    }
+
+    /// <summary>2 shows everything twice as large.</summary>
+    public float Zoom
+    {
+        get => zoom;
+        set => Change(ref zoom, value);
+    }
+
+    /// <summary>Trembles and comes to rest.</summary>
+    /// <param name="units">How far it goes from its place at first.</param>
+    public void Shake(float units = 4, float seconds = 0.4f)
+    {
+        // A weaker one does not calm a stronger one.
+        if (units < strength * left / Math.Max(length, 1e-6f))
+            return;
+        (strength, left, length) = (units, seconds, seconds);
+    }
+
+    public void Update()
+    {
+        if (left <= 0)
+            return;
+
+        left = Math.Max(0, left - Stage.Clock.Delta);
+        // Two swings that never meet, mostly up and down, look less like a machine than chance does.
+        var (time, reach) = (length - left, strength * left / length);
+        Change(ref offset, new Vector2(0.6f * MathF.Sin(time * 47), MathF.Cos(time * 61)) * reach);
+    }
+
+    protected override Matrix3x2 Local() =>
+        Matrix3x2.CreateTranslation(-center) * Matrix3x2.CreateScale(zoom) * Matrix3x2.CreateTranslation(middle + offset) * base.Local();
+}
