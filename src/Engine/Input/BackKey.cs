@@ -3,8 +3,8 @@ using Tarrowind.Engine.Objects;
 namespace Tarrowind.Engine.Input;
 
 /// <summary>
-/// Answers the back key (Escape) while its object is active: <c>Components = [new BackKey(Close)]</c>. Of several, the one that
-/// became active last is asked first.
+/// Answers the back key (Escape) while its object is active: <c>Components = [new BackKey(Close)]</c>. Of several, the one in
+/// front is asked first, whichever came last.
 /// </summary>
 /// <param name="answer">Returns whether it had a use for the key; if not, the next one is asked.</param>
 public sealed class BackKey(Func<bool> answer) : Component
@@ -14,10 +14,6 @@ public sealed class BackKey(Func<bool> answer) : Component
         answer();
         return true;
     }) { }
-
-    protected override void OnEnabled() => Stage.Input.BackKeys.Add(this);
-
-    protected override void OnDisabled() => Stage.Input.BackKeys.Remove(this);
 
     internal bool Press() => answer();
 }

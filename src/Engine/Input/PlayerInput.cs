@@ -31,9 +31,6 @@ public sealed class PlayerInput
 
     public IFocused? Focus { get; private set; }
 
-    /// <summary>In the order in which they became active.</summary>
-    internal List<BackKey> BackKeys { get; } = [];
-
     public void SetFocus(IFocused? next)
     {
         if (Focus == next)
@@ -57,6 +54,7 @@ public sealed class PlayerInput
         if (pointer.IsDown)
             return;
 
+        pointer.IsStray = clicks > 1 && handlers.Nearest<IPressed>(HitTest.At(stage.Root, pointer.PressedAt)) != finger.LastPressed;
         (pointer.IsDown, pointer.PressedAt, pointer.Clicks) = (true, at, clicks);
         if ((Focus as SceneObject ?? (Focus as Component)?.Object) is { } focused && finger.Over?.IsWithin(focused) != true)
             SetFocus(null);
@@ -65,7 +63,7 @@ public sealed class PlayerInput
         for (var above = finger.Over; above != null; above = above.Parent)
             if (handlers.AskAll(above, pointer, static (IDragged dragged, PointerEvent pointer) => dragged.Touched(pointer)))
                 finger.Hit = above;
-        finger.Pressed = handlers.Nearest<IPressed>(finger.Hit);
+        finger.Pressed = finger.LastPressed = handlers.Nearest<IPressed>(finger.Hit);
         handlers.TellAll(finger.Pressed, pointer, static (IPressed pressed, PointerEvent pointer) => pressed.Pressed(pointer));
         pinches.Press(pointer, finger.Hit);
     }
@@ -244,9 +242,8 @@ public sealed class PlayerInput
 
     private bool PressBackKey()
     {
-        // Whoever answers may close itself, and others with it.
-        for (var i = BackKeys.Count - 1; i >= 0; i = Math.Min(i, BackKeys.Count) - 1)
-            if (handlers.Ask(BackKeys[i], 0, static (key, _) => key.Press()))
+        foreach (var key in stage.Root.All<BackKey>().Reverse())
+            if (key.IsRunning && handlers.Ask(key, 0, static (key, _) => key.Press()))
                 return true;
         return false;
     }
@@ -260,5 +257,8 @@ public sealed class PlayerInput
 
         /// <summary>What it was pressed on, and who has taken the press and the drag.</summary>
         public SceneObject? Hit, Pressed, Dragged;
+
+        /// <summary>Who took the latest press, also when it is over.</summary>
+        public SceneObject? LastPressed;
     }
 }

@@ -22,6 +22,12 @@ public sealed class PointerEvent(int id)
 
     /// <summary>Quick presses in a row: 2 for a double click.</summary>
     public int Clicks { get; internal set; }
+
+    /// <summary>
+    /// The press continues a double click on something that is no longer there, or covered by what the first click has opened.
+    /// It was not meant for what lies there now.
+    /// </summary>
+    public bool IsStray { get; internal set; }
 }
 
 /// <summary>

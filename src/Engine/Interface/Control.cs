@@ -41,7 +41,7 @@ public abstract class Control : Widget, IPressed, IHovered, IFocused, ILateUpdat
 
     void IPressed.Pressed(PointerEvent pointer)
     {
-        (Press, clicks) = (pointer, true);
+        (Press, clicks) = (pointer, !pointer.IsStray);
         OnPressed(pointer);
     }
 

@@ -45,7 +45,7 @@ public sealed class Popup : Widget, IPressed
 
     void IPressed.Pressed(PointerEvent pointer)
     {
-        if (!content.Area.Contains(content.FromScreen(pointer.Position)))
+        if (!pointer.IsStray && !content.Area.Contains(content.FromScreen(pointer.Position)))
             Close();
     }
 

@@ -120,7 +120,7 @@ public class PlayerInputTests
     }
 
     [Fact]
-    public void The_back_key_asks_the_newest_screen_first_and_goes_on_until_one_has_a_use_for_it()
+    public void The_back_key_asks_the_screen_in_front_first_and_goes_on_until_one_has_a_use_for_it()
     {
         SceneObject Screen(string name, bool answer) =>
             new() { Components = [new BackKey(() => { told.Add(name); return answer; })] };
@@ -129,9 +129,40 @@ public class PlayerInputTests
 
         host.PressKey(Key.Escape);
         shop.Active = false;
+        // Coming back does not bring it to the front.
+        (city.Active, city.Active) = (false, true);
         host.PressKey(Key.Escape);
 
         Assert.Equal(["tip", "shop", "tip", "city"], told);
+    }
+
+    [Fact]
+    public void A_double_click_never_clicks_what_its_first_half_has_brought_there()
+    {
+        Clickable Button(string name, float x, Action? clicked = null) => new(() =>
+        {
+            told.Add(name);
+            clicked?.Invoke();
+        }) { Anchor = Anchor.BottomLeft, Position = new(x, 0), Size = new(20, 20) };
+        var close = Button("close", 0);
+        close.Active = false;
+        Show(Button("open", 0, () => close.Active = true), Button("neighbour", 20), close);
+
+        Click(10, clicks: 1);
+        Click(10, clicks: 2);
+        Assert.Equal(["open"], told);
+
+        Click(10, clicks: 3);
+        Click(22, clicks: 4);
+        Click(22, clicks: 5);
+        Assert.Equal(["open", "close", "neighbour", "neighbour"], told);
+
+        void Click(float x, int clicks)
+        {
+            host.Stage.Input.Press(0, new Vector2(x, 10) * host.Stage.Screen.Step, clicks);
+            host.Release(x, 10);
+            host.NextFrame();
+        }
     }
 
     [Fact]
