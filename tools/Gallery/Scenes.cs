@@ -3,6 +3,7 @@ using Tarrowind.Gallery.Alerts;
 using Tarrowind.Gallery.Drawing;
 using Tarrowind.Gallery.Hosting;
 using Tarrowind.Gallery.Kit;
+using Tarrowind.Gallery.Pages;
 using Tarrowind.Gallery.Sound;
 using Tarrowind.Gallery.Text;
 using Tarrowind.Gallery.World;
@@ -27,6 +28,7 @@ public static class Scenes
         { "ribbons", () => new RibbonsScene() },
         { "bars", () => new BarsScene() },
         { "forms", () => new FormsScene() },
+        { "pages", () => new PagesScene() },
         { "alerts", () => new AlertsScene() },
         { "news", () => new NewsScene() },
         { "rows", () => new RowsScene() },

@@ -4,6 +4,7 @@ using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Opening;
 
@@ -112,6 +113,7 @@ public sealed partial class OpeningScene
                     Put(Sprites.Opening.Thicket, -270, 10), Put(Sprites.Opening.Thicket, 930, 12, mirrored: true),
                 ],
             },
+            new RoundButton(Sprites.Icons.Gear, OpenSettings) { Anchor = Anchor.TopRight, Position = new Vector2(-4, -3) },
         ];
     }
 

@@ -4,6 +4,9 @@ using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.Bulwarth.Opening;
 
@@ -25,6 +28,8 @@ public sealed partial class OpeningScene : Canvas, IUpdate
     }
 
     protected override void OnEnabled() => Stage.Sound.Music = Sounds.Music.Opening;
+
+    private static void OpenSettings() => KRGC.Features.Screens().CoreScreensSystem?.OpenFragment(CoreFragmentKind.Settings);
 
     /// <summary>Everybody is glad that it begins.</summary>
     private void Cheer()

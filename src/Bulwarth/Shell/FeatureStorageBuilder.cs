@@ -5,8 +5,12 @@ using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.Localization;
 using Tarrowind.GameCore.Features.VornFiles;
+using Tarrowind.GameCore.Services.Vibration;
 using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.BackPress;
 using Tarrowind.GameCore.Ui.Notifications;
+using Tarrowind.GameCore.Ui.Screens;
+using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.Bulwarth.Shell;
 
@@ -22,8 +26,12 @@ public static class FeatureStorageBuilder
         new LocalizationFeature(root.Stage.Library.Terms),
         new AlertsFeature(),
         new NotificationsFeature(),
+        new BackPressFeature(root),
         new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
         new VornFilesFeature(Path.Combine(Library.Folder, "config")),
         new CoreDefaultsFeature(root, root.Stage.Platform),
+        new ScreensFeature(),
+        new VibrationFeature(root.Stage.Platform),
+        new SettingsFeature(root.Stage.Sound),
     ]);
 }

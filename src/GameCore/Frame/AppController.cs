@@ -6,6 +6,7 @@ using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.Localization;
 using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.BackPress;
 using Tarrowind.GameCore.Ui.Notifications;
 using Tarrowind.Utils;
 
@@ -37,6 +38,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         await Succeed("the features", (done, _) => KRGC.Initialize(new FeaturesInitOptions
         {
             AlertsRoot = coreCanvas.AlertsRoot,
+            ScreensRoot = coreCanvas.ScreensRoot,
             AppRestartController = this,
             OnError = OnErrorInitializeCore,
         }, done));
@@ -48,6 +50,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         await Succeed(nameof(InitGame), InitGame);
         await Succeed("the time offline", (done, _) => features.Chronometer().CheckOffline(done));
 
+        features.BackPress().Enable();
         IsInitialized = true;
         OnInitializeComplete.SafeInvoke();
         KRGC.AppEvents?.AddAppPauseListener(this);

@@ -6,7 +6,9 @@ namespace Tarrowind.GameCore;
 /// <summary>What the framework shows in front of every scene. What is in front here is in front there.</summary>
 public sealed class CoreCanvasController : Canvas
 {
-    public CoreCanvasController() => Children = [AlertsRoot, NotificationController];
+    public CoreCanvasController() => Children = [ScreensRoot, AlertsRoot, NotificationController];
+
+    public Widget ScreensRoot { get; } = new() { Name = "Screens", Anchor = Anchor.Fill };
 
     public Widget AlertsRoot { get; } = new() { Name = "Alerts", Anchor = Anchor.Fill };
 

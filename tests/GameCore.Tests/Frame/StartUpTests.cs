@@ -5,6 +5,7 @@ using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.Localization;
 using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.BackPress;
 using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.GameCore.Ui.Notifications;
 using Tarrowind.Vavodazev;
@@ -61,7 +62,7 @@ public class StartUpTests
         {
             OnStart = feature => (Fails("feature", "broken feature") ? (Action)feature.Fail : feature.Succeed)(),
         },
-        new AlertsFeature(), new NotificationsFeature(), new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
+        new AlertsFeature(), new NotificationsFeature(), new BackPressFeature(root), new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
         new LocalizationFeature(root.Stage.Library.Terms), new VornFilesFeature(""),
     ]);
 

@@ -16,7 +16,7 @@ public sealed class ScreensScene : KitScene
     {
         var (barracks, pause) = (Barracks(), Pause());
         pause.Active = false;
-        Show(new Pill(Theme.Blocker, radius: 0) { Anchor = Anchor.Fill });
+        Show(new Shade());
         Show(barracks);
         Show(pause);
         Step("the pause", () => (barracks.Active, pause.Active) = (false, true));
@@ -100,9 +100,9 @@ public sealed class ScreensScene : KitScene
                     },
                 ],
             },
-            Setting(Sprites.Icons.Music, Texts.BattlePauseMusic, isOn: true),
-            Setting(Sprites.Icons.Sound, Texts.BattlePauseSound, isOn: true),
-            Setting(Sprites.Icons.Vibration, "Vibration", isOn: false),
+            new SettingRow(Sprites.Icons.Music, Texts.BattlePauseMusic, new Switch { IsOn = true }),
+            new SettingRow(Sprites.Icons.Sound, Texts.BattlePauseSound, new Switch { IsOn = true }),
+            new SettingRow(Sprites.Icons.Vibration, "Vibration", new Switch()),
             new Row
             {
                 Spacing = 12, Padding = new Borders(0, 10, 0, 0),
@@ -112,17 +112,6 @@ public sealed class ScreensScene : KitScene
                     new Button("Resume") { Height = 50, Icon = Sprites.Icons.Play, FlexibleWidth = 2 },
                 ],
             },
-        ],
-    };
-
-    private static Row Setting(SpriteId icon, Phrase name, bool isOn) => new()
-    {
-        Background = Sprites.Kit.Card, Height = 33, Spacing = 9, Padding = new Borders(8, 0, 9, 3),
-        Children =
-        [
-            new Pill(Color.Hex(0xB98450)) { Size = new Vector2(25), Children = [new Picture(icon) { Width = 20 }] },
-            new Label(name) { Style = Theme.Heading, FlexibleWidth = 1 },
-            new Switch { IsOn = isOn },
         ],
     };
 

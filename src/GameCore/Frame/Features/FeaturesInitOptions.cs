@@ -8,6 +8,9 @@ public sealed class FeaturesInitOptions
     /// <summary>Where alerts are shown: in front of everything else.</summary>
     public Widget? AlertsRoot { get; init; }
 
+    /// <summary>Where the framework's own screens are shown: in front of every scene, behind the alerts.</summary>
+    public Widget? ScreensRoot { get; init; }
+
     public IAppRestartController? AppRestartController { get; init; }
 
     /// <summary>Told when the start-up fails.</summary>

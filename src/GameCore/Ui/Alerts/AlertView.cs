@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Time;
@@ -20,9 +19,9 @@ internal sealed class AlertView : Widget
     /// <param name="gone">Called once, when the next alert may come: also when this one's place is destroyed with it.</param>
     public AlertView(Alert alert, Action gone)
     {
-        this.gone = gone;
+        (Alert, this.gone) = (alert, gone);
         Anchor = Anchor.Fill;
-        TakesHits = true;
+        Add(new Shade());
         Add(frame = new AlertFrame(alert.Icon, alert.Title, alert.Message)
         {
             Answers = [.. alert.Answers.Select(answer => new Button(answer.Text, () => Choose(answer)) { Look = answer.Look, Height = Theme.SmallButton })],
@@ -34,6 +33,8 @@ internal sealed class AlertView : Widget
         }));
     }
 
+    public Alert Alert { get; }
+
     protected override void OnCreated()
     {
         Alpha = 0;
@@ -44,8 +45,6 @@ internal sealed class AlertView : Widget
     }
 
     protected override void OnDestroyed() => gone();
-
-    protected override void Draw(Painter painter) => painter.Fill(GetUpwards<Canvas>()!.Visible, Theme.Blocker);
 
     private void Choose(Answer answer)
     {

@@ -28,6 +28,9 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
         ShowNext();
     }
 
+    /// <summary>Whether this alert is on the screen or waits for its turn.</summary>
+    public bool Has(Alert alert) => shown?.Alert == alert || alerts.Contains(alert);
+
     protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
         Root = initOptions.AlertsRoot;

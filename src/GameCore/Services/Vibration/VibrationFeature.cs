@@ -1,0 +1,51 @@
+using Tarrowind.Engine.Platform;
+using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.GameCore.Services.Vibration;
+
+/// <summary>Shakes the machine in the player's hand, if it can be shaken and the player likes it.</summary>
+public sealed class VibrationFeature(PlatformServices platform) : Feature(FeatureDependencyType.Vibration, "Vibration Feature"), ICoreSaveable
+{
+    private const string EnableKey = "enbl";
+
+    public bool Enable { get; set; }
+
+    public string SaveKey => "vbr";
+
+    /// <param name="time">Milliseconds.</param>
+    public void SimpleVibrate(long time)
+    {
+        if (Enable && platform.Vibrator.IsThere)
+            platform.Vibrator.Vibrate([0, time]);
+    }
+
+    /// <summary>For great moments.</summary>
+    public void HighVibrate() => SimpleVibrate(35);
+
+    public JSONNode GenerateSaveData()
+    {
+        var node = JSONNode.Object();
+        node[EnableKey] = Enable;
+        return node;
+    }
+
+    public void PrepareFromSave(JSONNode saveData)
+    {
+        if (saveData != null)
+            Enable = saveData[EnableKey].AsBool();
+    }
+
+    public void SaveNotFound() { }
+
+    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    {
+        Initialized();
+        onSuccess.SafeInvoke();
+    }
+}
+
+public static class VibrationFeatureExtensions
+{
+    public static VibrationFeature Vibration(this IFeatureStorage storage) => storage.GetFeature<VibrationFeature>()!;
+}

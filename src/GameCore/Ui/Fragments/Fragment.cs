@@ -1,0 +1,153 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Ui.BackPress;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.GameCore.Ui.Fragments;
+
+/// <summary>One page of a stack. It comes in from the right, over the page before it, and leaves the same way.</summary>
+public abstract class Fragment : Widget, IBackPressListener
+{
+    private const float SlideSeconds = 0.2f;
+
+    /// <summary>Dragged further than this part of its width, it closes.</summary>
+    private const float CloseDragCoefficient = 0.5f;
+
+    /// <summary>To the page before it, and out of all of them. The first page has only the way out.</summary>
+    private readonly RoundButton backButton, closeButton;
+
+    private FragmentLoaderController? loader;
+    private FragmentErrorController? error;
+    private bool isLeaving;
+
+    protected Fragment(Phrase title)
+    {
+        // It also catches what is meant for the pages behind it.
+        (Anchor, TakesHits, HitShape) = (Anchor.Fill, true, static _ => true);
+        Frame = Add(new Panel(title));
+        Frame.Ribbon.TakesHits = true;
+        Frame.Ribbon.AddComponent(new FragmentGrip(this));
+        backButton = Frame.Add(new RoundButton(Sprites.Icons.Back, () => OnBackPress())
+        {
+            Floating = true, Anchor = Anchor.TopLeft.Astride, Position = new Vector2(9, -9),
+        });
+        closeButton = Frame.Add(new RoundButton(Sprites.Icons.Close, () =>
+        {
+            // The only page may have something to say about it.
+            if (IsFirst)
+                OnBackPress();
+            else
+                CloseAllRequest();
+        })
+        {
+            Floating = true, Anchor = Anchor.TopRight.Astride, Position = new Vector2(-9, -9),
+        });
+    }
+
+    /// <summary>No two pages of a stack have the same.</summary>
+    public abstract int FragmentId { get; }
+
+    public FragmentsController FragmentsController { get; internal set; } = null!;
+
+    /// <summary>Its wooden frame, as large as what the page puts into it.</summary>
+    protected Panel Frame { get; }
+
+    /// <summary>0 in its place, 1 out of sight.</summary>
+    internal float Aside => Position.X / Width;
+
+    internal bool IsFirst
+    {
+        get => !backButton.Active;
+        set => backButton.Active = !value;
+    }
+
+    public void CloseRequest() => FragmentsController.Close(this);
+
+    public void CloseAllRequest()
+    {
+        if (!isLeaving)
+            FragmentsController.CloseAll();
+    }
+
+    /// <summary>What the back key and the arrow do.</summary>
+    public bool OnBackPress()
+    {
+        if (!isLeaving && !BackRequest())
+            CloseRequest();
+        return true;
+    }
+
+    /// <summary>Covers the page until its data are there. While it is covered another title changes nothing.</summary>
+    public void ShowLoader(Phrase title) => (loader ??= Cover(new FragmentLoaderController())).Show(title);
+
+    public void HideLoader() => loader?.Hide();
+
+    /// <summary>Covers the page with what went wrong. While it is covered another error changes nothing.</summary>
+    /// <param name="repeatBlock">Tries again.</param>
+    public void ShowError(Block repeatBlock) => ShowError(repeatBlock, Texts.ClansErrorCommonTitle, Texts.ClansErrorCommonDescription);
+
+    public void ShowError(Block repeatBlock, Phrase title, Phrase message) =>
+        (error ??= Cover(new FragmentErrorController())).Show(repeatBlock, title, message);
+
+    internal void OnDrag(float delta)
+    {
+        if (isLeaving)
+            return;
+        this.KillTweens();
+        Position = Position with { X = Math.Clamp(delta, 0, Width) };
+    }
+
+    internal void OnEndDrag(float delta)
+    {
+        if (delta > Width * CloseDragCoefficient)
+            CloseRequest();
+        else
+            SlideIn();
+    }
+
+    /// <summary>Ends it, out of sight. It has left its stack.</summary>
+    internal void Leave()
+    {
+        isLeaving = true;
+        if (IsRunning)
+            this.SlideToX(Width, SlideSeconds).With(Ease.InQuad).InRealTime().OnEnd(Destroy);
+        else
+            Destroy();
+    }
+
+    /// <summary>The page before it has gone, and it is in front again.</summary>
+    protected internal virtual void OnFocus() { }
+
+    /// <summary>Another page covers it.</summary>
+    protected internal virtual void LostFocus() { }
+
+    /// <returns>Whether the page itself had a way to go back, out of a search for instance, and stays.</returns>
+    protected virtual bool BackRequest() => false;
+
+    protected override void OnCreated()
+    {
+        KRGC.Features.BackPress().AddListener(this);
+        Position = Position with { X = Width };
+    }
+
+    protected override void OnEnabled() => SlideIn();
+
+    protected override void OnDestroyed() => KRGC.Features.BackPress().RemoveListener(this);
+
+    private T Cover<T>(T cover) where T : FragmentCover
+    {
+        Frame.Add(cover);
+        backButton.BringToFront();
+        closeButton.BringToFront();
+        return cover;
+    }
+
+    private void SlideIn()
+    {
+        if (!isLeaving)
+            this.SlideToX(0, SlideSeconds).InRealTime();
+    }
+}

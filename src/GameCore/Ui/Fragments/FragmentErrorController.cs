@@ -1,0 +1,39 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.GameCore.Ui.Fragments;
+
+/// <summary>Says why a page is empty, and lets the player try again.</summary>
+internal sealed class FragmentErrorController : FragmentCover
+{
+    private const float MaxTextWidth = 260;
+
+    private readonly Label title = new() { Style = Theme.Heading, Align = Align.Center, MaxWidth = MaxTextWidth };
+    private readonly Label message = new() { Style = Theme.Text, Align = Align.Center, MaxWidth = MaxTextWidth };
+    private Block? repeatBlock;
+
+    public FragmentErrorController()
+    {
+        Add(title);
+        Add(message);
+        Add(new Button(Texts.KrgcUiRepeat, Repeat) { Height = Theme.SmallButton });
+    }
+
+    public void Show(Block repeatBlock, Phrase title, Phrase message)
+    {
+        if (IsShown)
+            return;
+        (this.repeatBlock, this.title.Text, this.message.Text) = (repeatBlock, title, message);
+        Show();
+    }
+
+    private void Repeat()
+    {
+        if (!IsShown)
+            return;
+        Hide();
+        repeatBlock.SafeInvoke();
+    }
+}

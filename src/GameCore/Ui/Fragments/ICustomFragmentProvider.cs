@@ -1,0 +1,14 @@
+namespace Tarrowind.GameCore.Ui.Fragments;
+
+/// <summary>Brings pages along that the framework knows only by a key.</summary>
+public interface ICustomFragmentProvider
+{
+    /// <returns>A new page, or null when this one has none of that key.</returns>
+    Fragment? GetCustomFragment(string fragmentKey);
+}
+
+/// <summary>A page that wants to know more from whoever opens it by its key.</summary>
+public interface IDataInjectingFragment
+{
+    void Inject(IReadOnlyDictionary<string, object> data);
+}

@@ -1,0 +1,21 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>A small picture, what it stands for, and at the end something to do with it: one of the settings.</summary>
+public sealed class SettingRow : Row
+{
+    private static readonly Color wood = Color.Hex(0xB98450);
+
+    public SettingRow(SpriteId icon, Phrase name, Widget control)
+    {
+        (Background, Height, Spacing, Padding) = (Sprites.Kit.Card, 33, 9, new Borders(8, 0, 9, 3));
+        Add(new Pill(wood) { Size = new Vector2(25), Children = [new Picture(icon) { Width = 20 }] });
+        Add(new TextLine(Theme.Heading, name) { FlexibleWidth = 1 });
+        Add(control);
+    }
+}

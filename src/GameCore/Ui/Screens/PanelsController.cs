@@ -1,0 +1,80 @@
+using R3;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Ui.Fragments;
+
+namespace Tarrowind.GameCore.Ui.Screens;
+
+/// <summary>A layer of panels. The one that was opened last is in front.</summary>
+public class PanelsController
+{
+    private const float FadeSeconds = 0.2f;
+
+    private readonly FragmentsSystemFactory fragmentsSystemFactory;
+    private readonly List<CorePanel> openedPanels = [];
+
+    /// <param name="fragmentsSystemFactory">For panels with pages in them.</param>
+    /// <param name="root">Holds the panels. It is there while the layer can be seen.</param>
+    public PanelsController(FragmentsSystemFactory fragmentsSystemFactory, Widget root)
+    {
+        (this.fragmentsSystemFactory, Root) = (fragmentsSystemFactory, root);
+        root.Active = false;
+    }
+
+    public event Block<bool>? OnShowStateChanged;
+
+    public CorePanel? CurrentPanel => openedPanels.LastOrDefault();
+
+    /// <summary>The player is in this layer: from its first panel to its last one, whether it can be seen or not.</summary>
+    public bool IsShowed
+    {
+        get;
+        protected set
+        {
+            if (field == value)
+                return;
+            field = value;
+            OnShowStateChanged.SafeInvoke(value);
+        }
+    }
+
+    protected IReadOnlyList<CorePanel> OpenedPanels => openedPanels;
+
+    protected Widget Root { get; }
+
+    public void ShowRoot(bool instant)
+    {
+        Root.KillTweens();
+        Root.Active = true;
+        if (instant)
+            Root.Alpha = 1;
+        else
+            Root.FadeTo(1, FadeSeconds).InRealTime();
+    }
+
+    public void HideRoot()
+    {
+        Root.KillTweens();
+        Root.FadeTo(0, FadeSeconds).InRealTime().OnEnd(() => Root.Active = false);
+    }
+
+    internal void PanelClosed(CorePanel panel)
+    {
+        var isCurrent = panel == CurrentPanel;
+        if (!openedPanels.Remove(panel))
+            return;
+        if (isCurrent)
+            CurrentPanel?.Refresh(null, null);
+        IsShowed &= openedPanels.Count > 0;
+    }
+
+    /// <summary>Puts a new panel in front of the others. How it opens is up to the caller.</summary>
+    protected T Place<T>(T panel) where T : CorePanel
+    {
+        panel.Inject(this, fragmentsSystemFactory);
+        openedPanels.Add(panel);
+        // However it ends.
+        panel.Own(Disposable.Create(() => PanelClosed(panel)));
+        return Root.Add(panel);
+    }
+}

@@ -1,0 +1,34 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.Utils;
+
+namespace Tarrowind.GameCore.Ui.Settings;
+
+/// <summary>What developers ask players first.</summary>
+public sealed class DevModeFragment : Fragment
+{
+    public DevModeFragment() : base(Texts.KrgcUiDevmodeTitle) =>
+        (Frame.Padding, Frame.Spacing, Frame.MinWidth) = (new Borders(26, 34, 26, 22), 3, 360);
+
+    public override int FragmentId => FragmentKindUtils.GetFragmentId(CoreFragmentKind.DevMode);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        var platform = Stage.Platform;
+        Tell(Texts.ClansSupportGame, $"{AppVersion.Name} {NativeUtils.GetBundleVersion()}");
+        Tell(Texts.ClansSupportAndroidVersion, platform.GetOSVersion());
+        Tell(Texts.ClansSupportDevice, platform.Device.Model);
+        Tell(Texts.KrgcUiDevmodeFolder, platform.Folder.Path);
+    }
+
+    private void Tell(Phrase name, string value) => Frame.Add(new Row
+    {
+        Background = Sprites.Kit.Card, FlexibleWidth = 1, Spacing = Theme.WideGap, Padding = new Borders(12, 5, 12, 8),
+        Children = [new Label(name) { Style = Theme.Name, FlexibleWidth = 1 }, new TextLine(Theme.Text, value)],
+    });
+}

@@ -1,0 +1,32 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Interface;
+using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.Utils;
+
+namespace Tarrowind.GameCore.Ui.Settings;
+
+/// <summary>The version of the game. For those who tap it often enough, the way to the page for developers.</summary>
+public sealed class SettingsDevModeController : Clickable
+{
+    private const int TapsToActivateDevMode = 3;
+    private const float MaxDelayBetweenTaps = 1;
+
+    private readonly FragmentsSystem fragmentsSystem;
+    private int taps;
+    private double lastTap;
+
+    public SettingsDevModeController(FragmentsSystem fragmentsSystem)
+    {
+        this.fragmentsSystem = fragmentsSystem;
+        Add(new TextLine(Theme.Note, Texts.KrgcSettingsGameVersion(AppVersion.Name, NativeUtils.GetBundleVersion())));
+    }
+
+    protected override void OnClicked()
+    {
+        taps = Stage.Clock.RealNow - lastTap <= MaxDelayBetweenTaps ? taps + 1 : 1;
+        lastTap = Stage.Clock.RealNow;
+        if (taps == TapsToActivateDevMode)
+            fragmentsSystem.ShowFragment(CoreFragmentKind.DevMode);
+    }
+}

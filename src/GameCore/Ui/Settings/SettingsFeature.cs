@@ -1,0 +1,103 @@
+using Tarrowind.Engine.Sound;
+using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Frame.Json;
+using Tarrowind.GameCore.Services.Vibration;
+
+namespace Tarrowind.GameCore.Ui.Settings;
+
+public enum UserSettingType
+{
+    None = 0,
+    Sfx = 1,
+    Music = 2,
+    Vibration = 3,
+}
+
+/// <summary>The player's switches. They act at once and are kept in the save.</summary>
+/// <param name="sound">Obeys them, whoever plays.</param>
+public sealed class SettingsFeature(SoundPlayer sound) : Feature(FeatureDependencyType.Settings, "Settings Feature"), ICoreSaveable
+{
+    private const string SfxDataKey = "ssfx", MusicDataKey = "smsc", VibrationDataKey = "svibr";
+
+    /// <summary>Keeps a switch of its own, which follows this one.</summary>
+    private VibrationFeature vibration = null!;
+
+    public event Block<bool>? OnSfxChanged;
+
+    public event Block<bool>? OnMusicChanged;
+
+    public event Block<bool>? OnVibrationChanged;
+
+    public bool SfxEnabled => sound.EffectsOn;
+
+    public bool MusicEnabled => sound.MusicOn;
+
+    public bool VibrationEnabled { get; private set; }
+
+    public string SaveKey => "snd";
+
+    public bool GetUserSetting(UserSettingType type) => type switch
+    {
+        UserSettingType.Sfx => SfxEnabled,
+        UserSettingType.Music => MusicEnabled,
+        UserSettingType.Vibration => VibrationEnabled,
+        _ => false,
+    };
+
+    /// <summary>Tells its listeners also when nothing changes.</summary>
+    public void SetUserSetting(UserSettingType type, bool value)
+    {
+        switch (type)
+        {
+            case UserSettingType.Sfx:
+                sound.EffectsOn = value;
+                OnSfxChanged.SafeInvoke(value);
+                break;
+            case UserSettingType.Music:
+                sound.MusicOn = value;
+                OnMusicChanged.SafeInvoke(value);
+                break;
+            case UserSettingType.Vibration:
+                VibrationEnabled = vibration.Enable = value;
+                OnVibrationChanged.SafeInvoke(value);
+                break;
+        }
+    }
+
+    public JSONNode GenerateSaveData()
+    {
+        var node = JSONNode.Object();
+        node[SfxDataKey] = SfxEnabled;
+        node[MusicDataKey] = MusicEnabled;
+        node[VibrationDataKey] = VibrationEnabled;
+        return node;
+    }
+
+    /// <summary>A switch that a save does not know is off.</summary>
+    public void PrepareFromSave(JSONNode saveData)
+    {
+        if (saveData == null)
+        {
+            VibrationEnabled = vibration.Enable;
+            return;
+        }
+
+        sound.EffectsOn = saveData[SfxDataKey].AsBool();
+        sound.MusicOn = saveData[MusicDataKey].AsBool();
+        VibrationEnabled = saveData[VibrationDataKey].AsBool();
+    }
+
+    public void SaveNotFound() { }
+
+    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    {
+        vibration = featureStorage.Vibration();
+        Initialized();
+        onSuccess.SafeInvoke();
+    }
+}
+
+public static class SettingsFeatureExtensions
+{
+    public static SettingsFeature Settings(this IFeatureStorage storage) => storage.GetFeature<SettingsFeature>()!;
+}

@@ -1,0 +1,114 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Adapters;
+using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.Utils;
+
+namespace Tarrowind.GameCore.Ui.Settings;
+
+/// <summary>The player's switches, who he is, and where he finds help.</summary>
+public sealed class SettingsFragment : Fragment
+{
+    private const float ColumnWidth = 250;
+
+    private readonly FragmentsSystem fragmentsSystem;
+    private readonly CoreDefaultsFeature coreDefaults = KRGC.Features.CoreDefaults();
+
+    public SettingsFragment(FragmentsSystem fragmentsSystem) : base(Texts.KrgcUiSettingsTitle)
+    {
+        this.fragmentsSystem = fragmentsSystem;
+        (Frame.Padding, Frame.Spacing) = (new Borders(26, 32, 26, 16), Theme.Gap);
+        Frame.Add(new Row
+        {
+            Spacing = Theme.WideGap, Align = Align.Top,
+            Children =
+            [
+                Column(
+                [
+                    Setting(Sprites.Icons.Music, Texts.KrgcUiSettingsMusic, UserSettingType.Music),
+                    Setting(Sprites.Icons.Sound, Texts.KrgcUiSettingsSfx, UserSettingType.Sfx),
+                    Setting(Sprites.Icons.Vibration, Texts.KrgcUiSettingsVibration, UserSettingType.Vibration),
+                ]),
+                Column([.. Player(), .. Support(), .. MoreGames()]),
+            ],
+        });
+        Frame.Add(new Row
+        {
+            Spacing = Theme.WideGap,
+            Children = [new SettingsDevModeController(fragmentsSystem), new TextLine(Theme.Note, coreDefaults.SupportMail)],
+        });
+    }
+
+    public override int FragmentId => FragmentKindUtils.GetFragmentId(CoreFragmentKind.Settings);
+
+    private static Column Column(SceneObject[] rows) => new() { Width = ColumnWidth, Spacing = 3, ExpandWidth = true, Children = rows };
+
+    private static SettingRow Setting(SpriteId icon, Phrase name, UserSettingType type)
+    {
+        var settings = KRGC.Features.Settings();
+        var toggle = new Switch { IsOn = settings.GetUserSetting(type) };
+        toggle.Changed += isOn => settings.SetUserSetting(type, isOn);
+        return new SettingRow(icon, name, toggle);
+    }
+
+    /// <summary>Nothing before the game is connected.</summary>
+    private IEnumerable<Row> Player()
+    {
+        if (coreDefaults.GameAdapter is not { } player)
+            yield break;
+        var name = string.IsNullOrEmpty(player.Nickname) ? Phrase.Words("{0}#{1}", Texts.ClansDefaultNick, player.PlayerId) : player.Nickname;
+        yield return new Row
+        {
+            Background = Sprites.Kit.CardSelected, Height = 48, Padding = new Borders(8, 2, 8, 5), Spacing = 8,
+            Children =
+            [
+                new Tile(Sprites.Icons.Helmet, Color.Hex(0x7DBBFF), 36),
+                new Column
+                {
+                    FlexibleWidth = 1, Align = Align.Left,
+                    Children =
+                    [
+                        new TextLine(Theme.Name with { Case = LetterCase.Upper }, name),
+                        new TextLine(Theme.Note, Texts.KrgcSettingsPlayerId(player.PlayerId)),
+                    ],
+                },
+                new RoundButton(Sprites.Icons.Pencil, () => fragmentsSystem.ShowFragment(ClanFragmentKind.PlayerEdit))
+                {
+                    Look = ButtonLook.SmallRoundWood, Active = fragmentsSystem.Clans is { IsRegistered: true },
+                },
+            ],
+        };
+    }
+
+    private IEnumerable<Row> Support()
+    {
+        var ways = new Row { Spacing = 4 };
+        Add(Sprites.Icons.Mail, coreDefaults.SupportMail, mail => Stage.Platform.SendMailByUrl(
+            coreDefaults.PlayerId, coreDefaults.GameAdapter?.ConfigVersion ?? "", mail, coreDefaults.SupportMailSubject));
+        Add(Sprites.Icons.ShieldPeople, coreDefaults.FbSupportLink, link => Stage.Platform.Links.Open(link));
+        Add(Sprites.Icons.Chat, coreDefaults.VkSupportLink, link => Stage.Platform.Links.Open(link));
+        if (ways.Children.Count > 0)
+            yield return new SettingRow(Sprites.Icons.Help, Texts.KrgcUiSettingsSupport, ways);
+
+        void Add(SpriteId icon, string address, Action<string> open)
+        {
+            if (address.Length > 0)
+                ways.Add(new RoundButton(icon, () => open(address)) { Look = ButtonLook.SmallRoundWood });
+        }
+    }
+
+    private IEnumerable<Row> MoreGames()
+    {
+        if (coreDefaults.DevStoreId.Length > 0)
+            yield return new SettingRow(Sprites.Icons.Gift, Texts.KrgcUiSettingsMoreGames,
+                new RoundButton(Sprites.Icons.ArrowRight, () => Stage.Platform.OpenStore(coreDefaults.DevStoreId))
+                {
+                    Look = ButtonLook.SmallRoundWood,
+                });
+    }
+}

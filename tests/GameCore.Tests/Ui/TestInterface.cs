@@ -1,0 +1,58 @@
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Features.VornFiles;
+using Tarrowind.GameCore.Services.Vibration;
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.BackPress;
+using Tarrowind.GameCore.Ui.Notifications;
+using Tarrowind.GameCore.Ui.Screens;
+using Tarrowind.GameCore.Ui.Settings;
+
+namespace Tarrowind.GameCore.Tests.Ui;
+
+/// <summary>The framework with its interface, started and ready for the player, without a game behind it.</summary>
+public sealed class TestInterface
+{
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+
+    /// <param name="host">One of the test's own, where it changes what all share.</param>
+    /// <param name="others">Features that a test needs besides.</param>
+    public TestInterface(HeadlessHost? host = null, params Feature[] others)
+    {
+        Host = host ?? new HeadlessHost(library);
+        Host.Show(new SceneObject
+        {
+            Children = [Canvas],
+            Components =
+            [
+                new GCBehaviour(new GCConfig(), (_, root) => new FeatureStorage(
+                [
+                    new AlertsFeature(), new NotificationsFeature(), new BackPressFeature(root), new ScreensFeature(),
+                    new VibrationFeature(root.Stage.Platform), new SettingsFeature(root.Stage.Sound),
+                    new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
+                    new VornFilesFeature(Path.Combine(Library.Folder, "config")), new CoreDefaultsFeature(root, root.Stage.Platform), .. others,
+                ])),
+            ],
+        });
+        KRGC.Initialize(new FeaturesInitOptions { AlertsRoot = Canvas.AlertsRoot, ScreensRoot = Canvas.ScreensRoot },
+            KRGC.Features.BackPress().Enable);
+        Host.Run(0.1f);
+    }
+
+    public HeadlessHost Host { get; }
+
+    public CoreCanvasController Canvas { get; } = new();
+
+    public ICoreScreensSystem Screens => KRGC.Features.Screens().CoreScreensSystem!;
+
+    /// <summary>Presses the back key and waits until everything has moved to its place.</summary>
+    public void GoBack()
+    {
+        Host.PressKey(Key.Escape);
+        Host.Run(0.3f);
+    }
+}

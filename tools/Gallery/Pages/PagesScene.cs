@@ -1,0 +1,103 @@
+using System.Reflection;
+using Tarrowind.Content;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.Gallery.Kit;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Adapters;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Features.Screens.Panels;
+using Tarrowind.GameCore.Features.VornFiles;
+using Tarrowind.GameCore.Services.Vibration;
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.BackPress;
+using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.GameCore.Ui.Screens;
+using Tarrowind.GameCore.Ui.Settings;
+
+namespace Tarrowind.Gallery.Pages;
+
+/// <summary>The settings as they are once everybody has something to say there, and pages over them.</summary>
+public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpeners
+{
+    private readonly Widget screens = new() { Anchor = Anchor.Fill };
+
+    public PagesScene()
+    {
+        AddComponent(new GCBehaviour(new GCConfig(), (_, root) => new FeatureStorage(
+        [
+            new AlertsFeature(), new BackPressFeature(root), new ScreensFeature(), new VibrationFeature(root.Stage.Platform),
+            new SettingsFeature(root.Stage.Sound),
+            new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
+            new VornFilesFeature(Path.Combine(Library.Folder, "config")), new CoreDefaultsFeature(root, root.Stage.Platform),
+        ])));
+        Show(screens);
+
+        Step("the settings", () => System.OpenFragment(CoreFragmentKind.Settings));
+        Step("a page that loads", () =>
+        {
+            System.OpenCustomFragment("clan", checkShowed: false);
+            Page.ShowLoader("Calling the clan");
+        });
+        Step("it fails", () =>
+        {
+            Page.HideLoader();
+            Page.ShowError(() => Page.ShowLoader("Calling again"));
+        });
+        Step("back", () => Page.OnBackPress());
+        Check("the settings are in front again", () => All<SettingsFragment>().Single().Alpha == 1);
+        Step("edit the profile", () => Click(All<RoundButton>().Single(button => button.Icon == Sprites.Icons.Pencil)));
+    }
+
+    bool IClansOpeners.IsRegistered => true;
+
+    private static ICoreScreensSystem System => KRGC.Features.Screens().CoreScreensSystem!;
+
+    private Fragment Page => All<FragmentsController>().Single().CurrentFragment!;
+
+    Fragment ICustomFragmentProvider.GetCustomFragment(string fragmentKey) => new ClanPage("Stone Owls");
+
+    void IClansOpeners.ShowFragment(FragmentsSystem fragmentsSystem, ClanFragmentKind kind) =>
+        fragmentsSystem.ShowFragment(new ClanPage("Profile"));
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        KRGC.Initialize(new FeaturesInitOptions { ScreensRoot = screens, AlertsRoot = screens }, () =>
+        {
+            KRGC.Features.BackPress().Enable();
+            KRGC.Features.CoreDefaults().ConnectWithGame(DispatchProxy.Create<IGameAdapter, Player>(), null);
+            System.Connect(ScreenType.Game, (factory, root) =>
+            {
+                factory.FragmentsSystemBuilding += system =>
+                {
+                    system.Clans = this;
+                    system.AddCustomFragmentProvider(this);
+                };
+                return new PanelsController(factory, root);
+            });
+        });
+    }
+
+    private sealed class ClanPage : Fragment
+    {
+        public ClanPage(Phrase title) : base(title) => Frame.Size = new(600, 320);
+
+        public override int FragmentId => FragmentKindUtils.GetFragmentId(0);
+    }
+
+    /// <summary>Somebody who has played for a while.</summary>
+    private class Player : DispatchProxy
+    {
+        protected override object? Invoke(MethodInfo? asked, object?[]? values) => asked?.Name switch
+        {
+            "get_" + nameof(IGameAdapter.PlayerId) => "48151623",
+            "get_" + nameof(IGameAdapter.Nickname) => "Marigold",
+            _ => null,
+        };
+    }
+}
