@@ -11,6 +11,9 @@ public class EntityWorld
     private readonly Stack<int> free = new();
     private readonly List<Store?> stores = [];
     private readonly List<Filter> filters = [];
+
+    // By component type, as most changes concern only a few.
+    private readonly List<List<Filter>> followers = [];
     private bool isOver;
 
     public Entity Create()
@@ -102,6 +105,8 @@ public class EntityWorld
 
         var filter = new Filter(this, with, without);
         filters.Add(filter);
+        foreach (var type in (int[])[.. with, .. without])
+            FollowersOf(type).Add(filter);
         for (var index = 1; index < generations.Count; index++)
             if (generations[index] % 2 == 1)
                 filter.Follow(new Entity(this, index, generations[index]));
@@ -110,9 +115,16 @@ public class EntityWorld
 
     private void Changed(Entity entity, int type)
     {
-        for (var i = 0; i < filters.Count; i++)
-            if (filters[i].Knows(type))
-                filters[i].Follow(entity);
+        var following = FollowersOf(type);
+        for (var i = 0; i < following.Count; i++)
+            following[i].Follow(entity);
+    }
+
+    private List<Filter> FollowersOf(int type)
+    {
+        while (followers.Count <= type)
+            followers.Add([]);
+        return followers[type];
     }
 
     private Store<T> StoreOf<T>() where T : struct

@@ -49,8 +49,6 @@ public sealed class Filter
     internal bool IsFor(int[] otherWith, int[] otherWithout) =>
         with.SequenceEqual(otherWith.Distinct().Order()) && without.SequenceEqual(otherWithout.Distinct().Order());
 
-    internal bool Knows(int type) => with.AsSpan().Contains(type) || without.AsSpan().Contains(type);
-
     /// <summary>The entity's components have changed.</summary>
     internal void Follow(Entity entity)
     {
