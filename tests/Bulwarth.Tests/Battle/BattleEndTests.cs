@@ -35,6 +35,7 @@ public sealed class BattleEndTests
     public void A_broken_wall_costs_a_life_and_pays_a_little()
     {
         var battle = new TestBattle(wave: 5);
+        (battle.Lives.State.MaxHearts, battle.Lives.State.Hearts) = (5, 5);
         Defeat(battle, battle.Wall);
 
         battle.Run(1.1f);

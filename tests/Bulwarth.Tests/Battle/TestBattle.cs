@@ -1,24 +1,14 @@
 global using Timer = Tarrowind.Bulwarth.Battle.Model.Components.Time.Timer;
 using System.Numerics;
-using R3;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.Model.Configurations;
-using Tarrowind.Bulwarth.Battle.Model.Installers;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Tests.Shell;
-using Tarrowind.Bulwarth.World.Artifact;
-using Tarrowind.Bulwarth.World.FortuneWheel;
-using Tarrowind.Bulwarth.World.Lives;
-using Tarrowind.Bulwarth.World.Randomizers;
-using Tarrowind.Bulwarth.World.Shopping;
-using Tarrowind.Bulwarth.World.Tutorial;
 using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Engine.Entities;
-using Tarrowind.Engine.Hosting;
 using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.Bulwarth.Tests.Battle;
@@ -27,7 +17,7 @@ namespace Tarrowind.Bulwarth.Tests.Battle;
 /// A real battle without figures, in which nothing happens by itself: the only enemy comes after hours, towers never break, and
 /// the numbers are round. A test changes what it is about.
 /// </summary>
-internal sealed class TestBattle
+internal sealed class TestBattle : UnwatchedBattle
 {
     /// <param name="wave">By default one in which everything is unlocked for long.</param>
     /// <param name="castle">The first has no fires, no well and no obelisk.</param>
@@ -38,48 +28,9 @@ internal sealed class TestBattle
     }
 
     private TestBattle(GameConfiguration config, int wave, int castle, int seed, params BoosterType[] boosters)
+        : base(config, new BattleSaveState { Castle = castle, Level = wave - 1, CastleWave = wave - 1 }, new UpgradingState(), seed, boosters)
     {
-        Config = config;
-        Save.Castle = castle;
-        (Save.Level, Save.CastleWave) = (wave - 1, wave - 1);
-        // Nothing here is kept, so nobody needs a save.
-        Artifacts = new ArtifactManager(new ArtifactState(), config, null!);
-        Lives = new LivesManager(new LivesState { Hearts = 5, MaxHearts = 5 }, config, null!, () => 0);
-        Shopping = new ShoppingManager(new ShoppingState(), null!);
-        Layout = CastleLayout.Load(Library.Folder, castle);
-        Installer = new BattleSystemsInstaller(
-            World, State, Layout, config, Save, Upgrades, Artifacts, Lives, new TutorialManager(Save), new Randomizer(seed));
-        Manager = new BattleManager(World, State, Installer, Shopping, Upgrades, Save, Fortune);
-        var unwatched = new UnwatchedBattle(World);
-        Manager.SystemsRan.Subscribe(_ => unwatched.Run());
-        Manager.AddPermanentBoosters([.. boosters]);
-        Manager.Initialize();
-        Manager.StartBattle();
     }
-
-    public BattleWorld World { get; } = new();
-
-    public BattleState State { get; } = new();
-
-    public BattleSystemsInstaller Installer { get; }
-
-    public BattleManager Manager { get; }
-
-    public GameConfiguration Config { get; }
-
-    public CastleLayout Layout { get; }
-
-    public BattleSaveState Save { get; } = new();
-
-    public UpgradingState Upgrades { get; } = new();
-
-    public ArtifactManager Artifacts { get; }
-
-    public LivesManager Lives { get; }
-
-    public ShoppingManager Shopping { get; }
-
-    public FortuneState Fortune { get; } = new();
 
     public Entity Commandant => Only<Commandant>();
 
@@ -88,19 +39,9 @@ internal sealed class TestBattle
     /// <summary>A battle as the game plays it.</summary>
     public static TestBattle Shipped(int wave, int castle = 1, int seed = 1) => new(TestConfiguration.Load(), wave, castle, seed);
 
-    /// <summary>Whole runs, at least one.</summary>
-    public void Run(float seconds, int framesPerSecond = 60)
-    {
-        for (var frames = Math.Max(1, MathF.Round(seconds * framesPerSecond)); frames > 0; frames--)
-            Manager.OnTick(1f / framesPerSecond);
-    }
-
-    /// <summary>A single run.</summary>
-    public void Run() => Run(0);
-
     public void Tap(Entity entity) => World.Add<Clicked>(entity);
 
-    /// <summary>The first entity with this component; there may be only one.</summary>
+    /// <summary>The only entity with this component.</summary>
     public Entity Only<T>() where T : struct
     {
         Filter found = World.Filter<T>();

@@ -1,47 +1,74 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
-using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Engine.Entities;
+using R3;
+using Tarrowind.Bulwarth.Battle.Model.Configurations;
+using Tarrowind.Bulwarth.Battle.Model.Installers;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.Artifact;
+using Tarrowind.Bulwarth.World.FortuneWheel;
+using Tarrowind.Bulwarth.World.Lives;
+using Tarrowind.Bulwarth.World.Randomizers;
+using Tarrowind.Bulwarth.World.Shopping;
+using Tarrowind.Bulwarth.World.Tutorial;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>
-/// Figures let fly, and clear the field of the dead. In a battle that nobody watches this does their share after every run.
-/// </summary>
-public sealed class UnwatchedBattle(BattleWorld world) : ISystem
+/// <summary>A whole battle without window, figures and save, as fast as one likes: for tests, measurements and balancing.</summary>
+public class UnwatchedBattle
 {
-    private readonly Filter deadDefenders = world.Filter<WallUnit>().With<Dead>().Without<MovesToPosition>();
-    private readonly Filter deadEnemies = world.Filter<Enemy>().With<Dead>(), landedShots = world.Filter<Shot>().With<Dead>();
-    private readonly Filter strikes = world.Filter<TowerShotDamage>();
-    private readonly Filter gold = world.Filter<Gold>().With<Dead>(), trophies = world.Filter<Trophy>().With<Dead>();
-    private readonly Filter archers = world.Filter<WallUnit>().With<Target>().Without<HasShot>().Without<CreateShot>();
-    private readonly Filter droppedItems = world.Filter<Dropped>(), thrownItems = world.Filter<ForceDropped>();
-
-    public void Run()
+    public UnwatchedBattle(GameConfiguration config, BattleSaveState save, UpgradingState upgrades, int seed, params BoosterType[] boosters)
     {
-        world.AddToAll<CreateShot>(archers);
-        world.DelFromAll<Dropped>(droppedItems);
-        world.DelFromAll<ForceDropped>(thrownItems);
-        Remove(deadDefenders);
-        Remove(deadEnemies);
-        Remove(landedShots);
-        Remove(strikes);
-        RemoveTaken(gold);
-        RemoveTaken(trophies);
+        (Config, Save, Upgrades) = (config, save, upgrades);
+        // Their keepers never ask for the save that they do not get.
+        Artifacts = new ArtifactManager(new ArtifactState(), config, null!);
+        Lives = new LivesManager(new LivesState(), config, null!, () => 0);
+        Shopping = new ShoppingManager(new ShoppingState(), null!);
+
+        Layout = CastleLayout.Load(Library.Folder, save.Castle);
+        Installer = new BattleSystemsInstaller(
+            World, State, Layout, config, save, upgrades, Artifacts, Lives, new TutorialManager(save), new Randomizer(seed));
+        Manager = new BattleManager(World, State, Installer, Shopping, upgrades, save, Fortune);
+        var figures = new MissingFigures(World);
+        Manager.SystemsRan.Subscribe(_ => figures.Run());
+        Manager.AddPermanentBoosters([.. boosters]);
+        Manager.Initialize();
+        Manager.StartBattle();
     }
 
-    private void Remove(Filter entities)
+    public BattleWorld World { get; } = new();
+
+    public BattleState State { get; } = new();
+
+    public BattleManager Manager { get; }
+
+    public BattleSystemsInstaller Installer { get; }
+
+    public CastleLayout Layout { get; }
+
+    public GameConfiguration Config { get; }
+
+    public BattleSaveState Save { get; }
+
+    public UpgradingState Upgrades { get; }
+
+    public ArtifactManager Artifacts { get; }
+
+    public LivesManager Lives { get; }
+
+    public ShoppingManager Shopping { get; }
+
+    public FortuneState Fortune { get; } = new();
+
+    public bool IsOver => State.battleWon.Value || State.battleDefeated.Value;
+
+    /// <summary>Whole frames, at least one.</summary>
+    public void Run(float seconds, int framesPerSecond = 60)
     {
-        foreach (var entity in entities)
-            world.Destroy(entity);
+        for (var frames = MathF.Max(1, MathF.Round(seconds * framesPerSecond)); frames > 0; frames--)
+            Manager.OnTick(1f / framesPerSecond);
     }
 
-    private void RemoveTaken(Filter loot)
-    {
-        foreach (var entity in loot)
-            if (world.HasFinishedAction(entity))
-                world.Destroy(entity);
-    }
+    /// <summary>A single frame.</summary>
+    public void Run() => Run(0);
 }

@@ -1,0 +1,47 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model;
+
+/// <summary>
+/// Figures let fly, and clear the field of the dead. In a battle that nobody watches this does their share after every run.
+/// </summary>
+public sealed class MissingFigures(BattleWorld world) : ISystem
+{
+    private readonly Filter deadDefenders = world.Filter<WallUnit>().With<Dead>().Without<MovesToPosition>();
+    private readonly Filter deadEnemies = world.Filter<Enemy>().With<Dead>(), landedShots = world.Filter<Shot>().With<Dead>();
+    private readonly Filter strikes = world.Filter<TowerShotDamage>();
+    private readonly Filter gold = world.Filter<Gold>().With<Dead>(), trophies = world.Filter<Trophy>().With<Dead>();
+    private readonly Filter archers = world.Filter<WallUnit>().With<Target>().Without<HasShot>().Without<CreateShot>();
+    private readonly Filter droppedItems = world.Filter<Dropped>(), thrownItems = world.Filter<ForceDropped>();
+
+    public void Run()
+    {
+        world.AddToAll<CreateShot>(archers);
+        world.DelFromAll<Dropped>(droppedItems);
+        world.DelFromAll<ForceDropped>(thrownItems);
+        Remove(deadDefenders);
+        Remove(deadEnemies);
+        Remove(landedShots);
+        Remove(strikes);
+        RemoveTaken(gold);
+        RemoveTaken(trophies);
+    }
+
+    private void Remove(Filter entities)
+    {
+        foreach (var entity in entities)
+            world.Destroy(entity);
+    }
+
+    private void RemoveTaken(Filter loot)
+    {
+        foreach (var entity in loot)
+            if (world.HasFinishedAction(entity))
+                world.Destroy(entity);
+    }
+}
