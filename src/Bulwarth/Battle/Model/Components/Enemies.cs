@@ -28,6 +28,7 @@ public struct Enemies;
 public struct VisualDamage
 {
     public float amount;
+    public bool isCritical;
 }
 
 /// <summary>On a defender: how much more its next shot will show.</summary>

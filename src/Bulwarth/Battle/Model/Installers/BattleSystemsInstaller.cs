@@ -7,6 +7,7 @@ using Tarrowind.Bulwarth.Battle.Model.Systems.Inventories;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Movements;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Tasks;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.World.Artifact;
@@ -59,17 +60,40 @@ public sealed class BattleSystemsInstaller(
             new PlacementSequencingSystem(world),
 
             // Defenders: what they ask for, whom they hit, where they go.
+            new GenerateNextUnitTypeSystem(world, config, saveState, random),
+            new SpawnWallUnitSystem(world, config, saveState, upgrades, artifacts),
+            new WallUnitClickSystem(world),
+            new UnitItemsEndSystem(world),
+            new UnitAttackTowerBonusSystem(world, config),
+            new SelectEnemyForAttackSystem(world, layout.Enemies),
+            new WallUnitCriticalHitSystem(world, random),
+            new UnitShotSystem(world),
+            new EnemyShotSystem(world, layout.Enemies),
+            new UnitBoosterDamageMultiplySystem(world, config),
+            new WallUnitAttackSystem(world, layout.Enemies),
+            new PlatformDeadUnitSystem(world),
+            new EnemiesAttackSystem(world),
 
             // The commandant walks, arrives, and hands over what he carries.
             new CommandantVictorySystem(world),
             new CommandantStoppingSystem(world),
+            new UnitMoveSystem(world),
+            new UnitMarkerSystem(world),
             new CommandantGoHomeSystem(world, config, saveState),
             new PauseSystem(world, state),
 
             // Boosters. The damage of the run is dealt below them, enemies fall, and their loot lies on the field.
+            new InventoryTutorialSystem(world, config, saveState),
+            new UnitAttackResolveSystem(world),
+            new EnemiesAttackResolveSystem(world),
+            new UnitHealthAttackMultiplySystem(world, config),
             new ApplyDamageSystem(world),
+            new EnemiesMoveSystem(world, config, layout.Enemies),
+            new UpdateEnemiesReadySystem(world),
+            new EnemiesDieSystem(world, random, saveState, config),
             new GoldHeapSystem(world, state, config),
             new TrophySystem(world, state, config),
+            new HintSystem(world),
             new TotalEnemiesHealthSystem(world),
 
             // Towers break, burn and are repaired.

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+
+/// <summary>The wave that brings the second hand begins with two defenders who ask for different things.</summary>
+public sealed class InventoryTutorialSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
+{
+    private readonly Filter emptyPlatforms = world.Filter<BattlePlatform>().Without<Deferred>();
+
+    public void Initialize()
+    {
+        if (saveState.Level + 1 != config.data.secondSlotUnlockWave)
+            return;
+
+        var placed = 0;
+        foreach (var platform in emptyPlatforms)
+        {
+            world.Set(platform, new SpawnWallUnit
+            {
+                spawnPosition = world.Get<BattlePlatform>(platform).unitPosition - new Vector3(20, 0, 0),
+            });
+            if (placed++ == 0)
+            {
+                world.Add<RequiresFirstAid>(platform);
+                continue;
+            }
+
+            world.Set(platform, new RequiresAmmo { type = InventoryItemType.Arrows });
+            break;
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Configurations;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+
+/// <summary>Lets every defender aim: at one who is hurt more than the first in reach, else at the one nearest to the wall.</summary>
+public sealed class SelectEnemyForAttackSystem(BattleWorld world, EnemiesData enemiesData) : ISystem
+{
+    private readonly Filter units =
+        world.Filter<WallUnit>().With<Combatant>().With<AssignedToPlatform>().With<CanAttack>().Without<MovesToPosition>().Without<Dead>();
+
+    private readonly Filter enemies = world.Filter<Enemy>().With<Health>().With<Ready>().Without<Dead>();
+
+    public void Run()
+    {
+        foreach (var unit in units)
+        {
+            var target = Choose(enemiesData.FrontLine.X - world.Get<AttackRadius>(unit).distance);
+            if (target == Entity.None)
+            {
+                world.Del<Target>(unit);
+                continue;
+            }
+
+            world.Add<Damagable>(target);
+            world.Set(unit, new Target { targetEntity = target });
+        }
+    }
+
+    private Entity Choose(float reach)
+    {
+        var choice = Entity.None;
+        var (choiceHealth, choiceX) = (0f, 0f);
+        foreach (var enemy in enemies)
+        {
+            var x = world.Get<Position>(enemy).position.X;
+            if (x < reach)
+                continue;
+
+            ref var health = ref world.Get<Health>(enemy);
+            var left = health.currentAmount / health.startAmount;
+            if (choice != Entity.None && choiceHealth > left)
+                return enemy;
+            if (choice == Entity.None || choiceX < x)
+                (choice, choiceHealth, choiceX) = (enemy, left, x);
+        }
+
+        return choice;
+    }
+}

@@ -1,0 +1,132 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Configuration.Base;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.Artifact;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+
+/// <summary>Lets defenders appear where they were ordered, as strong as the player's upgrades and artifacts make them.</summary>
+public sealed class SpawnWallUnitSystem(
+    BattleWorld world,
+    GameConfiguration config,
+    IBattleSaveState saveState,
+    IUpgradingState upgrades,
+    ArtifactManager artifacts) : ISystem
+{
+    private readonly Filter unitsToSpawn = world.Filter<SpawnWallUnit>();
+    private readonly Filter typeGenerators = world.Filter<UnitTypeGenerator>().With<UnitType>();
+    private readonly Filter totalUnits = world.Filter<WallUnit>();
+
+    public void Run()
+    {
+        foreach (var spawner in unitsToSpawn)
+        {
+            var type = world.Has<RequiresAmmo>(spawner) ? WallUnitType.Archer : GetUnitType(spawner);
+            // None has been drawn yet: the order stands until the next run.
+            if (type == WallUnitType.None)
+                continue;
+
+            var unit = CreateUnit(type);
+            world.Set(unit, new Position { position = world.Get<SpawnWallUnit>(spawner).spawnPosition });
+            world.Del<SpawnWallUnit>(spawner);
+            TakePlatform(unit, spawner);
+            TakeRequest(unit, spawner);
+        }
+    }
+
+    /// <summary>In the wave that brings a new kind the first defender is of that kind, so that the player gets to know it.</summary>
+    private WallUnitType GetUnitType(Entity spawner)
+    {
+        var isFirst = totalUnits.IsEmpty;
+        if (IsNewInThisWave(WallUnitType.Thrower))
+            return isFirst ? WallUnitType.Thrower : WallUnitType.Archer;
+        if (IsNewInThisWave(WallUnitType.Magician))
+            return isFirst ? WallUnitType.Magician : WallUnitType.Thrower;
+        if (world.TryGet<SpecialPlatform>(spawner, out var platform) && platform.unitType != WallUnitType.None)
+            return platform.unitType;
+
+        var generator = typeGenerators.First;
+        if (!world.TryGet<UnitType>(generator, out var next))
+            return WallUnitType.None;
+        world.Del<UnitType>(generator);
+        return next.type;
+    }
+
+    private bool IsNewInThisWave(WallUnitType kind) => saveState.Level + 1 == config.collections.units.GetById((int)kind)!.unlockLevel;
+
+    private Entity CreateUnit(WallUnitType type)
+    {
+        var data = config.collections.units.GetById((int)type)!;
+        var unit = world.NewEntityWithId();
+        world.Set(unit, new Castle { id = saveState.Castle });
+        world.Set(unit, new UnitType { type = type });
+        world.Set(unit, new WallUnit { minAttackDuration = data.minUseTime, maxAttackDuration = data.maxUseTime });
+        world.Set(unit, new AttackRadius { distance = data.attackRadius });
+        world.Set(unit, new Movable { moveSpeed = data.moveSpeed });
+        world.Set(unit, new Combatant { dps = GetDamage(type, data) });
+        world.Set(unit, GetCriticalHit(type));
+        world.Add<CanAttack>(unit);
+        return unit;
+    }
+
+    private float GetDamage(WallUnitType type, WallUnitBase data)
+    {
+        var levels = upgrades.GetStorageByKey(saveState.Castle);
+        var (level, artifact) = type switch
+        {
+            WallUnitType.Archer => (levels.ArcherLevel, StatType.ArcherDamage),
+            WallUnitType.Thrower => (levels.ThrowerLevel, StatType.ThrowerDamage),
+            _ => (levels.MagicianLevel, StatType.MagicianDamage),
+        };
+        var damage = data.dps.At(saveState.Castle, level) + config.data.unitsCommon.addDps.At(saveState.Castle, levels.AddUnitsDmg);
+        return damage * (1 + artifacts.GetValueForStat(artifact));
+    }
+
+    private CriticalHit GetCriticalHit(WallUnitType type)
+    {
+        // The upgrades of the three kinds follow each other in the kinds' own order.
+        var strength = UpgradeType.ArcherCriticalHitLvl + (type - WallUnitType.Archer);
+        var chance = UpgradeType.ArcherProbabilityCriticalHitLvl + (type - WallUnitType.Archer);
+        var levels = upgrades.GetStorageByKey(saveState.Castle);
+        return new CriticalHit
+        {
+            hit = config.collections.UpgradeCriticalHitUnits.GetById((int)strength)!
+                .criticalHitLvl.At(saveState.Castle, levels.GetLevelByType(strength)),
+            probability = config.collections.UpgradesProbabilityCriticalHitUnits.GetById((int)chance)!
+                .probabilityCriticalHitLvl.At(saveState.Castle, levels.GetLevelByType(chance)),
+        };
+    }
+
+    /// <summary>One who appears on a platform stays there. One from the barracks waits for the player's word.</summary>
+    private void TakePlatform(Entity unit, Entity spawner)
+    {
+        if (!world.TryGet<BattlePlatform>(spawner, out var platform))
+            return;
+        world.Set(unit, new AssignedToPlatform { platformId = platform.platformId });
+        world.Set(unit, new Placement { placeId = platform.platformId });
+        world.Add<HasAssignedUnit>(spawner);
+    }
+
+    private void TakeRequest(Entity unit, Entity spawner)
+    {
+        if (world.Has<RequiresAmmo>(spawner))
+        {
+            world.Set(unit, new RequiresAmmo { type = InventoryItemType.Arrows });
+            world.Add<UpdateTiming>(unit);
+            world.Del<RequiresAmmo>(spawner);
+        }
+
+        if (world.Has<RequiresFirstAid>(spawner))
+        {
+            world.Add<RequiresFirstAid>(unit);
+            world.Add<UpdateTiming>(unit);
+            world.Del<RequiresFirstAid>(spawner);
+        }
+    }
+}

@@ -1,0 +1,17 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+
+/// <summary>Whoever has a platform may attack.</summary>
+public sealed class UnitAttackResolveSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter units = world.Filter<WallUnit>().With<AssignedToPlatform>();
+
+    public void Run()
+    {
+        foreach (var unit in units)
+            world.Add<CanAttack>(unit);
+    }
+}

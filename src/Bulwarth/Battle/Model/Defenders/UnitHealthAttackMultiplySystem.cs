@@ -1,0 +1,58 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Multipliers;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply.Colors;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems;
+
+/// <summary>A defender who waits for an item turns green, then yellow, then red, and deals less damage with each.</summary>
+public sealed class UnitHealthAttackMultiplySystem(BattleWorld world, GameConfiguration config) : ISystem
+{
+    private static readonly EfficiencyLimits Thirds = new() { upperBound = 0.66f, lowerBound = 0.33f };
+
+    private readonly Filter units = world.Filter<WallUnit>().With<AssignedToPlatform>();
+
+    public void Run()
+    {
+        var factors = config.data.unitsCommon;
+        foreach (var unit in units)
+        {
+            if (!world.HasOpenRequest(unit))
+            {
+                world.Get<UnitEndItemAttackMultiplier>(unit).multValue = 1;
+                world.Del<GreenTimer>(unit);
+                world.Del<YellowTimer>(unit);
+                world.Del<RedTimer>(unit);
+                world.Del<TookForTask>(unit);
+            }
+            else if (world.TryGet<PerformsAction>(unit, out var wait) && world.TryGet<Timer>(wait.timerEntity, out var timer))
+            {
+                var left = timer.timeLeft / timer.duration;
+                var limits = world.TryGet<EfficiencyLimits>(unit, out var own) ? own : Thirds;
+                if (left > limits.upperBound)
+                    Turn<GreenTimer, YellowTimer, RedTimer>(unit, factors.firstAttackMp);
+                else if (left > limits.lowerBound)
+                    Turn<YellowTimer, GreenTimer, RedTimer>(unit, factors.midAttackMp);
+                else
+                    Turn<RedTimer, GreenTimer, YellowTimer>(unit, factors.lastAttackMp);
+            }
+        }
+    }
+
+    /// <summary>Gives it the first colour and takes the others. A new colour is one that tasks have not counted yet.</summary>
+    private void Turn<TColor, TOther, TThird>(Entity unit, float factor)
+        where TColor : struct where TOther : struct where TThird : struct
+    {
+        if (!world.Has<TColor>(unit))
+            world.Add<TookForTask>(unit);
+        world.Add<TColor>(unit);
+        world.Del<TOther>(unit);
+        world.Del<TThird>(unit);
+        world.Get<UnitEndItemAttackMultiplier>(unit).multValue = factor;
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Multipliers;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+
+/// <summary>Sends an arrow, knife or bolt on its way when the defender's figure lets fly. It shows the damage and does none.</summary>
+public sealed class UnitShotSystem(BattleWorld world) : ISystem
+{
+    public const float ShotSpeed = 400;
+
+    /// <summary>From a defender's feet to his hands.</summary>
+    private readonly Vector3 offset = new(0, 18, 0);
+
+    private readonly Filter units = world.Filter<WallUnit>().With<Target>().With<AssignedToPlatform>().With<CreateShot>()
+        .Without<Dead>().Without<HasShot>().Without<MovesToPosition>();
+
+    public void Run()
+    {
+        foreach (var unit in units)
+        {
+            var target = world.Get<Target>(unit).targetEntity;
+            if (!target.IsAlive || world.Get<UnitEndItemAttackMultiplier>(unit).multValue <= 0)
+                continue;
+
+            var critical = world.TryGet<VisualCriticalHit>(unit, out var pending) ? pending.amount : 0;
+            world.Del<VisualCriticalHit>(unit);
+            world.Set(target, new VisualDamage { amount = critical + world.DamagePerSecond(unit), isCritical = critical > 0 });
+            world.Del<CreateShot>(unit);
+            world.Add<HasShot>(unit);
+            CreateShot(unit, target);
+        }
+    }
+
+    private void CreateShot(Entity unit, Entity target)
+    {
+        var (from, to) = (world.Get<Position>(unit).position, world.Get<Position>(target).position);
+        var shot = world.NewEntityWithId();
+        world.Set(shot, new Movable { moveSpeed = ShotSpeed });
+        world.Set(shot, new Shot { owner = unit, target = target });
+        world.Set(shot, new Position { position = from + offset });
+        world.Set(shot, new MovesToPosition { points = [to] });
+        world.Set(shot, new Angle { value = double.RadiansToDegrees(Math.Atan2(to.Y - from.Y, to.X - from.X)) });
+    }
+}

@@ -1,0 +1,51 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Multipliers;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Configurations;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+
+/// <summary>Collects the damage of this run: every defender hits all in his reach at whom anybody aims.</summary>
+public sealed class WallUnitAttackSystem(BattleWorld world, EnemiesData enemiesData) : ISystem
+{
+    private readonly Filter units =
+        world.Filter<WallUnit>().With<Combatant>().With<AssignedToPlatform>().With<CanAttack>().Without<MovesToPosition>().Without<Dead>();
+
+    private readonly Filter enemies = world.Filter<Enemy>().With<Health>().With<Ready>().With<Damagable>();
+
+    public void Run()
+    {
+        foreach (var unit in units)
+        {
+            var damage = world.DamagePerSecond(unit);
+            var reach = enemiesData.FrontLine.X - world.Get<AttackRadius>(unit).distance;
+            foreach (var enemy in enemies)
+                if (world.Get<Position>(enemy).position.X >= reach)
+                    world.Get<ApplyDamage>(enemy).amount += damage * world.TimePassed;
+            HitCritically(unit, damage);
+        }
+
+        foreach (var enemy in enemies)
+            world.Del<Damagable>(enemy);
+    }
+
+    private void HitCritically(Entity unit, float damage)
+    {
+        if (!world.TryGet<UnitRateCriticalDamage>(unit, out var critical) || !world.TryGet<Target>(unit, out var target))
+            return;
+        world.Del<UnitRateCriticalDamage>(unit);
+        world.Get<ApplyDamage>(target.targetEntity).amount += damage * critical.CriticalRate;
+        world.Get<VisualCriticalHit>(unit).amount += damage * critical.CriticalRate;
+    }
+}
+
+public static class DefenderDamage
+{
+    /// <summary>What he deals as he stands there now. A defender who has just appeared does not know his strength yet.</summary>
+    public static float DamagePerSecond(this BattleWorld world, Entity unit) => world.Get<Combatant>(unit).dps
+        * world.Get<UnitTowerAttackMultiplier>(unit).multValue
+        * world.Get<UnitEndItemAttackMultiplier>(unit).multValue
+        * world.Get<UnitBoosterAttackMultiplier>(unit).multValue;
+}

@@ -1,0 +1,23 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+
+/// <summary>Selects the defender that was tapped. A tap on a platform then sends him there.</summary>
+public sealed class WallUnitClickSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter units = world.Filter<WallUnit>().With<Clicked>();
+
+    public void Run()
+    {
+        foreach (var unit in units)
+        {
+            world.Del<Clicked>(unit);
+            if (world.Has<Selected>(unit))
+                break;
+            world.Add<JumpAnim>(unit);
+            world.Add<Selected>(unit);
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.World.Randomizers;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+
+/// <summary>Rolls about once a second who of the defenders lands a critical hit.</summary>
+public sealed class WallUnitCriticalHitSystem(BattleWorld world, IRandomizer random) : ISystem
+{
+    private readonly Filter units = world.Filter<WallUnit>().With<Combatant>().With<AssignedToPlatform>().With<CanAttack>()
+        .With<CriticalHit>().With<Target>().Without<MovesToPosition>().Without<Dead>();
+
+    private float untilNextRoll = 1;
+
+    public void Run()
+    {
+        untilNextRoll -= world.TimePassed;
+        if (untilNextRoll > 0)
+            return;
+
+        untilNextRoll = random.Range(0.5f, 1.5f);
+        foreach (var unit in units)
+        {
+            ref var critical = ref world.Get<CriticalHit>(unit);
+            if (random.Range(0f, 1f) < critical.probability)
+                world.Set(unit, new UnitRateCriticalDamage { CriticalRate = critical.hit + 1 });
+        }
+    }
+}

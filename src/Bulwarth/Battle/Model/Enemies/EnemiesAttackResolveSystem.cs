@@ -1,0 +1,17 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
+
+/// <summary>An enemy that stands before the wall may attack it.</summary>
+public sealed class EnemiesAttackResolveSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter arrived = world.Filter<Enemy>().With<Ready>().With<OnPosition>();
+
+    public void Run()
+    {
+        foreach (var enemy in arrived)
+            world.Add<CanAttack>(enemy);
+    }
+}

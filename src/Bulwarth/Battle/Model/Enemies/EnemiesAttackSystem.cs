@@ -1,0 +1,22 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
+
+/// <summary>Hurts the wall by all who attack it. Those who are dying do not.</summary>
+public sealed class EnemiesAttackSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter attackers = world.Filter<Enemy>().With<Combatant>().With<CanAttack>().Without<Dead>();
+    private readonly Filter walls = world.Filter<Wall>().With<Health>();
+
+    public void Run()
+    {
+        var sum = 0f;
+        foreach (var attacker in attackers)
+            sum += world.Get<Combatant>(attacker).dps;
+        foreach (var wall in walls)
+            world.Set(wall, new ApplyDamage { amount = sum * world.TimePassed });
+    }
+}

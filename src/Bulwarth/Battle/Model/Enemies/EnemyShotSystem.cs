@@ -1,0 +1,28 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Configurations;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
+
+/// <summary>Keeps one shot of every attacker in the air. It is there to be seen; the damage does not wait for it.</summary>
+public sealed class EnemyShotSystem(BattleWorld world, EnemiesData enemiesData) : ISystem
+{
+    private readonly Filter attackers = world.Filter<Enemy>().With<CanAttack>().Without<Dead>().Without<HasShot>();
+
+    public void Run()
+    {
+        foreach (var enemy in attackers)
+        {
+            var position = world.Get<Position>(enemy).position;
+            var shot = world.NewEntityWithId();
+            world.Set(shot, new Movable { moveSpeed = UnitShotSystem.ShotSpeed });
+            world.Set(shot, new Shot { owner = enemy });
+            world.Set(shot, new Position { position = position });
+            world.Set(shot, new MovesToPosition { points = [new(enemiesData.FrontLine.X, position.Y, 0)] });
+            world.Add<HasShot>(enemy);
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+
+/// <summary>Frees the platform of a defender who died, and calls the commandant off who was on his way to him.</summary>
+public sealed class PlatformDeadUnitSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter dead = world.Filter<WallUnit>().With<Dead>().With<AssignedToPlatform>();
+    private readonly Filter platforms = world.Filter<BattlePlatform>();
+
+    public void Run()
+    {
+        foreach (var unit in dead)
+        {
+            foreach (var platform in platforms)
+            {
+                if (world.Get<BattlePlatform>(platform).platformId != world.Get<AssignedToPlatform>(unit).platformId)
+                    continue;
+                world.Del<HasAssignedUnit>(platform);
+                if (world.Has<Queued>(platform))
+                    world.Add<Cancelled>(platform);
+            }
+        }
+    }
+}

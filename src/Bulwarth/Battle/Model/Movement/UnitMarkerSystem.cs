@@ -1,0 +1,39 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+
+/// <summary>Marks the platforms to which the selected defender could go, and flags those to which one is walking.</summary>
+public sealed class UnitMarkerSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter selected = world.Filter<WallUnit>().With<Selected>();
+    private readonly Filter walking = world.Filter<WallUnit>().With<AssignedToPlatform>().With<MovesToPosition>();
+    private readonly Filter platforms = world.Filter<BattlePlatform>();
+
+    public void Run()
+    {
+        foreach (var platform in platforms)
+        {
+            var isUsable = !world.Has<Destroying>(platform) && !world.Has<Fire>(platform);
+            Switch<Marked>(platform, isUsable && !selected.IsEmpty && !world.Has<HasAssignedUnit>(platform));
+            Switch<Flagged>(platform, isUsable && IsExpected(world.Get<BattlePlatform>(platform).platformId));
+        }
+    }
+
+    private bool IsExpected(long platformId)
+    {
+        foreach (var unit in walking)
+            if (world.Get<AssignedToPlatform>(unit).platformId == platformId)
+                return true;
+        return false;
+    }
+
+    private void Switch<T>(Entity platform, bool on) where T : struct
+    {
+        if (on)
+            world.Add<T>(platform);
+        else
+            world.Del<T>(platform);
+    }
+}

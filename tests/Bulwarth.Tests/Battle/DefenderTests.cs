@@ -1,0 +1,135 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Multipliers;
+using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply.Colors;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Tests.Battle;
+
+public sealed class DefenderTests
+{
+    [Fact]
+    public void Aims_at_the_first_who_is_hurt_more_else_at_the_nearest_and_at_nobody_out_of_reach()
+    {
+        var battle = new TestBattle();
+        var defender = battle.AddDefender(201);
+        battle.AddEnemy(x: 20);
+        battle.Run();
+        Assert.False(battle.World.Has<Target>(defender));
+
+        battle.AddEnemy(x: 150);
+        var nearest = battle.AddEnemy(x: 200);
+        battle.AddEnemy(x: 180);
+        battle.Run();
+        Assert.Equal(nearest, battle.World.Get<Target>(defender).targetEntity);
+
+        battle = new TestBattle();
+        defender = battle.AddDefender(201);
+        battle.AddEnemy(x: 200);
+        var hurt = battle.AddEnemy(x: 100);
+        battle.World.Get<Health>(hurt).currentAmount = 50;
+        battle.AddEnemy(x: 250);
+        battle.Run();
+        Assert.Equal(hurt, battle.World.Get<Target>(defender).targetEntity);
+    }
+
+    [Fact]
+    public void Deals_its_damage_a_second_whatever_the_frame_rate()
+    {
+        foreach (var framesPerSecond in new[] { 30, 60, 144 })
+        {
+            var battle = new TestBattle();
+            battle.AddDefender(201);
+            var enemy = battle.AddEnemy(health: 1000);
+            battle.Run(5, framesPerSecond);
+            Assert.Equal(950, battle.World.Get<Health>(enemy).currentAmount, 1f);
+        }
+    }
+
+    [Fact]
+    public void Is_stronger_on_a_tower_of_its_kind_and_with_super_damage_and_weaker_the_longer_it_waits()
+    {
+        var battle = new TestBattle(boosters: BoosterType.SuperDamage);
+        var magician = battle.AddDefender(206, WallUnitType.Magician);
+        var archer = battle.AddDefender(205);
+        battle.Run();
+        var data = battle.Config.data;
+        var booster = battle.Config.collections.boosters.GetById((int)BoosterType.SuperDamage)!.multiplier;
+        battle.Run();
+        Assert.Equal(10 * booster * data.wall.specialTowerMultiplier, battle.World.DamagePerSecond(magician), 0.01f);
+        Assert.Equal(10 * booster, battle.World.DamagePerSecond(archer), 0.01f);
+
+        battle.World.Add<RequiresWater>(archer);
+        battle.World.StartAction(archer, 10);
+        Assert.Equal([data.unitsCommon.firstAttackMp, data.unitsCommon.midAttackMp, data.unitsCommon.lastAttackMp],
+            new[] { 1f, 4f, 3f }.Select(seconds =>
+            {
+                battle.Run(seconds);
+                return battle.World.Get<UnitEndItemAttackMultiplier>(archer).multValue;
+            }));
+        Assert.True(battle.World.Has<RedTimer>(archer));
+
+        battle.World.Del<RequiresWater>(archer);
+        battle.World.Add<RequiredWater>(archer);
+        battle.Run();
+        Assert.Equal((1, false), (battle.World.Get<UnitEndItemAttackMultiplier>(archer).multValue, battle.World.Has<RedTimer>(archer)));
+    }
+
+    [Fact]
+    public void Without_help_it_dies_and_without_ammunition_it_leaves()
+    {
+        var battle = new TestBattle();
+        var hurt = battle.AddDefender(201);
+        var empty = battle.AddDefender(203);
+        battle.World.Add<RequiresFirstAid>(hurt);
+        battle.World.Add<RequiresAmmo>(empty);
+        battle.World.StartAction(hurt, 1);
+        battle.World.StartAction(empty, 1);
+
+        battle.Run(1.2f);
+
+        Assert.Equal((false, true), (hurt.IsAlive, empty.IsAlive));
+    }
+
+    [Fact]
+    public void Critical_hits_add_to_the_damage_of_all_others()
+    {
+        var battle = new TestBattle();
+        var defender = battle.AddDefender(201);
+        battle.AddDefender(203);
+        battle.World.Set(defender, new CriticalHit { probability = 1, hit = 1 });
+        var enemy = battle.AddEnemy(health: 10_000);
+
+        battle.Run(20);
+
+        // Two defenders with 10 a second, and about once a second 20 on top.
+        Assert.InRange(battle.World.Get<Health>(enemy).currentAmount, 10_000 - 400 - 40 * 20, 10_000 - 400 - 13 * 20);
+    }
+
+    [Theory]
+    [InlineData(WallUnitType.Thrower, WallUnitType.Archer)]
+    [InlineData(WallUnitType.Magician, WallUnitType.Thrower)]
+    public void A_new_kind_comes_first_in_its_wave(WallUnitType first, WallUnitType second)
+    {
+        var wave = new TestBattle().Config.collections.units.GetById((int)first)!.unlockLevel;
+        var battle = new TestBattle(wave);
+
+        Assert.Equal([first, second, second], new[] { 0, 1, 2 }.Select(_ => Spawn(battle)));
+
+        static WallUnitType Spawn(TestBattle battle)
+        {
+            battle.World.Add<SpawnWallUnit>(battle.World.NewEntityWithId());
+            battle.Run();
+            Filter units = battle.World.Filter<WallUnit>();
+            var last = Entity.None;
+            foreach (var unit in units)
+                last = unit;
+            return battle.World.Get<UnitType>(last).type;
+        }
+    }
+}

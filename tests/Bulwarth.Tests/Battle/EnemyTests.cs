@@ -1,0 +1,46 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Tests.Battle;
+
+public sealed class EnemyTests
+{
+    [Fact]
+    public void Marches_to_its_distance_before_the_wall_and_hurts_it_from_there()
+    {
+        var battle = new TestBattle();
+        var enemy = battle.AddEnemy(x: 150, dps: 5);
+        battle.World.Set(enemy, new AttackRadius { distance = 40 });
+        battle.World.Set(enemy, new Movable { moveSpeed = 66 });
+        var before = battle.World.Get<Health>(battle.Wall).currentAmount;
+
+        battle.Run(0.9f);
+        Assert.Equal(before, battle.World.Get<Health>(battle.Wall).currentAmount);
+        battle.Run(2.1f);
+
+        Assert.Equal(battle.Layout.Enemies.FrontLine.X - 40, battle.World.Get<Position>(enemy).position.X, 3f);
+        Assert.Equal(before - 10, battle.World.Get<Health>(battle.Wall).currentAmount, 0.5f);
+    }
+
+    [Fact]
+    public void One_that_falls_hurts_nobody_any_more_and_leaves_at_most_one_thing_behind()
+    {
+        var battle = new TestBattle(castle: 2, change: (main, _) =>
+            (main["data"]["gold_for_kill"]["probability"], main["data"]["trophy_for_kill"]["probability"]) = (1, 1));
+        var enemy = battle.AddEnemy(dps: 100);
+        battle.World.Add<OnPosition>(enemy);
+        battle.World.Add<CanAttack>(enemy);
+        battle.World.Get<Health>(enemy).currentAmount = 0;
+        battle.World.Add<Dead>(enemy);
+        var before = battle.World.Get<Health>(battle.Wall).currentAmount;
+        battle.Run();
+        Assert.Equal(before, battle.World.Get<Health>(battle.Wall).currentAmount);
+
+        battle.World.Get<Health>(battle.AddEnemy()).currentAmount = 0;
+        battle.Run();
+        Filter gold = battle.World.Filter<Gold>(), trophies = battle.World.Filter<Trophy>();
+        Assert.Equal((1, 0), (gold.Count, trophies.Count));
+    }
+}
