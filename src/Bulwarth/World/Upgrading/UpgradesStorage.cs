@@ -65,6 +65,20 @@ public sealed class UpgradesStorage
     /// <summary>0 for <see cref="UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl"/>, which has no level of its own.</summary>
     public int GetLevelByType(UpgradeType upgrade) => (uint)upgrade < levels.Length ? levels[(int)upgrade] : 0;
 
+    /// <summary>The player has bought the next step.</summary>
+    public void Raise(UpgradeType upgrade)
+    {
+        if (upgrade != UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl)
+        {
+            Level(upgrade)++;
+            return;
+        }
+
+        ArcherProbabilityCriticalHitLvl++;
+        ThrowerProbabilityCriticalHitLvl++;
+        MagicianProbabilityCriticalHitLvl++;
+    }
+
     internal static UpgradesStorage Read(JSONNode json)
     {
         var storage = new UpgradesStorage();
