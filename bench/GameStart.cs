@@ -7,7 +7,7 @@ internal static class GameStart
 {
     private const int Starts = 5, SettlingSeconds = 5, WatchedSeconds = 5;
 
-    public static void Measure()
+    public static void Measure(Table table)
     {
         var seconds = new double[Starts];
         for (var i = 0; i < Starts; i++)
@@ -19,15 +19,15 @@ internal static class GameStart
         }
 
         Array.Sort(seconds);
-        Console.WriteLine($"start, first picture, end      {seconds[Starts / 2],8:0.00} s");
+        table.Add("first picture, and the end", $"{seconds[Starts / 2]:0.00} s");
 
         using var playing = Start("");
         playing.WaitForExit(TimeSpan.FromSeconds(SettlingSeconds));
         var before = playing.TotalProcessorTime;
         playing.WaitForExit(TimeSpan.FromSeconds(WatchedSeconds));
         playing.Refresh();
-        Console.WriteLine($"processor while it plays       {(playing.TotalProcessorTime - before).TotalSeconds / WatchedSeconds,8:0 %} of a core");
-        Console.WriteLine($"memory                         {playing.WorkingSet64 / 1e6,8:0} MB");
+        table.Add("processor while it plays", $"{(playing.TotalProcessorTime - before).TotalSeconds / WatchedSeconds:0 %}");
+        table.Add("memory", $"{playing.WorkingSet64 / 1e6:0} MB");
         playing.Kill();
     }
 

@@ -1,5 +1,20 @@
 using Tarrowind.Bench;
 
-InterfaceFrames.Measure();
-TextChanges.Measure();
-GameStart.Measure();
+// All that is measured, in the order of the table. Names on the command line pick some of them.
+(string Name, Action<Table> Measure)[] subjects =
+[
+    ("sprites", SpriteFrames.Measure),
+    ("art", ArtLoading.Measure),
+    ("interface", InterfaceFrames.Measure),
+    ("text", TextChanges.Measure),
+    ("start", GameStart.Measure),
+];
+
+var table = new Table();
+foreach (var (name, measure) in subjects)
+{
+    if (args.Length > 0 && !args.Contains(name))
+        continue;
+    table.Begin(name);
+    measure(table);
+}

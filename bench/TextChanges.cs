@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Tarrowind.Content;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Text;
@@ -12,29 +11,20 @@ internal static class TextChanges
 
     private static readonly string letter = string.Concat(Enumerable.Repeat("The commandant carries bottles to the archers. ", 8));
 
-    public static void Measure()
+    public static void Measure(Table table)
     {
-        Play("a new number", new Label(), number => $"{number}");
-        Play("a new text with a number", new Label(), number => Texts.PluralDays(number));
-        Play("a new letter of 376 signs", new Label { Width = 300 }, number => $"{number % 10}{letter}");
+        Play(table, "a new number", new Label(), number => $"{number}");
+        Play(table, "a new text with a number", new Label(), number => Texts.PluralDays(number));
+        Play(table, "a new letter of 376 signs", new Label { Width = 300 }, number => $"{number % 10}{letter}");
     }
 
-    private static void Play(string what, Label label, Func<int, Phrase> say)
+    private static void Play(Table table, string what, Label label, Func<int, Phrase> say)
     {
         new HeadlessHost(new Library(Library.Folder, DeviceScreen.SmallestStep)).Show(label);
-        var (microseconds, bytes) = (new double[Changes], new long[Changes]);
-        // Twice, as the first round compiles.
-        for (var change = 0; change < Changes * 2; change++)
+        table.Add(what, change =>
         {
-            var (start, heap) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
             label.Text = say(change);
             _ = label.Size;
-            microseconds[change % Changes] = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
-            bytes[change % Changes] = GC.GetAllocatedBytesForCurrentThread() - heap;
-        }
-
-        Array.Sort(microseconds);
-        Array.Sort(bytes);
-        Console.WriteLine($"{what,-30} {microseconds[Changes / 2],8:0.0} µs, {bytes[Changes / 2]:N0} bytes");
+        }, Changes);
     }
 }

@@ -1,0 +1,32 @@
+using System.Diagnostics;
+using SkiaSharp;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Interface;
+
+namespace Tarrowind.Bench;
+
+/// <summary>All drawings of the game, from their files to pictures that can be seen.</summary>
+internal static class ArtLoading
+{
+    public static void Measure(Table table)
+    {
+        var folder = Path.Combine(Library.Folder, "art");
+        var sprites = Directory.GetFiles(folder, "*.svg", SearchOption.AllDirectories)
+            .Select(file => new SpriteId(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'))).ToArray();
+        foreach (var step in new[] { DeviceScreen.SmallestStep, DeviceScreen.LargestStep })
+        {
+            var watch = Stopwatch.StartNew();
+            var library = new Library(Library.Folder, step);
+            foreach (var sprite in sprites)
+                library.Art.Find(sprite);
+            var read = watch.ElapsedMilliseconds;
+
+            var host = new HeadlessHost(library);
+            host.Show(new Canvas { Children = [.. sprites.Select(sprite => new Picture(sprite))] });
+            host.Picture().Dispose();
+            table.Add($"{sprites.Length} drawings at x{step}, read", $"{read} ms");
+            table.Add("  and drawn", $"{watch.ElapsedMilliseconds} ms");
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bench;
+
+/// <summary>Pictures all over the screen, each turned another way and turning on.</summary>
+internal sealed class Swarm(SpriteId[] sprites, int count) : SceneObject
+{
+    private readonly Vector2[] places = Places(count);
+
+    /// <summary>The same ones for everybody who draws a swarm, in units.</summary>
+    public static Vector2[] Places(int count)
+    {
+        var chance = new Random(1);
+        return [.. Enumerable.Range(0, count).Select(_ => new Vector2(chance.Next(DeviceScreen.UnitsWide), chance.Next(DeviceScreen.UnitsHigh)))];
+    }
+
+    /// <summary>In radians.</summary>
+    public static float TurnOf(int index, long frame) => index + frame * 0.05f;
+
+    protected override void Draw(Painter painter)
+    {
+        var screen = Matrix3x2.CreateScale(Stage.Screen.Step);
+        for (var i = 0; i < places.Length; i++)
+        {
+            var sprite = Stage.Library.Art.Find(sprites[i % sprites.Length])!;
+            painter.World = Matrix3x2.CreateRotation(TurnOf(i, Stage.Clock.Frame)) * Matrix3x2.CreateTranslation(places[i]) * screen;
+            painter.Sprite(sprite, new Rect(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y), Color.White);
+        }
+    }
+}
