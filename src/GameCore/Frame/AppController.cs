@@ -1,8 +1,10 @@
 using Tarrowind.Content;
 using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.Adapters;
 using Tarrowind.GameCore.AppEvents;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.Localization;
 using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Ui.Alerts;
@@ -16,6 +18,7 @@ namespace Tarrowind.GameCore;
 public abstract class AppController(CoreCanvasController coreCanvas)
     : Component, IAppRestartController, IAppPauseListener, IAppResumeListener
 {
+    private IGameAdapter? gameAdapter;
     private bool isStartInitialized;
 
     public event Block? OnInitializeComplete;
@@ -44,10 +47,8 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         }, done));
         var features = KRGC.Features;
         features.Notifications().Inject(coreCanvas.NotificationController);
-        features.Localization().ValidateLocalization(features.VornFiles());
-        AmountUtils.SetupMultipliersFromString(features.Localization().Get(Texts.Multipliers));
 
-        await Succeed(nameof(InitGame), InitGame);
+        await Succeed(nameof(InitGame), GameFullInitialize);
         await Succeed("the time offline", (done, _) => features.Chronometer().CheckOffline(done));
 
         features.BackPress().Enable();
@@ -55,6 +56,8 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         OnInitializeComplete.SafeInvoke();
         KRGC.AppEvents?.AddAppPauseListener(this);
         KRGC.AppEvents?.AddAppResumeListener(this);
+        if (gameAdapter != null)
+            features.CoreDefaults().ConnectWithGame(gameAdapter, features.AllFeatures.OfType<IAnalyticsAdapter>().FirstOrDefault());
         await Succeed(nameof(LaunchGame), (done, _) =>
         {
             LaunchGame();
@@ -70,8 +73,8 @@ public abstract class AppController(CoreCanvasController coreCanvas)
 
     protected override void OnFirstFrame() => StartInitialize();
 
-    /// <summary>Prepares the game. All features have started.</summary>
-    protected abstract void InitGame(Block onSuccess, FailBlock onFail);
+    /// <summary>Prepares the game and hands over its side of the framework, if it has one. All features have started.</summary>
+    protected abstract void InitGame(Block<IGameAdapter?> onSuccess, FailBlock onFail);
 
     /// <summary>Opens the game's first scene.</summary>
     protected abstract void LaunchGame();
@@ -82,6 +85,18 @@ public abstract class AppController(CoreCanvasController coreCanvas)
     protected virtual void AppPaused() { }
 
     protected virtual void AppResumed() { }
+
+    private void GameFullInitialize(Block onSuccess, FailBlock onFail)
+    {
+        var localization = KRGC.Features.Localization();
+        localization.ValidateLocalization(KRGC.Features.VornFiles());
+        AmountUtils.SetupMultipliersFromString(localization.Get(Texts.Multipliers));
+        InitGame(adapter =>
+        {
+            gameAdapter = adapter;
+            onSuccess();
+        }, onFail);
+    }
 
     /// <summary>Takes a step of the start-up. After a failure the player decides when to take it once more.</summary>
     private static async Task Succeed(string name, Action<Block, FailBlock> step)

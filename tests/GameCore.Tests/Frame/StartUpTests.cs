@@ -1,5 +1,6 @@
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.Adapters;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.Localization;
@@ -62,7 +63,8 @@ public class StartUpTests
         {
             OnStart = feature => (Fails("feature", "broken feature") ? (Action)feature.Fail : feature.Succeed)(),
         },
-        new AlertsFeature(), new NotificationsFeature(), new BackPressFeature(root), new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
+        new AlertsFeature(), new NotificationsFeature(), new BackPressFeature(root),
+        new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
         new LocalizationFeature(root.Stage.Library.Terms), new VornFilesFeature(""),
     ]);
 
@@ -87,7 +89,7 @@ public class StartUpTests
 
     private sealed class Controller(StartUpTests test, CoreCanvasController canvas) : AppController(canvas)
     {
-        protected override void InitGame(Block onSuccess, FailBlock onFail)
+        protected override void InitGame(Block<IGameAdapter?> onSuccess, FailBlock onFail)
         {
             if (test.Fails("game", "broken game"))
             {
@@ -96,7 +98,7 @@ public class StartUpTests
             }
 
             test.steps.Add("game");
-            onSuccess();
+            onSuccess(null);
         }
 
         protected override void LaunchGame() => test.steps.Add(test.Fails("launch") ? throw new IOException("No scene.") : "launched");
