@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarrowind.Bulwarth.Audio;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
@@ -17,6 +18,7 @@ public sealed partial class OpeningScene
 
     public OpeningScene()
     {
+        AddComponent(new AudioController(Sounds.Music.Opening));
         Children =
         [
             new Layer(1)

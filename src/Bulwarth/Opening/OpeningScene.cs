@@ -27,8 +27,6 @@ public sealed partial class OpeningScene : Canvas, IUpdate
         wasHovered = isHovered;
     }
 
-    protected override void OnEnabled() => Stage.Sound.Music = Sounds.Music.Opening;
-
     private static void OpenSettings() => KRGC.Features.Screens().CoreScreensSystem?.OpenFragment(CoreFragmentKind.Settings);
 
     /// <summary>Everybody is glad that it begins.</summary>

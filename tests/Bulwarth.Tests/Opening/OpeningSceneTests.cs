@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Opening;
+using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Engine.Figures;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Interface;
@@ -10,12 +11,12 @@ public class OpeningSceneTests
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
     private readonly HeadlessHost host = new(library);
-    private readonly OpeningScene scene;
+    private readonly OpeningScene scene = new();
     private readonly BattleButton toBattle;
 
     public OpeningSceneTests()
     {
-        scene = host.Show(new OpeningScene());
+        host.Show(new Game(scene));
         toBattle = scene.All<BattleButton>().Single();
     }
 

@@ -1,0 +1,36 @@
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Sound;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Ui.Settings;
+
+namespace Tarrowind.Bulwarth.Audio;
+
+/// <summary>Plays the music of a scene. The player's switch silences it like all music.</summary>
+public class AudioController(SoundId mainTheme) : Component
+{
+    protected override void OnFirstFrame()
+    {
+        KRGC.Features.Settings().OnMusicChanged += UpdateMusic;
+        UpdateMusic(true);
+    }
+
+    protected override void OnDestroyed()
+    {
+        KRGC.Features.Settings().OnMusicChanged -= UpdateMusic;
+        Stop();
+    }
+
+    /// <summary>Until the player turns the music off and on again.</summary>
+    protected void Stop()
+    {
+        // The next scene may have begun its own.
+        if (Stage.Sound.Music == mainTheme)
+            Stage.Sound.Music = null;
+    }
+
+    private void UpdateMusic(bool value)
+    {
+        if (value)
+            Stage.Sound.Music = mainTheme;
+    }
+}

@@ -1,0 +1,14 @@
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Services.Vibration;
+
+namespace Tarrowind.Bulwarth.Audio;
+
+/// <summary>Lets a button be felt: <c>Components = [new TapticController()]</c>.</summary>
+public sealed class TapticController : Component
+{
+    private const int TapMilliseconds = 25;
+
+    protected override void OnCreated() => ((Clickable)Object).Clicked += static () => KRGC.Features.Vibration().SimpleVibrate(TapMilliseconds);
+}

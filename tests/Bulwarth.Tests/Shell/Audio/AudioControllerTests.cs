@@ -1,0 +1,39 @@
+using Tarrowind.Bulwarth.Audio;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Content;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Ui.Settings;
+
+namespace Tarrowind.Bulwarth.Tests.Shell.Audio;
+
+public class AudioControllerTests
+{
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_music_of_a_battle_ends_with_it_until_the_player_asks_for_music_again(bool isWon)
+    {
+        var host = new HeadlessHost(library);
+        var state = new BattleState();
+        var battle = new SceneObject { Components = [new BattleAudioController(Sounds.Music.Battle, state)] };
+        host.Show(new Game(battle));
+        Assert.Equal(Sounds.Music.Battle, host.Stage.Sound.Music);
+
+        (isWon ? state.battleWon : state.battleDefeated).Value = true;
+        Assert.Null(host.Stage.Sound.Music);
+
+        KRGC.Features.Settings().SetUserSetting(UserSettingType.Music, false);
+        Assert.Null(host.Stage.Sound.Music);
+        KRGC.Features.Settings().SetUserSetting(UserSettingType.Music, true);
+        Assert.Equal(Sounds.Music.Battle, host.Stage.Sound.Music);
+
+        battle.Destroy();
+        host.NextFrame();
+        Assert.Null(host.Stage.Sound.Music);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Interface;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.Tests.Shell.Screens;
+
+public class ScreenTests
+{
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+
+    private readonly HeadlessHost host = new(library);
+    private readonly ScreenSystem system = new();
+    private readonly List<string> told = [];
+    private readonly Screen map, store;
+
+    public ScreenTests()
+    {
+        (map, store) = (new TestScreen(ScreenType.Map), new TestScreen(ScreenType.Store));
+        foreach (var screen in new[] { map, store })
+            screen.OnHide = () => told.Add(screen.Type.ToString());
+        host.Show(new Game(new Canvas { Children = [new Clickable(() => told.Add("city")) { Anchor = Anchor.Fill }, system] }));
+        host.Run(0.5f);
+    }
+
+    [Fact]
+    public void The_back_key_closes_the_latest_screen_and_asks_before_it_leaves_the_game()
+    {
+        system.ShowScreen(map);
+        system.ShowScreen(store);
+        system.ShowScreen(map);
+        host.Run(0.3f);
+
+        for (var press = 0; press < 3; press++)
+        {
+            Assert.Empty(host.Stage.Root.All<AlertFrame>());
+            host.PressKey(Key.Escape);
+            host.Run(0.3f);
+        }
+
+        Assert.Equal(["Map", "Store"], told);
+        Assert.Single(host.Stage.Root.All<AlertFrame>());
+    }
+
+    [Fact]
+    public void A_screen_that_fades_away_does_nothing_more_and_may_come_back_at_once()
+    {
+        system.ShowScreen(map);
+        host.Run(0.3f);
+        host.PressKey(Key.Escape);
+        host.PressKey(Key.Escape);
+        host.Tap(20, 20);
+        Assert.Equal(["Map"], told);
+
+        system.ShowScreen(map);
+        host.Run(0.3f);
+        Assert.Equal((true, 1), (map.IsShown, map.Alpha));
+
+        system.CloseScreen(map);
+        host.Run(0.3f);
+        host.Tap(20, 20);
+        Assert.Equal(["Map", "Map", "city"], told);
+    }
+
+    private sealed class TestScreen : Screen
+    {
+        public TestScreen(ScreenType type) => (Type, Content) = (type, new Panel(type.ToString()) { Size = new Vector2(200, 100) });
+
+        public override ScreenType Type { get; }
+    }
+}
