@@ -112,10 +112,14 @@ public abstract class Fragment : Widget, IBackPressListener
     internal void Leave()
     {
         isLeaving = true;
-        if (IsRunning)
-            this.SlideToX(Width, SlideSeconds).With(Ease.InQuad).InRealTime().OnEnd(Destroy);
-        else
+        if (!IsRunning)
+        {
             Destroy();
+            return;
+        }
+
+        this.SlideToX(Width, SlideSeconds).With(Ease.InQuad).InRealTime().OnEnd(Destroy);
+        Stage.Sound.Play(Sounds.PanelClose);
     }
 
     /// <summary>The page before it has gone, and it is in front again.</summary>
@@ -131,6 +135,7 @@ public abstract class Fragment : Widget, IBackPressListener
     {
         KRGC.Features.BackPress().AddListener(this);
         Position = Position with { X = Width };
+        Stage.Sound.Play(Sounds.PanelOpen);
     }
 
     protected override void OnEnabled() => SlideIn();

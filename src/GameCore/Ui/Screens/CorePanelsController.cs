@@ -13,16 +13,14 @@ internal sealed class CorePanelsController(FragmentsSystemFactory fragmentsSyste
     {
         if (IsShowed && checkShowed)
             return;
-        var panel = OpenedPanels.OfType<FragmentsPanel>().FirstOrDefault() ?? Place(new FragmentsPanel());
+        var panel = OpenedPanels.OfType<FragmentsPanel>().FirstOrDefault();
+        if (panel == null)
+            Place(panel = new FragmentsPanel());
         show(panel.FragmentsSystem!);
+        // Perhaps nobody had such a page.
         if (panel.IsEmpty)
-        {
-            // Nobody had such a page.
             panel.Destroy();
-            return;
-        }
-
-        ShowRoot(instant: true);
-        IsShowed = true;
+        else
+            Enter();
     }
 }

@@ -29,7 +29,7 @@ public class PanelsController
     public bool IsShowed
     {
         get;
-        protected set
+        private set
         {
             if (field == value)
                 return;
@@ -41,6 +41,14 @@ public class PanelsController
     protected IReadOnlyList<CorePanel> OpenedPanels => openedPanels;
 
     protected Widget Root { get; }
+
+    /// <summary>Slides a new panel in, in front of the others.</summary>
+    public void Open(CorePanel panel)
+    {
+        Place(panel);
+        Enter();
+        panel.Open();
+    }
 
     public void ShowRoot(bool instant)
     {
@@ -68,13 +76,18 @@ public class PanelsController
         IsShowed &= openedPanels.Count > 0;
     }
 
-    /// <summary>Puts a new panel in front of the others. How it opens is up to the caller.</summary>
-    protected T Place<T>(T panel) where T : CorePanel
+    protected void Place(CorePanel panel)
     {
         panel.Inject(this, fragmentsSystemFactory);
         openedPanels.Add(panel);
         // However it ends.
         panel.Own(Disposable.Create(() => PanelClosed(panel)));
-        return Root.Add(panel);
+        Root.Add(panel);
+    }
+
+    protected void Enter()
+    {
+        ShowRoot(instant: true);
+        IsShowed = true;
     }
 }

@@ -1,0 +1,115 @@
+using System.Runtime.CompilerServices;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.Features.Screens.Panels;
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.GameCore.Ui.Screens;
+
+namespace Tarrowind.GameCore.Tests.Ui;
+
+/// <summary>Everything that opens over the game, with a player and a program who do anything at any moment.</summary>
+public class AnyOrderTests : ICustomFragmentProvider
+{
+    private const int Deeds = 1000;
+
+    private readonly TestInterface game = new();
+    private readonly ConditionalWeakTable<object, object> seen = [];
+
+    private readonly PanelsController gamePanels;
+
+    public AnyOrderTests() => gamePanels = game.Screens.Connect(ScreenType.Game, (factory, root) =>
+    {
+        factory.FragmentsSystemBuilding += system => system.AddCustomFragmentProvider(this);
+        return new PanelsController(factory, root);
+    });
+
+    /// <summary>What opens and may be destroyed: add what is new.</summary>
+    private IEnumerable<SceneObject> Opened =>
+        [.. game.Canvas.All<CorePanel>(inactiveToo: true), .. game.Canvas.All<Fragment>(inactiveToo: true), .. game.Canvas.AlertsRoot.Children];
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Whatever_is_opened_closed_and_destroyed_in_any_order_leaves_nothing_behind(int seed)
+    {
+        PlayAround(new Random(seed));
+        CloseAll();
+        Assert.False(game.Screens.HasOpenedPanels);
+        Assert.Empty(game.Host.Stage.Root.All<BackKey>(inactiveToo: true));
+        GC.Collect();
+        Assert.Empty(seen.Select(static left => left.Value));
+
+        // All doors still open.
+        game.Screens.OpenFragment(CoreFragmentKind.Settings);
+        KRGC.Features.Alerts().AddAlert(new YesNoAlert(AlertType.Positive, "Still there?", "", "Yes", "No", null, null));
+        game.Host.Run(0.3f);
+        Assert.Equal(3, Opened.Count());
+    }
+
+    Fragment ICustomFragmentProvider.GetCustomFragment(string fragmentKey) => new Page(fragmentKey);
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private void PlayAround(Random random)
+    {
+        Action[] deeds =
+        [
+            () => game.Screens.OpenFragment(CoreFragmentKind.Settings),
+            () => game.Screens.OpenFragment(CoreFragmentKind.DevMode),
+            () => game.Screens.OpenCustomFragment("ABC"[random.Next(3)].ToString(), checkShowed: random.Next(4) == 0),
+            () => gamePanels.Open(new Panel()),
+            () => game.Screens.HideFragments(),
+            () => game.Screens.ShowFragments(),
+            () => KRGC.Features.Alerts().AddAlert(new YesNoAlert((AlertType)random.Next(3), "Really?", "", "Yes", "No", null, null)),
+            () => game.Host.PressKey(Key.Escape),
+            () => Any(game.Canvas.All<Clickable>(), game.Host.Tap),
+            () => Any(Opened, static opened => opened.Destroy()),
+        ];
+
+        for (var i = 0; i < Deeds; i++)
+        {
+            deeds[random.Next(deeds.Length)]();
+            if (random.Next(2) == 0)
+                game.Host.Run(random.NextSingle() * 0.3f);
+            foreach (var opened in Opened)
+                seen.TryAdd(opened, opened.ToString());
+        }
+
+        void Any<T>(IEnumerable<T> things, Action<T> act)
+        {
+            if (things.ToArray() is { Length: > 0 } all)
+                act(all[random.Next(all.Length)]);
+        }
+    }
+
+    /// <summary>What a player does who wants to go on playing.</summary>
+    private void CloseAll()
+    {
+        game.Screens.ShowFragments();
+        for (var i = 0; i < Deeds && Opened.Any(); i++)
+        {
+            if (game.Canvas.AlertsRoot.All<Button>().FirstOrDefault() is { } answer)
+                game.Host.Tap(answer);
+            else
+                game.Host.PressKey(Key.Escape);
+            game.Host.Run(0.3f);
+        }
+
+        game.Host.Tap(1, 1);
+        game.Host.Run(1);
+    }
+
+    private sealed class Panel() : CorePanel(new GameCore.Ui.Kit.Panel("Panel") { Size = new(200, 100) });
+
+    private sealed class Page : Fragment
+    {
+        private readonly string key;
+
+        public Page(string key) : base(key) => (this.key, Frame.Width, Frame.Height) = (key, 300, 200);
+
+        public override int FragmentId => FragmentKindUtils.GetFragmentId(key[0]);
+    }
+}
