@@ -5,6 +5,7 @@ using Tarrowind.Bench;
 [
     ("sprites", SpriteFrames.Measure),
     ("art", ArtLoading.Measure),
+    ("battle", BattleTicks.Measure),
     ("interface", InterfaceFrames.Measure),
     ("text", TextChanges.Measure),
     ("start", GameStart.Measure),

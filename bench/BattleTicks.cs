@@ -1,0 +1,39 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bench;
+
+/// <summary>The rules of the last battle, without its picture.</summary>
+internal static class BattleTicks
+{
+    private const int Ticks = 3_000;
+
+    public static void Measure(Table table)
+    {
+        var config = new GameConfiguration();
+        config.Load(ConfigurationFiles.BuiltIn);
+        var waves = config.collections.waves.Count;
+        var save = new BattleSaveState { Castle = config.collections.castles.Count, Level = waves - 1, CastleWave = waves - 1 };
+        var battle = new UnwatchedBattle(config, save, new UpgradingState(), seed: 1);
+        var world = battle.World;
+
+        Filter enemies = world.Filter<Enemy>(), fighters = world.Filter<Health>().Without<BattlePlatform>();
+        Filter platforms = world.Filter<BattlePlatform>();
+        foreach (var platform in platforms)
+            world.Set(platform, new SpawnWallUnit { spawnPosition = world.Get<BattlePlatform>(platform).unitPosition });
+
+        table.Add($"tick with {enemies.Count} enemies", _ =>
+        {
+            // Nobody falls, so that everybody comes to the wall and stays there.
+            foreach (var fighter in fighters)
+                world.Get<Health>(fighter).currentAmount = world.Get<Health>(fighter).startAmount;
+            battle.Run();
+        }, Ticks);
+    }
+}
