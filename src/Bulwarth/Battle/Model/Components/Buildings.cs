@@ -17,10 +17,8 @@ public struct Well;
 
 public struct Obelisk;
 
+/// <summary>Makes items on its own, and keeps each until the commandant has fetched it.</summary>
 public struct ItemProducer
 {
-    /// <summary>Seconds, by the level of the upgrade.</summary>
-    public float[] productionDuration;
-
     public InventoryItemType producedType;
 }

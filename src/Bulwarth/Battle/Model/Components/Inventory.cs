@@ -16,3 +16,6 @@ public struct Dropped;
 
 /// <summary>The player has thrown the item away. Removed with <see cref="Dropped"/>.</summary>
 public struct ForceDropped;
+
+/// <summary>The hand opens: what it holds is as good as gone.</summary>
+public struct LetsGo;

@@ -1,5 +1,5 @@
 using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Production;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Commandants;
@@ -17,19 +17,20 @@ public sealed class CommandantStoppingSystem(BattleWorld world) : ISystem
         {
             // Also from one who stands, or it would end his next errand.
             world.Del<Stopped>(commandant);
-            if (world.Has<MovesToPosition>(commandant))
-            {
-                world.Get<Placement>(commandant).placeId = BetweenPlaces;
-                world.Del<MovesToPosition>(commandant);
-                world.Del<MovingDirection>(commandant);
-                world.Del<ExecutesCommand>(commandant);
-                world.Del<ProducesItem>(commandant);
-            }
-            else if (!world.Has<ExecutesCommand>(commandant))
-            {
-                // He was about to set out.
-                world.Del<Route>(commandant);
-            }
+            if (world.Has<MovesToPosition>(commandant) || IsAboutToSetOut(commandant))
+                Halt(commandant);
         }
+    }
+
+    /// <summary>Not so when he has got a new order since he was told to halt.</summary>
+    private bool IsAboutToSetOut(Entity commandant) => world.Has<Route>(commandant) && !world.Has<ExecutesCommand>(commandant);
+
+    private void Halt(Entity commandant)
+    {
+        world.Get<Placement>(commandant).placeId = BetweenPlaces;
+        world.Del<Route>(commandant);
+        world.Del<MovesToPosition>(commandant);
+        world.Del<MovingDirection>(commandant);
+        world.EndErrand(commandant);
     }
 }

@@ -26,7 +26,11 @@ public sealed class PlacementSequencingSystem(BattleWorld world) : ISystem
                 world.Del<TakePlace>(commandant);
                 world.RemoveFromSequencing(place, ref world.Get<Sequence>(commandant));
                 if (world.Has<Selected>(place) && HasNothingToFetch(place))
-                    EndErrand(place, commandant);
+                {
+                    world.Del<Selected>(place);
+                    world.EndErrand(commandant);
+                }
+
                 break;
             }
         }
@@ -35,11 +39,4 @@ public sealed class PlacementSequencingSystem(BattleWorld world) : ISystem
     /// <summary>He would wait there for ever.</summary>
     private bool HasNothingToFetch(Entity place) =>
         !world.Has<ProducedItem>(place) && !world.Has<PerformsAction>(place) && !world.Has<WaitsForPerformer>(place);
-
-    private void EndErrand(Entity place, Entity commandant)
-    {
-        world.Del<Selected>(place);
-        world.Del<ProducesItem>(commandant);
-        world.Del<ExecutesCommand>(commandant);
-    }
 }

@@ -13,12 +13,18 @@ public static class SequencingActions
             world.Set(place, new Queued { order = ++sequence.order });
     }
 
-    /// <summary>Takes a place out. Those behind it move up in the next runs.</summary>
+    /// <summary>Takes a place out. Those behind it move up at once, so that no two ever have the same turn.</summary>
     public static void RemoveFromSequencing(this BattleWorld world, Entity place, ref Sequence sequence)
     {
-        if (!world.Has<Queued>(place))
+        if (!world.TryGet<Queued>(place, out var left))
             return;
         world.Del<Queued>(place);
-        sequence.order = Math.Max(sequence.order - 1, 0);
+        sequence.order--;
+
+        Filter queue = world.Filter<Queued>();
+        foreach (var other in queue)
+            // Whoever empties the whole queue walks over places that have left it already.
+            if (world.TryGet<Queued>(other, out var queued) && queued.order > left.order)
+                world.Get<Queued>(other).order--;
     }
 }

@@ -1,5 +1,6 @@
 using Tarrowind.Bulwarth.Battle.Model.Configurations;
 using Tarrowind.Bulwarth.Battle.Model.Systems;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Commandants;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
 using Tarrowind.Bulwarth.Battle.Model.Systems.GoldHeap;
@@ -38,7 +39,7 @@ public sealed class BattleSystemsInstaller(
     /// </summary>
     public IReadOnlyList<ISystem> Create()
     {
-        _ = tutorial;
+        var yard = new Yard(world, config, saveState, upgrades, artifacts, tutorial);
         var reward = new RewardDraw(state, config, artifacts, random);
         return
         [
@@ -58,12 +59,30 @@ public sealed class BattleSystemsInstaller(
             // What the player taps: buildings and platforms queue, the first of the queue sends the commandant.
             new PerformsActionSystem(world),
             new PlacementSequencingSystem(world),
+            new BarracksSystem(world, yard, tutorial),
+            new ArmorySystem(world, yard),
+            new GuildSystem(world, yard),
+            new WarehouseSystem(world, yard),
+            new HospitalSystem(world, yard, config),
+            new WellSystem(world, yard, config, saveState),
+            new ObeliskSystem(world, yard),
+            new CancellationByClickSystem(world),
+            new WellItemProductionSystem(world, yard),
+            new ObeliskItemProductionSystem(world, yard),
+            new ItemProductionSystem(world, yard),
+            new TakeProducedItemSystem(world, tutorial),
+            new SequencingSystem(world),
+            new SequencingCancellationSystem(world),
 
             // Defenders: what they ask for, whom they hit, where they go.
             new GenerateNextUnitTypeSystem(world, config, saveState, random),
             new SpawnWallUnitSystem(world, config, saveState, upgrades, artifacts),
             new WallUnitClickSystem(world),
+            new WallUnitStartUseItemSystem(world, config, saveState, random),
+            new WallUnitInventorySystem(world, config, saveState, artifacts, random),
+            new WallUnitTimingSystem(world, config, saveState),
             new UnitItemsEndSystem(world),
+            new DropInventoryItemSystem(world),
             new UnitAttackTowerBonusSystem(world, config),
             new SelectEnemyForAttackSystem(world, layout.Enemies),
             new WallUnitCriticalHitSystem(world, random),
@@ -79,6 +98,10 @@ public sealed class BattleSystemsInstaller(
             new CommandantStoppingSystem(world),
             new UnitMoveSystem(world),
             new UnitMarkerSystem(world),
+            new SupplyAmmoSystem(world),
+            new SupplyFirstAidSystem(world),
+            new SupplyWaterSystem(world),
+            new SupplyMagicHealSystem(world),
             new CommandantGoHomeSystem(world, config, saveState),
             new PauseSystem(world, state),
 

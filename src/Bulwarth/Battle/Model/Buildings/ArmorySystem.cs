@@ -1,0 +1,25 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
+
+/// <summary>Makes arrows.</summary>
+public sealed class ArmorySystem(BattleWorld world, Yard yard) : ISystem
+{
+    private const int LessonStep = 7;
+
+    private readonly Filter armories = world.Filter<Armory>();
+    private readonly int unlockWave = yard.UnlockWave(WallUnitType.Archer);
+
+    public void Initialize()
+    {
+        if (yard.Wave < unlockWave)
+            return;
+        var armory = yard.Build<Armory>(BuildingType.Armory);
+        yard.Open(armory, InventoryItemType.Arrows);
+        world.Add<WaitsForPerformer>(armory);
+    }
+
+    public void Run() => yard.WaitForLesson(armories, unlockWave, LessonStep);
+}

@@ -1,0 +1,70 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.Model.Components.Production;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
+
+/// <summary>Makes items in a building that works only while the commandant waits there.</summary>
+public abstract class AttendedProductionSystem<TBuilding, TItem>(BattleWorld world, Yard yard) : ISystem
+    where TBuilding : struct where TItem : struct
+{
+    private readonly Filter buildings = world.Filter<Building>().With<TBuilding>(), commandants = world.Filter<Commandant>();
+
+    protected BattleWorld World => world;
+
+    public void Run()
+    {
+        var commandant = commandants.First;
+        foreach (var building in buildings)
+        {
+            CheckActivation(building, commandant);
+            CheckProductionStart(building, commandant);
+            CheckProductionFinish(building, commandant);
+        }
+    }
+
+    /// <summary>Takes from his hands what the work uses up. False when he has not brought it.</summary>
+    protected virtual bool UseUp(Inventory inventory) => true;
+
+    private void CheckActivation(Entity building, Entity commandant)
+    {
+        if (!world.Has<Clicked>(building))
+            return;
+        world.Del<Clicked>(building);
+        if (world.Visit(commandant, building))
+            world.Add<WaitsForPerformer>(building);
+    }
+
+    private void CheckProductionStart(Entity building, Entity commandant)
+    {
+        if (!world.Has<WaitsForPerformer>(building) || world.Has<PerformsAction>(building)
+            || !world.WaitsAt(commandant, building))
+            return;
+        world.Del<WaitsForPerformer>(building);
+        if (!UseUp(world.Get<Inventory>(commandant)))
+        {
+            world.EndErrand(commandant);
+            return;
+        }
+
+        world.StartAction(building, yard.ProductionTime(building));
+        world.Add<DontReset>(building);
+        world.Add<WaitsFinish>(commandant);
+    }
+
+    /// <summary>With full hands he spills it.</summary>
+    private void CheckProductionFinish(Entity building, Entity commandant)
+    {
+        if (!world.HasFinishedAction(building) || !world.WaitsAt(commandant, building))
+            return;
+        world.EndAction(building);
+        world.Del<DontReset>(building);
+        world.EndErrand(commandant);
+        var inventory = world.Get<Inventory>(commandant);
+        if (world.HasEmptySlots(inventory))
+            world.AddItem<TItem>(inventory);
+    }
+}

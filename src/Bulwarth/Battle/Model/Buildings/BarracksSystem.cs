@@ -1,0 +1,81 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.World.Tutorial;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
+
+/// <summary>Trains a defender when the player taps it. He stands in the door until he is sent to a platform.</summary>
+public sealed class BarracksSystem(BattleWorld world, Yard yard, TutorialManager tutorial) : ISystem
+{
+    private readonly Filter barracks = world.Filter<Barracks>(), defenders = world.Filter<WallUnit>();
+
+    public void Initialize() => world.Add<Building>(yard.Build<Barracks>(BuildingType.Barracks));
+
+    public void Run()
+    {
+        foreach (var building in barracks)
+        {
+            CheckUnitsPosition(building);
+            CheckActivation(building);
+            CheckUnitTraining(building);
+            CheckTutorialAvailability(building);
+        }
+    }
+
+    private void CheckUnitsPosition(Entity building)
+    {
+        if (IsDoorTaken(building))
+            world.Add<SpawnPositionTaken>(building);
+        else
+            world.Del<SpawnPositionTaken>(building);
+    }
+
+    /// <summary>By one who was trained last and has not left or not even appeared, or for one who comes home.</summary>
+    private bool IsDoorTaken(Entity building)
+    {
+        if (world.Has<SpawnWallUnit>(building))
+            return true;
+        var door = world.Get<EntrancePosition>(building).position;
+        foreach (var defender in defenders)
+            if (world.Has<ComingBack>(defender) || world.Get<Position>(defender).position == door)
+                return true;
+        return false;
+    }
+
+    private void CheckActivation(Entity building)
+    {
+        if (!world.Has<Clicked>(building))
+            return;
+        world.Del<Clicked>(building);
+        if (world.Has<Blocked>(building) || world.Has<SpawnPositionTaken>(building) || world.Has<PerformsAction>(building))
+            return;
+        world.StartAction(building, yard.TrainingTime);
+        world.Add<UnitTraining>(building);
+        world.Add<JumpAnim>(building);
+    }
+
+    private void CheckUnitTraining(Entity building)
+    {
+        if (!world.HasFinishedAction(building))
+            return;
+        world.EndAction(building);
+        world.Del<UnitTraining>(building);
+        world.Add<SpawnPositionTaken>(building);
+        world.Set(building, new SpawnWallUnit { spawnPosition = world.Get<EntrancePosition>(building).position });
+    }
+
+    /// <summary>In the very first battle there is one defender until the player has learnt to supply him.</summary>
+    private void CheckTutorialAvailability(Entity building)
+    {
+        if (yard.Wave > 1)
+            return;
+        if (defenders.IsEmpty || tutorial.CurrentStepInMain() is > 2 and not (>= 6 and <= 11))
+            world.Del<Blocked>(building);
+        else
+            world.Add<Blocked>(building);
+    }
+}

@@ -1,0 +1,32 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
+
+/// <summary>Fills bottles for the magicians.</summary>
+public sealed class GuildSystem(BattleWorld world, Yard yard) : ISystem
+{
+    private const int LessonStep = 22;
+
+    private readonly Filter guilds = world.Filter<Guild>(), ammoRequests = world.Filter<RequiresAmmo>();
+    private readonly int unlockWave = yard.UnlockWave(WallUnitType.Magician);
+
+    public void Initialize()
+    {
+        var guild = yard.Build<Guild>(BuildingType.Guild);
+        if (yard.Wave < unlockWave)
+            return;
+        yard.Open(guild, InventoryItemType.Bottles);
+        world.Add<WaitsForPerformer>(guild);
+    }
+
+    public void Run()
+    {
+        yard.WaitForLesson(guilds, unlockWave, LessonStep);
+        // Whoever waits for ammunition does not wait for a lesson.
+        if (!ammoRequests.IsEmpty)
+            world.DelFromAll<Blocked>(guilds);
+    }
+}

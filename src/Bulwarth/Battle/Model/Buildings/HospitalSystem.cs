@@ -1,0 +1,27 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
+
+/// <summary>Makes first aid, but only when the player asks for it: in its first wave alone it begins by itself.</summary>
+public sealed class HospitalSystem(BattleWorld world, Yard yard, GameConfiguration config) : ISystem
+{
+    private const int LessonStep = 31;
+
+    private readonly Filter hospitals = world.Filter<Hospital>();
+    private readonly int unlockWave = config.data.healUnlockLevel;
+
+    public void Initialize()
+    {
+        var hospital = yard.Build<Hospital>(BuildingType.Hospital);
+        if (yard.Wave < unlockWave)
+            return;
+        yard.Open(hospital, InventoryItemType.FirstAid);
+        if (yard.Wave == unlockWave)
+            world.Add<WaitsForPerformer>(hospital);
+    }
+
+    public void Run() => yard.WaitForLesson(hospitals, unlockWave, LessonStep);
+}

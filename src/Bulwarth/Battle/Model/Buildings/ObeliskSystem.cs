@@ -1,0 +1,13 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
+
+public sealed class ObeliskSystem(BattleWorld world, Yard yard) : ISystem
+{
+    public void Initialize()
+    {
+        if (yard.IsInThisCastle(BuildingType.Obelisk))
+            world.Add<Building>(yard.Build<Obelisk>(BuildingType.Obelisk));
+    }
+}

@@ -1,0 +1,76 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.Model.Components.Items;
+using Tarrowind.Bulwarth.Battle.Model.Components.Production;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.World.Tutorial;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
+
+/// <summary>Sends the commandant for an item, and puts it into his hand when he is there and it is ready.</summary>
+public sealed class TakeProducedItemSystem(BattleWorld world, TutorialManager tutorial) : ISystem
+{
+    private readonly Filter buildings = world.Filter<Building>().With<ItemProducer>(), commandants = world.Filter<Commandant>();
+
+    public void Run()
+    {
+        var commandant = commandants.First;
+        foreach (var building in buildings)
+        {
+            CheckActivation(building, commandant);
+            CheckProductionFinish(building, commandant);
+        }
+    }
+
+    private void CheckActivation(Entity building, Entity commandant)
+    {
+        if (!world.Has<Clicked>(building))
+            return;
+        world.Del<Clicked>(building);
+        if (tutorial.IsCommandantMovePermitted() && !world.Has<Blocked>(building) && world.Visit(commandant, building))
+            world.Add<Selected>(building);
+    }
+
+    /// <summary>With full hands he leaves the item where it is.</summary>
+    private void CheckProductionFinish(Entity building, Entity commandant)
+    {
+        if (!world.Has<Selected>(building) || !world.TryGet<ProducedItem>(building, out var product)
+            || !world.WaitsAt(commandant, building))
+            return;
+
+        world.EndErrand(commandant);
+        world.Del<Selected>(building);
+        var inventory = world.Get<Inventory>(commandant);
+        if (!world.HasEmptySlots(inventory))
+            return;
+
+        Give(inventory, product.item);
+        world.Del<ProducedItem>(building);
+        world.Del<DontReset>(building);
+        // Who is queued again already is to make one more, be it the hospital.
+        if (!world.Has<Hospital>(building) || world.Has<Queued>(building))
+            world.Add<WaitsForPerformer>(building);
+    }
+
+    private void Give(Inventory inventory, InventoryItemType item)
+    {
+        switch (item)
+        {
+            case InventoryItemType.Arrows:
+                world.AddItem<ArrowsItem>(inventory);
+                break;
+            case InventoryItemType.Bottles:
+                world.AddItem<BottleItem>(inventory);
+                break;
+            case InventoryItemType.Projectile:
+                world.AddItem<ProjectileItem>(inventory);
+                break;
+            case InventoryItemType.FirstAid:
+                world.AddItem<FirstAidItem>(inventory);
+                break;
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
+
+/// <summary>Makes what throwers throw.</summary>
+public sealed class WarehouseSystem(BattleWorld world, Yard yard) : ISystem
+{
+    private const int LessonStep = 16;
+
+    private readonly Filter warehouses = world.Filter<Warehouse>();
+    private readonly int unlockWave = yard.UnlockWave(WallUnitType.Thrower);
+
+    public void Initialize()
+    {
+        var warehouse = yard.Build<Warehouse>(BuildingType.Warehouse);
+        if (yard.Wave < unlockWave)
+            return;
+        yard.Open(warehouse, InventoryItemType.Projectile);
+        world.Add<WaitsForPerformer>(warehouse);
+    }
+
+    public void Run() => yard.WaitForLesson(warehouses, unlockWave, LessonStep);
+}

@@ -1,0 +1,8 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Components.Items;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
+
+/// <summary>Lets the commandant draw water.</summary>
+public sealed class WellItemProductionSystem(BattleWorld world, Yard yard)
+    : AttendedProductionSystem<Well, WaterItem>(world, yard);

@@ -1,0 +1,19 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
+
+/// <summary>Digs the well. In the first waves of a castle it may still be dry.</summary>
+public sealed class WellSystem(BattleWorld world, Yard yard, GameConfiguration config, IBattleSaveState saveState) : ISystem
+{
+    public void Initialize()
+    {
+        if (!yard.IsInThisCastle(BuildingType.Well))
+            return;
+        var well = yard.Build<Well>(BuildingType.Well);
+        if (saveState.CastleWave + 1 >= config.collections.castles.GetById(saveState.Castle)!.wellUnlockWave)
+            world.Add<Building>(well);
+    }
+}

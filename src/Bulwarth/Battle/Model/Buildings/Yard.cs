@@ -1,0 +1,81 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Configuration.Base;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.Artifact;
+using Tarrowind.Bulwarth.World.Tutorial;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
+
+/// <summary>What the buildings behind the wall have in common: where they stand, when they open, how quickly they work.</summary>
+public sealed class Yard(
+    BattleWorld world,
+    GameConfiguration config,
+    IBattleSaveState saveState,
+    IUpgradingState upgrades,
+    ArtifactManager artifacts,
+    TutorialManager tutorial)
+{
+    private readonly Filter superProduction = world.Filter<SuperProductionBooster>();
+
+    /// <summary>The one that is played.</summary>
+    public int Wave => saveState.Level + 1;
+
+    /// <summary>Seconds to train a defender.</summary>
+    public float TrainingTime => WorkTime(BuildingType.Barracks);
+
+    /// <summary>The wave from which this kind of defender is trained, and its ammunition made.</summary>
+    public int UnlockWave(WallUnitType unit) => config.collections.units.GetById((int)unit)!.unlockLevel;
+
+    public bool IsInThisCastle(BuildingType type) => saveState.Castle >= Record(type).castleToUnlock;
+
+    /// <summary>Sets it up, still closed.</summary>
+    public Entity Build<T>(BuildingType type) where T : struct
+    {
+        var site = Record(type).coordinates[saveState.Castle - 1];
+        var building = world.NewEntityWithId();
+        world.Add<T>(building);
+        world.Set(building, new Castle { id = saveState.Castle });
+        world.Set(building, new EntrancePosition { position = new Vector3(site.entryX, site.entryY, 0) });
+        world.Set(building, new Placement { placeId = (long)type });
+        return building;
+    }
+
+    /// <summary>Opens a building that makes items on its own.</summary>
+    public void Open(Entity building, InventoryItemType product)
+    {
+        world.Add<Building>(building);
+        world.Set(building, new ItemProducer { producedType = product });
+    }
+
+    /// <summary>In the wave that brings these buildings they stay blocked until the tutorial has passed this step.</summary>
+    public void WaitForLesson(Filter buildings, int wave, int step)
+    {
+        if (Wave != wave)
+            return;
+        if (tutorial.CurrentStepInMain() > step)
+            world.DelFromAll<Blocked>(buildings);
+        else
+            world.AddToAll<Blocked>(buildings);
+    }
+
+    /// <summary>Seconds to make an item. Artifacts may leave none of them.</summary>
+    public float ProductionTime(Entity building) =>
+        WorkTime((BuildingType)world.Get<Placement>(building).placeId) - artifacts.GetValueForStat(StatType.ProductionTime);
+
+    private BuildingBase Record(BuildingType type) => config.collections.buildings.GetById((int)type)!;
+
+    private float WorkTime(BuildingType type)
+    {
+        var level = upgrades.GetStorageByKey(saveState.Castle).ProductionLevel;
+        var seconds = Record(type).productionTime.At(saveState.Castle, level);
+        return superProduction.IsEmpty
+            ? seconds
+            : seconds / config.collections.boosters.GetById((int)BoosterType.SuperProduction)!.multiplier;
+    }
+}

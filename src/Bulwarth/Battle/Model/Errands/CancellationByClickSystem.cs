@@ -1,0 +1,32 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
+
+/// <summary>Takes what the player taps on its number out of the queue. A defender stands for his platform.</summary>
+public sealed class CancellationByClickSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter tapped = world.Filter<ForceClicked>(), platforms = world.Filter<BattlePlatform>();
+
+    public void Run()
+    {
+        foreach (var entity in tapped)
+        {
+            world.Del<ForceClicked>(entity);
+            var place = world.TryGet<AssignedToPlatform>(entity, out var assigned) ? Platform(assigned.platformId) : entity;
+            if (!world.Has<Queued>(place))
+                continue;
+            world.Add<Cancelled>(place);
+            world.Add<ForceCancelled>(place);
+        }
+    }
+
+    private Entity Platform(long id)
+    {
+        foreach (var platform in platforms)
+            if (world.Get<BattlePlatform>(platform).platformId == id)
+                return platform;
+        return Entity.None;
+    }
+}

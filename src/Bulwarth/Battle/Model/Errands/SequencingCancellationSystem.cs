@@ -1,0 +1,30 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Production;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
+
+/// <summary>
+/// Takes cancelled places out of the queue. The commandant halts, whichever it was, and goes to the one that is first now.
+/// </summary>
+public sealed class SequencingCancellationSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter commandants = world.Filter<Commandant>(), leaving = world.Filter<ReadyToRemove>();
+
+    public void Run()
+    {
+        var commandant = commandants.First;
+        foreach (var place in leaving)
+        {
+            world.Del<ReadyToRemove>(place);
+            world.RemoveFromSequencing(place, ref world.Get<Sequence>(commandant));
+            // What he waits for has left the queue when he arrived.
+            if (world.Has<ProducesItem>(commandant) && world.Stands(commandant))
+                continue;
+            world.EndErrand(commandant);
+            world.Add<Stopped>(commandant);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
+
+/// <summary>
+/// Taps the first place of the queue in every run, until the commandant has been there. While places leave the queue nobody has
+/// his turn.
+/// </summary>
+public sealed class SequencingSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter queue = world.Filter<Queued>(), cancelled = world.Filter<Cancelled>();
+
+    public void Run()
+    {
+        if (cancelled.IsEmpty)
+            TapFirst();
+        foreach (var place in cancelled)
+        {
+            world.Del<Cancelled>(place);
+            if (world.Has<Queued>(place))
+                world.Add<ReadyToRemove>(place);
+        }
+    }
+
+    private void TapFirst()
+    {
+        foreach (var place in queue)
+            if (world.Get<Queued>(place).order == 1)
+                world.Add<Clicked>(place);
+    }
+}

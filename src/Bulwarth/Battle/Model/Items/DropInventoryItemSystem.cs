@@ -1,0 +1,21 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Inventories;
+
+/// <summary>A tap on a hand throws away what it holds.</summary>
+public sealed class DropInventoryItemSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter tappedSlots = world.Filter<InventorySlot>().With<Clicked>();
+
+    public void Run()
+    {
+        foreach (var slot in tappedSlots)
+        {
+            world.Del<Clicked>(slot);
+            world.DropSlotItem(slot);
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.Model.Components.Items;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+
+/// <summary>What the commandant's hands hold, take and let go.</summary>
+public static class InventoryActions
+{
+    /// <summary>Seconds in which a hand is seen to let go. Only then it is empty.</summary>
+    private const float HandDelay = 0.2f;
+
+    public static bool HasEmptySlots(this BattleWorld world, Inventory inventory) => world.FindEmptySlot(inventory).IsAlive;
+
+    public static Entity FindEmptySlot(this BattleWorld world, Inventory inventory)
+    {
+        foreach (var slot in inventory.slots)
+            if (!world.Has<Item>(slot))
+                return slot;
+        return Entity.None;
+    }
+
+    /// <summary>Whether he could hand over such an item.</summary>
+    public static bool HasItemByType(this BattleWorld world, Inventory inventory, InventoryItemType type)
+    {
+        foreach (var slot in inventory.slots)
+            if (world.Offers(slot, type))
+                return true;
+        return false;
+    }
+
+    public static InventoryItemType GetTypeInSlot(this BattleWorld world, Entity slot) =>
+        world.Has<ArrowsItem>(slot) ? InventoryItemType.Arrows
+        : world.Has<FirstAidItem>(slot) ? InventoryItemType.FirstAid
+        : world.Has<BottleItem>(slot) ? InventoryItemType.Bottles
+        : world.Has<ProjectileItem>(slot) ? InventoryItemType.Projectile
+        : world.Has<WaterItem>(slot) ? InventoryItemType.Water
+        : world.Has<MagicHealItem>(slot) ? InventoryItemType.MagicHeal
+        : InventoryItemType.None;
+
+    /// <summary>Puts it into the first empty hand. There must be one.</summary>
+    public static void AddItem<T>(this BattleWorld world, Inventory inventory, T item = default) where T : struct
+    {
+        var slot = world.FindEmptySlot(inventory);
+        world.Add<Item>(slot);
+        world.Set(slot, item);
+    }
+
+    /// <summary>Hands over the first item of a kind. He looks into one hand after the other, which takes its time.</summary>
+    public static void TakeItemByType(this BattleWorld world, Inventory inventory, InventoryItemType type) =>
+        TakeFrom(world, inventory.slots, 0, type);
+
+    /// <summary>Throws away what is in a hand. From one that is empty, or will be in a moment, nothing can be thrown.</summary>
+    public static void DropSlotItem(this BattleWorld world, Entity slot)
+    {
+        if (!world.Has<Item>(slot) || world.Has<LetsGo>(slot))
+            return;
+        world.Add<ForceDropped>(slot);
+        LetGo(world, slot);
+    }
+
+    public static InventoryItemType GetAmmoType(WallUnitType unitType) => unitType switch
+    {
+        WallUnitType.Archer => InventoryItemType.Arrows,
+        WallUnitType.Thrower => InventoryItemType.Projectile,
+        WallUnitType.Magician => InventoryItemType.Bottles,
+        _ => InventoryItemType.None,
+    };
+
+    private static bool Offers(this BattleWorld world, Entity slot, InventoryItemType type) =>
+        world.GetTypeInSlot(slot) == type && !world.Has<LetsGo>(slot);
+
+    private static void TakeFrom(BattleWorld world, List<Entity> slots, int hand, InventoryItemType type)
+    {
+        if (hand == slots.Count)
+            return;
+        if (world.Offers(slots[hand], type))
+        {
+            LetGo(world, slots[hand]);
+            return;
+        }
+
+        world.Add<Dropped>(slots[hand]);
+        world.After(HandDelay, () => TakeFrom(world, slots, hand + 1, type));
+    }
+
+    private static void LetGo(BattleWorld world, Entity slot)
+    {
+        world.Add<Dropped>(slot);
+        world.Add<LetsGo>(slot);
+        world.After(HandDelay, () =>
+        {
+            world.Del<LetsGo>(slot);
+            world.Del<Item>(slot);
+            world.Del<ArrowsItem>(slot);
+            world.Del<BottleItem>(slot);
+            world.Del<ProjectileItem>(slot);
+            world.Del<FirstAidItem>(slot);
+            world.Del<WaterItem>(slot);
+            world.Del<MagicHealItem>(slot);
+        });
+    }
+}

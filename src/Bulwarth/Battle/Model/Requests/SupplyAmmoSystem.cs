@@ -1,0 +1,8 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems;
+
+public sealed class SupplyAmmoSystem(BattleWorld world) : SupplySystem<RequiresAmmo>(world)
+{
+    protected override InventoryItemType WantedItem(RequiresAmmo request) => request.type;
+}

@@ -1,0 +1,8 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems;
+
+public sealed class SupplyFirstAidSystem(BattleWorld world) : SupplySystem<RequiresFirstAid>(world)
+{
+    protected override InventoryItemType WantedItem(RequiresFirstAid request) => InventoryItemType.FirstAid;
+}

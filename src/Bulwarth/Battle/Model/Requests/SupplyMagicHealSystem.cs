@@ -1,0 +1,8 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems;
+
+public sealed class SupplyMagicHealSystem(BattleWorld world) : SupplySystem<RequiresMagicHeal>(world)
+{
+    protected override InventoryItemType WantedItem(RequiresMagicHeal request) => InventoryItemType.MagicHeal;
+}

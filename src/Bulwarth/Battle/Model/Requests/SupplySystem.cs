@@ -1,0 +1,55 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply.Colors;
+using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems;
+
+/// <summary>Hands the defender beside the commandant what he asked for, if he carries it. That ends his errand.</summary>
+public abstract class SupplySystem<TRequest>(BattleWorld world) : ISystem where TRequest : struct
+{
+    private readonly Filter commandants = world.Filter<Commandant>().With<Inventory>().With<StandOnPlatform>()
+        .Without<Route>().Without<MovesToPosition>();
+
+    private readonly Filter waitingUnits = world.Filter<WallUnit>().With<AssignedToPlatform>().With<TRequest>().Without<Dead>();
+
+    protected BattleWorld World => world;
+
+    public void Run()
+    {
+        foreach (var commandant in commandants)
+        {
+            Supply(commandant, world.Get<StandOnPlatform>(commandant).platformId);
+            world.EndErrand(commandant);
+        }
+    }
+
+    protected abstract InventoryItemType WantedItem(TRequest request);
+
+    protected virtual void Supply(Entity commandant, long platform)
+    {
+        foreach (var unit in waitingUnits)
+        {
+            if (world.Get<AssignedToPlatform>(unit).platformId != platform)
+                continue;
+            Supply(unit, world.Get<Inventory>(commandant));
+            return;
+        }
+    }
+
+    private void Supply(Entity unit, Inventory inventory)
+    {
+        var item = WantedItem(world.Get<TRequest>(unit));
+        if (!world.HasItemByType(inventory, item))
+            return;
+        world.TakeItemByType(inventory, item);
+        if (world.Has<GreenTimer>(unit))
+            world.Add<GotWithoutDelay>(unit);
+        world.Del<TRequest>(unit);
+        world.EndAction(unit);
+    }
+}

@@ -1,0 +1,37 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems;
+
+/// <summary>Puts out the fire on the platform too. One water is enough for both.</summary>
+public sealed class SupplyWaterSystem(BattleWorld world) : SupplySystem<RequiresWater>(world)
+{
+    private readonly Filter firingPlatforms = world.Filter<BattlePlatform>().With<Fire>();
+
+    protected override InventoryItemType WantedItem(RequiresWater request) => InventoryItemType.Water;
+
+    protected override void Supply(Entity commandant, long platform)
+    {
+        var inventory = World.Get<Inventory>(commandant);
+        var hasWater = World.HasItemByType(inventory, InventoryItemType.Water);
+        base.Supply(commandant, platform);
+        if (hasWater)
+            PutOutFire(commandant, platform, inventory);
+    }
+
+    private void PutOutFire(Entity commandant, long platform, Inventory inventory)
+    {
+        foreach (var burning in firingPlatforms)
+        {
+            if (World.Get<BattlePlatform>(burning).platformId != platform)
+                continue;
+            World.Del<Fire>(burning);
+            World.Add<PutsOnFire>(commandant);
+            World.TakeItemByType(inventory, InventoryItemType.Water);
+            return;
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.Randomizers;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+
+/// <summary>Lets a defender use what he has for a while. In the first waves it lasts longer.</summary>
+public sealed class WallUnitStartUseItemSystem(
+    BattleWorld world, GameConfiguration config, IBattleSaveState saveState, IRandomizer random) : ISystem
+{
+    private readonly Filter idleUnits = world.Filter<WallUnit>().With<AssignedToPlatform>().With<CanAttack>()
+        .Without<MovesToPosition>().Without<PerformsAction>().Without<Dead>();
+
+    public void Run()
+    {
+        foreach (var unit in idleUnits)
+        {
+            if (world.HasOpenRequest(unit))
+                continue;
+            var load = world.Get<WallUnit>(unit);
+            var seconds = random.Range(load.minAttackDuration, load.maxAttackDuration);
+            world.StartAction(unit, seconds * GetDurationMultiplier(world.Get<UnitType>(unit).type));
+        }
+    }
+
+    private float GetDurationMultiplier(WallUnitType type)
+    {
+        var wave = saveState.Level + 1;
+        // The last record only ends the list.
+        if (wave >= config.collections.levels.Count || config.collections.levels.GetById(wave) is not { } level)
+            return 1;
+        return type switch
+        {
+            WallUnitType.Archer => level.archerItemUseMult,
+            WallUnitType.Thrower => level.throwerItemUseMult,
+            WallUnitType.Magician => level.magicianItemUseMult,
+            _ => 1,
+        };
+    }
+}

@@ -1,0 +1,32 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+
+/// <summary>Begins the time that a defender waits for what he has asked for: first green, then yellow, then red.</summary>
+public sealed class WallUnitTimingSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
+{
+    private readonly Filter units = world.Filter<WallUnit>().With<UpdateTiming>();
+
+    public void Run()
+    {
+        foreach (var unit in units)
+        {
+            world.Del<UpdateTiming>(unit);
+            var timings = config.collections.castles.GetById(saveState.Castle)!.reqItemTimings;
+            var colors = world.Has<RequiresWater>(unit) ? timings.water
+                : world.Has<RequiresMagicHeal>(unit) ? timings.magicHeal
+                : timings.ammo;
+
+            var seconds = 0f;
+            foreach (var color in colors)
+                seconds += color;
+            world.StartAction(unit, seconds);
+            world.Set(unit, new EfficiencyLimits { upperBound = 1 - colors[0] / seconds, lowerBound = colors[^1] / seconds });
+        }
+    }
+}

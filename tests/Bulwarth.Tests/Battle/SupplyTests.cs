@@ -1,0 +1,239 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.Model.Components.Items;
+using Tarrowind.Bulwarth.Battle.Model.Components.Production;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Engine.Entities;
+using Tarrowind.GameCore.Frame.Json;
+using static Tarrowind.Bulwarth.Battle.Model.InventoryItemType;
+
+namespace Tarrowind.Bulwarth.Tests.Battle;
+
+/// <summary>The heart of the game: from the tap on a building to the defender who gets what he asked for.</summary>
+public sealed class SupplyTests
+{
+    private const long Hospital = 102, Armory = 103, Guild = 104, Warehouse = 105, Well = 106, Obelisk = 107;
+
+    [Fact]
+    public void The_commandant_fetches_arrows_and_serves_the_archer()
+    {
+        var battle = new TestBattle();
+        var archer = Ask(battle, 201, new RequiresAmmo { type = Arrows });
+
+        Tap(battle, Armory);
+        Tap(battle, 201);
+        battle.Run(8);
+
+        Assert.False(battle.World.HasOpenRequest(archer));
+        Assert.Equal([None, None], Hands(battle));
+        Assert.False(battle.World.Has<ExecutesCommand>(battle.Commandant));
+        Assert.True(battle.World.Has<ProducedItem>(battle.Place(Armory)));
+    }
+
+    [Theory]
+    [InlineData(0, new[] { Armory, Guild, Warehouse })]
+    [InlineData(Armory, new[] { Guild, Warehouse })]
+    [InlineData(Guild, new[] { Armory, Warehouse })]
+    [InlineData(Warehouse, new[] { Armory, Guild })]
+    [InlineData(Hospital, new[] { Armory, Guild, Warehouse })]
+    public void Places_are_visited_in_the_order_of_the_taps(long cancelled, long[] expected)
+    {
+        var battle = new TestBattle();
+        battle.Run(5);
+        Tap(battle, Armory);
+        Tap(battle, Guild);
+        Tap(battle, Warehouse);
+        battle.Run(0.5f);
+
+        // Under way to the armory.
+        if (cancelled != 0)
+            battle.World.Add<ForceClicked>(battle.Place(cancelled));
+
+        Assert.Equal(expected, Visits(battle, 15));
+        Assert.Equal(0, battle.World.Get<Sequence>(battle.Commandant).order);
+    }
+
+    [Fact]
+    public void Two_taps_fill_two_hands_and_the_armory_goes_on()
+    {
+        var battle = new TestBattle();
+        Tap(battle, Armory);
+        // The second one while he waits there for the first.
+        battle.Run(2);
+        Tap(battle, Armory);
+
+        battle.Run(10);
+        Assert.Equal([Arrows, Arrows], Hands(battle));
+
+        Tap(battle, Guild);
+        battle.Run(5);
+        Assert.Equal([Arrows, Arrows], Hands(battle));
+        Assert.True(battle.World.Has<ProducedItem>(battle.Place(Guild)) && battle.World.Has<ProducedItem>(battle.Place(Armory)));
+        Assert.False(battle.World.Has<ExecutesCommand>(battle.Commandant));
+    }
+
+    [Fact]
+    public void The_hospital_works_only_when_asked()
+    {
+        var battle = new TestBattle();
+        battle.Run(5);
+        Assert.False(battle.World.Has<ProducedItem>(battle.Place(Hospital)));
+
+        Tap(battle, Hospital);
+        battle.Run(5);
+        Assert.True(battle.World.Has<ProducedItem>(battle.Place(Hospital)));
+
+        Tap(battle, Hospital);
+        battle.Run(10);
+        Assert.Equal([FirstAid, None], Hands(battle));
+        Assert.False(battle.World.Has<ProducedItem>(battle.Place(Hospital)));
+    }
+
+    [Fact]
+    public void The_obelisk_turns_first_aid_into_magic_and_nothing_into_nothing()
+    {
+        var battle = new TestBattle(castle: 3);
+        Tap(battle, Obelisk);
+        Tap(battle, Well);
+        battle.Run(12);
+        Assert.Equal([Water, None], Hands(battle));
+
+        battle.World.AddItem<FirstAidItem>(battle.World.Get<Inventory>(battle.Commandant));
+        Tap(battle, Obelisk);
+        battle.Run(12);
+        Assert.Equal([Water, MagicHeal], Hands(battle));
+    }
+
+    [Fact]
+    public void What_is_thrown_away_is_gone_once()
+    {
+        var battle = new TestBattle();
+        var inventory = battle.World.Get<Inventory>(battle.Commandant);
+        var hand = inventory.slots[0];
+
+        battle.World.DropSlotItem(hand);
+        Assert.False(battle.World.Has<ForceDropped>(hand));
+
+        battle.World.AddItem<WaterItem>(inventory);
+        battle.World.DropSlotItem(hand);
+        battle.Run(0.1f);
+        battle.World.DropSlotItem(hand);
+        battle.Run(0.15f);
+        Assert.Equal([None, None], Hands(battle));
+        battle.World.AddItem<WaterItem>(inventory);
+        battle.Run(1);
+        Assert.Equal([Water, None], Hands(battle));
+    }
+
+    [Fact]
+    public void Water_puts_out_a_fire()
+    {
+        var battle = new TestBattle(castle: 2);
+        battle.World.AddItem<WaterItem>(battle.World.Get<Inventory>(battle.Commandant));
+        battle.World.Add<Fire>(battle.Place(201));
+
+        Tap(battle, 201);
+        battle.Run(4);
+
+        Assert.False(battle.World.Has<Fire>(battle.Place(201)));
+        Assert.Equal([None, None], Hands(battle));
+    }
+
+    [Theory]
+    [InlineData(Arrows, true)]
+    [InlineData(Projectile, false)]
+    [InlineData(FirstAid, false)]
+    public void An_archer_takes_only_what_he_asked_for(InventoryItemType brought, bool served)
+    {
+        var battle = new TestBattle();
+        var inventory = battle.World.Get<Inventory>(battle.Commandant);
+        battle.World.AddItem<WaterItem>(inventory);
+        if (brought == Arrows)
+            battle.World.AddItem<ArrowsItem>(inventory);
+        else if (brought == Projectile)
+            battle.World.AddItem<ProjectileItem>(inventory);
+        else
+            battle.World.AddItem<FirstAidItem>(inventory);
+        var archer = Ask(battle, 201, new RequiresAmmo { type = Arrows });
+
+        Tap(battle, 201);
+        battle.Run(4);
+
+        Assert.Equal(served, !battle.World.Has<RequiresAmmo>(archer));
+        Assert.Equal([Water, served ? None : brought], Hands(battle));
+    }
+
+    [Fact]
+    public void Who_is_called_off_serves_nobody_from_afar()
+    {
+        var battle = new TestBattle();
+        battle.World.AddItem<FirstAidItem>(battle.World.Get<Inventory>(battle.Commandant));
+        var wounded = Ask(battle, 201, new RequiresFirstAid());
+        Tap(battle, 201);
+        battle.Run(0.5f);
+
+        battle.World.Add<ForceClicked>(wounded);
+        Tap(battle, Armory);
+        battle.Run(4);
+
+        Assert.True(battle.World.Has<RequiresFirstAid>(wounded));
+        Assert.Equal([FirstAid, Arrows], Hands(battle));
+    }
+
+    [Theory]
+    [InlineData(false, 0, 10)]
+    [InlineData(true, 0, 5)]
+    [InlineData(true, 1, 4)]
+    [InlineData(true, 5, 0)]
+    public void Boosters_and_artifacts_make_production_quicker(bool booster, float artifact, float seconds)
+    {
+        var battle = new TestBattle(change: SetSpeed, boosters: booster ? [BoosterType.SuperProduction] : []);
+        battle.Artifacts.InstallArtifact(battle.Config.collections.artifacts.GetById(1)!);
+
+        battle.Run(Math.Max(seconds - 0.1f, 0));
+        Assert.False(battle.World.Has<ProducedItem>(battle.Place(Armory)));
+        battle.Run(0.2f);
+        Assert.True(battle.World.Has<ProducedItem>(battle.Place(Armory)));
+
+        void SetSpeed(JSONNode main, JSONNode wave)
+        {
+            foreach (var building in main["collections"]["buildings"])
+                building["prod_time"][0]["amount"][0] = 10;
+            main["collections"]["artifact_stats"] = JSONNode.Parse(
+                $$"""[{ "id": 1, "name": "production", "type": 5, "power": {{artifact}} }]""");
+        }
+    }
+
+    /// <summary>The places at which the commandant arrives from now on.</summary>
+    private static List<long> Visits(TestBattle battle, float seconds)
+    {
+        List<long> places = [];
+        for (var end = battle.World.BattleTime + seconds; battle.World.BattleTime < end; battle.Run())
+            if (battle.World.TryGet<TakePlace>(battle.Commandant, out var arrival))
+                places.Add(arrival.placeId);
+        return places;
+    }
+
+    private static void Tap(TestBattle battle, long place)
+    {
+        battle.Tap(battle.Place(place));
+        battle.Run();
+    }
+
+    /// <summary>An archer who needs something now.</summary>
+    private static Entity Ask<T>(TestBattle battle, long platform, T request) where T : struct
+    {
+        var archer = battle.AddDefender(platform);
+        battle.World.Set(archer, request);
+        battle.World.Add<UpdateTiming>(archer);
+        battle.Run();
+        return archer;
+    }
+
+    private static List<InventoryItemType> Hands(TestBattle battle) =>
+        battle.World.Get<Inventory>(battle.Commandant).slots.ConvertAll(battle.World.GetTypeInSlot);
+}
