@@ -19,7 +19,7 @@ public sealed class CoreDefaultsFeature(IAppEvents appEvents, PlatformServices p
     : Feature(FeatureDependencyType.CoreDefaults, "CoreDefaults Feature"), IAppResumeListener, ICoreSaveable
 {
     private const string FileName = "core_defaults.json", SessionCountKey = "sncnt", StartVersionKey = "strt_vrsn";
-    private const int Week = 7 * DateUtils.SecondsInDay;
+    private const int Week = DateUtils.DaysInWeek * DateUtils.SecondsInDay;
 
     private ChronometerFeature chronometer = null!;
     private JSONNode defaults = JSONNode.Null();
