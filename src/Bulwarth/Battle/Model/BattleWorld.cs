@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Engine.Entities;
 
@@ -7,6 +8,7 @@ namespace Tarrowind.Bulwarth.Battle.Model;
 public sealed class BattleWorld : EntityWorld
 {
     private readonly List<(double Due, Action Step)> followUps = [];
+    private readonly Stack<List<Vector3>> usedWays = new();
     private double frameTime;
     private long idCounter;
 
@@ -40,6 +42,21 @@ public sealed class BattleWorld : EntityWorld
     {
         foreach (var entity in entities)
             Del<T>(entity);
+    }
+
+    /// <summary>A way straight to one point, for the many who never turn back. On arrival it is used again.</summary>
+    public List<Vector3> StraightWay(Vector3 to)
+    {
+        if (!usedWays.TryPop(out var way))
+            way = [];
+        way.Add(to);
+        return way;
+    }
+
+    public void UseAgain(List<Vector3> way)
+    {
+        way.Clear();
+        usedWays.Push(way);
     }
 
     public void IncrementTicks()

@@ -26,7 +26,7 @@ public sealed class EnemiesMoveSystem(BattleWorld world, GameConfiguration confi
             {
                 X = enemiesData.FrontLine.X - world.Get<AttackRadius>(enemy).distance,
             };
-            world.Set(enemy, new MovesToPosition { points = [end] });
+            world.Set(enemy, new MovesToPosition { points = world.StraightWay(end) });
         }
     }
 }

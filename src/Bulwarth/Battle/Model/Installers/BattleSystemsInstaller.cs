@@ -8,6 +8,7 @@ using Tarrowind.Bulwarth.Battle.Model.Systems.Inventories;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Movements;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Tasks;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
@@ -57,6 +58,7 @@ public sealed class BattleSystemsInstaller(
             new CreatePermanentBoostersSystem(world, state, config, saveState),
 
             // What the player taps: buildings and platforms queue, the first of the queue sends the commandant.
+            new BattlePlatformForcedClickSystem(world),
             new PerformsActionSystem(world),
             new PlacementSequencingSystem(world),
             new BarracksSystem(world, yard, tutorial),
@@ -78,6 +80,7 @@ public sealed class BattleSystemsInstaller(
             new GenerateNextUnitTypeSystem(world, config, saveState, random),
             new SpawnWallUnitSystem(world, config, saveState, upgrades, artifacts),
             new WallUnitClickSystem(world),
+            new BattlePlatformClickSystem(world, tutorial),
             new WallUnitStartUseItemSystem(world, config, saveState, random),
             new WallUnitInventorySystem(world, config, saveState, artifacts, random),
             new WallUnitTimingSystem(world, config, saveState),
@@ -90,6 +93,9 @@ public sealed class BattleSystemsInstaller(
             new EnemyShotSystem(world, layout.Enemies),
             new UnitBoosterDamageMultiplySystem(world, config),
             new WallUnitAttackSystem(world, layout.Enemies),
+            new WallUnitTowerDestroyingSystem(world),
+            new WallUnitComebackSystem(world, config, saveState),
+            new WallUnitInterruptMoveSystem(world, config, saveState),
             new PlatformDeadUnitSystem(world),
             new EnemiesAttackSystem(world),
 
@@ -104,6 +110,7 @@ public sealed class BattleSystemsInstaller(
             new SupplyMagicHealSystem(world),
             new CommandantGoHomeSystem(world, config, saveState),
             new PauseSystem(world, state),
+            new GridWaypointSystem(world, layout.Grid),
 
             // Boosters. The damage of the run is dealt below them, enemies fall, and their loot lies on the field.
             new InventoryTutorialSystem(world, config, saveState),
@@ -120,6 +127,13 @@ public sealed class BattleSystemsInstaller(
             new TotalEnemiesHealthSystem(world),
 
             // Towers break, burn and are repaired.
+            new TowerDamageSelectSystem(world, config, saveState, tutorial, random),
+            new TowerDestroyPreparationSystem(world),
+            new TowerFireSelectSystem(world, config, saveState, random),
+            new TowerDamageApplySystem(world),
+            new TowerDamageHealSystem(world, config, upgrades, saveState),
+            new TowerDamageTimeToHealSystem(world, config, upgrades, artifacts, saveState),
+            new TowerDamageHealerSystem(world),
 
             // The end. Tasks come first: one that fails with the last enemy still loses the wave.
             new CheckHealthSystem(world),

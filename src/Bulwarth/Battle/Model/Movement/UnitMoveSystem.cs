@@ -31,6 +31,8 @@ public sealed class UnitMoveSystem(BattleWorld world) : ISystem
                 way.points.RemoveAt(0);
                 if (way.points.Count == 0)
                 {
+                    if (way.history == null)
+                        world.UseAgain(way.points);
                     Arrive(mover, way.destinationId);
                     continue;
                 }

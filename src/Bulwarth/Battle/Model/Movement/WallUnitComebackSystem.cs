@@ -1,0 +1,137 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply.Colors;
+using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+
+/// <summary>
+/// Takes defenders off a tower that breaks: to the next free one, else home. Who has run out of ammunition goes home as well, and
+/// is lost.
+/// </summary>
+public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
+{
+    private const float LeavesAfter = 1, DiesAfter = 1.54f;
+
+    private readonly Filter units = world.Filter<WallUnit>().With<AssignedToPlatform>().Without<MovesToPosition>().Without<ComingBack>();
+    private readonly Filter towers = world.Filter<BattlePlatform>();
+
+    public void Run()
+    {
+        foreach (var unit in units)
+            foreach (var tower in towers)
+                if (world.Get<BattlePlatform>(tower).platformId == world.Get<AssignedToPlatform>(unit).platformId)
+                {
+                    CheckDestination(unit, tower);
+                    break;
+                }
+    }
+
+    private void CheckDestination(Entity unit, Entity tower)
+    {
+        if (world.Has<BlockComingBackDeadUnit>(unit) || world.Has<BlockComingBackMoveUnit>(unit) || world.Has<Dead>(unit))
+            return;
+        if (world.Has<Destroying>(tower))
+        {
+            if (world.Has<RequiresFirstAid>(unit))
+                DelayDeadUnit(unit);
+            else
+                DelayMoveUnit(tower, unit);
+        }
+        else if (world.Has<AmmoEnded>(unit))
+        {
+            GoHome(unit, tower, config.data.unitsCommon.speedBackNoAmmoMp);
+        }
+    }
+
+    /// <summary>One who is hurt cannot be helped any more.</summary>
+    private void DelayDeadUnit(Entity unit)
+    {
+        world.Add<BlockComingBackDeadUnit>(unit);
+        world.Del<RequiresFirstAid>(unit);
+        world.Del<RequiredHeal>(unit);
+        world.After(DiesAfter, () =>
+        {
+            if (unit.IsAlive)
+                world.Add<Dead>(unit);
+        });
+    }
+
+    private void DelayMoveUnit(Entity tower, Entity unit)
+    {
+        world.Add<BlockComingBackMoveUnit>(unit);
+        world.After(LeavesAfter, () =>
+        {
+            if (!unit.IsAlive || world.Has<Dead>(unit))
+                return;
+            world.Del<BlockComingBackMoveUnit>(unit);
+            var free = GetFreePlatform(unit, tower);
+            if (free == Entity.None)
+                GoHome(unit, tower, 1);
+            else
+                GoToOtherPlatform(unit, tower, free);
+        });
+    }
+
+    private Entity GetFreePlatform(Entity unit, Entity current)
+    {
+        var position = world.Get<BattlePlatform>(current).unitPosition;
+        var (nearest, distance) = (Entity.None, float.PositiveInfinity);
+        foreach (var tower in towers)
+        {
+            if (world.Has<Deferred>(tower) || world.Has<Fire>(tower) || world.Has<Destroying>(tower) || world.Has<HasAssignedUnit>(tower)
+                || world.TryGet<SpecialPlatform>(tower, out var special) && special.unitType != world.Get<UnitType>(unit).type)
+                continue;
+            var away = Vector3.DistanceSquared(position, world.Get<BattlePlatform>(tower).unitPosition);
+            if (away <= distance)
+                (nearest, distance) = (tower, away);
+        }
+
+        return nearest;
+    }
+
+    private void GoToOtherPlatform(Entity unit, Entity tower, Entity free)
+    {
+        LeavePlatform(unit, tower);
+        world.SendToPlatform(unit, free, world.Get<BattlePlatform>(tower).platformId);
+    }
+
+    private void GoHome(Entity unit, Entity tower, float speedFactor)
+    {
+        LeavePlatform(unit, tower);
+        world.EndAction(unit);
+        world.Del<RequiresAmmo>(unit);
+        world.Del<RequiresFirstAid>(unit);
+        world.Del<RequiresWater>(unit);
+        world.Del<RequiresMagicHeal>(unit);
+        world.Del<GreenTimer>(unit);
+        world.Del<YellowTimer>(unit);
+        world.Del<RedTimer>(unit);
+        world.Del<TookForTask>(unit);
+        world.Del<AssignedToPlatform>(unit);
+        world.Get<Movable>(unit).moveSpeed *= speedFactor;
+        world.Set(unit, new Route
+        {
+            sourceId = world.Get<BattlePlatform>(tower).platformId,
+            destinationId = (long)BuildingType.Barracks,
+            finishPoint = config.HomeOfUnits(saveState.Castle),
+        });
+        world.Add<ComingBack>(unit);
+    }
+
+    /// <summary>Nobody needs to come there any more.</summary>
+    private void LeavePlatform(Entity unit, Entity tower)
+    {
+        world.Del<Target>(unit);
+        world.Del<HasAssignedUnit>(tower);
+        if (world.Has<Queued>(tower))
+            world.Add<Cancelled>(tower);
+    }
+}

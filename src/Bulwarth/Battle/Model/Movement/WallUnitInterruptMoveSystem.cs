@@ -1,0 +1,41 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
+
+/// <summary>A defender whose platform breaks or burns before he is there turns back on his way.</summary>
+public sealed class WallUnitInterruptMoveSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
+{
+    private readonly Filter movingToTowerUnits =
+        world.Filter<WallUnit>().With<AssignedToPlatform>().With<MovesToPosition>().Without<ComingBack>();
+
+    private readonly Filter towers = world.Filter<BattlePlatform>();
+
+    public void Run()
+    {
+        foreach (var unit in movingToTowerUnits)
+            foreach (var tower in towers)
+                if (world.Get<BattlePlatform>(tower).platformId == world.Get<AssignedToPlatform>(unit).platformId
+                    && (world.Has<Destroying>(tower) || world.Has<Fire>(tower)))
+                {
+                    TurnBack(unit, tower);
+                    break;
+                }
+    }
+
+    private void TurnBack(Entity unit, Entity tower)
+    {
+        world.Del<HasAssignedUnit>(tower);
+        ref var way = ref world.Get<MovesToPosition>(unit);
+        way.history!.Reverse();
+        way.history.Add(config.HomeOfUnits(saveState.Castle));
+        way = new MovesToPosition { points = way.history, history = [], destinationId = (long)BuildingType.Barracks };
+        world.Add<ComingBack>(unit);
+        world.Del<AssignedToPlatform>(unit);
+        world.EndAction(unit);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.Model.Components.Production;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.World.Tutorial;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems;
+
+/// <summary>
+/// A tap on a platform sends the selected defender there, or else the commandant, if anybody or anything there needs him. The
+/// first tap queues the platform; the queue's own taps then set him off.
+/// </summary>
+public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager tutorialManager) : ISystem
+{
+    private readonly Filter platforms = world.Filter<BattlePlatform>().With<Clicked>().Without<Deferred>();
+    private readonly Filter selectedUnits = world.Filter<WallUnit>().With<Selected>().Without<ComingBack>();
+    private readonly Filter unitsOnPlatforms = world.Filter<WallUnit>().With<AssignedToPlatform>();
+    private readonly Filter commandants = world.Filter<Commandant>().With<Inventory>();
+    private readonly Filter battleFinished = world.Filter<BattleFinish>();
+
+    public void Run()
+    {
+        if (!battleFinished.IsEmpty)
+            return;
+
+        foreach (var platform in platforms)
+        {
+            world.Del<Clicked>(platform);
+            if (!SendUnit(platform) && !commandants.IsEmpty && NeedsCommandant(platform))
+                SendCommandant(commandants.First, platform);
+        }
+    }
+
+    private bool SendUnit(Entity platform)
+    {
+        if (selectedUnits.IsEmpty || world.Has<HasAssignedUnit>(platform) || world.Has<Queued>(platform)
+            || world.Has<Destroying>(platform) || world.Has<Fire>(platform))
+            return false;
+
+        var unit = selectedUnits.First;
+        world.Del<Selected>(unit);
+        world.SendToPlatform(unit, platform, (long)BuildingType.Barracks);
+        return true;
+    }
+
+    private bool NeedsCommandant(Entity platform)
+    {
+        if (!tutorialManager.IsCommandantMovePermitted() || world.Has<PreparesDestroy>(platform))
+            return false;
+        if (!world.Has<HasAssignedUnit>(platform))
+            return world.Has<Destroying>(platform) || world.Has<Fire>(platform);
+
+        var platformId = world.Get<BattlePlatform>(platform).platformId;
+        foreach (var unit in unitsOnPlatforms)
+            if (world.Get<AssignedToPlatform>(unit).platformId == platformId)
+                return world.HasOpenRequest(unit);
+        return false;
+    }
+
+    private void SendCommandant(Entity commandant, Entity platform)
+    {
+        var data = world.Get<BattlePlatform>(platform);
+        if (world.Has<Fire>(platform))
+            world.Add<JumpAnim>(platform);
+        if (!world.Has<Queued>(platform))
+        {
+            if (!world.TryGet<StandOnPlatform>(commandant, out var stands) || stands.platformId != data.platformId)
+                world.AddToSequencing(platform, ref world.Get<Sequence>(commandant));
+            return;
+        }
+
+        if (IsBusy(commandant))
+            return;
+        world.Set(commandant, new Route
+        {
+            sourceId = world.Get<Placement>(commandant).placeId,
+            destinationId = data.platformId,
+            finishPoint = data.unitPosition + new Vector3(20, 0, 0),
+        });
+        world.Add<ExecutesCommand>(commandant);
+        world.Set(commandant, new SuppliesItem { platformId = data.platformId });
+        world.Set(commandant, new Placement { placeId = data.platformId });
+        world.Del<NoRequests>(commandant);
+        if (world.Has<Destroying>(platform))
+            world.Add<JumpAnim>(platform);
+    }
+
+    private bool IsBusy(Entity commandant) => world.Has<WaitsFinish>(commandant) || world.Has<ExecutesCommand>(commandant)
+        || world.Has<ProducesItem>(commandant) || world.Has<MovesToPosition>(commandant);
+}

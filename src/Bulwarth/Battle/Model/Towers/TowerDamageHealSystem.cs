@@ -1,0 +1,32 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Configuration.Base;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
+
+/// <summary>Lets the repair grow before the player's eyes. <see cref="TowerDamageTimeToHealSystem"/> ends it.</summary>
+public sealed class TowerDamageHealSystem(
+    BattleWorld world, GameConfiguration config, IUpgradingState upgradingState, IBattleSaveState saveState) : ISystem
+{
+    private readonly Filter towers = world.Filter<BattlePlatform>().With<Heal>();
+
+    public void Run()
+    {
+        foreach (var tower in towers)
+        {
+            ref var health = ref world.Get<Health>(tower);
+            if (health.currentAmount < health.startAmount)
+                health.currentAmount += config.RepairRate(upgradingState, saveState.Castle) * world.TimePassed;
+        }
+    }
+}
+
+internal static class Repair
+{
+    /// <summary>Health a second.</summary>
+    public static float RepairRate(this GameConfiguration config, IUpgradingState upgrades, int castle) =>
+        config.data.tower.hps.At(castle, upgrades.GetStorageByKey(castle).TowerHealLevel);
+}

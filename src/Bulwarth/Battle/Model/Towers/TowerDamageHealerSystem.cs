@@ -1,0 +1,35 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
+
+/// <summary>The commandant disappears inside a broken tower to repair it, and comes out when it is whole.</summary>
+public sealed class TowerDamageHealerSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter platforms = world.Filter<BattlePlatform>();
+    private readonly Filter commandants =
+        world.Filter<Commandant>().With<Placement>().Without<MovesToPosition>().Without<GoHome>().Without<InvisibleBlock>().Without<Route>();
+
+    public void Run()
+    {
+        foreach (var commandant in commandants)
+            foreach (var platform in platforms)
+            {
+                if (world.Get<Placement>(commandant).placeId != world.Get<BattlePlatform>(platform).platformId)
+                    continue;
+                if (world.Has<Destroying>(platform))
+                {
+                    world.Add<ExecutesCommand>(commandant);
+                    world.Add<Invisible>(commandant);
+                    world.Add<Heal>(platform);
+                }
+                else
+                {
+                    world.Del<TookForTask>(platform);
+                    world.Del<ExecutesCommand>(commandant);
+                    world.Del<Invisible>(commandant);
+                }
+            }
+    }
+}

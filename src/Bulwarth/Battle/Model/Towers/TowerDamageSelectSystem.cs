@@ -1,0 +1,71 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Selectors;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.Randomizers;
+using Tarrowind.Bulwarth.World.Tutorial;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
+
+/// <summary>Breaks a tower now and then. It trembles first, so that those on it can leave.</summary>
+public sealed class TowerDamageSelectSystem(
+    BattleWorld world, GameConfiguration config, IBattleSaveState saveState, TutorialManager tutorialManager, IRandomizer random) : ISystem
+{
+    private const int LastStepBeforeRepair = 35;
+    private const float TremblesFor = 1.5f, CommandantStaysFor = 1;
+
+    private readonly TowerTrouble<TowerDamageSelector> trouble = new(world, config, random);
+    private readonly Filter standing = world.Filter<BattlePlatform>().Without<Fire>().Without<Deferred>();
+    private readonly Filter debuffed = world.Filter<FirstDebuff>();
+    private readonly Filter placedUnits = world.Filter<WallUnit>().With<AssignedToPlatform>();
+    private readonly Filter commandants = world.Filter<Commandant>().With<StandOnPlatform>();
+
+    public void Initialize()
+    {
+        if (saveState.Level + 1 >= config.data.wall.unlockDestroyLevel)
+            trouble.Begin();
+    }
+
+    public void Run()
+    {
+        if (!trouble.IsDue())
+            return;
+
+        // The first one that the player ever repairs should not cost him a defender, if that can be helped.
+        var sparesUnits = tutorialManager.CurrentStepInMain() <= LastStepBeforeRepair
+            && saveState.Level + 1 == config.data.wall.unlockDestroyLevel && placedUnits.Count < standing.Count;
+        var tower = trouble.Choose(standing, sparesUnits ? platform => !world.Has<HasAssignedUnit>(platform) : null);
+        if (tower != Entity.None)
+            Break(tower);
+    }
+
+    private void Break(Entity tower)
+    {
+        world.Set(tower, new Destroying { startDestroyTime = (long)world.BattleTime });
+        if (debuffed.IsEmpty)
+            world.Add<FirstDebuff>(tower);
+        world.Add<TookForTask>(tower);
+        world.Add<PreparesDestroy>(tower);
+        world.StartAction(tower, TremblesFor);
+        if (world.Has<Queued>(tower))
+            world.Add<Cancelled>(tower);
+
+        foreach (var commandant in commandants)
+        {
+            if (world.Get<StandOnPlatform>(commandant).platformId != world.Get<BattlePlatform>(tower).platformId
+                || world.Has<InvisibleBlock>(commandant))
+                continue;
+            world.Add<InvisibleBlock>(commandant);
+            world.After(CommandantStaysFor, () =>
+            {
+                world.Add<GoHome>(commandant);
+                world.Del<InvisibleBlock>(commandant);
+            });
+        }
+    }
+}

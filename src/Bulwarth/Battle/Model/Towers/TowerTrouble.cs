@@ -1,0 +1,60 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.World.Randomizers;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
+
+/// <summary>
+/// Says when the next tower is to break, or to burn. The wait begins while all towers stand, and is in vain when another one is
+/// in trouble at its end: never two at once.
+/// </summary>
+internal sealed class TowerTrouble<TSelector>(BattleWorld world, GameConfiguration config, IRandomizer random)
+    where TSelector : struct
+{
+    private readonly Filter selectors = world.Filter<TSelector>();
+    private readonly Filter burning = world.Filter<BattlePlatform>().With<Fire>();
+    private readonly Filter broken = world.Filter<BattlePlatform>().With<Destroying>();
+    private readonly List<Entity> candidates = [];
+
+    public void Begin() => world.Add<TSelector>(world.NewEntityWithId());
+
+    public bool IsDue()
+    {
+        if (selectors.IsEmpty)
+            return false;
+
+        var selector = selectors.First;
+        var isQuiet = burning.IsEmpty && broken.IsEmpty;
+        if (!world.Has<PerformsAction>(selector))
+        {
+            if (isQuiet)
+                world.StartAction(selector, random.Range(config.data.wall.minFireStart, config.data.wall.maxFireStart));
+            return false;
+        }
+
+        if (!world.HasFinishedAction(selector))
+            return false;
+        if (!isQuiet)
+            world.EndAction(selector);
+        return isQuiet;
+    }
+
+    /// <summary>Any ordinary tower, or one of those that are preferred. Towers made for one kind of defender are spared.</summary>
+    /// <returns>None when nobody qualifies; it stays due then.</returns>
+    public Entity Choose(Filter platforms, Func<Entity, bool>? isPreferred = null)
+    {
+        candidates.Clear();
+        foreach (var platform in platforms)
+            if (!world.TryGet<SpecialPlatform>(platform, out var special) || special.unitType == WallUnitType.None)
+                candidates.Add(platform);
+        if (isPreferred != null && candidates.Exists(platform => isPreferred(platform)))
+            candidates.RemoveAll(platform => !isPreferred(platform));
+        if (candidates.Count == 0)
+            return Entity.None;
+
+        world.EndAction(selectors.First);
+        return candidates[random.Range(0, candidates.Count)];
+    }
+}

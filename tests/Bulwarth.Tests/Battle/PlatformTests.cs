@@ -1,0 +1,125 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Tests.Battle;
+
+public sealed class PlatformTests
+{
+    [Fact]
+    public void A_selected_defender_goes_to_the_platform_that_is_tapped()
+    {
+        var battle = new TestBattle();
+        var defender = Recruit(battle);
+        battle.Tap(defender);
+        battle.Run();
+        Assert.True(battle.World.Has<Marked>(battle.Place(201)));
+
+        battle.Tap(battle.Place(201));
+        battle.Run(0.1f);
+        Assert.True(battle.World.Has<Flagged>(battle.Place(201)));
+        battle.Run(6);
+
+        Assert.Equal(battle.World.Get<BattlePlatform>(battle.Place(201)).unitPosition.X - 20, battle.World.Get<Position>(defender).position.X, 4f);
+        Assert.True(battle.World.Has<CanAttack>(defender) && !battle.World.Has<Selected>(defender));
+    }
+
+    [Fact]
+    public void A_tap_queues_a_platform_only_while_somebody_there_needs_the_commandant()
+    {
+        var battle = new TestBattle();
+        var defender = battle.AddDefender(201);
+        battle.Tap(battle.Place(201));
+        battle.Run();
+        Assert.False(battle.World.Has<Queued>(battle.Place(201)));
+
+        battle.World.Add<RequiresAmmo>(defender);
+        battle.Tap(battle.Place(201));
+        battle.Run();
+        Assert.True(battle.World.Has<Queued>(battle.Place(201)));
+    }
+
+    [Fact]
+    public void Who_stands_on_a_breaking_tower_moves_on_or_goes_home_and_who_is_hurt_there_dies()
+    {
+        var battle = new TestBattle();
+        var mover = battle.AddDefender(201);
+        Break(battle, 201);
+        battle.Run(1.1f);
+        Assert.Equal(204, battle.World.Get<AssignedToPlatform>(mover).platformId);
+        Assert.False(battle.World.Has<HasAssignedUnit>(battle.Place(201)));
+
+        battle = new TestBattle();
+        foreach (var platform in new long[] { 201, 202, 203, 204 })
+            battle.AddDefender(platform);
+        var homeless = battle.AddDefender(205);
+        var hurt = battle.AddDefender(206);
+        battle.World.Add<RequiresFirstAid>(hurt);
+        Break(battle, 205);
+        Break(battle, 206);
+        battle.Run(1.1f);
+        Assert.True(battle.World.Has<ComingBack>(homeless) && hurt.IsAlive);
+        battle.Run(0.5f);
+        Assert.False(hurt.IsAlive);
+    }
+
+    [Fact]
+    public void The_commandant_repairs_a_broken_tower_from_inside()
+    {
+        var battle = new TestBattle();
+        Break(battle, 201);
+        var commandant = battle.Commandant;
+        battle.World.Set(commandant, new Placement { placeId = 201 });
+        battle.Run(0.1f);
+        Assert.True(battle.World.Has<Invisible>(commandant));
+
+        var data = battle.Config.data.tower;
+        battle.Run(data.health / data.hps[0].values[0] + 0.2f);
+
+        Assert.False(battle.World.Has<Destroying>(battle.Place(201)) || battle.World.Has<Invisible>(commandant));
+    }
+
+    [Fact]
+    public void Towers_break_one_at_a_time_and_never_those_made_for_one_kind()
+    {
+        var battle = new TestBattle(change: (main, _) => main["data"]["wall"]["unlock_destroy_level"] = 1);
+        var wall = battle.Config.data.wall;
+        for (var i = 0; i < 30; i++)
+        {
+            battle.Run(wall.maxFireStart + 0.5f, 10);
+            Filter broken = battle.World.Filter<Destroying>();
+            Assert.Equal(1, broken.Count);
+            var tower = broken.First;
+            Assert.False(battle.World.Has<SpecialPlatform>(tower));
+            battle.World.Del<PreparesDestroy>(tower);
+            battle.World.Del<PerformsAction>(tower);
+            battle.World.Del<Destroying>(tower);
+        }
+    }
+
+    [Fact]
+    public void Nobody_survives_a_burning_platform()
+    {
+        var battle = new TestBattle();
+        var defender = battle.AddDefender(201);
+        battle.World.Add<Fire>(battle.Place(201));
+        battle.Run();
+        Assert.False(defender.IsAlive);
+    }
+
+    private static void Break(TestBattle battle, long platform) => battle.World.Add<Destroying>(battle.Place(platform));
+
+    private static Entity Recruit(TestBattle battle)
+    {
+        var defender = battle.AddDefender(201);
+        battle.World.Del<AssignedToPlatform>(defender);
+        battle.World.Del<HasAssignedUnit>(battle.Place(201));
+        battle.World.Set(defender, new Position { position = new Vector3(516, 146, 0) });
+        battle.World.Set(defender, new Placement { placeId = (long)BuildingType.Barracks });
+        return defender;
+    }
+}
