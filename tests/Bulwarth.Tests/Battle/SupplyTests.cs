@@ -5,6 +5,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Items;
 using Tarrowind.Bulwarth.Battle.Model.Components.Production;
 using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
 using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Engine.Entities;
@@ -16,7 +17,7 @@ namespace Tarrowind.Bulwarth.Tests.Battle;
 /// <summary>The heart of the game: from the tap on a building to the defender who gets what he asked for.</summary>
 public sealed class SupplyTests
 {
-    private const long Hospital = 102, Armory = 103, Guild = 104, Warehouse = 105, Well = 106, Obelisk = 107;
+    private const long Barracks = 101, Hospital = 102, Armory = 103, Guild = 104, Warehouse = 105, Well = 106, Obelisk = 107;
 
     [Fact]
     public void The_commandant_fetches_arrows_and_serves_the_archer()
@@ -182,6 +183,47 @@ public sealed class SupplyTests
 
         Assert.True(battle.World.Has<RequiresFirstAid>(wounded));
         Assert.Equal([FirstAid, Arrows], Hands(battle));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(7, false)]
+    public void Who_is_served_while_green_got_it_without_delay(float lateBy, bool expected)
+    {
+        var battle = new TestBattle(change: (main, _) =>
+            main["collections"]["castles"][0]["wait_item_timing"]["ammo"] = JSONNode.Parse("[6, 4, 4]"));
+        battle.World.AddItem<FirstAidItem>(battle.World.Get<Inventory>(battle.Commandant));
+        var wounded = Ask(battle, 201, new RequiresFirstAid());
+
+        battle.Run(lateBy);
+        Tap(battle, 201);
+        battle.Run(4);
+
+        Assert.False(battle.World.Has<RequiresFirstAid>(wounded));
+        Assert.Equal(expected, battle.World.Has<GotWithoutDelay>(wounded));
+    }
+
+    [Fact]
+    public void Barracks_train_when_nobody_stands_in_the_door_or_comes_home()
+    {
+        var battle = new TestBattle();
+        Filter defenders = battle.World.Filter<WallUnit>();
+
+        Assert.Equal(1, Trained());
+        Assert.Equal(1, Trained());
+        battle.World.Get<Position>(defenders.First).position.X -= 100;
+        Assert.Equal(2, Trained());
+        foreach (var defender in defenders)
+            battle.World.Get<Position>(defender).position.X -= 100;
+        battle.World.Add<ComingBack>(defenders.First);
+        Assert.Equal(2, Trained());
+
+        int Trained()
+        {
+            Tap(battle, Barracks);
+            battle.Run(4);
+            return defenders.Count;
+        }
     }
 
     [Theory]
