@@ -1,6 +1,7 @@
 using Tarrowind.Bulwarth.Battle.Model.Configurations;
 using Tarrowind.Bulwarth.Battle.Model.Systems;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Commandants;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
 using Tarrowind.Bulwarth.Battle.Model.Systems.GoldHeap;
@@ -111,8 +112,15 @@ public sealed class BattleSystemsInstaller(
             new CommandantGoHomeSystem(world, config, saveState),
             new PauseSystem(world, state),
             new GridWaypointSystem(world, layout.Grid),
+            new CheckStoreSystem(world, state),
 
             // Boosters. The damage of the run is dealt below them, enemies fall, and their loot lies on the field.
+            new UpdateBoosterAmountSystem(world, saveState),
+            new CheckBoostersAvailabilitySystem(world, config, saveState),
+            new TakeHurricaneBoosterSystem(world, state),
+            new TakeMagicWandBoosterSystem(world, state),
+            new UseMagicWandBoosterSystem(world),
+            new UseHurricaneBoosterSystem(world, config, saveState, layout.Enemies),
             new InventoryTutorialSystem(world, config, saveState),
             new UnitAttackResolveSystem(world),
             new EnemiesAttackResolveSystem(world),
@@ -122,6 +130,7 @@ public sealed class BattleSystemsInstaller(
             new UpdateEnemiesReadySystem(world),
             new EnemiesDieSystem(world, random, saveState, config),
             new GoldHeapSystem(world, state, config),
+            new TutorialBoosterSystem(world, config, saveState),
             new TrophySystem(world, state, config),
             new HintSystem(world),
             new TotalEnemiesHealthSystem(world),

@@ -1,0 +1,15 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
+
+/// <summary>Hands the hurricane that the player has just used to the commandant, who sets it free in the same run.</summary>
+public sealed class TakeHurricaneBoosterSystem(BattleWorld world, BattleState state) : ISystem
+{
+    private readonly Filter commandants = world.Filter<Commandant>().Without<HurricaneBooster>();
+
+    public void Initialize() => world.CreateButton(BoosterType.Hurricane);
+
+    public void Run() => world.TakeBooster<HurricaneBooster>(state, BoosterType.Hurricane, commandants);
+}

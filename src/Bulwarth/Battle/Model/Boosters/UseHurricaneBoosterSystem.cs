@@ -1,0 +1,48 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Configurations;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
+
+/// <summary>Blows all enemies on the field back to where they came from, and hurts them.</summary>
+public sealed class UseHurricaneBoosterSystem(
+    BattleWorld world, GameConfiguration config, IBattleSaveState saveState, EnemiesData enemiesData) : ISystem
+{
+    private readonly Filter commandants = world.Filter<Commandant>().With<HurricaneBooster>();
+    private readonly Filter enemies = world.Filter<Enemy>().With<PerformsAction>().Without<Dead>();
+    private readonly Filter walls = world.Filter<Wall>();
+
+    public void Run()
+    {
+        if (commandants.IsEmpty)
+            return;
+
+        world.AddToAll<LaunchHurricane>(walls);
+        foreach (var enemy in enemies)
+            if (world.HasFinishedAction(enemy))
+                Kick(enemy);
+        world.DelFromAll<HurricaneBooster>(commandants);
+    }
+
+    private void Kick(Entity enemy)
+    {
+        var hurricane = config.collections.boosters.GetById((int)BoosterType.Hurricane)!;
+        ref var health = ref world.Get<Health>(enemy);
+        health.currentAmount -= health.startAmount * hurricane.damageByCastle[saveState.Castle];
+
+        // Each stays in its row, or they would all come back as one.
+        var start = world.Get<Position>(enemy).position with { X = enemiesData.SpawnPosition.X };
+        world.Set(enemy, new MovesToPosition { points = world.StraightWay(start) });
+        world.Add<LaunchHurricane>(enemy);
+        world.Get<Movable>(enemy).moveSpeed =
+            config.collections.enemies.GetById(world.Get<Enemy>(enemy).id)!.moveSpeed * hurricane.multiplier;
+        world.Del<OnPosition>(enemy);
+        world.Del<CanAttack>(enemy);
+    }
+}

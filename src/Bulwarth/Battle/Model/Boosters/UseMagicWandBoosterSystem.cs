@@ -1,0 +1,123 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Components.Production;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
+
+/// <summary>Puts everything right at a stroke: products are ready, towers whole, requests granted, platforms manned.</summary>
+public sealed class UseMagicWandBoosterSystem(BattleWorld world) : ISystem
+{
+    private const float DeselectsAfter = 5;
+
+    private readonly Filter commandants = world.Filter<Commandant>().With<MagicWandBooster>();
+    private readonly Filter walls = world.Filter<Wall>(), buildings = world.Filter<Building>();
+    private readonly Filter firingPlatforms = world.Filter<BattlePlatform>().With<Fire>();
+    private readonly Filter destroyingPlatforms = world.Filter<BattlePlatform>().With<Destroying>();
+    private readonly Filter emptyPlatforms = world.Filter<BattlePlatform>().Without<Deferred>().Without<HasAssignedUnit>();
+    private readonly Filter wallUnits = world.Filter<WallUnit>(), queued = world.Filter<Queued>();
+    private bool isDeselecting;
+
+    public void Run()
+    {
+        if (commandants.IsEmpty)
+            return;
+
+        world.AddToAll<LaunchMagicWand>(walls);
+        foreach (var building in buildings)
+            CompleteProduction(building);
+        HealTowers();
+        GiveRequiredItems();
+        PutRandomUnits();
+        DeleteQueue();
+        world.DelFromAll<MagicWandBooster>(commandants);
+        DeselectLater();
+    }
+
+    private void CompleteProduction(Entity building)
+    {
+        if (world.TryGet<PerformsAction>(building, out var action))
+        {
+            if (action.timerEntity.IsAlive)
+                world.Get<Timer>(action.timerEntity).timeLeft = 0;
+        }
+        else if (world.Has<Barracks>(building))
+        {
+            if (world.Has<SpawnPositionTaken>(building))
+                return;
+            world.Set(building, new PerformsAction { finished = true });
+            world.Add<UnitTraining>(building);
+        }
+        else if (!world.Has<ProducedItem>(building))
+        {
+            world.Set(building, new PerformsAction { finished = true });
+            world.Add<DontReset>(building);
+            world.Add<ItemProduction>(building);
+            world.Del<WaitsForPerformer>(building);
+        }
+    }
+
+    private void HealTowers()
+    {
+        world.DelFromAll<Fire>(firingPlatforms);
+        foreach (var platform in destroyingPlatforms)
+        {
+            ref var health = ref world.Get<Health>(platform);
+            health.currentAmount = health.startAmount;
+            world.EndAction(platform);
+            world.Del<PreparesDestroy>(platform);
+            world.Del<Heal>(platform);
+            world.Del<Destroying>(platform);
+        }
+    }
+
+    private void GiveRequiredItems()
+    {
+        foreach (var unit in wallUnits)
+        {
+            if (!world.HasOpenRequest(unit))
+                continue;
+            world.Del<RequiresAmmo>(unit);
+            world.Del<RequiresFirstAid>(unit);
+            world.Del<RequiresWater>(unit);
+            world.Del<RequiresMagicHeal>(unit);
+            world.EndAction(unit);
+        }
+    }
+
+    private void PutRandomUnits()
+    {
+        foreach (var platform in emptyPlatforms)
+            world.Set(platform, new SpawnWallUnit
+            {
+                spawnPosition = world.Get<BattlePlatform>(platform).unitPosition - new Vector3(20, 0, 0),
+            });
+    }
+
+    private void DeleteQueue()
+    {
+        foreach (var commandant in commandants)
+            foreach (var place in queued)
+                world.RemoveFromSequencing(place, ref world.Get<Sequence>(commandant));
+    }
+
+    /// <summary>Defenders who were selected have found their platforms taken.</summary>
+    private void DeselectLater()
+    {
+        if (isDeselecting)
+            return;
+        isDeselecting = true;
+        world.After(DeselectsAfter, () =>
+        {
+            isDeselecting = false;
+            world.DelFromAll<Selected>(wallUnits);
+        });
+    }
+}

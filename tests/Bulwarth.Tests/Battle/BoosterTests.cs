@@ -1,0 +1,69 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Store;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Tests.Battle;
+
+public sealed class BoosterTests
+{
+    [Fact]
+    public void A_hurricane_hurts_those_on_the_field_and_blows_them_back_to_march_again()
+    {
+        var battle = new TestBattle();
+        var enemy = battle.AddEnemy(x: 216);
+        battle.World.Set(enemy, new PerformsAction { finished = true });
+        battle.World.Set(enemy, new Movable { moveSpeed = 60 });
+        battle.World.Set(enemy, new AttackRadius { distance = 40 });
+        battle.World.Add<OnPosition>(enemy);
+        battle.World.Add<CanAttack>(enemy);
+        var late = battle.AddEnemy(x: -60);
+        battle.World.StartAction(late, 1000);
+
+        battle.State.instantBooster = BoosterType.Hurricane;
+        battle.Run(0.5f);
+
+        var hurricane = battle.Config.collections.boosters.GetById((int)BoosterType.Hurricane)!;
+        Assert.Equal(100 * (1 - hurricane.damageByCastle[1]), battle.World.Get<Health>(enemy).currentAmount, 0.1f);
+        Assert.Equal(100, battle.World.Get<Health>(late).currentAmount);
+        Assert.True(battle.World.Get<Position>(enemy).position.X < 200 && !battle.World.Has<CanAttack>(enemy));
+
+        battle.Run(30);
+        Assert.True(battle.World.Has<CanAttack>(enemy));
+    }
+
+    [Fact]
+    public void A_magic_wand_repairs_grants_and_mans_everything()
+    {
+        var battle = new TestBattle();
+        var defender = battle.AddDefender(201);
+        battle.World.Add<RequiresFirstAid>(defender);
+        battle.World.StartAction(defender, 100);
+        battle.World.Add<Destroying>(battle.Place(203));
+
+        battle.State.instantBooster = BoosterType.MagicWand;
+        battle.Run(0.5f);
+
+        Assert.False(battle.World.HasOpenRequest(defender) || battle.World.Has<Destroying>(battle.Place(203)));
+        Filter manned = battle.World.Filter<BattlePlatform>().With<HasAssignedUnit>();
+        Filter units = battle.World.Filter<WallUnit>().With<AssignedToPlatform>();
+        Assert.Equal((6, 6), (manned.Count, units.Count));
+    }
+
+    [Fact]
+    public void A_tap_on_a_booster_that_has_run_out_asks_for_the_store()
+    {
+        var battle = new TestBattle();
+        Filter buttons = battle.World.Filter<Tarrowind.Bulwarth.Battle.Model.Components.Booster.Booster>();
+        battle.Run();
+        battle.Tap(buttons.First);
+        battle.Run();
+
+        Assert.True(battle.World.Has<OpenRequest>(battle.Only<Store>()));
+        Assert.False(battle.World.Has<Clicked>(buttons.First));
+    }
+}
