@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Bulwarth.Opening;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Objects;
@@ -10,5 +11,6 @@ public static class Scenes
     public static SceneList<SceneObject> All(Switches switches) => new()
     {
         { "opening", () => new OpeningScene() },
+        { "battle", () => BattleScene.Of(switches["wave"] ?? 1, switches["seed"] ?? Random.Shared.Next()) },
     };
 }

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Battle.View;
+
+/// <summary>
+/// The field in its layers, from the back to the front. Places on it are places of the rules; on a <see cref="Ground"/> whoever
+/// stands lower is in front.
+/// </summary>
+public sealed class BattleField : Canvas
+{
+    public BattleField() => Children =
+    [
+        Camera = new Camera
+        {
+            Children =
+            [
+                Stretch(Sprites.Battle.Scenery.Sky, 90), Lay(Sprites.Battle.Scenery.Hills), Lay(Sprites.Battle.Scenery.Ground),
+                Lay(Sprites.Battle.Scenery.Yard), Stretch(Sprites.Battle.Scenery.Vignette, DeviceScreen.UnitsHigh),
+                Lay(Sprites.Battle.Scenery.WallLower), Lay(Sprites.Battle.Scenery.WallRear),
+                Buildings, Enemies, Lay(Sprites.Battle.Scenery.WallBattlement), Towers, People, Shots, Signs,
+            ],
+        },
+    ];
+
+    /// <summary>Shakes when something heavy falls.</summary>
+    public Camera Camera { get; }
+
+    public Ground Buildings { get; } = new();
+
+    /// <summary>And what they leave behind.</summary>
+    public Ground Enemies { get; } = new();
+
+    public Ground Towers { get; } = new();
+
+    /// <summary>Defenders and the commandant.</summary>
+    public Ground People { get; } = new();
+
+    public SceneObject Shots { get; } = new();
+
+    /// <summary>Bars, bubbles and badges over all heads.</summary>
+    public SceneObject Signs { get; } = new();
+
+    /// <summary>Its drawing begins in the upper left corner of the screen and goes on beyond both sides.</summary>
+    private static Picture Lay(SpriteId layer) => new(layer)
+    {
+        Anchor = Anchor.BottomLeft,
+        StandsOnOrigin = true,
+        Position = new Vector2(0, DeviceScreen.UnitsHigh),
+    };
+
+    /// <summary>A narrow strip, hung from the upper edge over the whole width.</summary>
+    private static Picture Stretch(SpriteId strip, float height) => new(strip)
+    {
+        Anchor = Anchor.BottomLeft,
+        Position = new Vector2(-80, DeviceScreen.UnitsHigh - height),
+        Size = new Vector2(830, height),
+    };
+}
