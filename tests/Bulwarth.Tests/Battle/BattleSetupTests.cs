@@ -4,6 +4,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
 using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
 using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
 using Tarrowind.Engine.Entities;
+using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
@@ -33,7 +34,7 @@ public sealed class BattleSetupTests
     {
         var battle = new TestBattle(wave, change: (main, _) =>
         {
-            main["collections"]["castles"][0]["deferred_towers"] = GameCore.Frame.Json.JSONNode.Parse("[202, 205]");
+            main["collections"]["castles"][0]["deferred_towers"] = JSONNode.Parse("[202, 205]");
             main["collections"]["castles"][0]["defer_towers_until"] = 10;
         });
 
@@ -46,7 +47,7 @@ public sealed class BattleSetupTests
     [Fact]
     public void Sets_appear_one_after_the_other()
     {
-        var battle = new TestBattle(change: (_, wave) => wave["sets"] = GameCore.Frame.Json.JSONNode.Parse("""
+        var battle = new TestBattle(change: (_, wave) => wave["sets"] = JSONNode.Parse("""
             [
               { "index": 1, "time": 0, "units": [{ "id": 1, "amount": 2, "health": 50, "dps": 1 }] },
               { "index": 2, "time": 2, "units": [{ "id": 5, "amount": 1, "health": 300, "dps": 1 }] }

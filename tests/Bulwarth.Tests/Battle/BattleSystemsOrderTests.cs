@@ -33,6 +33,6 @@ public sealed class BattleSystemsOrderTests
     public void Rules_run_in_the_order_that_they_rely_on()
     {
         var systems = new TestBattle().Installer.Create().Select(system => system.GetType().Name.Replace("System", "")).ToList();
-        Assert.Equal(Regex.Split(Order, @"\s+").Where(systems.Contains), systems);
+        Assert.Equal(Regex.Split(Order, @"\s+"), systems);
     }
 }

@@ -3,9 +3,11 @@ using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
 using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
 using Tarrowind.Bulwarth.Battle.Model.Components.Items;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
 using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Engine.Entities;
+using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
@@ -73,7 +75,31 @@ public sealed class TaskTests
         AssertFailed(battle, TaskType.Tower);
     }
 
-    private static TestBattle WithTask(string key, GameCore.Frame.Json.JSONNode value) => new(change: (_, wave) => wave["tasks"][key] = value);
+    [Theory]
+    [InlineData("avoid_yellow", true, 0.9f, null)]
+    [InlineData("avoid_yellow", true, 1.2f, TaskType.AvoidYellow)]
+    [InlineData("avoid_red", true, 1.2f, null)]
+    [InlineData("max_red", 2, 2.5f, null)]
+    [InlineData("max_red", 1, 2.5f, TaskType.MaxRed)]
+    public void Who_waits_too_long_too_often_loses_the_wave(string key, object value, float seconds, TaskType? failed)
+    {
+        var battle = new TestBattle(change: (main, wave) =>
+        {
+            main["collections"]["castles"][0]["wait_item_timing"]["ammo"] = JSONNode.Parse("[1, 1, 1]");
+            wave["tasks"][key] = value is int count ? count : true;
+        });
+        foreach (var platform in new[] { 201, 202 })
+        {
+            var defender = battle.AddDefender(platform);
+            battle.World.Set(defender, new RequiresAmmo { type = InventoryItemType.Arrows });
+            battle.World.Add<UpdateTiming>(defender);
+        }
+
+        battle.Run(seconds);
+        AssertFailed(battle, failed);
+    }
+
+    private static TestBattle WithTask(string key, JSONNode value) => new(change: (_, wave) => wave["tasks"][key] = value);
 
     private static Entity Drop<T>(TestBattle battle, T loot) where T : struct
     {

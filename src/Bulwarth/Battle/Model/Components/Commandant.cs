@@ -26,5 +26,5 @@ public struct Invisible;
 /// <summary>The tower under him breaks: he may not repair it before he has left it.</summary>
 public struct InvisibleBlock;
 
-/// <summary>Has just used his water. For the views, which remove it.</summary>
+/// <summary>Has just used his water. For the views, which remove it. On a tower: its fire is out and it still smokes.</summary>
 public struct PutsOnFire;

@@ -158,6 +158,7 @@ public sealed class BattleSystemsInstaller(
             new CheckVictorySystem(world, state, saveState, reward),
             new CheckDefeatSystem(world, state, saveState, lives, reward),
             new DestroyingTowerOnDefeatSystem(world),
+            new TowerDamagePutOutFireSystem(world),
             new StopAllAnimationSystem(world, state),
         ];
     }

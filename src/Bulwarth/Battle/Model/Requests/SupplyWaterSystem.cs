@@ -29,6 +29,7 @@ public sealed class SupplyWaterSystem(BattleWorld world) : SupplySystem<Requires
             if (World.Get<BattlePlatform>(burning).platformId != platform)
                 continue;
             World.Del<Fire>(burning);
+            World.Add<PutsOnFire>(burning);
             World.Add<PutsOnFire>(commandant);
             World.TakeItemByType(inventory, InventoryItemType.Water);
             return;
