@@ -18,7 +18,7 @@ internal static class FocusOrder
         return reachable[at < 0 ? step > 0 ? 0 : ^1 : (at + step + reachable.Count) % reachable.Count];
     }
 
-    private static bool IsInReach(SceneObject root, Widget widget)
+    public static bool IsInReach(SceneObject root, Widget widget)
     {
         if (HitTest.At(root, widget.ToScreen(widget.Size / 2))?.IsWithin(widget) == true)
             return true;

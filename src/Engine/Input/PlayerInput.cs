@@ -31,6 +31,9 @@ public sealed class PlayerInput
 
     public IFocused? Focus { get; private set; }
 
+    /// <summary>Something has opened over what has the focus. Keys do not reach it there, as little as pointers.</summary>
+    public bool IsFocusCovered => Focus is Control control && !FocusOrder.IsInReach(stage.Root, control);
+
     public void SetFocus(IFocused? next)
     {
         if (Focus == next)
@@ -139,7 +142,7 @@ public sealed class PlayerInput
             return;
         }
 
-        if (Focus != null && handlers.Ask(Focus, press, static (focused, press) => focused.KeyPressed(press)))
+        if (Focus != null && !IsFocusCovered && handlers.Ask(Focus, press, static (focused, press) => focused.KeyPressed(press)))
             return;
         if (press is { Key: Key.Escape, IsRepeat: false } && PressBackKey())
             return;

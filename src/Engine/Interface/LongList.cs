@@ -188,6 +188,8 @@ public sealed partial class LongList : ScrollView
         Invalidate();
     }
 
+    public override void GlideToStart() => GoTo(0, smoothly: true);
+
     /// <summary>How far the item is from the first one; a guess where not all between them have been seen.</summary>
     public float StartOf(int index)
     {

@@ -140,6 +140,8 @@ public partial class ScrollView : Widget, ILastUpdate
     /// <summary>Sends the content to another offset, quickly and smoothly.</summary>
     public void GlideTo(Vector2 offset) => glide = Inside(offset) - Offset;
 
+    public virtual void GlideToStart() => GlideTo(Vector2.Zero);
+
     /// <summary>Whether the middle of this part of the content is in sight.</summary>
     public bool Shows(Widget part) => Area.Contains(FromScreen(part.ToScreen(part.Size / 2)));
 

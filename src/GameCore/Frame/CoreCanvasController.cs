@@ -1,4 +1,5 @@
 using Tarrowind.Engine.Interface;
+using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.GameCore.Ui.Notifications;
 
 namespace Tarrowind.GameCore;
@@ -6,7 +7,7 @@ namespace Tarrowind.GameCore;
 /// <summary>What the framework shows in front of every scene. What is in front here is in front there.</summary>
 public sealed class CoreCanvasController : Canvas
 {
-    public CoreCanvasController() => Children = [ScreensRoot, AlertsRoot, NotificationController];
+    public CoreCanvasController() => Children = [ScreensRoot, AlertsRoot, NotificationController, new FocusRing()];
 
     public Widget ScreensRoot { get; } = new() { Name = "Screens", Anchor = Anchor.Fill };
 

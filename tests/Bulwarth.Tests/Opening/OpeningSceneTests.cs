@@ -2,7 +2,10 @@ using Tarrowind.Bulwarth.Opening;
 using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Engine.Figures;
 using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Interface;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.Bulwarth.Tests.Opening;
 
@@ -41,5 +44,26 @@ public class OpeningSceneTests
         host.Tap(toBattle);
 
         Assert.Contains(scene.All<Figure>(), figure => figure.Track?.Name == "cheer");
+    }
+
+    [Fact]
+    public void The_gear_opens_the_settings_and_the_back_key_leads_out_of_them_and_of_the_game()
+    {
+        host.Run(0.5f);
+        var gear = scene.All<RoundButton>().Single();
+        // In great haste.
+        host.Tap(gear);
+        host.Tap(gear);
+        host.Run(0.5f);
+        Assert.Single(host.Stage.Root.All<SettingsFragment>());
+
+        host.PressKey(Key.Escape);
+        host.Run(0.5f);
+        Assert.Empty(host.Stage.Root.All<SettingsFragment>());
+        Assert.Empty(host.Stage.Root.All<AlertFrame>());
+
+        host.PressKey(Key.Escape);
+        host.Run(0.5f);
+        Assert.Single(host.Stage.Root.All<AlertFrame>());
     }
 }

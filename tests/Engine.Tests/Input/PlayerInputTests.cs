@@ -166,6 +166,23 @@ public class PlayerInputTests
     }
 
     [Fact]
+    public void Keys_press_nothing_that_has_been_covered_since_it_got_the_focus()
+    {
+        var question = new Widget { Anchor = Anchor.Fill, TakesHits = true, Active = false };
+        Show(new Clickable(() => told.Add("battle")) { Anchor = Anchor.Fill }, question);
+
+        host.PressKey(Key.Tab);
+        host.PressKey(Key.Enter);
+        question.Active = true;
+        host.NextFrame();
+        host.PressKey(Key.Enter);
+        question.Active = false;
+        host.PressKey(Key.Space);
+
+        Assert.Equal(["battle", "battle"], told);
+    }
+
+    [Fact]
     public void Two_fingers_on_a_picture_pinch_it_and_so_does_the_wheel_with_control()
     {
         var photo = new Photo();

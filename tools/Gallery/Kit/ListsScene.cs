@@ -43,7 +43,7 @@ public sealed class ListsScene : KitScene
         var tops = new LongList(index => index % (PlayersPerLeague + 1) == 0 ? leagues : players)
         {
             Width = 364, Spacing = 6, Padding = new Borders(4, 4, 14, 8), Count = Players + Players / PlayersPerLeague,
-            Children = [new ScrollRail()],
+            Children = [new ScrollRail(), new ScrollButtonControl()],
         };
         var (others, own) = (Messages(isOwn: false), Messages(isOwn: true));
         var chat = new LongList(index => IsOwn(said[index]) ? own : others, ListDirection.Up)
@@ -82,6 +82,7 @@ public sealed class ListsScene : KitScene
 
         Step("push the top", () => tops.Velocity = new Vector2(0, 2000));
         Step("go to the middle", () => tops.GoTo(5000));
+        Step("back to the start", () => Click(tops.All<RoundButton>().Single()));
         Step("leaf on", () => pages.GoTo(2));
         Step("say something", () =>
         {
@@ -89,7 +90,8 @@ public sealed class ListsScene : KitScene
             chat.Insert(0);
             chat.GoTo(0, smoothly: true);
         });
-        Check("the list is at its newest message", () => chat.Scrolled == 0);
+        Check("the top is at its start again", () => tops.Scrolled == 0 && !tops.All<RoundButton>().Any());
+        Check("the chat is at its newest message", () => chat.Scrolled == 0);
         Check("it can be read", () => chat.All<Message>().First().Words == sayings[said[0] % sayings.Length]);
     }
 

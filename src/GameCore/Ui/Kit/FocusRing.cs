@@ -23,7 +23,7 @@ public sealed class FocusRing : Widget, ILastUpdate
 
     void ILastUpdate.LastUpdate()
     {
-        ring.Active = Stage.Input.Focus is Widget and not TextField;
+        ring.Active = Stage.Input is { Focus: Widget and not TextField, IsFocusCovered: false };
         if (Stage.Input.Focus is not Widget focused || !ring.Active)
             return;
         ring.Position = FromScreen(focused.ToScreen(Vector2.Zero));

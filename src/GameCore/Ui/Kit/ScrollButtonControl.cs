@@ -1,0 +1,24 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Interface;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>Lies on a long list and brings back to its start whoever has gone far: <c>Children = [new ScrollButtonControl()]</c>.</summary>
+public sealed class ScrollButtonControl : Widget
+{
+    /// <summary>Units from the start; a player who has gone no further finds back by himself.</summary>
+    private const float MinScroll = 200;
+
+    private readonly RoundButton button;
+
+    public ScrollButtonControl()
+    {
+        (Anchor, Position) = (Anchor.BottomRight, new Vector2(-16, 10));
+        Add(button = new RoundButton(Sprites.Icons.ArrowUp, () => View.GlideToStart()) { Look = ButtonLook.SmallRoundWood, Active = false });
+    }
+
+    private ScrollView View => (ScrollView)Parent!;
+
+    protected override void OnCreated() => View.Changed += () => button.Active = View.Offset.Length() > MinScroll;
+}
