@@ -1,5 +1,6 @@
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
 using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
 using Tarrowind.Bulwarth.Battle.Model.Components.Items;
 using Tarrowind.Bulwarth.Battle.Model.Components.Production;
@@ -223,6 +224,52 @@ public sealed class SupplyTests
             Tap(battle, Barracks);
             battle.Run(4);
             return defenders.Count;
+        }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Whatever_is_tapped_the_commandant_comes_to_rest_and_the_workshops_go_on(int castle)
+    {
+        var battle = TestBattle.Shipped(60, castle);
+        var random = new Random(castle);
+        Filter workshops = battle.World.Filter<Building>(), towers = battle.World.Filter<BattlePlatform>();
+        Filter newcomers = battle.World.Filter<WallUnit>().Without<AssignedToPlatform>().Without<MovesToPosition>();
+        Filter hands = battle.World.Filter<InventorySlot>(), queue = battle.World.Filter<Queued>();
+
+        for (var tap = 0; tap < 600; tap++)
+        {
+            var tapped = Pick(random.GetItems([workshops, workshops, towers, towers, towers, newcomers, hands, queue], 1)[0]);
+            if (random.Next(10) == 0)
+                battle.World.Add<ForceClicked>(tapped);
+            else
+                battle.Tap(tapped);
+            Fight(0.2f);
+        }
+
+        Fight(60);
+        Assert.True(queue.IsEmpty && !battle.World.Has<ExecutesCommand>(battle.Commandant));
+        foreach (var place in new[] { Armory, Guild, Warehouse })
+            Assert.True(battle.World.Has<ProducedItem>(battle.Place(place)));
+
+        Entity Pick(Filter candidates)
+        {
+            var skipped = random.Next(Math.Max(candidates.Count, 1));
+            foreach (var candidate in candidates)
+                if (skipped-- == 0)
+                    return candidate;
+            return battle.Wall;
+        }
+
+        // The wall holds and the enemies stand, so that neither side wins.
+        void Fight(float seconds)
+        {
+            Filter fighters = battle.World.Filter<Health>().Without<BattlePlatform>();
+            for (var end = battle.World.BattleTime + seconds; battle.World.BattleTime < end; battle.Run())
+                foreach (var fighter in fighters)
+                    battle.World.Get<Health>(fighter).currentAmount = battle.World.Get<Health>(fighter).startAmount;
         }
     }
 

@@ -1,6 +1,5 @@
 global using Timer = Tarrowind.Bulwarth.Battle.Model.Components.Time.Timer;
 using System.Numerics;
-using R3;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
@@ -31,8 +30,6 @@ internal sealed class TestBattle : UnwatchedBattle
     private TestBattle(GameConfiguration config, int wave, int castle, int seed, params BoosterType[] boosters)
         : base(config, new BattleSaveState { Castle = castle, Level = wave - 1, CastleWave = wave - 1 }, new UpgradingState(), seed, boosters)
     {
-        var paths = new StraightPaths(World);
-        Manager.SystemsRan.Subscribe(_ => paths.Run());
     }
 
     public Entity Commandant => Only<Commandant>();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Production;
 using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
@@ -6,7 +7,7 @@ using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 
-/// <summary>The commandant's way to a building, from the player's tap to the end of his work there.</summary>
+/// <summary>The commandant's errands, from the player's tap to the end of his work.</summary>
 public static class ErrandActions
 {
     /// <summary>
@@ -24,19 +25,19 @@ public static class ErrandActions
         if (world.Has<WaitsFinish>(commandant) || world.Has<ExecutesCommand>(commandant))
             return false;
 
-        var destination = world.Get<Placement>(building).placeId;
-        ref var placement = ref world.Get<Placement>(commandant);
-        world.Set(commandant, new Route
-        {
-            sourceId = placement.placeId,
-            destinationId = destination,
-            finishPoint = world.Get<EntrancePosition>(building).position,
-        });
-        placement.placeId = destination;
-        world.Add<ExecutesCommand>(commandant);
+        world.Send(commandant, world.Get<Placement>(building).placeId, world.Get<EntrancePosition>(building).position);
         world.Add<ProducesItem>(commandant);
         world.Add<JumpAnim>(building);
         return true;
+    }
+
+    /// <summary>Sends him to a place, by order of the player.</summary>
+    public static void Send(this BattleWorld world, Entity commandant, long placeId, Vector3 point)
+    {
+        ref var placement = ref world.Get<Placement>(commandant);
+        world.Set(commandant, new Route { sourceId = placement.placeId, destinationId = placeId, finishPoint = point });
+        placement.placeId = placeId;
+        world.Add<ExecutesCommand>(commandant);
     }
 
     /// <summary>He has arrived, and waits for what the building makes.</summary>

@@ -77,15 +77,8 @@ public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager
 
         if (IsBusy(commandant))
             return;
-        world.Set(commandant, new Route
-        {
-            sourceId = world.Get<Placement>(commandant).placeId,
-            destinationId = data.platformId,
-            finishPoint = data.unitPosition + new Vector3(20, 0, 0),
-        });
-        world.Add<ExecutesCommand>(commandant);
+        world.Send(commandant, data.platformId, data.unitPosition + new Vector3(20, 0, 0));
         world.Set(commandant, new SuppliesItem { platformId = data.platformId });
-        world.Set(commandant, new Placement { placeId = data.platformId });
         world.Del<NoRequests>(commandant);
         if (world.Has<Destroying>(platform))
             world.Add<JumpAnim>(platform);
