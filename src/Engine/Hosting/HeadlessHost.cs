@@ -83,6 +83,8 @@ public sealed class HeadlessHost : IWindow
     {
         Stage.Clock.Uptime += FrameSeconds;
         Stage.Frame(FrameSeconds);
+        // On a fake clock the disk takes no time.
+        Stage.Platform.Folder.Finish();
         Stage.EndFrame();
         if (errors.Count == 0 || IsForgiving)
             return;
@@ -114,7 +116,7 @@ public sealed class HeadlessHost : IWindow
     }
 
     /// <summary>Closes the window. The stage plays no more frames after this.</summary>
-    public void Close() => Stage.Application.End();
+    public void Close() => Stage.End();
 
     public void Tap(float x, float y)
     {

@@ -102,6 +102,14 @@ public sealed class Stage
         Library.Problems.Tell();
     }
 
+    /// <summary>After the last frame: everybody hears of the end, and what is still on its way to the disk arrives there.</summary>
+    public void End()
+    {
+        SynchronizationContext.SetSynchronizationContext(loop);
+        Application.End();
+        Platform.Folder.Finish();
+    }
+
     /// <summary>Ends after this much scaled time, on the main loop.</summary>
     public Task Delay(float seconds, CancellationToken stop = default) => delays.Add(Clock, seconds, real: false, stop);
 

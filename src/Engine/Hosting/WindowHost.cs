@@ -134,7 +134,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
         if (!isSizeGiven)
             shape.Keep(Stage.Platform.Folder);
-        Stage.Application.End();
+        Stage.End();
     }
 
     public void SavePicture(string path)

@@ -8,6 +8,9 @@ public sealed class DataFolder(string path)
 {
     private static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
 
+    private readonly Queue<(Task Work, Action Reply)> background = [];
+    private Task last = Task.CompletedTask;
+
     public string Path { get; } = System.IO.Path.GetFullPath(path);
 
     /// <summary>Where the system keeps what programs write for this player.</summary>
@@ -107,6 +110,42 @@ public sealed class DataFolder(string path)
     public IEnumerable<string> List(string folder) => Directory.Exists(FileOf(folder))
         ? Directory.GetFiles(FileOf(folder)).Select(file => System.IO.Path.GetRelativePath(Path, file)).Order(StringComparer.Ordinal)
         : [];
+
+    /// <summary>
+    /// Does on another thread what would hold up a frame, one piece of work after another: what is written last stays. The reply
+    /// comes with a later frame. The program does not end before all of it is done.
+    /// </summary>
+    public Task<T> InBackground<T>(Func<T> work)
+    {
+        var reply = new TaskCompletionSource<T>();
+        var done = last.ContinueWith(_ => work(), TaskScheduler.Default);
+        last = done;
+        background.Enqueue((done, () => reply.SetFromTask(done)));
+        return reply.Task;
+    }
+
+    public Task InBackground(Action work) => InBackground(() =>
+    {
+        work();
+        return true;
+    });
+
+    /// <summary>Replies to those whose work is done.</summary>
+    internal void Update()
+    {
+        while (background.TryPeek(out var first) && first.Work.IsCompleted)
+            background.Dequeue().Reply();
+    }
+
+    /// <summary>Waits for all the work, and for what follows from it.</summary>
+    internal void Finish()
+    {
+        while (background.TryPeek(out var first))
+        {
+            ((IAsyncResult)first.Work).AsyncWaitHandle.WaitOne();
+            Update();
+        }
+    }
 
     private string FileOf(string name) => System.IO.Path.Combine(Path, name);
 }

@@ -9,35 +9,27 @@ public sealed class LocalSavedGames(DataFolder folder) : ISavedGames
     private const string Folder = "cloud";
     private const int Missing = 1, DiskRefuses = 2;
 
-    public async Task<Reply<IReadOnlyList<Snapshot>>> List()
+    public Task<Reply<IReadOnlyList<Snapshot>>> List() => folder.InBackground(() =>
     {
-        await Task.Yield();
         var games = folder.List(Folder).Select(folder.ReadJson<SavedGame>).OfType<SavedGame>();
         return new Reply<IReadOnlyList<Snapshot>>([.. games.Select(game => game.Snapshot)]);
-    }
+    });
 
-    public async Task<Reply<byte[]>> Read(string name)
-    {
-        await Task.Yield();
-        return folder.ReadJson<SavedGame>(FileOf(name))?.Content is { } content
+    public Task<Reply<byte[]>> Read(string name) => folder.InBackground(() =>
+        folder.ReadJson<SavedGame>(FileOf(name))?.Content is { } content
             ? content
-            : new Reply<byte[]>(null, Missing, $"There is no saved game {name}");
-    }
+            : new Reply<byte[]>(null, Missing, $"There is no saved game {name}"));
 
-    public async Task<Reply<Snapshot>> Write(Snapshot snapshot, byte[] content)
-    {
-        await Task.Yield();
-        return folder.WriteJson(FileOf(snapshot.Name), new SavedGame(snapshot, content))
+    public Task<Reply<Snapshot>> Write(Snapshot snapshot, byte[] content) => folder.InBackground(() =>
+        folder.WriteJson(FileOf(snapshot.Name), new SavedGame(snapshot, content))
             ? snapshot
-            : new Reply<Snapshot>(null, DiskRefuses, "The disk refuses the saved game");
-    }
+            : new Reply<Snapshot>(null, DiskRefuses, "The disk refuses the saved game"));
 
-    public async Task<Reply<string>> Delete(string name)
+    public Task<Reply<string>> Delete(string name) => folder.InBackground(() =>
     {
-        await Task.Yield();
         folder.Delete(FileOf(name));
-        return name;
-    }
+        return new Reply<string>(name);
+    });
 
     private static string FileOf(string name) => $"{Folder}/{Uri.EscapeDataString(name)}.json";
 

@@ -47,5 +47,9 @@ public sealed class PlatformServices(DataFolder folder, IWindow window, Uri? lin
     public IAppUpdates AppUpdates { get; set; } = new NoAppUpdates();
 
     /// <summary>Asked in every frame, and now and then while the game is paused.</summary>
-    internal void Update() => notifications?.Update();
+    internal void Update()
+    {
+        folder.Update();
+        notifications?.Update();
+    }
 }

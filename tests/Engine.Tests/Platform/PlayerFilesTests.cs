@@ -52,6 +52,23 @@ public class PlayerFilesTests
     }
 
     [Fact]
+    public void What_the_last_moment_writes_in_the_background_arrives_before_the_end_and_in_order()
+    {
+        var host = new HeadlessHost(data: folder);
+        host.Stage.Application.Listen(0, quitting: async () =>
+        {
+            _ = folder.InBackground(() => folder.Write("castle", new byte[1_000_000]));
+            await folder.InBackground(() => folder.Write("castle", [1]));
+            await folder.InBackground(() => folder.Write("tower", [2]));
+        });
+
+        host.Close();
+
+        Assert.Equal([1], folder.Read("castle")!);
+        Assert.Equal([2], folder.Read("tower")!);
+    }
+
+    [Fact]
     public void Only_one_game_at_a_time_works_with_the_same_files()
     {
         using (folder.Hold())
