@@ -4,7 +4,9 @@ using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.Localization;
+using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Features.VornFiles;
+using Tarrowind.GameCore.Services.PlayService;
 using Tarrowind.GameCore.Services.Vibration;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.BackPress;
@@ -24,6 +26,7 @@ public static class FeatureStorageBuilder
     public static FeatureStorage Build(GCConfig config, GCBehaviour root) => new(
     [
         new LocalizationFeature(root.Stage.Library.Terms),
+        new PlayServiceFeature(config.PlayService, root.Stage.Platform),
         new AlertsFeature(),
         new NotificationsFeature(),
         new BackPressFeature(root),
@@ -31,6 +34,8 @@ public static class FeatureStorageBuilder
         new VornFilesFeature(Path.Combine(Library.Folder, "config")),
         new CoreDefaultsFeature(root, root.Stage.Platform),
         new ScreensFeature(),
+        new SaveFeature(
+            root, config.Save, root.Stage.Platform, new PlayServicesCloudSaveProvider(root.Stage.Platform), new SaveQuestions()),
         new VibrationFeature(root.Stage.Platform),
         new SettingsFeature(root.Stage.Sound),
     ]);

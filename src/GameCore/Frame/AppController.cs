@@ -6,6 +6,7 @@ using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.Localization;
+using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.BackPress;
@@ -16,9 +17,10 @@ namespace Tarrowind.GameCore;
 
 /// <summary>Brings the application from its first frame into the game.</summary>
 public abstract class AppController(CoreCanvasController coreCanvas)
-    : Component, IAppRestartController, IAppPauseListener, IAppResumeListener
+    : Component, IUpdate, IAppRestartController, IAppPauseListener, IAppResumeListener
 {
     private IGameAdapter? gameAdapter;
+    private SaveFeature? saveFeature;
     private bool isStartInitialized;
 
     public event Block? OnInitializeComplete;
@@ -49,6 +51,8 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         features.Notifications().Inject(coreCanvas.NotificationController);
 
         await Succeed(nameof(InitGame), GameFullInitialize);
+        saveFeature = features.Save();
+        saveFeature.PostInit();
         await Succeed("the time offline", (done, _) => features.Chronometer().CheckOffline(done));
 
         features.BackPress().Enable();
@@ -67,7 +71,14 @@ public abstract class AppController(CoreCanvasController coreCanvas)
 
     public void TryToRestartGame() => Stage.Application.Restart();
 
-    void IAppPauseListener.OnAppPaused() => AppPaused();
+    void IUpdate.Update() => saveFeature?.Tick(Stage.Clock.RealDelta);
+
+    /// <summary>Also before the game ends.</summary>
+    void IAppPauseListener.OnAppPaused()
+    {
+        saveFeature?.Save();
+        AppPaused();
+    }
 
     void IAppResumeListener.OnAppResumed() => AppResumed();
 

@@ -1,3 +1,5 @@
+using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Services.PlayService;
 using Tarrowind.Utils;
 
 namespace Tarrowind.GameCore;
@@ -6,6 +8,10 @@ namespace Tarrowind.GameCore;
 public sealed record GCConfig
 {
     public ApplicationSettings ApplicationSettings { get; init; } = new();
+
+    public SaveFeatureConfig Save { get; init; } = new();
+
+    public PlayServiceFeatureConfig PlayService { get; init; } = new();
 }
 
 public sealed record ApplicationSettings

@@ -3,7 +3,9 @@ using Tarrowind.Engine.Objects;
 using Tarrowind.GameCore.Adapters;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.Localization;
+using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.BackPress;
@@ -66,6 +68,9 @@ public class StartUpTests
         new AlertsFeature(), new NotificationsFeature(), new BackPressFeature(root),
         new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
         new LocalizationFeature(root.Stage.Library.Terms), new VornFilesFeature(""),
+        new CoreDefaultsFeature(root, root.Stage.Platform),
+        new SaveFeature(
+            root, config.Save, root.Stage.Platform, new PlayServicesCloudSaveProvider(root.Stage.Platform), new SaveQuestions()),
     ]);
 
     /// <summary>Whether this step has to fail now; throws where it has to break.</summary>

@@ -1,3 +1,5 @@
+using Tarrowind.Engine.Text;
+
 namespace Tarrowind.GameCore.Ui.Notifications;
 
 public enum NotificationType
@@ -8,4 +10,4 @@ public enum NotificationType
 }
 
 /// <summary>A short word to the player that needs no answer.</summary>
-public readonly record struct Notification(NotificationType Type, string Message);
+public readonly record struct Notification(NotificationType Type, Phrase Message);

@@ -1,0 +1,34 @@
+using Tarrowind.Engine.Platform;
+using Tarrowind.GameCore.Features.Save.Codecs;
+
+namespace Tarrowind.GameCore.Features.Save;
+
+/// <summary>A cloud that keeps one copy of the save for each player.</summary>
+public abstract class CloudSaveProvider
+{
+    /// <summary>Null or empty for nobody.</summary>
+    public abstract string? PlayerId { get; }
+
+    /// <summary>The save of this machine may belong to another account than the one that is signed in.</summary>
+    public abstract bool RequiresPlayerIdCheck { get; }
+
+    /// <summary>Wants to be written only now and then.</summary>
+    public abstract bool RequiresTimerCheck { get; }
+
+    public abstract bool Connected { get; }
+
+    /// <returns>Whether the cloud can be used.</returns>
+    public abstract Task<bool> Initialize();
+
+    public abstract Task CheckConnection();
+
+    public abstract Task<Reply<EncodedSave>> Save(EncodedSave save, long saveTime);
+
+    public abstract Task<Reply<EncodedSave>> Load();
+
+    /// <returns>Seconds lived in the newest copy; -1 when there is none or nobody can tell.</returns>
+    public abstract Task<long> GetLastSaveTime();
+
+    /// <returns>Whether there is a connection now.</returns>
+    public abstract Task<bool> RestoreConnection();
+}

@@ -1,0 +1,34 @@
+using System.Text;
+
+namespace Tarrowind.GameCore.Features.Save.Codecs;
+
+/// <summary>The text enciphered, with zeros at the end where it does not fill the last block.</summary>
+public sealed class BlowFishSaveCodec(string configurableSalt) : SaveCodec
+{
+    /// <summary>Where every chain of blocks begins. Another one would make all saves worthless that players have.</summary>
+    private const ulong ChainStart = 0x5C1E_93A7_D04B_682F;
+
+    private readonly BlowFish blowFish = new(Encoding.UTF8.GetBytes(configurableSalt), ChainStart);
+
+    protected override byte[] EncodeState(string state)
+    {
+        var data = FillBlocks(Encoding.UTF8.GetBytes(state));
+        blowFish.Encrypt(data);
+        return data;
+    }
+
+    protected override string DecodeState(byte[] data)
+    {
+        data = FillBlocks(data);
+        blowFish.Decrypt(data);
+        return Encoding.UTF8.GetString(data);
+    }
+
+    /// <returns>A copy that may be changed.</returns>
+    private static byte[] FillBlocks(byte[] data)
+    {
+        var blocks = new byte[(data.Length + BlowFish.BlockLength - 1) / BlowFish.BlockLength * BlowFish.BlockLength];
+        data.CopyTo(blocks, 0);
+        return blocks;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Tarrowind.GameCore.Features.Save.Codecs;
+
+/// <summary>What the codecs share: they store the document's text.</summary>
+public abstract class SaveCodec : ISaveCodec
+{
+    public EncodedSave EncodeSave(Save save) => new(EncodeState(save.AsString));
+
+    public Save DecodeSave(EncodedSave encodedSave) => new(DecodeState(encodedSave.EncodedData));
+
+    protected abstract byte[] EncodeState(string state);
+
+    protected abstract string DecodeState(byte[] data);
+}

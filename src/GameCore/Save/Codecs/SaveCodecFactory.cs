@@ -1,0 +1,24 @@
+namespace Tarrowind.GameCore.Features.Save.Codecs;
+
+/// <summary>The numbers stand in configurations.</summary>
+public enum SaveCodecType
+{
+    /// <summary>Readable for everybody, but whatever was changed in it is noticed.</summary>
+    Base64Obsolete = 0,
+
+    /// <summary>Hides the save. Damage goes unnoticed as long as the document can still be read.</summary>
+    Blowfish = 1,
+}
+
+/// <summary>Makes codecs: for the save files of this application, unless another kind is asked for.</summary>
+public sealed class SaveCodecFactory(SaveCodecType defaultCodecType, string defaultSalt)
+{
+    public ISaveCodec Create() => Create(defaultCodecType, defaultSalt);
+
+    public ISaveCodec Create(SaveCodecType codecType, string salt) => codecType switch
+    {
+        SaveCodecType.Base64Obsolete => new Base64SaveCodec(salt),
+        SaveCodecType.Blowfish => new BlowFishSaveCodec(salt),
+        _ => throw new NotSupportedException($"Dont use type save codec {codecType}"),
+    };
+}

@@ -1,0 +1,68 @@
+using Tarrowind.Engine.Platform;
+using Tarrowind.GameCore.Features.Save.Codecs;
+
+namespace Tarrowind.GameCore.Features.Save;
+
+/// <summary>The save on this machine. Its files are written while the game goes on.</summary>
+public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, DataFolder folder)
+{
+    private const int Failed = -1;
+
+    private readonly LocalSaveStorage storage = new(folder);
+
+    public Task<Reply<Save>> Save(Save save)
+    {
+        var encodedSave = codec.EncodeSave(save);
+        return Change(() => storage.Save(encodedSave), save);
+    }
+
+    public Task<Reply<Save>> ClearSaves() => Change(storage.ClearSaves, null);
+
+    /// <summary>When the current save is damaged, this is the last one with which the game has started well.</summary>
+    /// <returns>Null when there is none. When all are damaged, one of them.</returns>
+    public Save? Load()
+    {
+        storage.KeepsCurrent = true;
+        Save? damaged = null;
+        foreach (var name in LocalSaveStorage.Names)
+        {
+            if (storage.ReadState(name) is not { } encodedSave)
+                continue;
+            var save = codec.DecodeSave(encodedSave);
+            if (!validator.Validate(save))
+            {
+                Logger.Warning(nameof(LocalSaveService), $"{name} is damaged");
+                damaged ??= save;
+                continue;
+            }
+
+            if (name == LocalSaveStorage.FileName)
+            {
+                storage.KeepsCurrent = false;
+                _ = folder.InBackground(() => storage.KeepValidated(encodedSave));
+            }
+
+            return save;
+        }
+
+        return damaged;
+    }
+
+    /// <summary>The current file is damaged after all, although it could be read: the next save is written beside it.</summary>
+    public void KeepCurrent() => storage.KeepsCurrent = true;
+
+    private async Task<Reply<Save>> Change(Action change, Save? left)
+    {
+        try
+        {
+            await folder.InBackground(change);
+            return new Reply<Save>(left);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            var message = $"Save failed: {error.Message}";
+            Logger.Warning(nameof(LocalSaveService), message);
+            return new Reply<Save>(null, Failed, message);
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using Tarrowind.Engine.Platform;
+using Tarrowind.GameCore.Features.Save.Codecs;
+
+namespace Tarrowind.GameCore.Features.Save;
+
+/// <summary>
+/// The files of the save on this machine. However the program ends, there is a whole one: the next save is written beside the
+/// current one and takes its place in one step.
+/// </summary>
+internal sealed class LocalSaveStorage(DataFolder folder)
+{
+    public const string FileName = "main.state";
+
+    private const string BackupName = "main.state.backup", LastValidatedName = "main.state.lastvalidated",
+        DamagedName = "main.state.damaged";
+
+    /// <summary>All that may hold a save, the best one first. The backup is only there when a write was interrupted.</summary>
+    public static IReadOnlyList<string> Names { get; } = [FileName, LastValidatedName, BackupName];
+
+    /// <summary>The current file could not be used. The next save does not replace it but is written beside it.</summary>
+    public bool KeepsCurrent { get; set; }
+
+    /// <returns>Null when there is no such file, or none that can be read.</returns>
+    public EncodedSave? ReadState(string name)
+    {
+        try
+        {
+            return folder.Read(name) is { } data ? new EncodedSave(data) : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Logger.Warning(nameof(LocalSaveStorage), $"Read failed: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <exception cref="IOException">The disk refuses. The current save is as it was.</exception>
+    /// <exception cref="UnauthorizedAccessException">The same.</exception>
+    public void Save(EncodedSave encodedSave)
+    {
+        Directory.CreateDirectory(folder.Path);
+        using (var file = File.Create(PathOf(BackupName)))
+        {
+            file.Write(encodedSave.EncodedData);
+            file.Flush(flushToDisk: true);
+        }
+
+        if (KeepsCurrent && File.Exists(PathOf(FileName)))
+            File.Move(PathOf(FileName), PathOf(DamagedName), overwrite: true);
+        KeepsCurrent = false;
+        File.Move(PathOf(BackupName), PathOf(FileName), overwrite: true);
+    }
+
+    /// <summary>The current save has proved to be whole. A copy of it stays until the next one has.</summary>
+    public void KeepValidated(EncodedSave encodedSave) => folder.Write(LastValidatedName, encodedSave.EncodedData);
+
+    public void ClearSaves()
+    {
+        foreach (var name in Names)
+            folder.Delete(name);
+    }
+
+    private string PathOf(string name) => Path.Combine(folder.Path, name);
+}

@@ -1,0 +1,77 @@
+using Tarrowind.Engine.Platform;
+using Tarrowind.GameCore.Features.Save.Codecs;
+using Tarrowind.GameCore.Services.PlayService;
+
+namespace Tarrowind.GameCore.Features.Save;
+
+/// <summary>The saved games that the system keeps for whoever is signed in.</summary>
+public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : CloudSaveProvider
+{
+    private const string SaveName = "saveName";
+
+    /// <summary>Copies without it are of a format that nobody reads any more.</summary>
+    private const string SaveV2Identifier = "Save v2.0";
+
+    private const string TimePrefix = "time:", Tag = "SAVE_PLAY_SERVICE";
+    private const int Failed = -1;
+
+    private bool isInitialized;
+
+    public override string PlayerId => "1";
+
+    public override bool RequiresPlayerIdCheck => false;
+
+    public override bool RequiresTimerCheck => true;
+
+    public override bool Connected => isInitialized && platform.SignIn.IsSignedIn;
+
+    public override Task<bool> Initialize() => Task.FromResult(isInitialized = true);
+
+    public override Task CheckConnection() => Task.CompletedTask;
+
+    public override async Task<Reply<EncodedSave>> Save(EncodedSave save, long saveTime)
+    {
+        var snapshot = new Snapshot(SaveName, $"{SaveV2Identifier};{TimePrefix}{saveTime}", saveTime);
+        Logger.Log(Tag, $"Saving to cloud:{snapshot.Name}\n{snapshot.PlayedSeconds}\n{snapshot.Description}\n");
+        var written = await platform.SavedGames.Write(snapshot, save.EncodedData);
+        if (written.Succeeded)
+            Logger.Log(Tag, "Success save write to cloud");
+        return written.Succeeded ? save : Failure(written.Code, $"Error save write to cloud: {written.Code} {written.Message}");
+    }
+
+    public override async Task<Reply<EncodedSave>> Load()
+    {
+        if (!Connected)
+            return new Reply<EncodedSave>(null, Failed);
+        var read = await platform.SavedGames.Read(SaveName);
+        if (read.Succeeded)
+            Logger.Log(Tag, "Open save data read success");
+        return read.Succeeded ? new EncodedSave(read.Value!) : Failure(read.Code, $"Open save fail {read.Code} {read.Message}");
+    }
+
+    public override async Task<long> GetLastSaveTime()
+    {
+        if (!Connected)
+            return -1;
+        var copies = (await platform.SavedGames.List()).Value ?? [];
+        return copies.Where(copy => copy.Name == SaveName).Select(TimeOf).Append(-1).Max();
+    }
+
+    public override async Task<bool> RestoreConnection()
+    {
+        isInitialized |= await PlayServiceFeature.SignIn(platform);
+        return Connected;
+    }
+
+    private static long TimeOf(Snapshot copy)
+    {
+        var pieces = copy.Description.Split(TimePrefix, 2);
+        return copy.Description.Contains(SaveV2Identifier) && long.TryParse(pieces[^1], out var seconds) ? seconds : -1;
+    }
+
+    private static Reply<EncodedSave> Failure(int code, string message)
+    {
+        Logger.Error(Tag, message);
+        return new Reply<EncodedSave>(null, code, message);
+    }
+}

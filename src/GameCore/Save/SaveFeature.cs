@@ -1,0 +1,330 @@
+using Tarrowind.Engine.Platform;
+using Tarrowind.GameCore.AppEvents;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Features.Save.Codecs;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.GameCore.Features.Save;
+
+/// <summary>How it stands with the cloud. The numbers stand in the player's preferences.</summary>
+public enum SaveConnectionStatus
+{
+    NotConnected = 1,
+
+    /// <summary>The save of this machine belongs to another player than the one who is signed in.</summary>
+    InvalidAccount = 2,
+    Connected = 3,
+    Unknown = 4,
+}
+
+/// <summary>
+/// Keeps the state of the game and of all features, on this machine and wherever else there is a place for it, and brings it back
+/// at the start.
+/// </summary>
+public sealed class SaveFeature : Feature, IAppResumeListener
+{
+    private const string ConnectionStatusKey = "sch", GameKey = "gm", FeaturesKey = "ftrs";
+    private const int Refused = -1;
+
+    private readonly IAppEvents appEvents;
+    private readonly SaveFeatureConfig config;
+    private readonly Preferences preferences;
+    private readonly ISaveQuestions player;
+    private readonly SaveValidator saveValidator = new(GameKey);
+    private readonly LocalSaveService localSaveService;
+    private readonly CloudSaveService cloudSaveService;
+
+    /// <summary>The places for copies, in the order in which they are asked at the start.</summary>
+    private readonly List<ISaveService> saveServices;
+
+    private IReadOnlyList<ICoreSaveable> saveables = [];
+    private CoreDefaultsFeature core = null!;
+    private ChronometerFeature chronometer = null!;
+    private IAppRestartController? appRestartController;
+    private SaveManager saveManager = null!;
+
+    /// <summary>Seconds until the copy in the cloud may be written again.</summary>
+    private float cloudSaveTimer;
+    private bool blockSaveInCurrentSession, isFailureTold;
+
+    /// <param name="appEvents">Tell when the player comes back.</param>
+    /// <param name="config">The same for all players.</param>
+    /// <param name="platform">Has the files and remembers small things.</param>
+    /// <param name="cloud">Keeps a copy.</param>
+    /// <param name="player">Decides between copies.</param>
+    public SaveFeature(
+        IAppEvents appEvents, SaveFeatureConfig config, PlatformServices platform, CloudSaveProvider cloud, ISaveQuestions player)
+        : base(FeatureDependencyType.Save, "Save Feature")
+    {
+        (this.appEvents, this.config, this.player, preferences) = (appEvents, config, player, platform.Preferences);
+        SaveCodecFactory = new SaveCodecFactory(config.Type, config.Salt);
+        var codec = SaveCodecFactory.Create();
+        localSaveService = new LocalSaveService(codec, saveValidator, platform.Folder);
+        cloudSaveService = new CloudSaveService(cloud, codec, saveValidator, preferences, player);
+        saveServices = [cloudSaveService];
+    }
+
+    public event Block? OnConnectionStatusChanged;
+
+    /// <summary>Progress was not saved on this machine.</summary>
+    public event FailBlock? SaveFailed;
+
+    public event Block? SaveLoadStarted;
+
+    public event Block? SaveLoadFinished;
+
+    /// <summary>All that has a part in the save, and all that is asked while it is restored.</summary>
+    public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =
+    [
+        FeatureDependencyType.Ads, FeatureDependencyType.Alerts, FeatureDependencyType.Analytics,
+        FeatureDependencyType.AppTracking, FeatureDependencyType.KRGames, FeatureDependencyType.Chronometer,
+        FeatureDependencyType.Clans, FeatureDependencyType.CoreDefaults, FeatureDependencyType.DevMode,
+        FeatureDependencyType.Localization, FeatureDependencyType.LocalNotifications, FeatureDependencyType.Rate,
+        FeatureDependencyType.RemoteNotifications, FeatureDependencyType.Settings, FeatureDependencyType.Vorn,
+        FeatureDependencyType.Vibration, FeatureDependencyType.PlayService,
+    ];
+
+    public int Priority => -9;
+
+    /// <summary>Where the game's modules leave their state. There is none before this feature has started.</summary>
+    public ISaveProvider SaveManager => saveManager;
+
+    public SaveCodecFactory SaveCodecFactory { get; }
+
+    /// <summary>How the save was found with which the game has started.</summary>
+    public SaveStatus SaveStatus { get; private set; }
+
+    public bool CloudConnected => cloudSaveService.Connected;
+
+    public SaveConnectionStatus ConnectionStatus
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            preferences.Set(ConnectionStatusKey, (int)value);
+            OnConnectionStatusChanged.SafeInvoke();
+        }
+    } = SaveConnectionStatus.Unknown;
+
+    /// <summary>Adds a place for a copy. One that is added before this feature starts is also asked for its copy then.</summary>
+    public void AddSaveService(ISaveService service)
+    {
+        var place = saveServices.FindIndex(other => other.LoadPriority < service.LoadPriority);
+        saveServices.Insert(place < 0 ? saveServices.Count : place, service);
+    }
+
+    /// <summary>The state of this moment.</summary>
+    public Save GenerateSave()
+    {
+        var data = JSONNode.Object();
+        data[GameKey] = saveManager.ToJson();
+        data[FeaturesKey] = JSONNode.Object();
+        foreach (var saveable in saveables)
+            data[FeaturesKey][saveable.SaveKey] = saveable.GenerateSaveData();
+        return new Save(data, new SaveMetaInfo(chronometer.TotalTime, cloudSaveTimer, core.PlayerId));
+    }
+
+    public void Save() => Save(new SaveOptions());
+
+    /// <summary>
+    /// The state is taken inside this call. It reaches the disk while the game goes on, in the order of the calls, and before the
+    /// program ends.
+    /// </summary>
+    /// <returns>Whether it has arrived there.</returns>
+    public Task<bool> Save(SaveOptions options)
+    {
+        // Before the start there is nothing yet that could be saved, only something to lose.
+        if (blockSaveInCurrentSession || InitState != InitializeState.Initialized)
+            return Task.FromResult(false);
+        if (chronometer is { IsValid: false, IsOffline: false })
+            return Refuse(null);
+        var save = options.SaveOverride ?? (options.EncodedSaveOverride is { } encodedSave
+            ? SaveCodecFactory.Create().DecodeSave(encodedSave)
+            : GenerateSave());
+        return saveValidator.Validate(save) ? Write(save, options) : Refuse("This is no save");
+    }
+
+    /// <summary>Signs in and agrees with the cloud on one save. If that is the copy from there, the game starts anew with it.</summary>
+    public async void RestoreCloudConnection(Block? onSuccess, FailBlock? onFail)
+    {
+        var blocker = new object();
+        saveManager.RegisterSaveBlocker(blocker);
+        var isConnected = CloudConnected || await cloudSaveService.RestoreConnection() && await AgreeWithCloud();
+        saveManager.UnregisterSaveBlocker(blocker);
+        if (isConnected)
+        {
+            ConnectionStatus = SaveConnectionStatus.Connected;
+            onSuccess.SafeInvoke();
+        }
+        else
+            onFail.SafeInvoke();
+    }
+
+    public async void OnAppResumed()
+    {
+        cloudSaveTimer -= saveManager.TimeFromLastSave;
+        if (!cloudSaveService.Active)
+            return;
+        await cloudSaveService.CheckConnection();
+        if (!CloudConnected)
+            ConnectionStatus = SaveConnectionStatus.NotConnected;
+    }
+
+    /// <summary>The game has taken over what was loaded.</summary>
+    internal void PostInit() => saveManager.PostInit();
+
+    internal void Tick(float dt)
+    {
+        saveManager.Tick(dt);
+        if (cloudSaveTimer > 0)
+            cloudSaveTimer -= dt;
+    }
+
+    protected override async void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    {
+        (core, chronometer) = (featureStorage.CoreDefaults(), featureStorage.Chronometer());
+        appRestartController = initOptions.AppRestartController;
+        saveables = [.. featureStorage.AllFeatures.OfType<ICoreSaveable>()];
+        try
+        {
+            await ConnectCloud();
+            await Load();
+        }
+        catch (Exception error)
+        {
+            onFail.SafeInvoke(Refused, error.ToString());
+            return;
+        }
+
+        appEvents.AddAppResumeListener(this);
+        Initialized();
+        onSuccess.SafeInvoke();
+    }
+
+    private async Task ConnectCloud()
+    {
+        if (config.DoNotReconnectToTheSaveCloud && preferences.Int(ConnectionStatusKey) == (int)SaveConnectionStatus.NotConnected)
+        {
+            ConnectionStatus = SaveConnectionStatus.NotConnected;
+            return;
+        }
+
+        var isThere = await cloudSaveService.Initialize();
+        Logger.Log(Name, isThere ? "SaveCloudHelper Init success" : "SaveCloudHelper Init failed");
+        ConnectionStatus = isThere ? cloudSaveService.CheckPlayerIdentifier() : SaveConnectionStatus.NotConnected;
+        if (ConnectionStatus != SaveConnectionStatus.InvalidAccount)
+            return;
+        await player.AgreesToLoseOtherAccount();
+        cloudSaveService.SavePlayerId("");
+        await localSaveService.ClearSaves();
+        ConnectionStatus = cloudSaveService.CheckPlayerIdentifier();
+    }
+
+    private async Task Load()
+    {
+        SaveLoadStarted.SafeInvoke();
+        var local = localSaveService.Load();
+        Logger.Log(Name, local != null ? "Local save loaded" : "Failed to load local save");
+        var (save, status, selection) = await new SaveLoader(saveValidator, player).Load(local, [.. saveServices]);
+        Logger.Log(Name, $"Save status: {status}, selection: {selection}");
+        SaveStatus = status;
+        if (status == SaveStatus.Valid)
+            Restore(save!);
+        SaveLoadFinished.SafeInvoke();
+        if (save != null)
+            foreach (var service in saveServices.Where(static service => service is IRequiresLoadedDataSaving))
+                _ = service.Save(save);
+        if (status != SaveStatus.Valid)
+            foreach (var saveable in saveables)
+                saveable.SaveNotFound();
+        saveManager = new SaveManager(this, chronometer, preferences, status == SaveStatus.Valid ? save!.Data![GameKey] : null);
+        cloudSaveTimer -= saveManager.TimeBetweenSessions;
+    }
+
+    private void Restore(Save save)
+    {
+        var parts = save.Data![FeaturesKey];
+        foreach (var saveable in saveables.Where(saveable => parts.Has(saveable.SaveKey)))
+        {
+            try
+            {
+                saveable.PrepareFromSave(parts[saveable.SaveKey]);
+            }
+            catch (Exception error)
+            {
+                // One damaged part keeps nobody out of the game. Its feature starts as in a new game, and the file stays.
+                Logger.Exception($"\"{saveable.SaveKey}\" in the save is damaged: {error}");
+                localSaveService.KeepCurrent();
+            }
+        }
+
+        cloudSaveTimer = save.SaveMetaInfo?.CloudSaveTimer ?? save.Data["cst"].AsFloat();
+    }
+
+    private async Task<bool> Write(Save save, SaveOptions options)
+    {
+        blockSaveInCurrentSession = options.EndsSaving;
+        var local = options.ClearLocalSave ? localSaveService.ClearSaves()
+            : options.LocationFilters.HasFlag(SaveLocationFilters.Local) ? localSaveService.Save(save)
+            : Task.FromResult(new Reply<Save>(save));
+        foreach (var service in saveServices.Where(service => IsDue(service, options)))
+        {
+            if (service.SaveOnTimerElapse)
+                cloudSaveTimer = core.CloudSaveTime;
+            _ = service.Save(save);
+        }
+
+        var written = await local;
+        if (written.Succeeded)
+        {
+            isFailureTold = false;
+            return true;
+        }
+
+        SaveFailed.SafeInvoke(written.Code, written.Message);
+        // The state of the player is still what it was, so it goes on being saved.
+        if (options.EndsSaving)
+            blockSaveInCurrentSession = false;
+        if (!isFailureTold)
+            player.TellThatSavingFails();
+        isFailureTold = true;
+        return false;
+    }
+
+    private bool IsDue(ISaveService service, SaveOptions options) =>
+        service.Active && options.LocationFilters.HasLocationFlag(service.LocationType)
+        && (!service.SaveOnTimerElapse || cloudSaveTimer <= 0 || options.IgnoreSaveTimer);
+
+    private Task<bool> Refuse(string? reason)
+    {
+        SaveFailed.SafeInvoke(Refused, reason);
+        return Task.FromResult(false);
+    }
+
+    /// <returns>False when the copy of the player's choice could not be taken over.</returns>
+    private async Task<bool> AgreeWithCloud()
+    {
+        var save = GenerateSave();
+        if (await cloudSaveService.Resolve(save) != SaveSelectionType.UserSelectedService)
+        {
+            _ = cloudSaveService.Save(save);
+            return true;
+        }
+
+        var copy = (await cloudSaveService.Load(default)).Value;
+        if (copy == null || !await Save(new SaveOptions { SaveOverride = copy }))
+            return false;
+        appRestartController?.TryToRestartGame();
+        return true;
+    }
+}
+
+public static class SaveFeatureExtensions
+{
+    public static SaveFeature Save(this IFeatureStorage storage) => storage.GetFeature<SaveFeature>()!;
+}

@@ -1,0 +1,70 @@
+namespace Tarrowind.GameCore.Features.Save;
+
+public enum SaveStatus
+{
+    NotFound = 0,
+    Corrupted = 1,
+    Valid = 2,
+
+    /// <summary>The player wanted to start over.</summary>
+    Discarded = 3,
+}
+
+/// <summary>Who chose between the save of this machine and that of another location.</summary>
+public enum SaveSelectionType
+{
+    /// <summary>Nobody: there was no choice.</summary>
+    None = 0,
+    LocalIsNewer = 1,
+    UserSelectedLocal = 2,
+    UserSelectedService = 3,
+}
+
+/// <param name="Save">Null for a new game.</param>
+public readonly record struct SaveLoadResult(Save? Save, SaveStatus Status, SaveSelectionType SelectionType);
+
+/// <summary>Finds the save with which the game starts, among that of this machine and the copies elsewhere.</summary>
+public sealed class SaveLoader(SaveValidator validator, ISaveQuestions player)
+{
+    /// <param name="localSave">That of this machine, if there is one.</param>
+    /// <param name="services">The other locations, in the order in which they are asked.</param>
+    public async Task<SaveLoadResult> Load(Save? localSave, IEnumerable<ISaveService> services)
+    {
+        var isLocalValid = validator.Validate(localSave);
+        var options = new SaveLoadOptions(isLocalValid ? localSave!.SaveMetaInfo?.PlayerId : null);
+        foreach (var service in services.Where(static service => service.Active))
+        {
+            if (isLocalValid && service is ISupportsResolution resolution)
+                return await Follow(await resolution.Resolve(localSave!), localSave!, service, options);
+            if (isLocalValid && !service.PreferOverLocal)
+                continue;
+            var copy = (await service.Load(options)).Value;
+            if (!validator.Validate(copy))
+                continue;
+            return !isLocalValid && service is ISupportsReset && !await player.WantsToRestore()
+                ? new SaveLoadResult(null, SaveStatus.Discarded, SaveSelectionType.None)
+                : new SaveLoadResult(copy, SaveStatus.Valid, SaveSelectionType.None);
+        }
+
+        var status = localSave == null ? SaveStatus.NotFound : isLocalValid ? SaveStatus.Valid : SaveStatus.Corrupted;
+        return new SaveLoadResult(localSave, status, SaveSelectionType.None);
+    }
+
+    private async Task<SaveLoadResult> Follow(
+        SaveSelectionType selection, Save localSave, ISaveService service, SaveLoadOptions options)
+    {
+        if (selection == SaveSelectionType.UserSelectedLocal)
+            _ = service.Save(localSave);
+        while (selection == SaveSelectionType.UserSelectedService)
+        {
+            var copy = (await service.Load(options)).Value;
+            if (validator.Validate(copy))
+                return new SaveLoadResult(copy, SaveStatus.Valid, selection);
+            // The service keeps a copy that it could not read. The choice can be made again at the next start.
+            if (!await player.WantsToTryAgain())
+                selection = SaveSelectionType.None;
+        }
+
+        return new SaveLoadResult(localSave, SaveStatus.Valid, selection);
+    }
+}

@@ -1,0 +1,92 @@
+using Tarrowind.Engine.Platform;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.GameCore.Features.Save;
+
+/// <summary>The game's side of saving: its modules leave their entries here, which are saved every few minutes anyway.</summary>
+public sealed class SaveManager : ISaveProvider
+{
+    /// <summary>Seconds lived between two saves that nobody has to have.</summary>
+    private const long MinResaveTime = 60;
+
+    private const float AutoSaveTime = 300;
+
+    private readonly SaveFeature saveFeature;
+    private readonly ChronometerFeature chronometer;
+    private readonly SaveState state;
+    private readonly HashSet<object> saveBlockers = new(ReferenceEqualityComparer.Instance);
+    private bool isInitialized;
+    private float autoSaveTimer;
+
+    /// <param name="saveFeature">Does the saving.</param>
+    /// <param name="chronometer">Measures the time lived.</param>
+    /// <param name="preferences">Know this machine from others.</param>
+    /// <param name="loaded">The game's part of the loaded save, if there is one.</param>
+    internal SaveManager(SaveFeature saveFeature, ChronometerFeature chronometer, Preferences preferences, JSONNode? loaded)
+    {
+        (this.saveFeature, this.chronometer) = (saveFeature, chronometer);
+        state = new SaveState(chronometer, preferences);
+        if (loaded != null)
+            state.FromJson(loaded!);
+    }
+
+    public bool SaveEnabled => saveBlockers.Count == 0;
+
+    public bool IsFirstLaunch => state.PrevSessionTime.IsNegative;
+
+    public long PrevSessionTime => state.PrevSessionTime;
+
+    public long SaveTime => state.SaveTime;
+
+    public float TimeBetweenSessions => chronometer.TotalTime - PrevSessionTime;
+
+    public float TimeFromLastSave => chronometer.TotalTime - SaveTime;
+
+    public void SetSaveables(IReadOnlyList<ISaveable>? saveables)
+    {
+        state.Saveables.Clear();
+        AddSaveables(saveables);
+    }
+
+    public void AddSaveables(IReadOnlyList<ISaveable>? saveables) => state.Saveables.AddRange(saveables ?? []);
+
+    public void AddSaveable(ISaveable? saveable)
+    {
+        if (saveable != null && !state.Saveables.Contains(saveable))
+            state.Saveables.Add(saveable);
+    }
+
+    public SaveData? GetSaveDataByKey(string? key) => state.Loaded.Find(entry => entry.Key == key);
+
+    public bool RegisterSaveBlocker(object? blocker) => blocker != null && saveBlockers.Add(blocker);
+
+    public bool UnregisterSaveBlocker(object? blocker) => blocker != null && saveBlockers.Remove(blocker);
+
+    public void TryToSave()
+    {
+        if (TimeFromLastSave >= MinResaveTime)
+            Save(SavePriority.Default);
+    }
+
+    public void Save(SavePriority priority)
+    {
+        if (isInitialized && SaveEnabled)
+            saveFeature.Save(new SaveOptions { IgnoreSaveTimer = priority > SavePriority.Default });
+    }
+
+    public void Unload() => state.Loaded.Clear();
+
+    /// <summary>From now on the game may be saved: it has taken over what was loaded.</summary>
+    internal void PostInit() => (isInitialized, autoSaveTimer) = (true, AutoSaveTime);
+
+    internal void Tick(float dt)
+    {
+        if (!isInitialized || (autoSaveTimer -= dt) >= 0)
+            return;
+        autoSaveTimer = AutoSaveTime;
+        TryToSave();
+    }
+
+    internal JSONNode ToJson() => state.ToJson();
+}

@@ -1,0 +1,25 @@
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.GameCore.Features.Save;
+
+/// <summary>What can be told of a save without restoring it.</summary>
+/// <param name="SaveTime">Seconds lived since the first launch.</param>
+/// <param name="CloudSaveTimer">Seconds until the copy in the cloud may be written again.</param>
+/// <param name="PlayerId">Whose it is; null or empty for somebody whom no server knows yet.</param>
+public sealed record SaveMetaInfo(long SaveTime, float CloudSaveTimer, string? PlayerId)
+{
+    private const string SaveTimeKey = "save_time", CloudSaveTimerKey = "cloud_save_timer", PlayerIdKey = "player_id";
+
+    public static SaveMetaInfo FromJson(JSONNode node) =>
+        new(node[SaveTimeKey].AsLong(), node[CloudSaveTimerKey].AsFloat(), node[PlayerIdKey].GetStringOrDefault(null));
+
+    public JSONNode ToJson()
+    {
+        var node = JSONNode.Object();
+        node[SaveTimeKey] = SaveTime;
+        node[CloudSaveTimerKey] = CloudSaveTimer;
+        if (!string.IsNullOrEmpty(PlayerId))
+            node[PlayerIdKey] = PlayerId;
+        return node;
+    }
+}

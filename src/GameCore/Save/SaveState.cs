@@ -1,0 +1,59 @@
+using Tarrowind.Engine.Platform;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.GameCore.Features.Save;
+
+/// <summary>The game's part of the save: the entries of its modules, and when and on which machine they were written.</summary>
+internal sealed class SaveState(ChronometerFeature chronometer, Preferences preferences)
+{
+    private const int SaveVersion = 1;
+    private const string TimeKey = "time", VersionKey = "version", SaveKey = "save", DeviceIdKey = "deviceId";
+
+    private string? deviceId;
+
+    /// <summary>The entries as the last run left them.</summary>
+    public List<SaveData> Loaded { get; } = [];
+
+    /// <summary>Whose entries are written.</summary>
+    public List<ISaveable> Saveables { get; } = [];
+
+    /// <summary>Seconds lived at the last save of the last run; -1 when that was not on this machine.</summary>
+    public PLong PrevSessionTime { get; private set; } = -1;
+
+    /// <summary>Seconds lived when the part was last written; -1 before that.</summary>
+    public long SaveTime { get; private set; } = -1;
+
+    private bool IsOfThisDevice => !string.IsNullOrEmpty(deviceId) && deviceId == preferences.Text(DeviceIdKey);
+
+    public void FromJson(JSONNode node)
+    {
+        deviceId = node[DeviceIdKey].Text;
+        if (IsOfThisDevice && PLong.TryParse(node[TimeKey].Text, out var time))
+            PrevSessionTime = time;
+        Loaded.AddRange(node[SaveKey].Select(static entry => new SaveData(entry["key"].Text ?? "", entry["data"])));
+    }
+
+    public JSONNode ToJson()
+    {
+        SaveTime = chronometer.TotalTime;
+        if (!IsOfThisDevice)
+            preferences.Set(DeviceIdKey, deviceId = Guid.NewGuid().ToString());
+        var node = JSONNode.Object();
+        node[TimeKey] = new PLong(SaveTime).ToString();
+        node[VersionKey] = new PInt(SaveVersion).ToString();
+        node[DeviceIdKey] = deviceId;
+        // Modules of scenes that have not opened yet would otherwise lose what they left in the last run.
+        var entries = Saveables.Select(static saveable => saveable.ToSaveData()).Concat(Loaded);
+        node[SaveKey] = JSONNode.Array(entries.DistinctBy(static entry => entry.Key).Select(ToJson));
+        return node;
+    }
+
+    private static JSONNode ToJson(SaveData entry)
+    {
+        var node = JSONNode.Object();
+        node["key"] = entry.Key;
+        node["data"] = entry.Data;
+        return node;
+    }
+}

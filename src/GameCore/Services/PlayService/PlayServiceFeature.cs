@@ -1,0 +1,35 @@
+using Tarrowind.Engine.Platform;
+using Tarrowind.GameCore.Features;
+
+namespace Tarrowind.GameCore.Services.PlayService;
+
+public sealed record PlayServiceFeatureConfig
+{
+    /// <summary>A player who once said no to signing in is not asked again at every start.</summary>
+    public bool DoNotReconnectToTheSaveCloud { get; init; }
+}
+
+/// <summary>Signs the player in to the system's game service, which also keeps the copy of the save in the cloud.</summary>
+public sealed class PlayServiceFeature(PlayServiceFeatureConfig config, PlatformServices platform)
+    : Feature(FeatureDependencyType.PlayService, "Play service feature")
+{
+    private const string LastStateKey = "last_state_authenticated_play_service", CancelledState = "Authentication canceled";
+
+    /// <returns>Whether it worked. Also asked for when the player wants a connection later on.</returns>
+    public static async Task<bool> SignIn(PlatformServices platform)
+    {
+        var reply = await platform.SignIn.SignIn();
+        platform.Preferences.Set(LastStateKey, reply.Value ?? reply.Message);
+        return reply.Succeeded;
+    }
+
+    /// <summary>Starts in any case: the game can be played without the service.</summary>
+    protected override async void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    {
+        if (!config.DoNotReconnectToTheSaveCloud || platform.Preferences.Text(LastStateKey) != CancelledState)
+            await SignIn(platform);
+        Initialized();
+        onSuccess.SafeInvoke();
+    }
+}

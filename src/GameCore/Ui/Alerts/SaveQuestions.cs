@@ -1,0 +1,34 @@
+using Tarrowind.Content;
+using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Ui.Notifications;
+
+namespace Tarrowind.GameCore.Ui.Alerts;
+
+/// <summary>Puts the questions of the save to the player as alerts.</summary>
+public sealed class SaveQuestions : ISaveQuestions
+{
+    public Task<SaveSelectionType> ChooseSave(long localTime, long cloudTime) => Ask<SaveSelectionType>(answer =>
+        new SaveSelectAlert(localTime, cloudTime,
+            () => answer(SaveSelectionType.UserSelectedLocal), () => answer(SaveSelectionType.UserSelectedService)));
+
+    public Task<bool> WantsToRestore() =>
+        Ask<bool>(static answer => new SaveRestoreAlert(() => answer(true), () => answer(false)));
+
+    public Task<bool> WantsToTryAgain() => Ask<bool>(static answer => new YesNoAlert(AlertType.Positive,
+        Texts.KrgcUiSaveunreadTitle, Texts.KrgcUiSaveunreadMessage, Texts.KrgcUiRepeat, Texts.KrgcUiSaveselectContinue,
+        () => answer(true), () => answer(false)));
+
+    public Task AgreesToLoseOtherAccount() => Ask<bool>(static answer => new YesNoAlert(AlertType.Destructive,
+        Texts.KrgcWrongAccountAlertHeader, Texts.KrgcWrongAccountAlertMessage,
+        Texts.KrgcWrongAccountAlertAction, Texts.KrgcWrongAccountAlertClose, () => answer(true), KRGC.Quit));
+
+    public void TellThatSavingFails() => KRGC.Features.Notifications().ShowNotification(
+        new Notification(NotificationType.Warning, Texts.KrgcUiSavefailedMessage));
+
+    private static Task<T> Ask<T>(Func<Action<T>, Alert> alert)
+    {
+        var answer = new TaskCompletionSource<T>();
+        KRGC.Features.Alerts().AddAlert(alert(answer.SetResult));
+        return answer.Task;
+    }
+}

@@ -1,0 +1,172 @@
+using Tarrowind.Engine.Platform;
+using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Features.Save.Codecs;
+using SaveDocument = Tarrowind.GameCore.Features.Save.Save;
+
+namespace Tarrowind.GameCore.Tests.Features.Save;
+
+public class CloudSaveTests
+{
+    private readonly TestCloud cloud = new();
+    private readonly DataFolder machine = DataFolder.Temporary();
+
+    [Theory]
+    [InlineData(true, "castle")]
+    [InlineData(false, "")]
+    public void A_new_machine_goes_on_with_the_game_of_the_cloud_if_the_player_wants(bool restores, string word)
+    {
+        BuildCastleElsewhere();
+
+        var game = new WordGame(machine, new TestPlayer { SaysYes = restores }, cloud);
+
+        Assert.Equal(["restore"], game.Player.Asked);
+        Assert.Equal(word, game.Word);
+    }
+
+    [Theory]
+    [InlineData(SaveSelectionType.UserSelectedService, "castle")]
+    [InlineData(SaveSelectionType.UserSelectedLocal, "tent")]
+    public void Between_two_games_the_player_chooses_the_one_that_goes_on_everywhere(SaveSelectionType choice, string word)
+    {
+        PitchTentHere();
+        BuildCastleElsewhere();
+
+        var game = new WordGame(machine, new TestPlayer { Choice = choice }, cloud);
+        game.Host.Close();
+
+        Assert.Equal(["which save"], game.Player.Asked);
+        Assert.Equal(word, game.Word);
+        Assert.Equal(word, new WordGame(DataFolder.Temporary(), new TestPlayer { SaysYes = true }, cloud).Word);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_copy_that_cannot_be_read_is_left_alone_until_the_player_connects_again(bool hasTent)
+    {
+        if (hasTent)
+            PitchTentHere();
+        BuildCastleElsewhere();
+        cloud.RefusesToRead = true;
+        var game = new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud);
+        game.Host.Run(10);
+        game.Saving.SaveManager.Save(SavePriority.Important);
+        Assert.Equal((hasTent ? "tent" : "", false), (game.Word, game.Saving.CloudConnected));
+
+        cloud.RefusesToRead = false;
+        Assert.True(Connect(game));
+        game.Host.Close();
+
+        Assert.True(game.Host.Stage.Application.IsRestarting);
+        Assert.Equal("castle", new WordGame(machine, cloud: cloud).Word);
+    }
+
+    [Fact]
+    public void The_copy_is_not_written_with_every_save_but_always_when_it_matters()
+    {
+        var game = new WordGame(machine, cloud: cloud);
+        game.Host.Run(650);
+        Assert.InRange(game.Saving.SaveManager.SaveTime, 600, 602);
+        Assert.InRange(cloud.SavedAt, 300, 302);
+
+        game.Saving.SaveManager.Save(SavePriority.Important);
+
+        Assert.InRange(cloud.SavedAt, 650, 652);
+    }
+
+    [Fact]
+    public void The_save_of_another_account_makes_room_when_the_player_agrees()
+    {
+        Play(new WordGame(machine, account: new TestAccount("anna")) { Word = "castle" }, 10);
+        Assert.Equal("castle", new WordGame(machine, account: new TestAccount("anna")).Word);
+
+        var game = new WordGame(machine, account: new TestAccount("ben"));
+
+        Assert.Equal(["lose other account"], game.Player.Asked);
+        Assert.Equal(("", SaveConnectionStatus.Connected), (game.Word, game.Saving.ConnectionStatus));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_place_that_counts_more_than_this_machine_is_asked_first(bool hasTent)
+    {
+        if (hasTent)
+            PitchTentHere();
+        BuildCastleElsewhere();
+        var exchange = new TestExchange(new WordGame(DataFolder.Temporary()) { Word = "bridge" }.Saving.GenerateSave());
+
+        var game = new WordGame(machine, cloud: cloud, more: exchange);
+
+        Assert.Empty(game.Player.Asked);
+        Assert.Equal("bridge", game.Word);
+    }
+
+    private static bool Connect(WordGame game)
+    {
+        var outcome = new TaskCompletionSource<bool>();
+        game.Saving.RestoreCloudConnection(() => outcome.SetResult(true), (_, _) => outcome.SetResult(false));
+        return game.Host.Await(outcome.Task);
+    }
+
+    private void PitchTentHere() => Play(new WordGame(machine) { Word = "tent" }, 10);
+
+    private void BuildCastleElsewhere() => Play(new WordGame(DataFolder.Temporary(), cloud: cloud) { Word = "castle" }, 100);
+
+    private static void Play(WordGame game, float seconds)
+    {
+        game.Host.Run(seconds);
+        game.Host.Close();
+    }
+
+    /// <summary>A cloud without copies that knows its players by name.</summary>
+    private sealed class TestAccount(string name) : CloudSaveProvider
+    {
+        public override string PlayerId => name;
+
+        public override bool RequiresPlayerIdCheck => true;
+
+        public override bool RequiresTimerCheck => false;
+
+        public override bool Connected => true;
+
+        public override Task<bool> Initialize() => Task.FromResult(true);
+
+        public override Task CheckConnection() => Task.CompletedTask;
+
+        public override Task<Reply<EncodedSave>> Save(EncodedSave save, long saveTime) =>
+            Task.FromResult<Reply<EncodedSave>>(save);
+
+        public override Task<Reply<EncodedSave>> Load() => Task.FromResult(new Reply<EncodedSave>(null, 1));
+
+        public override Task<long> GetLastSaveTime() => Task.FromResult(-1L);
+
+        public override Task<bool> RestoreConnection() => Task.FromResult(true);
+    }
+
+    /// <summary>A feature that is a place for copies.</summary>
+    private sealed class TestExchange(SaveDocument kept) : Feature(FeatureDependencyType.Rate, "Exchange"), ISaveService
+    {
+        public bool Active => true;
+
+        public bool PreferOverLocal => true;
+
+        public SaveLocationType LocationType => SaveLocationType.Exchange;
+
+        public SaveServiceLoadPriority LoadPriority => SaveServiceLoadPriority.Exchange;
+
+        public bool SaveOnTimerElapse => false;
+
+        public Task<Reply<SaveDocument>> Save(SaveDocument save) => Task.FromResult<Reply<SaveDocument>>(save);
+
+        public Task<Reply<SaveDocument>> Load(SaveLoadOptions loadOptions) => Task.FromResult<Reply<SaveDocument>>(kept);
+
+        protected override void InitProcess(
+            FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+        {
+            featureStorage.Save().AddSaveService(this);
+            Initialized();
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Platform;
+using Tarrowind.GameCore.Features.Save;
+
+namespace Tarrowind.GameCore.Tests.Features.Save;
+
+/// <summary>
+/// A game in a process of its own that does nothing but save, until it is killed. It counts its saves, and tells on its output
+/// which one it has found, which one it begins and which one is done.
+/// </summary>
+internal static class KilledGame
+{
+    /// <summary>Names the player's files. A test program that is started with it is this game.</summary>
+    private const string Files = "SAVE_UNTIL_KILLED";
+
+    /// <summary>After these it ends by itself, should the test have been killed that was to kill it.</summary>
+    private const int MostSaves = 1000;
+
+    private const int Letters = 200_000;
+
+    public static Process Start(DataFolder files)
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, typeof(KilledGame).Assembly.GetName().Name!);
+        var start = new ProcessStartInfo(program) { RedirectStandardOutput = true, Environment = { [Files] = files.Path } };
+        return Process.Start(start)!;
+    }
+
+    [ModuleInitializer]
+    internal static void SaveUntilKilled()
+    {
+        if (Environment.GetEnvironmentVariable(Files) is not { } folder)
+            return;
+        Log.Writer = static (_, _) => { };
+        var game = new WordGame(new DataFolder(folder));
+        var number = game.Word == "" ? 0 : int.Parse(game.Word.TrimStart('.'));
+        Console.WriteLine($"found {number}");
+        for (var last = number + MostSaves; number < last;)
+        {
+            Console.WriteLine($"begins {++number}");
+            game.Word = number.ToString().PadLeft(Letters, '.');
+            game.Host.Await(game.Saving.Save(new SaveOptions()));
+            Console.WriteLine($"done {number}");
+        }
+
+        Environment.Exit(0);
+    }
+}

@@ -1,0 +1,84 @@
+using Tarrowind.Engine.Platform;
+using Tarrowind.GameCore.Features.Save;
+
+namespace Tarrowind.GameCore.Tests.Features.Save;
+
+public class SaveFilesTests
+{
+    private readonly DataFolder files = DataFolder.Temporary();
+
+    public static TheoryData<string, Func<byte[], byte[]>> Damages => new()
+    {
+        { "truncated", static save => save[..(save.Length / 2)] },
+        { "empty", static _ => [] },
+        { "changed in one letter", static save => [.. save[..^9], (byte)(save[^9] ^ 1), .. save[^8..]] },
+        { "foreign", static _ => [.. "{\"gm\": {}, \"ftrs\": {}}"u8] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Damages))]
+    public void A_damaged_save_is_met_with_the_last_good_one_and_kept(string _, Func<byte[], byte[]> damage)
+    {
+        Play("first");
+        Play("second");
+        var damaged = damage(files.Read("main.state")!);
+        files.Write("main.state", damaged);
+
+        Assert.Equal("first", Play("third"));
+
+        Assert.Equal(damaged, files.Read("main.state.damaged"));
+        Assert.Equal("third", Play("fourth"));
+    }
+
+    [Fact]
+    public void When_no_copy_is_good_a_new_game_starts_and_the_damaged_save_is_kept()
+    {
+        files.Write("main.state", [1, 2, 3]);
+
+        var game = new WordGame(files);
+        game.Host.Close();
+
+        Assert.Equal(SaveStatus.Corrupted, game.Saving.SaveStatus);
+        Assert.Equal([1, 2, 3], files.Read("main.state.damaged")!);
+    }
+
+    [Fact]
+    public void A_first_save_that_could_not_take_its_place_is_found_beside_it()
+    {
+        Play("first");
+        File.Move(Path.Combine(files.Path, "main.state"), Path.Combine(files.Path, "main.state.backup"));
+
+        Assert.Equal("first", Play("second"));
+    }
+
+    [Fact]
+    public void A_disk_that_refuses_is_told_once_and_loses_nothing()
+    {
+        Play("first");
+        var before = files.Read("main.state");
+        // Where a folder stands no file can be written.
+        var obstacle = Directory.CreateDirectory(Path.Combine(files.Path, "main.state.backup"));
+        var game = new WordGame(files) { Word = "second" };
+        Assert.False(Save());
+        Assert.False(Save());
+        Assert.Equal(["saving fails"], game.Player.Asked);
+        Assert.Equal(before, files.Read("main.state"));
+
+        obstacle.Delete();
+        Assert.True(Save());
+        game.Host.Close();
+        Assert.Equal("second", new WordGame(files).Word);
+
+        bool Save() => game.Host.Await(game.Saving.Save(new SaveOptions()));
+    }
+
+    /// <returns>The word that was found.</returns>
+    private string Play(string word)
+    {
+        var game = new WordGame(files);
+        var found = game.Word;
+        game.Word = word;
+        game.Host.Close();
+        return found;
+    }
+}

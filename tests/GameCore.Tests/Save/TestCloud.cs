@@ -1,0 +1,33 @@
+using Tarrowind.Engine.Platform;
+
+namespace Tarrowind.GameCore.Tests.Features.Save;
+
+/// <summary>A cloud that several machines can share, and that may refuse to hand out what it keeps.</summary>
+internal sealed class TestCloud : ISavedGames
+{
+    private readonly Dictionary<string, (Snapshot Snapshot, byte[] Content)> games = [];
+
+    public bool RefusesToRead { get; set; }
+
+    /// <summary>Seconds lived in the newest copy.</summary>
+    public long SavedAt => games.Values.Select(static game => game.Snapshot.PlayedSeconds).Append(-1).Max();
+
+    public Task<Reply<IReadOnlyList<Snapshot>>> List() =>
+        Task.FromResult(new Reply<IReadOnlyList<Snapshot>>([.. games.Values.Select(game => game.Snapshot)]));
+
+    public Task<Reply<byte[]>> Read(string name) => Task.FromResult(!RefusesToRead && games.TryGetValue(name, out var game)
+        ? game.Content
+        : new Reply<byte[]>(null, 1, "Not now"));
+
+    public Task<Reply<Snapshot>> Write(Snapshot snapshot, byte[] content)
+    {
+        games[snapshot.Name] = (snapshot, content);
+        return Task.FromResult<Reply<Snapshot>>(snapshot);
+    }
+
+    public Task<Reply<string>> Delete(string name)
+    {
+        games.Remove(name);
+        return Task.FromResult<Reply<string>>(name);
+    }
+}

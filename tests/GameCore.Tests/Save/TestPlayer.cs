@@ -1,0 +1,29 @@
+using Tarrowind.GameCore.Features.Save;
+
+namespace Tarrowind.GameCore.Tests.Features.Save;
+
+/// <summary>Gives the answers that a test wants, and remembers what was asked.</summary>
+internal sealed class TestPlayer : ISaveQuestions
+{
+    public List<string> Asked { get; } = [];
+
+    public SaveSelectionType Choice { get; set; } = SaveSelectionType.UserSelectedLocal;
+
+    public bool SaysYes { get; set; }
+
+    public Task<SaveSelectionType> ChooseSave(long localTime, long cloudTime) => Answer("which save", Choice);
+
+    public Task<bool> WantsToRestore() => Answer("restore", SaysYes);
+
+    public Task<bool> WantsToTryAgain() => Answer("try again", SaysYes);
+
+    public Task AgreesToLoseOtherAccount() => Answer("lose other account", true);
+
+    public void TellThatSavingFails() => Asked.Add("saving fails");
+
+    private Task<T> Answer<T>(string question, T answer)
+    {
+        Asked.Add(question);
+        return Task.FromResult(answer);
+    }
+}

@@ -1,0 +1,89 @@
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Platform;
+using Tarrowind.GameCore.Adapters;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Features.Localization;
+using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Features.VornFiles;
+using Tarrowind.GameCore.Frame.Json;
+using Tarrowind.GameCore.Services.PlayService;
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.BackPress;
+using Tarrowind.GameCore.Ui.Notifications;
+
+namespace Tarrowind.GameCore.Tests.Features.Save;
+
+/// <summary>A whole game that remembers one word. It is started like any other, and lives on a fake clock.</summary>
+internal sealed class WordGame : ISaveable
+{
+    private const string Key = "word";
+
+    private static readonly Library library = new("", DeviceScreen.SmallestStep);
+
+    private readonly CloudSaveProvider? account;
+    private readonly Feature[] more;
+
+    /// <param name="files">The player's.</param>
+    /// <param name="player">Answers questions.</param>
+    /// <param name="cloud">The one that the machine is connected to.</param>
+    /// <param name="remembers">Whether the part of the game is there that keeps the word.</param>
+    /// <param name="account">Who is signed in, where that can be different people.</param>
+    /// <param name="more">Further features.</param>
+    public WordGame(DataFolder files, TestPlayer? player = null, ISavedGames? cloud = null, bool remembers = true,
+        CloudSaveProvider? account = null, params Feature[] more)
+    {
+        (this.account, this.more, Player) = (account, more, player ?? new TestPlayer());
+        Host = new HeadlessHost(library, data: files);
+        Host.Stage.Platform.SavedGames = cloud ?? new TestCloud();
+        var canvas = new CoreCanvasController();
+        var started = new TaskCompletionSource<bool>();
+        var controller = new Controller(canvas, remembers ? Remember : static () => { });
+        controller.OnInitializeComplete += () => started.SetResult(true);
+        Host.Show(new SceneObject { Children = [canvas], Components = [new GCBehaviour(new GCConfig(), Features), controller] });
+        Host.Await(started.Task);
+        Saving = KRGC.Features.Save();
+    }
+
+    public HeadlessHost Host { get; }
+
+    public TestPlayer Player { get; }
+
+    public string Word { get; set; } = "";
+
+    public SaveFeature Saving { get; }
+
+    SaveData ISaveable.ToSaveData() => new(Key, Word);
+
+    private void Remember()
+    {
+        var saves = KRGC.Features.Save().SaveManager;
+        Word = saves.GetSaveDataByKey(Key)?.Data.Text ?? "";
+        saves.AddSaveable(this);
+    }
+
+    private FeatureStorage Features(GCConfig config, GCBehaviour root) => new(
+    [
+        new PlayServiceFeature(config.PlayService, root.Stage.Platform), new LocalizationFeature(root.Stage.Library.Terms),
+        new AlertsFeature(), new NotificationsFeature(), new BackPressFeature(root),
+        new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System), new VornFilesFeature("", DefaultsOf),
+        new CoreDefaultsFeature(root, root.Stage.Platform), .. more,
+        new SaveFeature(root, config.Save, root.Stage.Platform,
+            account ?? new PlayServicesCloudSaveProvider(root.Stage.Platform), Player),
+    ]);
+
+    private static string? DefaultsOf(string file) => file == "core_defaults.json" ? "{\"cloud_save_time\": 600}" : null;
+
+    private sealed class Controller(CoreCanvasController canvas, Action remember) : AppController(canvas)
+    {
+        protected override void InitGame(Block<IGameAdapter?> onSuccess, FailBlock onFail)
+        {
+            remember();
+            onSuccess(null);
+        }
+
+        protected override void LaunchGame() { }
+    }
+}
