@@ -8,6 +8,7 @@ using Tarrowind.Bench;
     ("battle", BattleTicks.Measure),
     ("interface", InterfaceFrames.Measure),
     ("text", TextChanges.Measure),
+    ("saving", SaveFrames.Measure),
     ("start", GameStart.Measure),
 ];
 
