@@ -50,9 +50,10 @@ public sealed class BattleCourseTests
     private static TestBattle Manned(int seed)
     {
         var battle = TestBattle.Shipped(wave: 12, seed: seed);
-        Filter platforms = battle.World.Filter<BattlePlatform>().Without<Deferred>();
+        var world = battle.World;
+        Filter platforms = world.Filter<BattlePlatform>().Without<Deferred>();
         foreach (var platform in platforms)
-            battle.World.Set(platform, new SpawnWallUnit { spawnPosition = battle.World.Get<BattlePlatform>(platform).unitPosition });
+            world.Set(platform, new SpawnWallUnit { spawnPosition = world.Get<BattlePlatform>(platform).unitPosition });
         return battle;
     }
 

@@ -76,8 +76,9 @@ public sealed class BattleSetupTests
     {
         var battle = new TestBattle(boosters: [BoosterType.SuperSpeed, BoosterType.SuperDamage, BoosterType.Hurricane]);
 
-        Assert.Equal((-1, -1, 0), (battle.Save.BoosterSuperSpeedAmount, battle.Save.BoosterSuperDamageAmount, battle.Save.BoosterHurricaneAmount));
-        Assert.Equal(100 * battle.Config.collections.boosters.GetById(0)!.multiplier, battle.World.Get<Movable>(battle.Commandant).moveSpeed);
+        var (save, faster) = (battle.Save, battle.Config.collections.boosters.GetById((int)BoosterType.SuperSpeed)!.multiplier);
+        Assert.Equal((-1, -1, 0), (save.BoosterSuperSpeedAmount, save.BoosterSuperDamageAmount, save.BoosterHurricaneAmount));
+        Assert.Equal(100 * faster, battle.World.Get<Movable>(battle.Commandant).moveSpeed);
         Assert.True(battle.World.Has<SuperDamageBooster>(battle.Commandant));
         Assert.Empty(battle.State.permanentBoosters);
     }

@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Tests.Battle;
 
 public sealed class BattleSystemsOrderTests
 {
-    /// <summary>All the rules of a battle. Much of how it plays lies in this order: see what it means before you change it.</summary>
+    /// <summary>All the rules of a battle. Much of how it plays lies in this order: change it with care.</summary>
     private const string Order = """
         TimerUpdate
         CreateWall CreateTask CreateEnemies CreateGoldGuarantee CreateTrophyGuarantee CreateBattlePlatform CreateCommandant
@@ -20,10 +20,12 @@ public sealed class BattleSystemsOrderTests
         CommandantVictory CommandantStopping UnitMove UnitMarker
         SupplyAmmo SupplyFirstAid SupplyWater SupplyMagicHeal
         CommandantGoHome Pause GridWaypoint CheckStore
-        UpdateBoosterAmount CheckBoostersAvailability TakeHurricaneBooster TakeMagicWandBooster UseMagicWandBooster UseHurricaneBooster
+        UpdateBoosterAmount CheckBoostersAvailability TakeHurricaneBooster TakeMagicWandBooster
+        UseMagicWandBooster UseHurricaneBooster
         InventoryTutorial UnitAttackResolve EnemiesAttackResolve UnitHealthAttackMultiply
         ApplyDamage EnemiesMove UpdateEnemiesReady EnemiesDie GoldHeap TutorialBooster Trophy Hint TotalEnemiesHealth
-        TowerDamageSelect TowerDestroyPreparation TowerFireSelect TowerDamageApply TowerDamageHeal TowerDamageTimeToHeal TowerDamageHealer
+        TowerDamageSelect TowerDestroyPreparation TowerFireSelect
+        TowerDamageApply TowerDamageHeal TowerDamageTimeToHeal TowerDamageHealer
         CheckHealth OneHandTask YellowRedTask TowerTask TakeGoldTask NoDelaysTask TakeTrophyTask DontThrowTask
         CheckTasksOnVictory CheckFailedTask CheckVictory CheckDefeat
         DestroyingTowerOnDefeat TowerDamagePutOutFire StopAllAnimation

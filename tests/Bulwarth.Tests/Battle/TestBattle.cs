@@ -7,7 +7,6 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Tests.Shell;
-using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Engine.Entities;
 using Tarrowind.GameCore.Frame.Json;
 
@@ -22,13 +21,14 @@ internal sealed class TestBattle : UnwatchedBattle
     /// <param name="wave">By default one in which everything is unlocked for long.</param>
     /// <param name="castle">The first has no fires, no well and no obelisk.</param>
     /// <param name="change">Is given the main configuration and the wave.</param>
-    public TestBattle(int wave = 40, int castle = 1, int seed = 1, Action<JSONNode, JSONNode>? change = null, params BoosterType[] boosters)
+    public TestBattle(
+        int wave = 40, int castle = 1, int seed = 1, Action<JSONNode, JSONNode>? change = null, params BoosterType[] boosters)
         : this(Quiet(change), wave, castle, seed, boosters)
     {
     }
 
     private TestBattle(GameConfiguration config, int wave, int castle, int seed, params BoosterType[] boosters)
-        : base(config, new BattleSaveState { Castle = castle, Level = wave - 1, CastleWave = wave - 1 }, new UpgradingState(), seed, boosters)
+        : base(config, new BattleSaveState { Castle = castle, Level = wave - 1, CastleWave = wave - 1 }, new(), seed, boosters)
     {
     }
 

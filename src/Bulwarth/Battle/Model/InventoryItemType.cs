@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>What the commandant carries. Beware: the ammunition does not count in the order of <see cref="WallUnitType"/>.</summary>
+/// <summary>What the commandant carries. Beware: its ammunition is not in the order of <see cref="WallUnitType"/>.</summary>
 public enum InventoryItemType
 {
     None = 0,

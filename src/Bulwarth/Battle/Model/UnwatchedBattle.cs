@@ -5,10 +5,11 @@ using Tarrowind.Bulwarth.World.Upgrading;
 
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>A whole battle without window, figures and save, as fast as one likes: for tests, measurements and balancing.</summary>
+/// <summary>A whole battle without window, figures and save, as fast as one likes: for tests and tools.</summary>
 public class UnwatchedBattle : BattleSession
 {
-    public UnwatchedBattle(GameConfiguration config, BattleSaveState save, UpgradingState upgrades, int seed, params BoosterType[] boosters)
+    public UnwatchedBattle(
+        GameConfiguration config, BattleSaveState save, UpgradingState upgrades, int seed, params BoosterType[] boosters)
         : base(config, save, upgrades, seed, boosters)
     {
         var figures = new MissingFigures(World);

@@ -14,7 +14,7 @@ public struct Target
     public Entity targetEntity;
 }
 
-/// <summary>Lets fly. Its figure adds it in the middle of the movement, or the clean-up where there are no figures.</summary>
+/// <summary>Lets fly. Its figure adds it in the middle of the movement.</summary>
 public struct CreateShot;
 
 /// <summary>Its shot is in the air.</summary>
@@ -29,7 +29,7 @@ public struct CriticalHit
     public float hit;
 }
 
-/// <summary>A defender, enemy, shot or piece of loot that is over. Its view removes it, or the clean-up where there is none.</summary>
+/// <summary>A defender, enemy, shot or piece of loot that is over. Its view removes it.</summary>
 public struct Dead;
 
 /// <summary>Shares of the waiting time that are left when the defender turns yellow and red.</summary>

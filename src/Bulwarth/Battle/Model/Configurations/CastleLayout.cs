@@ -5,7 +5,7 @@ using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Configurations;
 
-/// <summary>The field of one castle as its file lays it out. The buildings stand where the game's configuration puts them.</summary>
+/// <summary>The field of one castle as its file lays it out. The configuration says where buildings stand.</summary>
 public sealed class CastleLayout(ConfigNode json)
 {
     public readonly EnemiesData Enemies = new(json["enemies"]);

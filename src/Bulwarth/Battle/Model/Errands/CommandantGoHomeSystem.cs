@@ -6,7 +6,7 @@ using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Movements;
 
-/// <summary>Sends the commandant home when he has nothing else to do, as the home button or a breaking tower ask him to.</summary>
+/// <summary>Sends the commandant home when he has nothing else to do, as the home button or a breaking tower ask.</summary>
 public sealed class CommandantGoHomeSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
 {
     private readonly Filter tappedButtons = world.Filter<GoHome>().With<Clicked>().Without<Commandant>();

@@ -8,7 +8,8 @@ using Tarrowind.Engine.Entities;
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 /// <summary>Wins the battle a moment after the last enemy has fallen. Nothing that happens in between changes that.</summary>
-public sealed class CheckVictorySystem(BattleWorld world, BattleState state, IBattleSaveState saveState, RewardDraw reward) : ISystem
+public sealed class CheckVictorySystem(BattleWorld world, BattleState state, IBattleSaveState saveState, RewardDraw reward)
+    : ISystem
 {
     private const float TimeBeforeFinish = 3;
 
