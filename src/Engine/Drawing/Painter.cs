@@ -92,6 +92,18 @@ public sealed class Painter(GRContext? card = null)
         canvas.DrawRoundRect(SKRect.Create(area.Width, area.Height), radius, radius, paint);
     }
 
+    /// <summary>A part of a ring, from its top on clockwise.</summary>
+    public void Arc(Vector2 center, float radius, float width, float part, Color color)
+    {
+        canvas.SetMatrix(Matrix(center, 1));
+        paint.ColorFilter = null;
+        paint.Color = color.WithAlpha(color.A * Alpha).ToSkia();
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = width;
+        canvas.DrawArc(new SKRect(-radius, -radius, radius, radius), -90, part * 360, false, paint);
+        paint.Style = SKPaintStyle.Fill;
+    }
+
     /// <summary>Letters that were laid out before, or their outline where it has a width.</summary>
     /// <param name="top">The upper left corner of their first line.</param>
     /// <param name="outline">How far the outline stands out around the letters.</param>

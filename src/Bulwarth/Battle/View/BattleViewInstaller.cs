@@ -1,4 +1,7 @@
 using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.View.Buildings;
+using Tarrowind.Bulwarth.Battle.View.Signs;
+using Tarrowind.Bulwarth.Battle.View.Towers;
 using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.View;
@@ -6,10 +9,22 @@ namespace Tarrowind.Bulwarth.Battle.View;
 /// <summary>Hands the views of a battle what they need.</summary>
 public sealed class BattleViewInstaller(BattleSession battle, BattleField field)
 {
+    private readonly BattleWorld world = battle.World;
+
     /// <summary>Everything that shows a battle, in the order in which it follows the rules, after each of their runs.</summary>
-    public IReadOnlyList<ISystem> Create()
-    {
-        _ = field;
-        return [new MissingFigures(battle.World)];
-    }
+    public IReadOnlyList<ISystem> Create() =>
+    [
+        new MissingFigures(world),
+
+        // What is built.
+        new CreateTowerViewSystem(world, field),
+        new CreateBuildingViewSystem(world, battle.Config, field),
+        new UpdateBarrackViewSystem(world),
+        new UpdateBuildingViewSystem(world),
+        new UpdateTowerViewSystem(world),
+        new ClickJumpAnimationViewSystem(world),
+        new HintAnimationViewSystem(world),
+        new SequenceIndicationViewSystem(world),
+        new ActionProgressViewSystem(world),
+    ];
 }

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.View.Signs;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Time;
+
+namespace Tarrowind.Bulwarth.Battle.View.Buildings;
+
+/// <summary>What a building tells the player: its work, its product, its place in the queue.</summary>
+public sealed class BuildingSigns : SceneObject
+{
+    private readonly ItemSign product = new() { Active = false, Position = new Vector2(-22, -9) };
+    private readonly Picture plus = new(Sprites.Battle.Signs.Plus) { StandsOnOrigin = true, Active = false, Position = new Vector2(33, 58) };
+
+    public BuildingSigns(BattleWorld world, Entity building)
+    {
+        Add(Work);
+        Add(product);
+        Add(plus);
+        Add(Order = new SequenceIndicator(world, building) { Position = new Vector2(-28, 48) });
+    }
+
+    public WorkBar Work { get; } = new() { Position = new Vector2(0, -9) };
+
+    public SequenceIndicator Order { get; }
+
+    /// <summary>What waits to be fetched, if anything does.</summary>
+    public InventoryItemType Product
+    {
+        set
+        {
+            var waits = value != InventoryItemType.None;
+            if (product.Active == waits)
+                return;
+            product.Active = waits;
+            if (!waits)
+                return;
+
+            product.Item = value;
+            product.KillTweens();
+            product.Scale = new Vector2(0.3f);
+            product.ScaleTo(1.15f, 0.3f).With(Ease.OutBack);
+        }
+    }
+
+    /// <summary>Another defender can be trained.</summary>
+    public bool Plus
+    {
+        set => plus.Active = value;
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Engine.Entities;
+using Entity = Tarrowind.Engine.Entities.Entity;
+
+namespace Tarrowind.Bulwarth.Battle.View.Buildings;
+
+/// <summary>Puts the buildings into the yard. Those that are still locked leave their place empty.</summary>
+public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguration config, BattleField field) : ISystem
+{
+    private readonly Filter buildings = world.Filter<Building>();
+
+    public void Initialize()
+    {
+        foreach (var building in buildings)
+        {
+            var type = (BuildingType)world.Get<Placement>(building).placeId;
+            var site = config.collections.buildings.GetById((int)type)!.coordinates[world.Get<Castle>(building).id - 1];
+            var place = new Vector2(site.posX, site.posY);
+            var house = field.Buildings.Add(new BuildingController(type, () => world.Add<Clicked>(building)) { Position = place });
+            var signs = field.Signs.Add(new BuildingSigns(world, building) { Position = place });
+            world.Set(building, new BuildingView { controller = house, signs = signs });
+            world.Set(building, new SequenceIndicatorView { view = signs.Order });
+            world.Set(building, new ActionProgressView { view = signs.Work });
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Components.Production;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Buildings;
+
+/// <summary>Shows what the buildings have ready, and lights up the one whose item the commandant should have brought.</summary>
+public sealed class UpdateBuildingViewSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter buildings = world.Filter<BuildingView>().Without<Barracks>();
+    private readonly Filter emptyHanded = world.Filter<Commandant>().With<WrongItem>();
+    private readonly Filter superProduction = world.Filter<SuperProductionBooster>();
+
+    public void Run()
+    {
+        var needed = emptyHanded.IsEmpty ? InventoryItemType.None : world.Get<WrongItem>(emptyHanded.First).neededItem;
+        foreach (var building in buildings)
+        {
+            var (house, signs) = (world.Get<BuildingView>(building).controller, world.Get<BuildingView>(building).signs);
+            house.Highlight = needed != InventoryItemType.None && needed == ItemOf(building);
+            house.ActiveBooster = !superProduction.IsEmpty;
+            house.TakesTaps = !world.Has<Queued>(building) && !world.Has<Blocked>(building);
+            signs.Product = world.TryGet<ProducedItem>(building, out var product) ? product.item : InventoryItemType.None;
+        }
+    }
+
+    private InventoryItemType ItemOf(Entity building) => (BuildingType)world.Get<Placement>(building).placeId switch
+    {
+        BuildingType.Hospital => InventoryItemType.FirstAid,
+        BuildingType.Armory => InventoryItemType.Arrows,
+        BuildingType.Guild => InventoryItemType.Bottles,
+        BuildingType.Warehouse => InventoryItemType.Projectile,
+        BuildingType.Well => InventoryItemType.Water,
+        BuildingType.Obelisk => InventoryItemType.MagicHeal,
+        _ => InventoryItemType.None,
+    };
+}

@@ -1,0 +1,28 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Signs;
+
+/// <summary>Lets buildings and towers hop when the commandant sets out for them or they begin to work.</summary>
+public sealed class ClickJumpAnimationViewSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter buildings = world.Filter<BuildingView>().With<JumpAnim>();
+    private readonly Filter towers = world.Filter<TowerView>().With<JumpAnim>();
+
+    public void Run()
+    {
+        foreach (var building in buildings)
+        {
+            world.Get<BuildingView>(building).controller.Jump();
+            world.Del<JumpAnim>(building);
+        }
+
+        foreach (var tower in towers)
+        {
+            world.Get<TowerView>(tower).controller.Jump();
+            world.Del<JumpAnim>(tower);
+        }
+    }
+}

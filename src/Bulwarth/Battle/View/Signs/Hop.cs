@@ -1,0 +1,25 @@
+using System.Numerics;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Battle.View.Signs;
+
+/// <summary>Lets its object answer a tap: it ducks, stretches and settles.</summary>
+public sealed class Hop : Component, IUpdate
+{
+    private const float Seconds = 0.42f, Reach = 0.16f;
+
+    private float left;
+
+    public void Play() => left = Seconds;
+
+    public void Update()
+    {
+        if (left <= 0)
+            return;
+
+        left = MathF.Max(0, left - Stage.Clock.Delta);
+        var calm = left / Seconds;
+        var stretch = -Reach * calm * MathF.Sin((1 - calm) * MathF.Tau * 1.5f);
+        Object.Scale = new Vector2(1 - stretch * 0.7f, 1 + stretch);
+    }
+}

@@ -1,0 +1,25 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Battle.View.Signs;
+
+/// <summary>A ruin wants to be repaired, and how far that has come.</summary>
+public sealed class RepairRing : Gauge
+{
+    public RepairRing()
+    {
+        Add(new Picture(Sprites.Battle.Signs.Ring));
+        Add(new Arc(this));
+        Add(new Picture(Sprites.Battle.Signs.RingHub));
+    }
+
+    private sealed class Arc(RepairRing ring) : SceneObject
+    {
+        private static readonly Color done = Color.Hex(0x35C935);
+
+        protected override void Draw(Painter painter) => painter.Arc(Vector2.Zero, 12, 4, ring.Part, done);
+    }
+}

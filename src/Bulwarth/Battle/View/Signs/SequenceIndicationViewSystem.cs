@@ -1,0 +1,19 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Signs;
+
+/// <summary>Numbers the places that the commandant will visit.</summary>
+public sealed class SequenceIndicationViewSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter places = world.Filter<SequenceIndicatorView>();
+
+    public void Run()
+    {
+        foreach (var place in places)
+            world.Get<SequenceIndicatorView>(place).view.Order =
+                world.TryGet<Queued>(place, out var queued) ? Math.Max(queued.order, 1) : 0;
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Text;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.Battle.View.Signs;
+
+/// <summary>The number of a place in the commandant's queue. A tap takes the place out of it.</summary>
+public sealed class SequenceIndicator : SceneObject
+{
+    private static readonly TextStyle digits = Theme.Bright(12);
+
+    private readonly Label counter = new() { Style = digits };
+
+    public SequenceIndicator(BattleWorld world, Entity place)
+    {
+        Active = false;
+        Add(new Picture(Sprites.Battle.Signs.Order));
+        Add(counter);
+        Add(new TapArea(17, () =>
+        {
+            if (place.IsAlive)
+                world.Add<ForceClicked>(place);
+        }));
+    }
+
+    /// <summary>0 while the place is not queued.</summary>
+    public int Order
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            var isNew = field == 0;
+            field = value;
+            Active = value > 0;
+            if (!Active)
+                return;
+
+            counter.Text = value.ToString();
+            this.KillTweens();
+            Scale = new Vector2(isNew ? 0.3f : 1.25f);
+            this.ScaleTo(1, 0.22f).With(Ease.OutBack);
+        }
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+
+namespace Tarrowind.Bulwarth.Battle.View.Signs;
+
+/// <summary>How far a building has come. Not seen while it is idle.</summary>
+public sealed class WorkBar : Gauge
+{
+    private const float Rim = 3;
+
+    private readonly Picture track = new(Sprites.Battle.Bars.Small) { Anchor = Anchor.Fill };
+    private readonly Picture fill = new(Sprites.Battle.Bars.SmallGreen) { Anchor = Anchor.Left, Position = new Vector2(Rim, 0) };
+
+    public WorkBar()
+    {
+        Size = new Vector2(42, 12);
+        Add(track);
+        Add(fill);
+    }
+
+    protected override void ShowState(ControlState state)
+    {
+        track.Active = fill.Active = Part > 0;
+        // Never shorter than its two round ends.
+        fill.Width = MathF.Max(8, (Width - Rim * 2) * Part);
+    }
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Towers;
+
+/// <summary>Puts the towers on the wall.</summary>
+public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) : ISystem
+{
+    private readonly Filter platforms = world.Filter<BattlePlatform>();
+
+    public void Initialize()
+    {
+        foreach (var platform in platforms)
+        {
+            var place = world.Get<BattlePlatform>(platform).unitPosition;
+            var kind = world.TryGet<SpecialPlatform>(platform, out var special) ? special.unitType : WallUnitType.None;
+            var tower = field.Towers.Add(new TowerController(kind, () => world.Add<Clicked>(platform))
+            {
+                Position = new Vector2(place.X, place.Y + 4),
+            });
+            var signs = field.Signs.Add(new TowerSigns(world, platform) { Position = new Vector2(place.X, place.Y) });
+            world.Set(platform, new TowerView { controller = tower, signs = signs });
+            world.Set(platform, new SequenceIndicatorView { view = signs.Order });
+            world.Set(platform, new ActionProgressView { view = signs.Repair });
+        }
+    }
+}

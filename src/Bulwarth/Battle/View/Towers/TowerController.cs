@@ -1,0 +1,124 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.View.Signs;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.Battle.View.Towers;
+
+/// <summary>One tower of the wall. Stands in the middle of its deck.</summary>
+public sealed class TowerController : SceneObject, IUpdate
+{
+    private static readonly Vector2 foot = new(0, -38);
+
+    private readonly Picture picture = new(Sprites.Battle.Towers.Standing) { StandsOnOrigin = true, Position = -foot };
+    private readonly Cloth banner;
+    private readonly Scaffold scaffold = new() { Position = -foot, Active = false };
+    private readonly TowerFire fire = new() { Active = false };
+    private readonly Particles dust = new(Effects.Dust) { Position = foot + new Vector2(0, 8) };
+    private readonly Particles crumbs = new(Effects.Dust with { Burst = 0, Rate = 22, Duration = 1.4f }) { Position = foot + new Vector2(0, 6) };
+    private readonly Particles smoke = new(Effects.Smoke) { Position = new Vector2(0, 4), Active = false };
+    private readonly Particles sparkles = new(Effects.Sparkles);
+    private readonly Hop hop = new();
+    private readonly TapArea tapArea;
+
+    /// <param name="kind">Of the defenders who are stronger here; none on most towers.</param>
+    /// <param name="tapped">Told of taps on the deck.</param>
+    public TowerController(WallUnitType kind, Action tapped)
+    {
+        banner = new Cloth(BannerOf(kind)) { IsBanner = true, Position = new Vector2(0, -16) - foot, Swing = 0.05f };
+        Add(new SceneObject { Position = foot, Children = [picture, banner, scaffold], Components = [hop] });
+        Add(smoke);
+        Add(fire);
+        Add(crumbs);
+        Add(dust);
+        Add(sparkles);
+        tapArea = Add(new TapArea(37, () =>
+        {
+            hop.Play();
+            tapped();
+        }) { Position = new Vector2(0, -6) });
+    }
+
+    public TowerState State
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            var before = field;
+            field = value;
+            Dress();
+            Enact(before);
+        }
+    } = TowerState.Standing;
+
+    /// <summary>Also over a ruin, when the wall has fallen.</summary>
+    public bool Burns
+    {
+        set => fire.Burns = value;
+    }
+
+    public bool TakesTaps
+    {
+        set => tapArea.Active = value;
+    }
+
+    public void Jump() => hop.Play();
+
+    public void Update()
+    {
+        // Faster than the eye follows, and wilder towards the end.
+        picture.Position = State == TowerState.Trembling
+            ? new Vector2(1.3f * MathF.Sin((float)(Stage.Clock.Now * 71 % MathF.Tau)), 0.7f * MathF.Sin((float)(Stage.Clock.Now * 53 % MathF.Tau))) - foot
+            : -foot;
+    }
+
+    private static SpriteId BannerOf(WallUnitType kind) => kind switch
+    {
+        WallUnitType.Archer => Sprites.Battle.Towers.Banners.Archer,
+        WallUnitType.Thrower => Sprites.Battle.Towers.Banners.Thrower,
+        WallUnitType.Magician => Sprites.Battle.Towers.Banners.Magician,
+        _ => Sprites.Battle.Towers.Banners.Plain,
+    };
+
+    private void Dress()
+    {
+        picture.Sprite = State switch
+        {
+            TowerState.Site => Sprites.Battle.Towers.Site,
+            TowerState.Burning => Sprites.Battle.Towers.Burnt,
+            TowerState.Trembling => Sprites.Battle.Towers.Collapsing,
+            TowerState.Ruin => Sprites.Battle.Towers.Ruin,
+            TowerState.Healing => Sprites.Battle.Towers.Repair,
+            _ => Sprites.Battle.Towers.Standing,
+        };
+        banner.Active = State == TowerState.Standing;
+        scaffold.Active = State == TowerState.Healing;
+        smoke.Active = State == TowerState.Ruin;
+    }
+
+    private void Enact(TowerState before)
+    {
+        switch (State)
+        {
+            case TowerState.Trembling:
+                crumbs.Play();
+                break;
+            case TowerState.Ruin when before != TowerState.Healing:
+                Stage.Sound.Play(Sounds.Collapse);
+                GetUpwards<Camera>()?.Shake(5, 0.5f);
+                dust.Play();
+                hop.Play();
+                break;
+            case TowerState.Standing when before == TowerState.Healing:
+                Stage.Sound.Play(Sounds.HandOver);
+                sparkles.Play();
+                hop.Play();
+                break;
+        }
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.Battle.View.Towers;
+
+/// <summary>Flames on a tower. Water makes them sink into steam.</summary>
+public sealed class TowerFire : SceneObject, IUpdate
+{
+    private const float GrowsFor = 0.35f, SteamsFor = 1;
+
+    private static readonly Effect steam = Effects.Smoke with
+    {
+        Burst = 6, Rate = 14, Loops = false, Duration = 0.5f, Area = new Vector2(34, 6), Life = (0.5f, 0.9f), Speed = (25, 45), Size = (0.6f, 1),
+    };
+
+    private readonly Picture glow = new(Sprites.Battle.Towers.FireGlow) { StandsOnOrigin = true };
+    private readonly Particles embers = new(Effects.Embers);
+    private readonly Particles smoke = new(Effects.Smoke with { Rate = 3, Tints = [Color.Hex(0x6B5A6B)] }) { Position = new Vector2(3, 24) };
+    private readonly Particles steamCloud = new(steam);
+
+    // From the pivot of the burnt tower.
+    private readonly Flame[] flames = [new(-15, -2, 1.15f, true), new(16, 0, 1.05f, false), new(2, -8, 1.5f, false)];
+    private IDisposable? crackle;
+    private float height, sinceEnd;
+
+    public TowerFire()
+    {
+        Add(glow);
+        Add(smoke);
+        Array.ForEach(flames, flame => Add(flame.Picture));
+        Add(embers);
+        Add(steamCloud);
+    }
+
+    public bool Burns
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (value)
+            {
+                Active = true;
+                crackle ??= Stage.Sound.Loop(Sounds.Fire);
+                embers.Play();
+                smoke.Play();
+                return;
+            }
+
+            sinceEnd = 0;
+            Quieten();
+            Stage.Sound.Play(Sounds.Extinguish);
+            steamCloud.Play();
+            embers.Stop();
+            smoke.Stop();
+        }
+    }
+
+    public void Update()
+    {
+        var seconds = Stage.Clock.Delta;
+        height = Math.Clamp(height + (Burns ? seconds : -seconds) / GrowsFor, 0, 1);
+        var time = (float)(Stage.Clock.Now % 60);
+        for (var i = 0; i < flames.Length; i++)
+            flames[i].Flicker(time * (9 + i * 1.7f), height);
+        glow.Alpha = height * (0.85f + 0.15f * MathF.Sin(time * 11));
+
+        sinceEnd += seconds;
+        if (!Burns && sinceEnd > SteamsFor)
+            Active = false;
+    }
+
+    protected override void OnDisabled()
+    {
+        height = 0;
+        Quieten();
+    }
+
+    private void Quieten()
+    {
+        crackle?.Dispose();
+        crackle = null;
+    }
+
+    private sealed class Flame(float x, float y, float size, bool mirrored)
+    {
+        public readonly Picture Picture = new(Sprites.Battle.Towers.Flame)
+        {
+            StandsOnOrigin = true, Position = new Vector2(x, y), Mirrored = mirrored,
+        };
+
+        public void Flicker(float time, float height)
+        {
+            var lick = 0.09f * MathF.Sin(time) + 0.05f * MathF.Sin(time * 2.3f);
+            Picture.Scale = new Vector2(1 - lick * 0.6f, 1 + lick) * size * height;
+            Picture.Rotation = 4 * MathF.Sin(time * 0.6f);
+        }
+    }
+}

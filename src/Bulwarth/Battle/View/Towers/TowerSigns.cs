@@ -1,0 +1,73 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.View.Signs;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Battle.View.Towers;
+
+/// <summary>What a tower tells the player, over all heads. Stands where its defender does.</summary>
+public sealed class TowerSigns : SceneObject, IUpdate
+{
+    private readonly Picture marker = new(Sprites.Battle.Signs.Marker) { Active = false };
+    private readonly SceneObject flag = new()
+    {
+        Active = false,
+        Children =
+        [
+            new Picture(Sprites.Battle.Signs.Pole) { StandsOnOrigin = true },
+            new Cloth(Sprites.Battle.Buildings.Flag) { Position = new Vector2(1, 25) },
+        ],
+    };
+
+    private readonly SceneObject thirst = new()
+    {
+        Active = false,
+        Position = new Vector2(2, 62),
+        Children =
+        [
+            new Picture(Sprites.Battle.Signs.BubbleRed) { StandsOnOrigin = true },
+            new Picture(Sprites.Battle.Items.Water) { Scale = new Vector2(0.62f) },
+        ],
+    };
+
+    public TowerSigns(BattleWorld world, Entity platform)
+    {
+        Add(flag);
+        Add(marker);
+        Add(thirst);
+        Add(Repair);
+        Add(Order = new SequenceIndicator(world, platform));
+    }
+
+    public RepairRing Repair { get; } = new() { Active = false, Position = new Vector2(-8, 44) };
+
+    public SequenceIndicator Order { get; }
+
+    /// <summary>The selected defender could go here.</summary>
+    public bool Marked
+    {
+        set => marker.Active = value;
+    }
+
+    /// <summary>A defender is on his way here.</summary>
+    public bool Flagged
+    {
+        set => flag.Active = value;
+    }
+
+    public bool WantsWater
+    {
+        set => thirst.Active = value;
+    }
+
+    /// <summary>The number hangs on the lower left of the sign that it belongs to.</summary>
+    public bool HasDefender
+    {
+        set => Order.Position = new Vector2(value ? -35 : thirst.Active ? -16 : -27, value || thirst.Active ? 53 : 37);
+    }
+
+    public void Update() => marker.Position = new Vector2(0, 26 + 4 * MathF.Abs(MathF.Sin((float)(Stage.Clock.Now % 60) * 4)));
+}

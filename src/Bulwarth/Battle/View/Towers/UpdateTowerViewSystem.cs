@@ -1,0 +1,41 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Towers;
+
+/// <summary>Shows which towers stand, burn, fall and rise again, and what they want from the player.</summary>
+public sealed class UpdateTowerViewSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter platforms = world.Filter<TowerView>(), defeat = world.Filter<BattleDefeated>();
+
+    public void Run()
+    {
+        foreach (var platform in platforms)
+        {
+            var (tower, signs) = (world.Get<TowerView>(platform).controller, world.Get<TowerView>(platform).signs);
+            var burns = world.Has<Fire>(platform);
+            tower.State = StateOf(platform);
+            tower.Burns = burns;
+            tower.TakesTaps = tower.State != TowerState.Site && !world.Has<Queued>(platform);
+
+            // Nobody can help any more.
+            var isLost = !defeat.IsEmpty;
+            signs.Repair.Active = !isLost && tower.State is TowerState.Ruin or TowerState.Healing;
+            signs.WantsWater = !isLost && burns;
+            signs.HasDefender = world.Has<HasAssignedUnit>(platform);
+            signs.Marked = world.Has<Marked>(platform) && !world.Has<Deferred>(platform);
+            signs.Flagged = world.Has<Flagged>(platform);
+        }
+    }
+
+    private TowerState StateOf(Entity platform) =>
+        world.Has<Deferred>(platform) ? TowerState.Site
+        : world.Has<PreparesDestroy>(platform) ? TowerState.Trembling
+        : world.Has<Destroying>(platform) ? world.Has<Heal>(platform) ? TowerState.Healing : TowerState.Ruin
+        : world.Has<Fire>(platform) ? TowerState.Burning
+        : TowerState.Standing;
+}
