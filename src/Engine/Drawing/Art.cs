@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using SkiaSharp;
 using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Engine.Drawing;
@@ -12,6 +13,9 @@ public sealed class Art : IDisposable
     /// </summary>
     private const long Budget = 96 << 20;
 
+    /// <summary>Pixels that a picture from elsewhere may be wide and high.</summary>
+    private const int LargestGuest = 4096;
+
     /// <summary>The folder with what a program shows first. It is read while the window opens.</summary>
     private const string First = "opening";
 
@@ -23,6 +27,10 @@ public sealed class Art : IDisposable
     private readonly Lazy<Sprite> standIn;
     private readonly ConcurrentDictionary<string, Sprite> found = new();
     private readonly Func<string, Sprite> search;
+
+    /// <summary>Pictures from elsewhere. Nobody says when they are no longer needed, but textures must end on the thread that draws.</summary>
+    private readonly List<(Page Page, WeakReference<Sprite> Sprite)> guests = [];
+
     private int frame;
 
     /// <param name="figures">The parts of all puppets.</param>
@@ -50,11 +58,27 @@ public sealed class Art : IDisposable
         return sprite;
     }
 
+    /// <summary>A picture that came from elsewhere, as a PNG, JPEG or WebP file. May be called from any thread.</summary>
+    /// <returns>Null when it is none, or a monstrous one.</returns>
+    public Sprite? Read(byte[] file)
+    {
+        using var image = SKImage.FromEncodedData(file);
+        if (image == null || image.Width > LargestGuest || image.Height > LargestGuest)
+            return null;
+
+        var sprite = new Sprite(new Atlas([Artwork.Of(image)], 1).Pixels[0]);
+        lock (guests)
+            guests.Add((sprite.Pixels.Page, new WeakReference<Sprite>(sprite)));
+        return sprite;
+    }
+
     /// <summary>On the thread that draws.</summary>
     public void Dispose()
     {
         foreach (var album in albums.Value.Values)
             album.Pages.ForEach(static page => page.LetGo());
+        lock (guests)
+            guests.ForEach(static guest => guest.Page.LetGo());
     }
 
     /// <summary>Once a frame before anything is drawn, on the thread that draws.</summary>
@@ -66,6 +90,7 @@ public sealed class Art : IDisposable
         frame++;
         FollowStep();
         KeepToBudget();
+        SeeGuestsOff();
     }
 
     private Sprite Search(string name)
@@ -125,5 +150,19 @@ public sealed class Art : IDisposable
             unread.Prepare();
         else if (held + empty?.Bytes <= Budget)
             empty?.Prepare();
+    }
+
+    private void SeeGuestsOff()
+    {
+        lock (guests)
+        {
+            for (var i = guests.Count - 1; i >= 0; i--)
+            {
+                if (guests[i].Sprite.TryGetTarget(out _))
+                    continue;
+                guests[i].Page.LetGo();
+                guests.RemoveAt(i);
+            }
+        }
     }
 }

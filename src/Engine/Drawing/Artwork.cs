@@ -62,6 +62,15 @@ internal sealed record Artwork(SKPicture Picture, SKRect Canvas, Borders Overhan
         }
     }
 
+    /// <summary>A picture that is made of pixels already: one for each unit.</summary>
+    public static Artwork Of(SKImage image)
+    {
+        using var recorder = new SKPictureRecorder();
+        var canvas = SKRect.Create(image.Width, image.Height);
+        recorder.BeginRecording(canvas).DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest));
+        return new Artwork(recorder.EndRecording(), canvas, default, null, null);
+    }
+
     private static SKPicture Record(SKPicture drawn, SKRect box)
     {
         if (box.Width <= 0 || box.Height <= 0)

@@ -8,6 +8,9 @@ namespace Tarrowind.Engine.Drawing;
 /// </summary>
 internal sealed class Page
 {
+    /// <summary>Rows of pixels that are drawn in one go.</summary>
+    private const int Band = 256;
+
     private readonly List<Pixels> pictures = [];
     private SKSizeI size;
     private Lazy<SKImage> drawn;
@@ -69,20 +72,25 @@ internal sealed class Page
     private SKImage Draw()
     {
         using var page = new SKBitmap(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        Parallel.ForEach(pictures, picture => Draw(picture, page));
+        // In bands, as one large picture would keep a single processor busy for long.
+        Parallel.ForEach(
+            from picture in pictures
+            from top in Enumerable.Range(0, (picture.Source.Height + Band - 1) / Band)
+            select (picture, top * Band),
+            band => Draw(band.picture, band.Item2, page));
         page.SetImmutable();
         return SKImage.FromBitmap(page);
     }
 
     /// <summary>Draws straight into the picture's part of the page, so that all processors can work on the same page.</summary>
-    private static void Draw(Pixels picture, SKBitmap page)
+    private static void Draw(Pixels picture, int top, SKBitmap page)
     {
-        var (source, place, artwork) = (picture.Source, picture.Place, picture.Artwork);
-        using var part = SKSurface.Create(page.Info.WithSize(source.Width, source.Height), page.GetAddress(source.Left, source.Top), page.RowBytes);
-        var canvas = part.Canvas;
-        canvas.Translate(-place.Left, -place.Top);
-        canvas.Scale(picture.Step);
-        canvas.Translate(-artwork.Frame.Left, -artwork.Frame.Top);
-        canvas.DrawPicture(artwork.Picture);
+        var (source, place, frame) = (picture.Source, picture.Place, picture.Artwork.Frame);
+        var band = page.Info.WithSize(source.Width, Math.Min(Band, source.Height - top));
+        using var surface = SKSurface.Create(band, page.GetAddress(source.Left, source.Top + top), page.RowBytes);
+        surface.Canvas.Translate(-place.Left, -place.Top - top);
+        surface.Canvas.Scale(picture.Step);
+        surface.Canvas.Translate(-frame.Left, -frame.Top);
+        surface.Canvas.DrawPicture(picture.Artwork.Picture);
     }
 }

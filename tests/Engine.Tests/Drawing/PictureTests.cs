@@ -1,4 +1,4 @@
-using System.Numerics;
+using SkiaSharp;
 using Tarrowind.Engine.Drawing;
 using static Tarrowind.Engine.Tests.Drawing.ArtFolder;
 
@@ -62,6 +62,23 @@ public class PictureTests
         string Row(float y) => string.Join(' ', seams.SelectMany(seam => new[] { shot.At(100 + seam - 1, y), shot.At(100 + seam + 0.5f, y) }));
         Assert.Equal("empty red red lime lime blue blue empty", Row(100 + height / 2));
         Assert.Equal(["empty", "white", "white", "red"], [shot.At(102, 96.5f), shot.At(102, 97), shot.At(102, 99.5f), shot.At(102, 100.5f)]);
+    }
+
+    [Fact]
+    public void Shows_an_image_from_elsewhere_once_it_arrives()
+    {
+        using var art = new ArtFolder();
+        using var face = new SKBitmap(20, 10);
+        face.Erase(SKColors.Red);
+        var portrait = art.Put(new Picture { Width = 40 }, 100, 100);
+        using (var before = art.Draw())
+            Assert.Equal("empty", before.At(101, 101));
+
+        portrait.Image = art.Library.Art.Read(face.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+        using var shot = art.Draw();
+
+        Assert.Equal(["red", "red", "empty"], [shot.At(101, 101), shot.At(138, 118), shot.At(120, 121)]);
+        Assert.Null(art.Library.Art.Read("<html>Not found</html>"u8.ToArray()));
     }
 
     [Fact]
