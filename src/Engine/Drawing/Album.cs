@@ -8,7 +8,7 @@ internal sealed class Album
     private readonly Lazy<Dictionary<string, Sprite>> sprites;
     private Sprite[] inOrder = [];
     private volatile Atlas atlas = Atlas.Empty;
-    private volatile Atlas? next;
+    private Atlas? next;
     private int drawing;
 
     /// <param name="step">Pixels per unit at the time of reading.</param>
@@ -44,7 +44,7 @@ internal sealed class Album
         if (drawing != step)
         {
             drawing = step;
-            ThreadPool.QueueUserWorkItem(static work => work.Album.DrawAnew(work.Step), (Album: this, Step: step), preferLocal: false);
+            ThreadPool.QueueUserWorkItem(static work => work.Album.DrawAnew(work.Step), (Album: this, Step: step), false);
         }
 
         return false;
@@ -53,13 +53,15 @@ internal sealed class Album
     /// <summary>Replaces all pictures by those of the other step.</summary>
     public void Take(int step)
     {
-        if (next is not { } finer || finer.Step != step)
+        if (next?.Step != step || Interlocked.Exchange(ref next, null) is not { } finer)
             return;
-        Pages.ForEach(static page => page.LetGo());
-        (atlas, next, drawing) = (finer, null, 0);
+        atlas.LetGo();
+        (atlas, drawing) = (finer, 0);
         for (var i = 0; i < inOrder.Length; i++)
-            inOrder[i].Pixels = finer.Pixels[i];
+            inOrder[i].Pixels = finer.Pictures[i];
     }
+
+    public void LetGo() => atlas.LetGo();
 
     private Dictionary<string, Sprite> Read(SvgSource[] sources, int step, Problems problems)
     {
@@ -78,16 +80,17 @@ internal sealed class Album
         });
 
         atlas = new Atlas(artworks, step);
-        inOrder = Array.ConvertAll(atlas.Pixels, static pixels => new Sprite(pixels));
+        inOrder = Array.ConvertAll(atlas.Pictures, static pixels => new Sprite(pixels));
         return sources.Zip(inOrder).ToDictionary(pair => pair.First.Name, pair => pair.Second);
     }
 
     private void DrawAnew(int step)
     {
-        var finer = new Atlas(Array.ConvertAll(atlas.Pixels, static pixels => pixels.Artwork), step);
+        var finer = new Atlas(Array.ConvertAll(atlas.Pictures, static pixels => pixels.Artwork), step);
         for (var i = 0; i < inOrder.Length; i++)
             if (inOrder[i].Pixels.Page.IsHeld)
-                _ = finer.Pixels[i].Page.Image(null);
-        next = finer;
+                _ = finer.Pictures[i].Page.Image(null);
+        // Another step may have been asked for, and drawn, in the meantime.
+        Interlocked.Exchange(ref next, finer)?.LetGo();
     }
 }

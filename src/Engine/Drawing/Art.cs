@@ -9,9 +9,12 @@ public sealed class Art : IDisposable
 {
     /// <summary>
     /// Bytes that pages may take up. What fits in is drawn before anybody asks for it; beyond it the page goes that was not seen
-    /// for longest. One frame may need more and gets it.
+    /// for longest. What is in use may need more, and gets it.
     /// </summary>
-    private const long Budget = 96 << 20;
+    private const long Budget = 64 << 20;
+
+    /// <summary>Frames for which a page stays in any case: whoever closes a panel may open it again.</summary>
+    private const int Patience = 600;
 
     /// <summary>Pixels that a picture from elsewhere may be wide and high.</summary>
     private const int LargestGuest = 4096;
@@ -28,7 +31,9 @@ public sealed class Art : IDisposable
     private readonly ConcurrentDictionary<string, Sprite> found = new();
     private readonly Func<string, Sprite> search;
 
-    /// <summary>Pictures from elsewhere. Nobody says when they are no longer needed, but textures must end on the thread that draws.</summary>
+    /// <summary>
+    /// Pictures from elsewhere. Nobody says when they are no longer needed, but their textures must end on the thread that draws.
+    /// </summary>
     private readonly List<(Page Page, WeakReference<Sprite> Sprite)> guests = [];
 
     private int frame;
@@ -40,7 +45,7 @@ public sealed class Art : IDisposable
         (Step, this.problems, search) = (step, problems, Search);
         albums = new Lazy<Dictionary<string, Album>>(() => SvgSource.Below(folder).Concat(figures).GroupBy(source => source.Album)
             .ToDictionary(album => album.Key, album => new Album([.. album], () => Step, problems)));
-        standIn = new Lazy<Sprite>(() => new Sprite(new Atlas([Artwork.StandIn], step).Pixels[0]));
+        standIn = new Lazy<Sprite>(() => new Sprite(new Atlas([Artwork.StandIn], step).Pictures[0]));
         ThreadPool.QueueUserWorkItem(static art => art.albums.Value.GetValueOrDefault(First)?.Prepare(), this, preferLocal: false);
     }
 
@@ -66,7 +71,7 @@ public sealed class Art : IDisposable
         if (image == null || image.Width > LargestGuest || image.Height > LargestGuest)
             return null;
 
-        var sprite = new Sprite(new Atlas([Artwork.Of(image)], 1).Pixels[0]);
+        var sprite = new Sprite(new Atlas([Artwork.Of(image)], 1).Pictures[0]);
         lock (guests)
             guests.Add((sprite.Pixels.Page, new WeakReference<Sprite>(sprite)));
         return sprite;
@@ -76,19 +81,23 @@ public sealed class Art : IDisposable
     public void Dispose()
     {
         foreach (var album in albums.Value.Values)
-            album.Pages.ForEach(static page => page.LetGo());
+            album.LetGo();
         lock (guests)
             guests.ForEach(static guest => guest.Page.LetGo());
     }
 
     /// <summary>Once a frame before anything is drawn, on the thread that draws.</summary>
-    internal void BeginFrame()
+    /// <param name="hasCard">Without one, the game runs for a moment and draws a few pictures: nothing is worth tidying up.</param>
+    internal void BeginFrame(bool hasCard)
     {
         if (!albums.IsValueCreated)
             return;
 
-        frame++;
         FollowStep();
+        if (!hasCard)
+            return;
+
+        frame++;
         KeepToBudget();
         SeeGuestsOff();
     }
@@ -137,7 +146,7 @@ public sealed class Art : IDisposable
 
                 held += page.Bytes;
                 isBusy |= !page.IsDrawn;
-                if (page.Idle > (idlest?.Idle ?? 1))
+                if (page.Idle > (idlest?.Idle ?? Patience))
                     idlest = page;
             }
         }

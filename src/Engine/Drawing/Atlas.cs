@@ -13,8 +13,8 @@ internal sealed class Atlas
     /// <param name="step">Pixels per unit.</param>
     public Atlas(Artwork[] artworks, int step)
     {
-        (Step, Pixels) = (step, new Pixels[artworks.Length]);
-        var places = Array.ConvertAll(artworks, artwork => Drawing.Pixels.PlaceOf(artwork, step));
+        (Step, Pictures) = (step, new Pixels[artworks.Length]);
+        var places = Array.ConvertAll(artworks, artwork => Pixels.PlaceOf(artwork, step));
         var waiting = Enumerable.Range(0, places.Length).ToList();
         while (waiting.Count > 0)
         {
@@ -22,8 +22,8 @@ internal sealed class Atlas
             Pages.Add(page);
             foreach (var (next, corner) in Fill(waiting, places))
             {
-                Pixels[next] = new Pixels(page, artworks[next], step, places[next], corner);
-                page.Add(Pixels[next]);
+                Pictures[next] = new Pixels(page, artworks[next], step, places[next], corner);
+                page.Add(Pictures[next]);
                 waiting.Remove(next);
             }
         }
@@ -32,10 +32,12 @@ internal sealed class Atlas
     public int Step { get; }
 
     /// <summary>In the order of the artworks.</summary>
-    public Pixels[] Pixels { get; }
+    public Pixels[] Pictures { get; }
 
     /// <summary>They draw themselves when they are needed.</summary>
     public List<Page> Pages { get; } = [];
+
+    public void LetGo() => Pages.ForEach(static page => page.LetGo());
 
     /// <summary>
     /// Takes as many from the front of the queue as could go on one page and sets them on shelves, the highest first. Not all of

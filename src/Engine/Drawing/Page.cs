@@ -1,3 +1,4 @@
+using System.IO.MemoryMappedFiles;
 using SkiaSharp;
 
 namespace Tarrowind.Engine.Drawing;
@@ -41,7 +42,7 @@ internal sealed class Page
         if (IsHeld)
             return;
         IsHeld = true;
-        ThreadPool.QueueUserWorkItem(static page => _ = page.drawn.Value, this, preferLocal: false);
+        ThreadPool.QueueUserWorkItem(static image => _ = image.Value, drawn, preferLocal: false);
     }
 
     /// <param name="card">Where the image goes to be drawn from; null on the processor.</param>
@@ -51,12 +52,13 @@ internal sealed class Page
         Idle = 0;
         if (card == null)
             return drawn.Value;
-        if (texture == null)
-        {
-            texture = drawn.Value.ToTextureImage(card, mipmapped: true);
-            drawn.Value.Dispose();
-        }
+        if (texture != null)
+            return texture;
 
+        // One that is too large for the card stays here, and is drawn piece by piece.
+        texture = drawn.Value.ToTextureImage(card, mipmapped: true, budgeted: false) ?? drawn.Value;
+        if (texture != drawn.Value)
+            drawn.Value.Dispose();
         return texture;
     }
 
@@ -65,29 +67,41 @@ internal sealed class Page
     {
         texture?.Dispose();
         texture = null;
+        if (drawn.IsValueCreated)
+            drawn.Value.Dispose();
+        else if (IsHeld)
+            ThreadPool.QueueUserWorkItem(static unfinished => unfinished.Value.Dispose(), drawn, preferLocal: false);
         drawn = new Lazy<SKImage>(Draw);
         IsHeld = false;
     }
 
     private SKImage Draw()
     {
-        using var page = new SKBitmap(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        // Memory of its own, which the system gets back at once: the usual heap keeps such large blocks for ever.
+        var info = new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        var memory = MemoryMappedFile.CreateNew(null, info.BytesSize64);
+        var view = memory.CreateViewAccessor();
+        var page = new SKPixmap(info, view.SafeMemoryMappedViewHandle.DangerousGetHandle());
+
         // In bands, as one large picture would keep a single processor busy for long.
         Parallel.ForEach(
             from picture in pictures
             from top in Enumerable.Range(0, (picture.Source.Height + Band - 1) / Band)
             select (picture, top * Band),
             band => Draw(band.picture, band.Item2, page));
-        page.SetImmutable();
-        return SKImage.FromBitmap(page);
+        return SKImage.FromPixels(page, (_, _) =>
+        {
+            view.Dispose();
+            memory.Dispose();
+        });
     }
 
     /// <summary>Draws straight into the picture's part of the page, so that all processors can work on the same page.</summary>
-    private static void Draw(Pixels picture, int top, SKBitmap page)
+    private static void Draw(Pixels picture, int top, SKPixmap page)
     {
         var (source, place, frame) = (picture.Source, picture.Place, picture.Artwork.Frame);
         var band = page.Info.WithSize(source.Width, Math.Min(Band, source.Height - top));
-        using var surface = SKSurface.Create(band, page.GetAddress(source.Left, source.Top + top), page.RowBytes);
+        using var surface = SKSurface.Create(band, page.GetPixels(source.Left, source.Top + top), page.RowBytes);
         surface.Canvas.Translate(-place.Left, -place.Top - top);
         surface.Canvas.Scale(picture.Step);
         surface.Canvas.Translate(-frame.Left, -frame.Top);

@@ -23,6 +23,8 @@ public sealed class Painter(GRContext? card = null)
     private SKCanvas canvas = null!;
     private Matrix3x2 screen;
 
+    internal bool HasCard => card != null;
+
     /// <summary>From the units of the object that is being painted to the device screen.</summary>
     public Matrix3x2 World { get; set; }
 
@@ -58,8 +60,9 @@ public sealed class Painter(GRContext? card = null)
         }
         else
         {
-            var (over, size) = (sprite.Overhang, area.Size * pixels.Step);
-            var stretched = new SKRect(-over.Left * pixels.Step, -over.Top * pixels.Step, size.X + over.Right * pixels.Step, size.Y + over.Bottom * pixels.Step);
+            var (over, step) = (sprite.Overhang, pixels.Step);
+            var stretched = new SKRect(
+                -over.Left * step, -over.Top * step, (area.Width + over.Right) * step, (area.Height + over.Bottom) * step);
             stretched.Inflate(Pixels.Margin, Pixels.Margin);
             canvas.DrawImageLattice(page, pixels.Lattice, stretched, SKFilterMode.Linear, image);
         }

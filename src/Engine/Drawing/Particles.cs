@@ -64,8 +64,8 @@ public sealed class Particles(Effect effect) : SceneObject, IUpdate
             var age = particle.Age / particle.Life;
             var size = particle.Size * Over(effect.SizeOverLife, age);
             var width = size * Facing(particle);
-            painter.World = Matrix3x2.CreateScale(width, size) * Matrix3x2.CreateRotation(particle.Turn) * Matrix3x2.CreateTranslation(particle.Place)
-                * world;
+            painter.World = Matrix3x2.CreateScale(width, size) * Matrix3x2.CreateRotation(particle.Turn)
+                * Matrix3x2.CreateTranslation(particle.Place) * world;
             painter.Sprite(sprite, new Rect(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y),
                 particle.Tint * Over(effect.ColorOverLife, age));
         }

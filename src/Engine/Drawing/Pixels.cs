@@ -38,10 +38,11 @@ internal sealed class Pixels
     /// <summary>What an artwork needs, margins included.</summary>
     public static SKRectI PlaceOf(Artwork artwork, int step)
     {
-        var (drawn, frame, fine) = (artwork.Drawn, artwork.Frame, step * artwork.Detail);
+        var (place, fine) = (artwork.Drawn, step * artwork.Detail);
+        place.Offset(-artwork.Frame.Left, -artwork.Frame.Top);
         return new SKRectI(
-            (int)MathF.Floor((drawn.Left - frame.Left) * fine) - Margin, (int)MathF.Floor((drawn.Top - frame.Top) * fine) - Margin,
-            (int)MathF.Ceiling((drawn.Right - frame.Left) * fine) + Margin, (int)MathF.Ceiling((drawn.Bottom - frame.Top) * fine) + Margin);
+            (int)MathF.Floor(place.Left * fine) - Margin, (int)MathF.Floor(place.Top * fine) - Margin,
+            (int)MathF.Ceiling(place.Right * fine) + Margin, (int)MathF.Ceiling(place.Bottom * fine) + Margin);
     }
 
     private SKLattice LatticeOf(Borders edges, Borders over, (float From, float To)? waist)

@@ -14,7 +14,7 @@ internal sealed class Tints
     /// <returns>Null where nothing changes.</returns>
     public SKColorFilter? For(Color tint, float light)
     {
-        var look = (Round(tint.R, Shades), Round(tint.G, Shades), Round(tint.B, Shades), Round(light, Lights));
+        var look = (R: Round(tint.R, Shades), G: Round(tint.G, Shades), B: Round(tint.B, Shades), Light: Round(light, Lights));
         if (look == (Shades, Shades, Shades, 0))
             return null;
         if (filters.TryGetValue(look, out var known))
@@ -27,16 +27,16 @@ internal sealed class Tints
             filters.Clear();
         }
 
-        return filters[look] = Create(look.Item1 / (float)Shades, look.Item2 / (float)Shades, look.Item3 / (float)Shades, look.Item4 / (float)Lights);
+        return filters[look] = Create(new Color(look.R / (float)Shades, look.G / (float)Shades, look.B / (float)Shades), look.Light / (float)Lights);
     }
 
     private static int Round(float part, int steps) => (int)(Math.Clamp(part, 0, 1) * steps + 0.5f);
 
-    private static SKColorFilter Create(float r, float g, float b, float light)
+    private static SKColorFilter Create(Color tint, float light)
     {
         if (light == 0)
-            return SKColorFilter.CreateBlendMode(new Color(r, g, b).ToSkia(), SKBlendMode.Modulate);
-        var rest = 1 - light;
-        return SKColorFilter.CreateColorMatrix([r * rest, 0, 0, 0, light, 0, g * rest, 0, 0, light, 0, 0, b * rest, 0, light, 0, 0, 0, 1, 0]);
+            return SKColorFilter.CreateBlendMode(tint.ToSkia(), SKBlendMode.Modulate);
+        var (r, g, b) = (tint.R * (1 - light), tint.G * (1 - light), tint.B * (1 - light));
+        return SKColorFilter.CreateColorMatrix([r, 0, 0, 0, light, 0, g, 0, 0, light, 0, 0, b, 0, light, 0, 0, 0, 1, 0]);
     }
 }

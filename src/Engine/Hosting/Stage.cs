@@ -88,7 +88,7 @@ public sealed class Stage
     /// <summary>Paints the frame that was played. Frames that nobody sees need not be painted.</summary>
     public void Draw(Painter painter, SKCanvas target, in Matrix3x2 deviceToTarget)
     {
-        Library.Art.BeginFrame();
+        Library.Art.BeginFrame(painter.HasCard);
         target.Clear(surroundings);
         painter.Begin(target, deviceToTarget);
         painter.Paint(Root);
