@@ -30,7 +30,7 @@ internal static class SpriteFrames
             table.Add("  by the plain renderer", plain.Draw, rounds: 40);
         }
 
-        Play("the opening", new OpeningScene(), rounds: 200);
+        Play("the opening", new OpeningScene(() => { }), rounds: 200);
 
         void Play(string what, SceneObject shown, int rounds)
         {

@@ -1,5 +1,4 @@
-using Tarrowind.Bulwarth.Battle.View;
-using Tarrowind.Bulwarth.Opening;
+using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Objects;
 
@@ -10,7 +9,7 @@ public static class Scenes
 {
     public static SceneList<SceneObject> All(Switches switches) => new()
     {
-        { "opening", () => new OpeningScene() },
-        { "battle", () => BattleScene.Of(switches["wave"] ?? 1, switches["seed"] ?? Random.Shared.Next()) },
+        { "opening", Campaign.FromTheCastle },
+        { "battle", () => Campaign.FromWave(switches["wave"] ?? 1, switches["seed"] ?? Random.Shared.Next()) },
     };
 }

@@ -16,8 +16,10 @@ public sealed partial class OpeningScene
     private readonly BattleButton toBattle;
     private readonly Confetti confetti;
 
-    public OpeningScene()
+    /// <param name="leave">Where the player goes to battle.</param>
+    public OpeningScene(Action leave)
     {
+        this.leave = leave;
         AddComponent(new AudioController(Sounds.Music.Opening));
         Children =
         [

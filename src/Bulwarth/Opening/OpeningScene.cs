@@ -4,6 +4,7 @@ using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Time;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.GameCore.Ui.Screens;
@@ -17,6 +18,10 @@ public sealed partial class OpeningScene : Canvas, IUpdate
 
     private static readonly Color sky = Color.Hex(0x3FA4DE), grass = Color.Hex(0x659E45);
 
+    /// <summary>Between the horn and the battle there is a moment to be glad.</summary>
+    private const float CheerSeconds = 1.1f;
+
+    private readonly Action leave;
     private bool wasHovered;
 
     public void Update()
@@ -49,6 +54,7 @@ public sealed partial class OpeningScene : Canvas, IUpdate
 
         foreach (var bouncing in All<Bouncing>())
             bouncing.Bounce(Jumps);
+        this.Later(CheerSeconds, leave);
     }
 
     /// <summary>Windows that are much higher than the scenery see more sky and more grass.</summary>

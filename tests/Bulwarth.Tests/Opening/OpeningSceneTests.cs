@@ -14,7 +14,7 @@ public class OpeningSceneTests
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
     private readonly HeadlessHost host = new(library);
-    private readonly OpeningScene scene = new();
+    private readonly OpeningScene scene = new(() => { });
     private readonly BattleButton toBattle;
 
     public OpeningSceneTests()

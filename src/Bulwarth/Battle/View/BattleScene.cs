@@ -1,10 +1,11 @@
 using R3;
+using Tarrowind.Bulwarth.Audio;
 using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.Battle.UI.Views;
 using Tarrowind.Content;
 using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Bulwarth.Battle.View;
@@ -19,30 +20,19 @@ public sealed class BattleScene : SceneObject, IUpdate
     {
         this.battle = battle;
         var field = new BattleField();
-        Children = [field];
-        views = new SystemGroup("battle_view", new BattleViewInstaller(battle, field).Create());
+        var screens = new BattleScreenSystem(battle);
+        var display = new HeadUpDisplay(battle, screens);
+        Children = [field, new Canvas { Children = [display, screens] }];
+        AddComponent(new BattleAudioController(Sounds.Music.Battle, battle.State));
+        views = new SystemGroup("battle_view", new BattleViewInstaller(battle, field, display, screens).Create());
         views.Initialize();
         Own(battle.Manager.SystemsRan.Subscribe(_ => views.Run()));
         Own(battle.Manager);
     }
 
-    /// <summary>Any wave by itself. Nothing of it is kept.</summary>
-    public static BattleScene Of(int wave, int seed)
-    {
-        var config = new GameConfiguration();
-        config.Init(ConfigurationFiles.BuiltIn(GameConfiguration.MainFile), ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile),
-            ConfigurationFiles.BuiltIn(GameConfiguration.OffersFile));
-        var save = new BattleSaveState { Level = wave - 1, CastleWave = wave - 1 };
-        return new BattleScene(new BattleSession(config, save, new UpgradingState(), seed));
-    }
-
     public void Update() => battle.Manager.OnTick(Stage.Clock.Delta);
 
-    protected override void OnFirstFrame()
-    {
-        Stage.Sound.Music = Sounds.Music.Battle;
-        battle.Manager.StartBattle();
-    }
+    protected override void OnFirstFrame() => battle.Manager.StartBattle();
 
     protected override void OnDestroyed() => views.Destroy();
 }

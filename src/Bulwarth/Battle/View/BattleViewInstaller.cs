@@ -1,5 +1,8 @@
 using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.Battle.UI.Views;
 using Tarrowind.Bulwarth.Battle.View.Buildings;
+using Tarrowind.Bulwarth.Battle.View.Hud;
 using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Bulwarth.Battle.View.Towers;
 using Tarrowind.Engine.Entities;
@@ -7,7 +10,7 @@ using Tarrowind.Engine.Entities;
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>Hands the views of a battle what they need.</summary>
-public sealed class BattleViewInstaller(BattleSession battle, BattleField field)
+public sealed class BattleViewInstaller(BattleSession battle, BattleField field, HeadUpDisplay display, BattleScreenSystem screens)
 {
     private readonly BattleWorld world = battle.World;
 
@@ -26,5 +29,11 @@ public sealed class BattleViewInstaller(BattleSession battle, BattleField field)
         new HintAnimationViewSystem(world),
         new SequenceIndicationViewSystem(world),
         new ActionProgressViewSystem(world),
+
+        // The head-up display.
+        new UpdateInventoryViewSystem(world, display.Hands),
+        new BoosterViewSystem(world, display.Boosters, screens),
+        new ArmyHealthViewSystem(world, display),
+        new BattleCurrencyViewSystem(battle.Shopping.State, display.Gold),
     ];
 }

@@ -46,15 +46,16 @@ public sealed class SettingsFragment : Fragment
 
     public override int FragmentId => FragmentKindUtils.GetFragmentId(CoreFragmentKind.Settings);
 
-    private static Column Column(SceneObject[] rows) => new() { Width = ColumnWidth, Spacing = 3, ExpandWidth = true, Children = rows };
-
-    private static SettingRow Setting(SpriteId icon, Phrase name, UserSettingType type)
+    /// <summary>A switch of the player, for whoever else shows it.</summary>
+    public static SettingRow Setting(SpriteId icon, Phrase name, UserSettingType type)
     {
         var settings = KRGC.Features.Settings();
         var toggle = new Switch { IsOn = settings.GetUserSetting(type) };
         toggle.Changed += isOn => settings.SetUserSetting(type, isOn);
         return new SettingRow(icon, name, toggle);
     }
+
+    private static Column Column(SceneObject[] rows) => new() { Width = ColumnWidth, Spacing = 3, ExpandWidth = true, Children = rows };
 
     /// <summary>Nothing before the game is connected.</summary>
     private IEnumerable<Row> Player()

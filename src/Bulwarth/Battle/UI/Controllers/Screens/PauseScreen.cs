@@ -1,0 +1,74 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.GameCore.Ui.Settings;
+
+namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+
+/// <summary>The battle stands still until the player comes back to it.</summary>
+public sealed class PauseScreen : Screen
+{
+    private readonly BattleSession battle;
+
+    public PauseScreen(BattleSession battle)
+    {
+        this.battle = battle;
+        Content = new Panel(Texts.BattlePauseTitle)
+        {
+            Width = 350, Spacing = 4, ExpandWidth = true,
+            Children =
+            [
+                new Row
+                {
+                    Padding = new Borders(0, 0, 0, 4),
+                    Children =
+                    [
+                        new Pill(Theme.Sand)
+                        {
+                            Height = 24, Padding = new Borders(8, 0, 14, 0), Spacing = 4,
+                            Children =
+                            [
+                                new Picture(Sprites.Icons.Flag) { Width = 24 },
+                                new Label(Phrase.Words("{0} {1}", Texts.BattlePauseWave, battle.Save.CastleWave + 1)) { Style = Theme.Name },
+                            ],
+                        },
+                    ],
+                },
+                SettingsFragment.Setting(Sprites.Icons.Music, Texts.BattlePauseMusic, UserSettingType.Music),
+                SettingsFragment.Setting(Sprites.Icons.Sound, Texts.BattlePauseSound, UserSettingType.Sfx),
+                new Row
+                {
+                    Spacing = Theme.WideGap, Padding = new Borders(0, 8, 0, 0),
+                    Children =
+                    [
+                        new Button(Texts.BattlePauseLeave, StopGame) { Look = ButtonLook.Danger, Icon = Sprites.Icons.Door, FlexibleWidth = 1 },
+                        new Button(Texts.BattlePauseResume, ResumeGame) { Icon = Sprites.Icons.Play, FlexibleWidth = 1 },
+                    ],
+                },
+            ],
+        };
+    }
+
+    public override ScreenType Type => ScreenType.Pause;
+
+    protected override bool HandleBackPress()
+    {
+        ResumeGame();
+        return true;
+    }
+
+    private void StopGame()
+    {
+        Hide();
+        ((BattleScreenSystem)ScreenSystem).ShowExitScreen();
+    }
+
+    private void ResumeGame()
+    {
+        Hide();
+        battle.State.battlePaused.Value = false;
+    }
+}

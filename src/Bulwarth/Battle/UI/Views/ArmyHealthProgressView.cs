@@ -1,0 +1,92 @@
+using System.Globalization;
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.Battle.UI.Views;
+
+/// <summary>How one side fares: its medal, and a bar that empties towards it.</summary>
+public sealed class ArmyHealthProgressView : Widget
+{
+    private const float BarWidth = 130, FullWidth = 125;
+
+    /// <summary>What the medal hides of the filling.</summary>
+    private const float HiddenWidth = 18;
+
+    private readonly Picture medal, fill;
+    private readonly Label current, total;
+    private int shown = -1, shownTotal = -1;
+
+    private ArmyHealthProgressView(SpriteId medal, SpriteId fill, Color faint, bool medalIsRight)
+    {
+        var end = medalIsRight ? Anchor.Right : Anchor.Left;
+        var beside = medalIsRight ? -1 : 1;
+        Size = new Vector2(140, 33);
+        Children =
+        [
+            new Picture(Sprites.Battle.Bars.Large)
+            {
+                Anchor = medalIsRight ? Anchor.Left : Anchor.Right, Width = BarWidth, Height = 20,
+                Children = [this.fill = new Picture(fill) { Anchor = end, Position = new Vector2(beside * 2.5f, 0), Height = 14 }],
+            },
+            current = new Label
+            {
+                Anchor = new Anchor(new Vector2(0.5f), new Vector2(0.5f), new Vector2(1, 0.5f)), Position = new Vector2(beside * 12, 0),
+                Style = Theme.Bright(13) with { Drop = 0 },
+            },
+            total = new Label
+            {
+                Anchor = new Anchor(new Vector2(0.5f), new Vector2(0.5f), new Vector2(0, 0.5f)), Position = new Vector2(beside * 12 + 1, -1),
+                Style = Theme.Bright(9.5f) with { Color = faint, Drop = 0 },
+            },
+            this.medal = new Picture(medal) { Anchor = end.Astride, Position = new Vector2(beside * 14, 0) },
+        ];
+    }
+
+    /// <summary>Something is about to be lost: the medal beats like a heart.</summary>
+    public bool IsInDanger
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            medal.KillTweens();
+            if (value)
+                medal.ScaleTo(1.25f, 0.28f).With(Ease.InOutSine).Repeat(swings: true);
+            else
+                medal.ScaleTo(1, 0.2f);
+        }
+    }
+
+    public static ArmyHealthProgressView OfEnemies() =>
+        new(Sprites.Battle.Hud.EnemyMedal, Sprites.Battle.Bars.LargeRed, Color.Hex(0xFFD9CF), medalIsRight: false);
+
+    public static ArmyHealthProgressView OfWall() =>
+        new(Sprites.Battle.Hud.WallMedal, Sprites.Battle.Bars.LargeGold, Color.Hex(0xFFF0CC), medalIsRight: true);
+
+    public void Show(in Health health)
+    {
+        var part = health.startAmount > 0 ? Math.Clamp(health.currentAmount / health.startAmount, 0, 1) : 0;
+        fill.Active = part > 0;
+        fill.Width = float.Lerp(HiddenWidth, FullWidth, part);
+        Show(current, "", ref shown, health.currentAmount);
+        Show(total, "/", ref shownTotal, health.startAmount);
+    }
+
+    private static void Show(Label label, string before, ref int shown, float amount)
+    {
+        // A half goes to the even neighbour.
+        var whole = (int)MathF.Round(amount);
+        if (whole == shown)
+            return;
+        shown = whole;
+        label.Text = before + whole.ToString(CultureInfo.CurrentCulture);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Audio;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Time;
+
+namespace Tarrowind.Bulwarth.Battle.UI.Views;
+
+/// <summary>A button of the head-up display. It acts on the press: in a battle every moment counts.</summary>
+public class ButtonView : Clickable
+{
+    private const float TapSize = 34, GiveSeconds = 0.06f, RiseSeconds = 0.22f;
+
+    public ButtonView(SpriteId face)
+    {
+        Sound = Sounds.Tap;
+        Add(Face = new Picture(face));
+        HitShape = at => Area.Grow(MathF.Max(0, (TapSize - Width) / 2)).Contains(at);
+        AddComponent(new TapticController());
+    }
+
+    /// <summary>Tells the rules that the player has tapped this entity.</summary>
+    public ButtonView(SpriteId face, BattleWorld world, Entity entity) : this(face) => Clicked += () =>
+    {
+        if (entity.IsAlive)
+            world.Add<Clicked>(entity);
+    };
+
+    /// <summary>Whatever stands on it gives way with it.</summary>
+    protected Picture Face { get; }
+
+    /// <summary>In the middle of the face.</summary>
+    public SpriteId Icon
+    {
+        init => Face.Add(new Picture(value) { Width = 20, Position = new Vector2(0, 1) });
+    }
+
+    protected override void OnPressed(PointerEvent pointer)
+    {
+        if (pointer.IsStray)
+            return;
+        SpendPress();
+        Click();
+    }
+
+    protected override void ShowState(ControlState state)
+    {
+        var (scale, seconds) = state switch
+        {
+            ControlState.Pressed => (0.88f, GiveSeconds),
+            ControlState.Hovered => (1.05f, RiseSeconds),
+            _ => (1, RiseSeconds),
+        };
+        Face.KillTweens();
+        Face.ScaleTo(scale, seconds).With(state == ControlState.Pressed ? Ease.OutQuad : Ease.OutBack).InRealTime();
+    }
+}

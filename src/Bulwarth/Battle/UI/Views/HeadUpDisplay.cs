@@ -1,0 +1,80 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.Battle.UI.Views;
+
+/// <summary>What lies over the field: how both sides fare, what the commandant holds, and all that is tapped in a hurry.</summary>
+public sealed class HeadUpDisplay : Widget
+{
+    private const int MostHands = 2;
+
+    public HeadUpDisplay(BattleSession battle, BattleScreenSystem screens)
+    {
+        var world = battle.World;
+        Filter home = world.Filter<GoHome>().Without<Commandant>(), commandants = world.Filter<Inventory>();
+        var slots = world.Get<Inventory>(commandants.First).slots;
+        Hands = [.. slots.Select(slot => new InventoryButtonView(world, slot))];
+        Boosters = [Booster(world, BoosterType.MagicWand), Booster(world, BoosterType.Hurricane)];
+
+        Anchor = Anchor.Fill;
+        Put(Enemies, 193, 354);
+        Put(Wave(battle.Save.CastleWave + 1), 334, 355);
+        Put(Wall, 473, 354);
+        Put(Gold, 585, 354);
+        Put(new ButtonView(Sprites.Battle.Hud.Pause), 645, 354).Clicked += screens.ShowPauseScreen;
+
+        Put(Boosters[0], 30, 28);
+        Put(Boosters[1], 80, 28);
+        Put(new ButtonView(Sprites.Kit.RoundWood, world, home.First) { Icon = Sprites.Icons.Home }, 129, 27);
+        for (var hand = 0; hand < MostHands; hand++)
+            Put<Widget>(hand < Hands.Count ? Hands[hand] : new Picture(Sprites.Battle.Hud.HandLocked), 176 + hand * 46, 27);
+    }
+
+    public ArmyHealthProgressView Enemies { get; } = ArmyHealthProgressView.OfEnemies();
+
+    public ArmyHealthProgressView Wall { get; } = ArmyHealthProgressView.OfWall();
+
+    public CurrencyTextView Gold { get; } = new();
+
+    public IReadOnlyList<InventoryButtonView> Hands { get; }
+
+    public IReadOnlyList<BoosterButtonView> Boosters { get; }
+
+    private static BoosterButtonView Booster(BattleWorld world, BoosterType type)
+    {
+        Filter boosters = world.Filter<Booster>();
+        foreach (var booster in boosters)
+            if (world.Get<Booster>(booster).type == type)
+                return new BoosterButtonView(world, booster, type);
+        throw new InvalidOperationException($"This battle has no {type}.");
+    }
+
+    private static Picture Wave(int wave) => new(Sprites.Battle.Hud.Ribbon)
+    {
+        Children =
+        [
+            new Label(Phrase.Words("{0} {1}", Texts.BattlePauseWave, wave))
+            {
+                Position = new Vector2(0, 1),
+                Style = Theme.Bright(15.5f) with { Case = LetterCase.Upper, Drop = 0 },
+            },
+        ],
+    };
+
+    /// <summary>By its middle.</summary>
+    private T Put<T>(T piece, float x, float y) where T : Widget
+    {
+        (piece.Anchor, piece.Position) = (Anchor.BottomLeft.Astride, new Vector2(x, y));
+        return Add(piece);
+    }
+}

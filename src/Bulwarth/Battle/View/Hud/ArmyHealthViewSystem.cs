@@ -1,0 +1,28 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.UI.Views;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Hud;
+
+/// <summary>Shows how both sides fare, and warns when the wall will not hold much longer.</summary>
+public sealed class ArmyHealthViewSystem(BattleWorld world, HeadUpDisplay display) : ISystem
+{
+    private const double LowPart = 0.3;
+
+    private readonly Filter enemies = world.Filter<Model.Components.Enemies.Enemies>().With<Health>(), walls = world.Filter<Wall>().With<Health>();
+
+    public void Initialize() => Run();
+
+    public void Run()
+    {
+        foreach (var army in enemies)
+            display.Enemies.Show(world.Get<Health>(army));
+        foreach (var wall in walls)
+        {
+            ref readonly var health = ref world.Get<Health>(wall);
+            display.Wall.Show(health);
+            display.Wall.IsInDanger = health.currentAmount / health.startAmount < LowPart;
+        }
+    }
+}

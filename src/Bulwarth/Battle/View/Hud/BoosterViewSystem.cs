@@ -1,0 +1,33 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
+using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.Battle.UI.Views;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Hud;
+
+/// <summary>Shows the boosters that the player has left, and asks him whether he means it when he taps one.</summary>
+public sealed class BoosterViewSystem(BattleWorld world, IReadOnlyList<BoosterButtonView> buttons, BattleScreenSystem screens) : ISystem
+{
+    private readonly Filter boosters = world.Filter<Booster>(), tapped = world.Filter<Booster>().With<Clicked>();
+
+    public void Run()
+    {
+        foreach (var booster in boosters)
+        {
+            var type = world.Get<Booster>(booster).type;
+            for (var i = 0; i < buttons.Count; i++)
+                if (buttons[i].BoosterType == type)
+                    buttons[i].Show(world.Get<Amount>(booster).value, world.Has<Blocked>(booster));
+        }
+
+        // Those of which none is left have been answered by the rules.
+        foreach (var booster in tapped)
+        {
+            world.Del<Clicked>(booster);
+            if (!world.Has<Blocked>(booster))
+                screens.ShowConfirmBooster(world.Get<Booster>(booster).type);
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Battle.UI.Views;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Hud;
+
+/// <summary>Shows what the commandant has in his hands.</summary>
+public sealed class UpdateInventoryViewSystem(BattleWorld world, IReadOnlyList<InventoryButtonView> hands) : ISystem
+{
+    private readonly Filter inventories = world.Filter<Inventory>();
+
+    public void Run()
+    {
+        foreach (var commandant in inventories)
+        {
+            var slots = world.Get<Inventory>(commandant).slots;
+            for (var i = 0; i < slots.Count; i++)
+                hands[i].Item = world.GetTypeInSlot(slots[i]);
+        }
+    }
+}
