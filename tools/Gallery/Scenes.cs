@@ -1,6 +1,7 @@
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Gallery.Alerts;
 using Tarrowind.Gallery.Drawing;
+using Tarrowind.Gallery.Drops;
 using Tarrowind.Gallery.Hosting;
 using Tarrowind.Gallery.Kit;
 using Tarrowind.Gallery.Pages;
@@ -30,6 +31,7 @@ public static class Scenes
         { "forms", () => new FormsScene() },
         { "pages", () => new PagesScene() },
         { "alerts", () => new AlertsScene() },
+        { "drops", () => new DropsScene() },
         { "news", () => new NewsScene() },
         { "rows", () => new RowsScene() },
         { "lists", () => new ListsScene() },

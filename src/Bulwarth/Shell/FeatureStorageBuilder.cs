@@ -3,6 +3,7 @@ using Tarrowind.GameCore;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.Localization;
 using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Features.VornFiles;
@@ -34,6 +35,7 @@ public static class FeatureStorageBuilder
         new VornFilesFeature(Path.Combine(Library.Folder, "config")),
         new CoreDefaultsFeature(root, root.Stage.Platform),
         new ScreensFeature(),
+        new DropItemSystemFeature(config.DropItemSystem),
         new SaveFeature(
             root, config.Save, root.Stage.Platform, new PlayServicesCloudSaveProvider(root.Stage.Platform), new SaveQuestions()),
         new VibrationFeature(root.Stage.Platform),

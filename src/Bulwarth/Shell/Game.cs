@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Core;
+using Tarrowind.Bulwarth.UI.Drops;
 using Tarrowind.Engine.Objects;
 using Tarrowind.GameCore;
 
@@ -11,6 +12,9 @@ public sealed class Game : SceneObject
     {
         var core = new CoreCanvasController();
         Children = [scene, core];
-        Components = [new GCBehaviour(new GCConfig(), FeatureStorageBuilder.Build), new CoreSceneController(core)];
+        Components =
+        [
+            new GCBehaviour(new GCConfig(), FeatureStorageBuilder.Build), new CoreSceneController(core), new GameDropItemViewBuilder(),
+        ];
     }
 }

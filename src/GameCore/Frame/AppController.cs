@@ -44,6 +44,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         {
             AlertsRoot = coreCanvas.AlertsRoot,
             ScreensRoot = coreCanvas.ScreensRoot,
+            DropItemSystemsRoot = coreCanvas.DropItemSystemsRoot,
             AppRestartController = this,
             OnError = OnErrorInitializeCore,
         }, done));

@@ -1,3 +1,4 @@
+using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Services.PlayService;
 using Tarrowind.Utils;
@@ -12,6 +13,8 @@ public sealed record GCConfig
     public SaveFeatureConfig Save { get; init; } = new();
 
     public PlayServiceFeatureConfig PlayService { get; init; } = new();
+
+    public DropItemSystemConfiguration DropItemSystem { get; init; } = new();
 }
 
 public sealed record ApplicationSettings

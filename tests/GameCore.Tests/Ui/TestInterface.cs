@@ -4,6 +4,7 @@ using Tarrowind.Engine.Objects;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Services.Vibration;
 using Tarrowind.GameCore.Ui.Alerts;
@@ -32,13 +33,14 @@ public sealed class TestInterface
                 new GCBehaviour(new GCConfig(), (_, root) => new FeatureStorage(
                 [
                     new AlertsFeature(), new NotificationsFeature(), new BackPressFeature(root), new ScreensFeature(),
+                    new DropItemSystemFeature(new DropItemSystemConfiguration()),
                     new VibrationFeature(root.Stage.Platform), new SettingsFeature(root.Stage.Sound),
                     new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
                     new VornFilesFeature(Path.Combine(Library.Folder, "config")), new CoreDefaultsFeature(root, root.Stage.Platform), .. others,
                 ])),
             ],
         });
-        KRGC.Initialize(new FeaturesInitOptions { AlertsRoot = Canvas.AlertsRoot, ScreensRoot = Canvas.ScreensRoot },
+        KRGC.Initialize(new FeaturesInitOptions { AlertsRoot = Canvas.AlertsRoot, ScreensRoot = Canvas.ScreensRoot, DropItemSystemsRoot = Canvas.DropItemSystemsRoot },
             KRGC.Features.BackPress().Enable);
         Host.Run(0.1f);
     }

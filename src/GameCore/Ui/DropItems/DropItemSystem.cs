@@ -1,0 +1,115 @@
+using System.Numerics;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Time;
+
+namespace Tarrowind.GameCore.Features.DropItemSystem;
+
+/// <summary>
+/// Lets won things pop out, hover for a moment and fly one after another to whoever counts them. It is also the place over
+/// which they fly.
+/// </summary>
+public sealed class DropItemSystem : Widget
+{
+    private const int MaxItems = 15;
+
+    private const float PauseBetweenItems = 0.1f, AppearSeconds = 0.3f, HoverSeconds = 0.2f, FlightSeconds = 0.6f, FadeOutSeconds = 0.03f;
+
+    private readonly DropItemSystemConfiguration config;
+    private readonly List<DropItemView> flying = [];
+
+    /// <summary>The one that came last is asked first.</summary>
+    private readonly List<DropItemReceiver> receivers = [];
+    private readonly List<DropItemViewBuilder> viewBuilders = [];
+
+    internal DropItemSystem(DropItemSystemConfiguration config) => (this.config, Anchor) = (config, Anchor.Fill);
+
+    public void RegisterReceiver(DropItemReceiver receiver) => PutFirst(receivers, receiver);
+
+    public void UnregisterReceiver(DropItemReceiver receiver) => receivers.Remove(receiver);
+
+    public void RegisterViewBuilder(DropItemViewBuilder builder) => PutFirst(viewBuilders, builder);
+
+    public void UnregisterViewBuilder(DropItemViewBuilder builder) => viewBuilders.Remove(builder);
+
+    /// <param name="dropItem">What, and where from.</param>
+    /// <param name="receiver">Where to. Otherwise to the first one who takes such things.</param>
+    /// <param name="parent">What they fly over, and end with. Otherwise over everything.</param>
+    /// <param name="maxItemsAmount">How many may be on their way at once, those of all drops together; -1 for the usual number.</param>
+    /// <param name="overrideItemsCount">Exactly so many, whatever is on its way.</param>
+    public void DropItem(
+        DropItemData dropItem, DropItemReceiver? receiver = null, Widget? parent = null, int maxItemsAmount = -1, int overrideItemsCount = 0)
+    {
+        if (!IsRunning || viewBuilders.Find(builder => builder.DropTag == dropItem.DropTag) is not { } builder)
+            return;
+        parent ??= this;
+        receiver ??= receivers.Find(known => known.DropTag == dropItem.DropTag && known.TypeEquals(dropItem));
+
+        flying.RemoveAll(static view => view.IsGone);
+        var count = overrideItemsCount != 0
+            ? overrideItemsCount
+            : Math.Min(dropItem.RandomItemsCount, (maxItemsAmount == -1 ? MaxItems : maxItemsAmount) - flying.Count);
+        var pause = dropItem.PauseBetweenItems == -1 ? PauseBetweenItems : dropItem.PauseBetweenItems;
+        var radius = dropItem.SeparationRadius == 0 ? config.SeparationRadius : dropItem.SeparationRadius;
+        var start = parent.FromScreen(dropItem.OnScreen);
+        for (var i = 0; i < count && builder.TakeItem(dropItem, parent) is { } view; i++)
+        {
+            flying.Add(view);
+            (view.Position, view.Scale) = (start, Vector2.Zero);
+            Hover(view, start + radius * PointInCircle(), pause * i, HoverSeconds + pause * count, () => Fly(view, builder, receiver));
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var view in flying)
+            view.Destroy();
+    }
+
+    /// <summary>All of a drop hover for the same time, so that they leave as they came: one by one.</summary>
+    private void Hover(DropItemView view, Vector2 place, float wait, float seconds, Action then)
+    {
+        var sinking = float.Lerp(config.MinPauseMoveSpeed, config.MaxPauseMoveSpeed, Random.Shared.NextSingle()) * seconds;
+        view.Sequence()
+            .Pause(wait)
+            .Then(view.SlideTo(place, AppearSeconds))
+            .Meanwhile(view.ScaleTo(1, AppearSeconds / 2))
+            .Meanwhile(view.FadeTo(1, AppearSeconds / 2))
+            .Then(view.SlideToY(place.Y - sinking, seconds))
+            .Then(then);
+    }
+
+    private void Fly(DropItemView view, DropItemViewBuilder builder, DropItemReceiver? receiver)
+    {
+        var parent = (Widget)view.Parent!;
+        view.FadeTo(0, FadeOutSeconds).After(FlightSeconds - FadeOutSeconds);
+        view.SlideTo(receiver != null ? parent.FromScreen(receiver.DropPosition) : parent.Size / 2, FlightSeconds)
+            .With(Ease.InExpo).OnEnd(() => Deliver(view, builder, receiver));
+    }
+
+    private void Deliver(DropItemView view, DropItemViewBuilder builder, DropItemReceiver? receiver)
+    {
+        flying.Remove(view);
+        if (!viewBuilders.Contains(builder))
+        {
+            view.Destroy();
+            return;
+        }
+
+        builder.AddItem(view);
+        if (receiver is { IsGone: false })
+            receiver.ItemDelivered();
+    }
+
+    private static void PutFirst<T>(List<T> list, T item)
+    {
+        list.Remove(item);
+        list.Insert(0, item);
+    }
+
+    private static Vector2 PointInCircle()
+    {
+        var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
+        // The root spreads them evenly: a ring has more room the larger it is.
+        return new Vector2(cos, sin) * MathF.Sqrt(Random.Shared.NextSingle());
+    }
+}

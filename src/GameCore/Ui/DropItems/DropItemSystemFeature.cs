@@ -1,0 +1,32 @@
+namespace Tarrowind.GameCore.Features.DropItemSystem;
+
+public sealed record DropItemSystemConfiguration
+{
+    /// <summary>How far things spread where they pop out, in units.</summary>
+    public float SeparationRadius { get; init; } = 50;
+
+    /// <summary>How fast they sink while they hover, in units per second.</summary>
+    public float MinPauseMoveSpeed { get; init; } = 10;
+
+    public float MaxPauseMoveSpeed { get; init; } = 15;
+}
+
+/// <summary>Shows what the player has won on its way to the counter.</summary>
+public sealed class DropItemSystemFeature(DropItemSystemConfiguration config)
+    : Feature(FeatureDependencyType.DropItemSystem, "DropItemSystem Feature")
+{
+    /// <summary>Counters can make themselves known to it at any time. Until the feature has started, nothing flies.</summary>
+    public DropItemSystem System { get; } = new(config);
+
+    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    {
+        initOptions.DropItemSystemsRoot?.Add(System);
+        Initialized();
+        onSuccess.SafeInvoke();
+    }
+}
+
+public static class DropItemSystemFeatureExtensions
+{
+    public static DropItemSystem? DropItemSystem(this IFeatureStorage storage) => storage.GetFeature<DropItemSystemFeature>()?.System;
+}

@@ -1,0 +1,18 @@
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+
+namespace Tarrowind.GameCore.Features.DropItemSystem;
+
+/// <summary>One thing on its way.</summary>
+public sealed class DropItemView : Widget
+{
+    private readonly Picture picture = new();
+
+    public DropItemView() => (Anchor, Children) = (Anchor.BottomLeft.Astride, [picture]);
+
+    public SpriteId Sprite
+    {
+        get => picture.Sprite;
+        set => picture.Sprite = value;
+    }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Time;
+
+namespace Tarrowind.GameCore.Features.DropItemSystem.Fx;
+
+/// <summary>Lets a counter pulse with everything that arrives. Stands beside its <see cref="DropItemReceiver"/>.</summary>
+public sealed class DropReceiveScaleFx : Component
+{
+    private const float Larger = 1.1f, Seconds = 0.2f;
+
+    private Vector2 startScale;
+
+    protected override void OnFirstFrame()
+    {
+        startScale = Object.Scale;
+        if (Object.Get<DropItemReceiver>() is { } receiver)
+            receiver.OnItemDelivered += Pulse;
+    }
+
+    private void Pulse()
+    {
+        this.KillTweens();
+        this.Change(() => Object.Scale, value => Object.Scale = value, startScale * Larger, Seconds / 2)
+            .OnEnd(() => this.Change(() => Object.Scale, value => Object.Scale = value, startScale, Seconds / 2));
+    }
+}
