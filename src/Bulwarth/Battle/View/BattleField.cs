@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarrowind.Bulwarth.Battle.View.Shots;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
@@ -22,7 +23,7 @@ public sealed class BattleField : Canvas
                 Stretch(Sprites.Battle.Scenery.Sky, 90), Lay(Sprites.Battle.Scenery.Hills), Lay(Sprites.Battle.Scenery.Ground),
                 Lay(Sprites.Battle.Scenery.Yard), Stretch(Sprites.Battle.Scenery.Vignette, DeviceScreen.UnitsHigh),
                 Lay(Sprites.Battle.Scenery.WallLower), Lay(Sprites.Battle.Scenery.WallRear),
-                Buildings, Enemies, Lay(Sprites.Battle.Scenery.WallBattlement), Towers, People, Shots, Signs,
+                Buildings, Enemies, Lay(Sprites.Battle.Scenery.WallBattlement), Towers, People, Shots, Impacts, Signs,
             ],
         },
     ];
@@ -41,6 +42,8 @@ public sealed class BattleField : Canvas
     public Ground People { get; } = new();
 
     public SceneObject Shots { get; } = new();
+
+    public Impacts Impacts { get; } = new();
 
     /// <summary>Bars, bubbles and badges over all heads.</summary>
     public SceneObject Signs { get; } = new();

@@ -2,7 +2,12 @@ using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Battle.UI.Views;
 using Tarrowind.Bulwarth.Battle.View.Buildings;
+using Tarrowind.Bulwarth.Battle.View.Commandants;
+using Tarrowind.Bulwarth.Battle.View.Defenders;
+using Tarrowind.Bulwarth.Battle.View.Enemies;
 using Tarrowind.Bulwarth.Battle.View.Hud;
+using Tarrowind.Bulwarth.Battle.View.Loot;
+using Tarrowind.Bulwarth.Battle.View.Shots;
 using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Bulwarth.Battle.View.Towers;
 using Tarrowind.Engine.Entities;
@@ -17,8 +22,6 @@ public sealed class BattleViewInstaller(BattleSession battle, BattleField field,
     /// <summary>Everything that shows a battle, in the order in which it follows the rules, after each of their runs.</summary>
     public IReadOnlyList<ISystem> Create() =>
     [
-        new MissingFigures(world),
-
         // What is built.
         new CreateTowerViewSystem(world, field),
         new CreateBuildingViewSystem(world, battle.Config, field),
@@ -35,5 +38,20 @@ public sealed class BattleViewInstaller(BattleSession battle, BattleField field,
         new BoosterViewSystem(world, display.Boosters, screens),
         new ArmyHealthViewSystem(world, display),
         new BattleCurrencyViewSystem(battle.Shopping.State, display.Gold),
+
+        // Who comes and goes. What flies lands before those who feel it.
+        new CreateUnitViewSystem(world, field),
+        new CreateEnemyViewSystem(world, field, battle.Layout.Enemies),
+        new LootViewSystem(world, field),
+        new UpdateUnitViewSystem(world),
+        new ShotViewSystem(world, field),
+        new UpdateEnemyAnimationViewSystem(world, field),
+        new UpdateCommandantViewSystem(world, field),
+        new UpdateCommandantIndicationViewSystem(world),
+
+        // How fast they all move, when it is clear what they do.
+        new WallUnitAnimationTimingViewSystem(world),
+        new UnitUnsynchronizeAttackAnimationViewSystem(world),
+        new FreezeFiguresSystem(world, battle.State, field),
     ];
 }

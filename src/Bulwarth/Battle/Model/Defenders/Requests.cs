@@ -9,4 +9,12 @@ public static class Requests
     public static bool HasOpenRequest(this BattleWorld world, Entity unit) =>
         world.Has<RequiresAmmo>(unit) || world.Has<RequiresFirstAid>(unit) || world.Has<RequiresWater>(unit)
         || world.Has<RequiresMagicHeal>(unit);
+
+    /// <summary>What it waits for now.</summary>
+    public static InventoryItemType WantedItem(this BattleWorld world, Entity unit) =>
+        world.TryGet<RequiresAmmo>(unit, out var ammo) ? ammo.type
+        : world.Has<RequiresFirstAid>(unit) ? InventoryItemType.FirstAid
+        : world.Has<RequiresWater>(unit) ? InventoryItemType.Water
+        : world.Has<RequiresMagicHeal>(unit) ? InventoryItemType.MagicHeal
+        : InventoryItemType.None;
 }

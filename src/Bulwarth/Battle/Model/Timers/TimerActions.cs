@@ -31,4 +31,14 @@ public static class TimerActions
 
     public static bool HasFinishedAction(this BattleWorld world, Entity entity) =>
         world.TryGet<PerformsAction>(entity, out var action) && action.finished;
+
+    /// <summary>Does something that is not over yet.</summary>
+    public static bool IsBusy(this BattleWorld world, Entity entity) =>
+        world.TryGet<PerformsAction>(entity, out var action) && action.timerEntity.IsAlive;
+
+    /// <summary>Of the time that its action takes; nothing when it does none.</summary>
+    public static float PartLeft(this BattleWorld world, Entity entity) =>
+        world.TryGet<PerformsAction>(entity, out var action) && world.TryGet<Timer>(action.timerEntity, out var timer) && timer.duration > 0
+            ? Math.Clamp(timer.timeLeft / timer.duration, 0, 1)
+            : 0;
 }

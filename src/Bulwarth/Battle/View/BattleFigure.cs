@@ -1,0 +1,75 @@
+using System.Numerics;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Figures;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Battle.View;
+
+/// <summary>Somebody on the field, and the signs over his head.</summary>
+public abstract class BattleFigure : SceneObject
+{
+    /// <summary>Legs that are faster than this are a blur.</summary>
+    private const float FastestSteps = 2.5f;
+
+    private float speed = 1;
+    private bool isFrozen;
+
+    protected BattleFigure(BattleField field, FigureId figure)
+    {
+        Figure = Add(new Figure(figure));
+        Signs = field.Signs.Add(new SceneObject());
+    }
+
+    public Figure Figure { get; }
+
+    public Entity ViewEntity { get; set; }
+
+    /// <summary>How fast he moves his limbs; 1 is as they were drawn.</summary>
+    public float Speed
+    {
+        get => speed;
+        set
+        {
+            speed = value;
+            ShowSpeed();
+        }
+    }
+
+    /// <summary>The battle is paused.</summary>
+    public bool IsFrozen
+    {
+        get => isFrozen;
+        set
+        {
+            isFrozen = value;
+            ShowSpeed();
+        }
+    }
+
+    /// <summary>Goes along with him, in front of all figures.</summary>
+    protected SceneObject Signs { get; }
+
+    public void MoveTo(Vector3 place) => Position = Signs.Position = new Vector2(place.X, place.Y);
+
+    /// <summary>Moves the legs as fast as the ground passes by.</summary>
+    /// <param name="pace">Units a second.</param>
+    public void Walk(string clip, float pace)
+    {
+        SetAnimation(clip, loop: true);
+        if (Figure.Track is { Pace: > 0 } track)
+            track.TimeScale = MathF.Min(pace / track.Pace, FastestSteps);
+    }
+
+    /// <summary>What plays only once is never interrupted.</summary>
+    protected void SetAnimation(string clip, bool loop)
+    {
+        if (Figure.Track is not { Loops: false, IsComplete: false } && Figure.Track?.Name != clip)
+            Figure.Play(clip, loop);
+    }
+
+    protected override void OnEnabled() => Signs.Active = true;
+
+    protected override void OnDisabled() => Signs.Active = false;
+
+    private void ShowSpeed() => Figure.TimeScale = isFrozen ? 0 : speed;
+}

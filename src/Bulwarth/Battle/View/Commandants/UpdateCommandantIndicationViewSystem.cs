@@ -1,0 +1,102 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.Model.Components.Production;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Commandants;
+
+/// <summary>
+/// Tells why the commandant can do nothing where he stands: he waits for an item, has no hand free for it, or has brought the
+/// wrong one.
+/// </summary>
+public sealed class UpdateCommandantIndicationViewSystem(BattleWorld world) : ISystem
+{
+    private const float MaxHintTime = 2;
+
+    private readonly Filter commandants = world.Filter<CommandantView>().With<Inventory>();
+    private readonly Filter units = world.Filter<WallUnit>().With<AssignedToPlatform>(), finished = world.Filter<BattleFinish>();
+    private bool hasWaited;
+    private int brought;
+
+    public void Run()
+    {
+        foreach (var commandant in commandants)
+        {
+            var view = world.Get<CommandantView>(commandant).controller;
+            var stands = world.Stands(commandant) && finished.IsEmpty;
+            if (!stands || world.HasFinishedAction(commandant))
+                EndHint(commandant, view);
+            if (!stands)
+                world.Del<HintShowed>(commandant);
+
+            var waits = stands && world.Has<ProducesItem>(commandant);
+            view.TimerWaitItem = waits;
+            if (waits && !hasWaited)
+                brought = Carried(commandant);
+            if (stands && !world.Has<HintShowed>(commandant))
+                Hint(commandant, view, hasWaited && !waits);
+            hasWaited = waits;
+        }
+    }
+
+    /// <summary>One hint for each stop is enough.</summary>
+    /// <param name="wasServed">His wait at a building has just ended.</param>
+    private void Hint(Entity commandant, CommandantController view, bool wasServed)
+    {
+        var wanted = WantedItem(commandant);
+        if (wanted != InventoryItemType.None)
+        {
+            world.Set(commandant, new WrongItem { neededItem = wanted });
+            view.WrongItem.Show(wanted);
+        }
+        else if (wasServed && !world.HasEmptySlots(world.Get<Inventory>(commandant)) && Carried(commandant) == brought)
+        {
+            view.SetFullHands();
+        }
+        else
+        {
+            return;
+        }
+
+        world.Add<HintShowed>(commandant);
+        world.StartAction(commandant, MaxHintTime);
+    }
+
+    private void EndHint(Entity commandant, CommandantController view)
+    {
+        view.FullHands = view.WrongItem.Active = false;
+        world.Del<WrongItem>(commandant);
+        world.EndAction(commandant);
+    }
+
+    /// <summary>What the defender beside him asks for and he does not carry.</summary>
+    private InventoryItemType WantedItem(Entity commandant)
+    {
+        if (!world.TryGet<StandOnPlatform>(commandant, out var stands) || world.Has<NoRequests>(commandant))
+            return InventoryItemType.None;
+        foreach (var unit in units)
+        {
+            if (world.Get<AssignedToPlatform>(unit).platformId != stands.platformId)
+                continue;
+            var wanted = world.WantedItem(unit);
+            return world.HasItemByType(world.Get<Inventory>(commandant), wanted) ? InventoryItemType.None : wanted;
+        }
+
+        return InventoryItemType.None;
+    }
+
+    /// <summary>The same number for the same items in the same hands.</summary>
+    private int Carried(Entity commandant)
+    {
+        var number = 0;
+        foreach (var slot in world.Get<Inventory>(commandant).slots)
+            number = number * 10 + (int)world.GetTypeInSlot(slot);
+        return number;
+    }
+}

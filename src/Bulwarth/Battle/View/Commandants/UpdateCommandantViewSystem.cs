@@ -1,0 +1,76 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
+using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Commandants;
+
+/// <summary>Lets the commandant walk, carry, hand over and cheer.</summary>
+public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField field) : ISystem
+{
+    private readonly Filter arriving = world.Filter<Commandant>().With<Position>().Without<CommandantView>();
+    private readonly Filter commandants = world.Filter<CommandantView>().With<Inventory>();
+    private readonly Filter victory = world.Filter<BattleFinish>().With<BattleWon>();
+
+    public void Run()
+    {
+        foreach (var commandant in arriving)
+            world.Set(commandant, new CommandantView { controller = field.People.Add(new CommandantController(field)) });
+        foreach (var commandant in commandants)
+        {
+            var view = world.Get<CommandantView>(commandant).controller;
+            view.MoveTo(world.Get<Position>(commandant).position);
+            Carry(commandant, view);
+            Move(commandant, view);
+            // While he repairs a tower he is inside.
+            if (!world.Has<InvisibleBlock>(commandant))
+                view.Active = !world.Has<Invisible>(commandant);
+        }
+    }
+
+    private void Move(Entity commandant, CommandantController view)
+    {
+        var isMoving = world.TryGet<MovesToPosition>(commandant, out var way) && way.points.Count > 0;
+        view.ShowBoosterAnimation = isMoving && world.Has<SuperSpeedBooster>(commandant);
+        if (!victory.IsEmpty)
+        {
+            view.SetVictory();
+        }
+        else if (isMoving && world.TryGet<MovingDirection>(commandant, out var direction))
+        {
+            view.SetRun((int)MathF.Round(direction.Angle) % 360, world.Get<Movable>(commandant).moveSpeed);
+        }
+        else
+        {
+            if (world.Has<StandOnPlatform>(commandant))
+                view.Figure.FacesLeft = true;
+            view.SetIdle();
+        }
+    }
+
+    private void Carry(Entity commandant, CommandantController view)
+    {
+        var slots = world.Get<Inventory>(commandant).slots;
+        view.SetItems(world.GetTypeInSlot(slots[0]), slots.Count > 1 ? world.GetTypeInSlot(slots[1]) : InventoryItemType.None);
+        for (var i = 0; i < slots.Count; i++)
+            Drop(commandant, slots[i], view, i + 1);
+        world.Del<PutsOnFire>(commandant);
+    }
+
+    private void Drop(Entity commandant, Entity slot, CommandantController view, int hand)
+    {
+        if (!world.Has<Dropped>(slot))
+            return;
+        // He also looks into hands that hold something else: only the one that opens is seen.
+        if (world.Has<LetsGo>(slot) && world.Has<PutsOnFire>(commandant))
+            view.SetPutOnFire(hand);
+        else if (world.Has<LetsGo>(slot))
+            view.SetDropItem(hand);
+        world.Del<Dropped>(slot);
+        world.Del<ForceDropped>(slot);
+    }
+}

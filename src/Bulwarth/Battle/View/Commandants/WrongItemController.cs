@@ -1,0 +1,42 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.View.Signs;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.Battle.View.Commandants;
+
+/// <summary>Names the item that a defender needs.</summary>
+public sealed class WrongItemController : SceneObject
+{
+    private readonly Picture itemIcon = new() { Scale = new Vector2(0.62f) };
+    private readonly Label hintMessage = new()
+    {
+        Style = Theme.Bright(9) with { Case = LetterCase.Upper }, Position = new Vector2(0, 22),
+    };
+
+    public WrongItemController()
+    {
+        Add(new Picture(Sprites.Battle.Signs.Bubble) { StandsOnOrigin = true });
+        Add(itemIcon);
+        Add(hintMessage);
+    }
+
+    public void Show(InventoryItemType item)
+    {
+        itemIcon.Sprite = ItemSign.SpriteOf(item);
+        hintMessage.Text = Texts.NeedItemHint(item switch
+        {
+            InventoryItemType.Arrows => Texts.NeedItemArrows,
+            InventoryItemType.Projectile => Texts.NeedItemKnives,
+            InventoryItemType.Bottles => Texts.NeedItemMana,
+            InventoryItemType.Water => Texts.NeedItemWater,
+            InventoryItemType.MagicHeal => Texts.NeedItemMagic,
+            _ => Texts.NeedItemFirstAid,
+        });
+        Active = true;
+    }
+}

@@ -1,0 +1,35 @@
+using Tarrowind.Bulwarth.Battle.View.Commandants;
+using Tarrowind.Bulwarth.Battle.View.Defenders;
+using Tarrowind.Bulwarth.Battle.View.Enemies;
+using Tarrowind.Bulwarth.Battle.View.Loot;
+using Tarrowind.Bulwarth.Battle.View.Shots;
+
+namespace Tarrowind.Bulwarth.Battle.View.Components;
+
+// What shows those who come and go.
+
+public struct WallUnitView
+{
+    public WallUnitController controller;
+}
+
+public struct CommandantView
+{
+    public CommandantController controller;
+}
+
+public struct EnemyView
+{
+    public EnemyUnitController controller;
+}
+
+public struct ShotView
+{
+    public ShotController controller;
+}
+
+/// <summary>On a gold heap or trophy.</summary>
+public struct LootView
+{
+    public LootController controller;
+}

@@ -1,0 +1,90 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Content;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Figures;
+
+namespace Tarrowind.Bulwarth.Battle.View.Defenders;
+
+/// <summary>Lets defenders step onto the field and leave it.</summary>
+public sealed class CreateUnitViewSystem(BattleWorld world, BattleField field) : ISystem
+{
+    public const string ShotEvent = "shot";
+
+    private readonly Filter arriving = world.Filter<WallUnit>().Without<WallUnitView>();
+    private readonly Filter leaving = world.Filter<WallUnitView>().With<Dead>().Without<MovesToPosition>();
+    private readonly Filter strengthened = world.Filter<Commandant>().With<SuperDamageBooster>();
+    private readonly Filter platforms = world.Filter<BattlePlatform>().Without<Queued>();
+    private readonly Dictionary<WallUnitType, Pool<WallUnitController>> pools = [];
+
+    public void Run()
+    {
+        foreach (var unit in arriving)
+            Show(unit);
+        foreach (var unit in leaving)
+            Remove(unit);
+    }
+
+    private void Show(Entity unit)
+    {
+        var type = world.Get<UnitType>(unit).type;
+        if (!pools.TryGetValue(type, out var pool))
+            pools[type] = pool = new Pool<WallUnitController>(own => Create(type, own));
+
+        var view = pool.Take();
+        view.ViewEntity = unit;
+        view.MoveTo(world.Get<Position>(unit).position);
+        view.Begin(world.Get<Castle>(unit).id);
+        view.AttackBooster = !strengthened.IsEmpty;
+        world.Set(unit, new WallUnitView { controller = view });
+    }
+
+    private WallUnitController Create(WallUnitType type, Pool<WallUnitController> pool)
+    {
+        var view = field.People.Add(new WallUnitController(field, FigureOf(type), pool, Select, Help));
+        view.Figure.Event += what =>
+        {
+            if (what == ShotEvent && view.ViewEntity.IsAlive)
+                world.Add<CreateShot>(view.ViewEntity);
+        };
+        return view;
+    }
+
+    private static FigureId FigureOf(WallUnitType type) => type switch
+    {
+        WallUnitType.Thrower => Figures.Thrower,
+        WallUnitType.Magician => Figures.Magician,
+        _ => Figures.Archer,
+    };
+
+    private void Select(WallUnitController view)
+    {
+        if (view.ViewEntity.IsAlive)
+            world.Add<Clicked>(view.ViewEntity);
+    }
+
+    /// <summary>Whoever taps the wish means the place where it can be granted.</summary>
+    private void Help(WallUnitController view)
+    {
+        if (!world.TryGet<AssignedToPlatform>(view.ViewEntity, out var place))
+            return;
+        foreach (var platform in platforms)
+            if (world.Get<BattlePlatform>(platform).platformId == place.platformId)
+                world.Add<Clicked>(platform);
+    }
+
+    /// <summary>One falls on the wall, another has reached the barracks and goes in.</summary>
+    private void Remove(Entity unit)
+    {
+        var view = world.Get<WallUnitView>(unit).controller;
+        if (world.Has<AssignedToPlatform>(unit))
+            view.Die();
+        else
+            view.Leave();
+        world.Destroy(unit);
+    }
+}

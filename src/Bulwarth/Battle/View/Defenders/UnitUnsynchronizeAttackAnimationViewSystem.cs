@@ -1,0 +1,44 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Figures;
+
+namespace Tarrowind.Bulwarth.Battle.View.Defenders;
+
+/// <summary>Keeps defenders of one kind from shooting in step: who is too close behind another holds back until he is not.</summary>
+public sealed class UnitUnsynchronizeAttackAnimationViewSystem(BattleWorld world) : ISystem
+{
+    /// <summary>Seconds between two who shoot, and how fast one moves who holds back.</summary>
+    private const float Delta = 0.3f, DeltaUnsync = 0.5f;
+
+    private readonly Filter attackers = world.Filter<WallUnitView>().With<CanAttack>().With<Target>();
+
+    public void Run()
+    {
+        foreach (var unit in attackers)
+        {
+            var view = world.Get<WallUnitView>(unit).controller;
+            if (view.Figure.Track is { Name: "attack" } track && IsInStep(unit, track))
+                view.Speed *= DeltaUnsync;
+        }
+    }
+
+    /// <summary>With somebody who came before him. Many have less room between them than few.</summary>
+    private bool IsInStep(Entity unit, Track track)
+    {
+        var type = world.Get<UnitType>(unit).type;
+        var gap = MathF.Min(Delta, track.Duration / (attackers.Count + 1));
+        foreach (var other in attackers)
+        {
+            if (other == unit)
+                return false;
+            if (world.Get<UnitType>(other).type == type && world.Get<WallUnitView>(other).controller.Figure.Track is { Name: "attack" } first
+                && MathF.Abs(MathF.IEEERemainder(track.ClipTime - first.ClipTime, track.Duration)) < gap)
+                return true;
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,65 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
+using Tarrowind.Bulwarth.Battle.Model.Components.Multipliers;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Defenders;
+
+/// <summary>Lets defenders walk, fight and wait, and tell the player what they want of him.</summary>
+public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter units = world.Filter<WallUnitView>(), finished = world.Filter<BattleFinish>();
+    private readonly Filter freeTowers = world.Filter<BattlePlatform>().Without<Fire>().Without<Destroying>()
+        .Without<HasAssignedUnit>().Without<Deferred>();
+
+    public void Run()
+    {
+        foreach (var unit in units)
+        {
+            var view = world.Get<WallUnitView>(unit).controller;
+            view.MoveTo(world.Get<Position>(unit).position);
+            view.Figure.FacesLeft = !world.Has<ComingBack>(unit);
+            if (world.Has<JumpAnim>(unit))
+                view.Jump();
+            world.Del<JumpAnim>(unit);
+            Move(unit, view);
+            ShowRequest(unit, view);
+
+            var isIdle = !world.Has<AssignedToPlatform>(unit) && !world.Has<MovesToPosition>(unit) && finished.IsEmpty;
+            var isSelected = isIdle && world.Has<Selected>(unit);
+            view.ReceiveClicks = isIdle && !freeTowers.IsEmpty;
+            view.EnableIconToTower = isIdle && !isSelected && !freeTowers.IsEmpty;
+            view.IsSelected = isSelected;
+        }
+    }
+
+    private void Move(Entity unit, WallUnitController view)
+    {
+        if (world.Has<MovesToPosition>(unit))
+            view.Walk("run", world.Get<Movable>(unit).moveSpeed);
+        else if (world.Has<AssignedToPlatform>(unit) && world.Has<Target>(unit)
+            && world.TryGet<UnitEndItemAttackMultiplier>(unit, out var strength) && strength.multValue > 0)
+            view.SetAttack();
+        else
+            view.SetIdle();
+    }
+
+    private void ShowRequest(Entity unit, WallUnitController view)
+    {
+        var isOnTower = finished.IsEmpty && world.Has<AssignedToPlatform>(unit) && !world.Has<MovesToPosition>(unit);
+        var item = isOnTower && world.IsBusy(unit) ? world.WantedItem(unit) : InventoryItemType.None;
+        if (isOnTower && view.UsingItem.Item != InventoryItemType.None && !world.HasOpenRequest(unit))
+            view.PlaySparks();
+        view.UsingItem.Item = item;
+        if (item == InventoryItemType.None)
+            return;
+
+        world.TryGet<EfficiencyLimits>(unit, out var limits);
+        view.UsingItem.Show(world.PartLeft(unit), limits.upperBound, limits.lowerBound);
+    }
+}

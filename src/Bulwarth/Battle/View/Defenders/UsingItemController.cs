@@ -1,0 +1,94 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.View.Signs;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.Battle.View.Defenders;
+
+/// <summary>
+/// What a defender asks for: a small bar while he can wait, then a bubble that tells how much of his strength he has lost.
+/// </summary>
+public sealed class UsingItemController : SceneObject, IUpdate
+{
+    private static readonly TextStyle loss = new(9, Weight.Black) { Color = Theme.Outline };
+    private static readonly Vector2 lossPlace = new(13, 16);
+
+    private readonly ItemSign sign = new() { Position = new Vector2(-16, 0) };
+    private readonly WorkBar patience = new() { Position = new Vector2(7, 0) };
+    private readonly SceneObject calm = new() { Position = new Vector2(6, -5) }, urgent = new();
+    private readonly Picture bubble = new() { StandsOnOrigin = true }, item = new() { Scale = new Vector2(0.62f) };
+    private readonly Picture tag = new() { Width = 26, Position = lossPlace };
+    private readonly Label amount = new() { Style = loss, Position = lossPlace };
+    private float age;
+
+    public UsingItemController(Action tapped)
+    {
+        calm.Add(patience);
+        calm.Add(sign);
+        urgent.Add(bubble);
+        urgent.Add(item);
+        urgent.Add(tag);
+        urgent.Add(amount);
+        Children = [calm, urgent, new TapArea(17, tapped)];
+        Active = false;
+    }
+
+    /// <summary>None hides it.</summary>
+    public InventoryItemType Item
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Active = value != InventoryItemType.None;
+            if (!Active)
+                return;
+            sign.Item = value;
+            item.Sprite = ItemSign.SpriteOf(value);
+            age = 0;
+            Stage.Sound.Play(Sounds.Request);
+        }
+    }
+
+    public Band Band
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            age = 0;
+            (calm.Active, urgent.Active) = (value == Band.High, value != Band.High);
+            var isRed = value == Band.Low;
+            bubble.Sprite = isRed ? Sprites.Battle.Signs.BubbleRed : Sprites.Battle.Signs.BubbleYellow;
+            tag.Sprite = isRed ? Sprites.Battle.Signs.TagRed : Sprites.Battle.Signs.TagYellow;
+            amount.Text = isRed ? "-100" : "-30";
+            amount.Color = isRed ? Color.White : Theme.Outline;
+        }
+    } = (Band)(-1);
+
+    /// <param name="part">Of his patience that is left.</param>
+    /// <param name="upper">Below it he turns yellow, and red below <paramref name="lower"/>.</param>
+    public void Show(float part, float upper, float lower)
+    {
+        Band = part > upper ? Band.High : part > lower ? Band.Middle : Band.Low;
+        if (Band == Band.High)
+            patience.Part = (part - upper) / (1 - upper);
+    }
+
+    public void Update()
+    {
+        age += Stage.Clock.Delta;
+        var pop = MathF.Min(age / 0.25f, 1);
+        Scale = new Vector2(1 + 0.35f * MathF.Sin(pop * MathF.PI));
+        // Who can do nothing any more waves for help.
+        Rotation = Band == Band.Low ? 7 * MathF.Sin(age * 9) * MathF.Max(0, MathF.Sin(age * 2.2f)) : 0;
+    }
+}

@@ -1,0 +1,31 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Defenders;
+
+/// <summary>Slows those who wait for something: they shoot less often, as their figures let the shots go.</summary>
+public sealed class WallUnitAnimationTimingViewSystem(BattleWorld world) : ISystem
+{
+    public const float AnimationSpeedLowerBound = 0.35f, AnimationSpeedUpperBound = 0.7f;
+
+    private readonly Filter units = world.Filter<WallUnitView>();
+
+    public void Run()
+    {
+        foreach (var unit in units)
+            world.Get<WallUnitView>(unit).controller.Speed = SpeedOf(unit);
+    }
+
+    private float SpeedOf(Entity unit)
+    {
+        if (!world.HasOpenRequest(unit) || !world.IsBusy(unit))
+            return 1;
+        world.TryGet<EfficiencyLimits>(unit, out var limits);
+        var left = world.PartLeft(unit);
+        return left < limits.lowerBound ? AnimationSpeedLowerBound : left < limits.upperBound ? AnimationSpeedUpperBound : 1;
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Figures;
+using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.Battle.View.Defenders;
+
+/// <summary>A defender.</summary>
+public sealed class WallUnitController : BattleFigure, IUpdate
+{
+    /// <summary>Before the selected one on the ground.</summary>
+    private static readonly Effect chosen = new(Sprites.Effects.Twinkle)
+    {
+        Rate = 14, Loops = true, Area = new Vector2(26, 6), Life = (0.5f, 0.9f), Speed = (14, 34), Spread = 20,
+        Size = (0.4f, 0.8f), SizeOverLife = [0.2f, 1, 0.6f, 0], Tints = [Theme.Gold],
+    };
+
+    /// <summary>The strength that a booster gives.</summary>
+    private static readonly Effect strength = new(Sprites.Effects.Ember)
+    {
+        Rate = 7, Loops = true, Area = new Vector2(20, 14), Life = (0.5f, 0.9f), Speed = (12, 30), Spread = 30,
+        Size = (0.4f, 0.7f), SizeOverLife = [0.3f, 1, 0.6f, 0],
+    };
+
+    private readonly Pool<WallUnitController> pool;
+    private readonly TapArea tapArea;
+    private readonly Picture toTower = new(Sprites.Battle.Signs.ToTower) { StandsOnOrigin = true, Active = false };
+    private readonly Particles selection = new(chosen) { Active = false }, booster = new(strength) { Position = new Vector2(0, 16) };
+    private readonly Particles sparks = new(Effects.Sparkles) { Position = new Vector2(0, 22) };
+
+    /// <param name="pool">Where he goes when all is over for him.</param>
+    /// <param name="tapped">While he waits for the player's word.</param>
+    /// <param name="helped">A tap on what he asks for.</param>
+    public WallUnitController(
+        BattleField field, FigureId figure, Pool<WallUnitController> pool, Action<WallUnitController> tapped, Action<WallUnitController> helped)
+        : base(field, figure)
+    {
+        this.pool = pool;
+        tapArea = new TapArea(24, () => tapped(this)) { Position = new Vector2(0, 18) };
+        UsingItem = new UsingItemController(() => helped(this)) { Position = new Vector2(4, 60) };
+        Add(booster);
+        Add(selection);
+        Add(sparks);
+        Add(tapArea);
+        Signs.Add(toTower);
+        Signs.Add(UsingItem);
+    }
+
+    public UsingItemController UsingItem { get; }
+
+    public bool ReceiveClicks
+    {
+        set => tapArea.Active = value;
+    }
+
+    public bool EnableIconToTower
+    {
+        set => toTower.Active = value;
+    }
+
+    public bool IsSelected
+    {
+        set => selection.Active = value;
+    }
+
+    public bool AttackBooster
+    {
+        set => booster.Active = value;
+    }
+
+    public void Begin(int castle)
+    {
+        Figure.Skin = castle.ToString();
+        Figure.Play("idle", loop: true);
+        HideSigns();
+    }
+
+    public void SetIdle() => SetAnimation("idle", loop: true);
+
+    public void SetAttack() => SetAnimation("attack", loop: true);
+
+    /// <summary>Glad to be asked.</summary>
+    public void Jump() => SetAnimation("cheer", loop: false);
+
+    public void PlaySparks() => sparks.Play();
+
+    /// <summary>Falls where he stands, and is gone for the rules already.</summary>
+    public void Die()
+    {
+        HideSigns();
+        Figure.Play("death", loop: false);
+    }
+
+    public void Leave() => pool.Return(this);
+
+    public void Update()
+    {
+        toTower.Position = new Vector2(0, 58 + 3 * MathF.Sin((float)(Stage.Clock.Now % 100) * 5));
+        if (Figure.Track is { Name: "death", IsComplete: true })
+            Leave();
+    }
+
+    private void HideSigns()
+    {
+        UsingItem.Item = default;
+        ReceiveClicks = EnableIconToTower = IsSelected = false;
+    }
+}

@@ -1,0 +1,72 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Configurations;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Content;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Figures;
+
+namespace Tarrowind.Bulwarth.Battle.View.Enemies;
+
+/// <summary>Lets the enemies march in when their time has come, and clears the field of those who have fallen.</summary>
+public sealed class CreateEnemyViewSystem(BattleWorld world, BattleField field, EnemiesData places) : ISystem
+{
+    private readonly Filter arriving = world.Filter<Enemy>().With<Ready>().Without<EnemyView>();
+    private readonly Filter fallen = world.Filter<EnemyView>().With<Dead>();
+    private readonly Dictionary<int, Pool<EnemyUnitController>> pools = [];
+
+    public void Run()
+    {
+        foreach (var enemy in arriving)
+            Show(enemy);
+        foreach (var enemy in fallen)
+            Bury(enemy);
+    }
+
+    /// <summary>By the ids of the enemies' configuration.</summary>
+    private static (FigureId Figure, float Height) LookOf(int id) => id switch
+    {
+        1 => (Figures.Grunt, 44),
+        2 => (Figures.Runner, 40),
+        3 => (Figures.Brute, 52),
+        4 => (Figures.Shooter, 46),
+        5 => (Figures.Boss, 84),
+        _ => throw new ArgumentOutOfRangeException(nameof(id), id, "No figure plays this enemy"),
+    };
+
+    private void Show(Entity enemy)
+    {
+        var id = world.Get<Enemy>(enemy).id;
+        if (!pools.TryGetValue(id, out var pool))
+            pools[id] = pool = new Pool<EnemyUnitController>(_ => Create(id));
+
+        var view = pool.Take();
+        view.ViewEntity = enemy;
+        view.MoveTo(world.Get<Position>(enemy).position);
+        view.Begin(world.Get<Castle>(enemy).id);
+        world.Set(enemy, new EnemyView { controller = view });
+        if (world.Has<Boss>(enemy))
+            view.Stage.Sound.Play(Sounds.Boss);
+    }
+
+    private EnemyUnitController Create(int id)
+    {
+        var (figure, height) = LookOf(id);
+        var view = field.Enemies.Add(new EnemyUnitController(field, figure, height, places.FrontLine.X));
+        // His last shot may still be in the air; the rules then keep the next one back.
+        view.LetFly += () => world.Del<HasShot>(view.ViewEntity);
+        return view;
+    }
+
+    private void Bury(Entity enemy)
+    {
+        var view = world.Get<EnemyView>(enemy).controller;
+        view.SetDeath();
+        if (!view.IsDieAnimationComplete)
+            return;
+        pools[world.Get<Enemy>(enemy).id].Return(view);
+        world.Destroy(enemy);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.View.Shots;
+using Tarrowind.Content;
+using Tarrowind.Engine.Figures;
+
+namespace Tarrowind.Bulwarth.Battle.View.Enemies;
+
+public sealed class EnemyUnitController : BattleFigure
+{
+    private const float Breast = 15;
+
+    /// <summary>Under a hail of arrows he still comes to strike.</summary>
+    private const double SecondsBetweenWinces = 1.2;
+
+    private readonly ThinBar health;
+    private readonly Impacts impacts;
+    private readonly float wall;
+    private double lastWince;
+    private bool hasLetFly;
+
+    /// <param name="height">Of the figure.</param>
+    /// <param name="wall">The x at which his blows land.</param>
+    public EnemyUnitController(BattleField field, FigureId figure, float height, float wall) : base(field, figure)
+    {
+        (impacts, this.wall) = (field.Impacts, wall);
+        health = Signs.Add(new ThinBar(Sprites.Battle.Bars.ThinRed, MathF.Max(26, height * 0.55f)) { Position = new Vector2(0, height + 4) });
+        Figure.Event += Act;
+    }
+
+    /// <summary>He looses an arrow: the next shot of his is seen.</summary>
+    public event Action? LetFly;
+
+    /// <summary>The part of his health that is left.</summary>
+    public float Hp
+    {
+        get => health.Part;
+        set => health.Part = Math.Clamp(value, 0, 1);
+    }
+
+    /// <summary>Whether his death was played to its end.</summary>
+    public bool IsDieAnimationComplete => Figure.Track is { Name: "death", IsComplete: true };
+
+    public void Begin(int castle)
+    {
+        (Figure.Skin, Figure.Rotation, hasLetFly) = (castle.ToString(), 0, false);
+        Figure.Play("idle", loop: true);
+    }
+
+    public void SetAttack()
+    {
+        // One way of striking for as long as he stands there, else he would begin anew all the time.
+        if (Figure.Track?.Name.StartsWith("attack") != true)
+            SetAnimation(SelectAnimationForAttack(), loop: true);
+    }
+
+    /// <summary>Winces, then goes on with what he did.</summary>
+    public void SetDamage()
+    {
+        if (Stage.Clock.Now - lastWince < SecondsBetweenWinces || Figure.Track is not { Loops: true } former)
+            return;
+        lastWince = Stage.Clock.Now;
+        Figure.Play("damage", loop: false);
+        Figure.Queue(former.Name, loop: true);
+    }
+
+    public void SetDeath()
+    {
+        health.Active = false;
+        SetAnimation("death", loop: false);
+    }
+
+    public void VoiceDamage() => Stage.Sound.Play(Sounds.Ouch);
+
+    /// <summary>The storm whirls him through the air.</summary>
+    public void Whirl(float seconds) => Figure.Rotation += 540 * seconds;
+
+    /// <summary>Tells once of each arrow.</summary>
+    public bool LetsFly()
+    {
+        var letsFly = hasLetFly;
+        hasLetFly = false;
+        return letsFly;
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        health.Active = true;
+    }
+
+    private string SelectAnimationForAttack() => !Figure.Has("attack_1") || !Figure.Has("attack_2") ? "attack"
+        : Random.Shared.NextSingle() > 0.5f ? "attack_1" : "attack_2";
+
+    private void Act(string what)
+    {
+        if (what == "hit")
+            impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.Hit, 0.8f);
+        if (what != "shot")
+            return;
+        hasLetFly = true;
+        LetFly?.Invoke();
+    }
+}

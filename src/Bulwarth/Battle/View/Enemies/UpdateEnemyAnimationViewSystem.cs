@@ -1,0 +1,65 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Enemies;
+
+/// <summary>Lets enemies march, strike and wince as the rules have it.</summary>
+public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleField field) : ISystem
+{
+    private readonly Filter enemies = world.Filter<EnemyView>();
+    private readonly Pool<DamageAmount> numbers = new(pool => field.Signs.Add(new DamageAmount(pool)));
+
+    public void Run()
+    {
+        foreach (var enemy in enemies)
+        {
+            var view = world.Get<EnemyView>(enemy).controller;
+            var health = world.Get<Health>(enemy);
+            view.Hp = health.currentAmount / health.startAmount;
+            view.MoveTo(world.Get<Position>(enemy).position);
+            ShowDamage(enemy, view);
+            if (!world.Has<Dead>(enemy))
+                Move(enemy, view);
+        }
+    }
+
+    private void ShowDamage(Entity enemy, EnemyUnitController view)
+    {
+        if (world.Has<VoiceDamage>(enemy))
+            view.VoiceDamage();
+        world.Del<VoiceDamage>(enemy);
+        if (world.TryGet<VisualDamage>(enemy, out var damage))
+            numbers.Take().Begin(view.Position + new Vector2(0, 36), damage.amount, damage.isCritical);
+        world.Del<VisualDamage>(enemy);
+    }
+
+    private void Move(Entity enemy, EnemyUnitController view)
+    {
+        var isMoving = world.Has<MovesToPosition>(enemy);
+        if (world.Has<LaunchHurricane>(enemy))
+            view.Whirl(world.TimePassed);
+        else
+            view.Figure.Rotation = 0;
+
+        // A boss stands like a rock.
+        if (world.Has<GotDamage>(enemy) && (isMoving || !world.Has<Boss>(enemy)))
+        {
+            view.SetDamage();
+            world.Del<GotDamage>(enemy);
+        }
+        else if (isMoving)
+        {
+            view.Walk("run", world.Get<Movable>(enemy).moveSpeed);
+        }
+        else
+        {
+            view.SetAttack();
+        }
+    }
+}

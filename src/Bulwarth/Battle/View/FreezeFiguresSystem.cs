@@ -1,0 +1,30 @@
+using R3;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Battle.View;
+
+/// <summary>Lets all figures stand still while the battle is paused. Once it is decided they cheer on behind its last screen.</summary>
+public sealed class FreezeFiguresSystem(BattleWorld world, BattleState state, BattleField field) : ISystem
+{
+    private readonly Filter decided = world.Filter<BattleFinish>();
+    private IDisposable? pauses;
+
+    public void Initialize() => pauses = state.battlePaused.Skip(1).Subscribe(isPaused =>
+    {
+        var isFrozen = isPaused && decided.IsEmpty;
+        Freeze(field.People, isFrozen);
+        Freeze(field.Enemies, isFrozen);
+    });
+
+    public void Destroy() => pauses?.Dispose();
+
+    private static void Freeze(SceneObject ground, bool isFrozen)
+    {
+        foreach (var view in ground.Children)
+            if (view is BattleFigure figure)
+                figure.IsFrozen = isFrozen;
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Text;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.Battle.View.Loot;
+
+/// <summary>Gold or a trophy that lies on the field for a while.</summary>
+public sealed class LootController : SceneObject, IUpdate
+{
+    private const float FallSeconds = 0.45f, Drop = 22, TakeSeconds = 0.3f;
+
+    private static readonly TextStyle letters = Theme.Bright(10) with { Color = Theme.Gold };
+
+    private readonly Picture picture = new() { StandsOnOrigin = true };
+    private readonly ThinBar timeLeft = new(Sprites.Battle.Bars.SmallYellow, 28) { Position = new Vector2(0, -9) };
+    private readonly SceneObject plate = new();
+    private readonly Picture badge = new() { Position = new Vector2(-11, 0) };
+    private readonly Label amount = new() { Style = letters, Position = new Vector2(7, 0) };
+    private readonly Particles coins = new(Effects.Coins), sparkles = new(Effects.Sparkles);
+    private readonly TapArea tap;
+    private float age;
+    private bool isTaken;
+
+    public LootController(BattleWorld world)
+    {
+        tap = new TapArea(18, () => world.Add<Clicked>(ViewEntity)) { Position = new Vector2(0, 7) };
+        plate.Add(new Picture(Sprites.Battle.Loot.Plate));
+        plate.Add(badge);
+        plate.Add(amount);
+        Children = [picture, timeLeft, coins, sparkles, plate, tap];
+    }
+
+    public Entity ViewEntity { get; private set; }
+
+    /// <summary>Of the time in which it can be taken.</summary>
+    public float PartLeft
+    {
+        set => timeLeft.Part = value;
+    }
+
+    /// <summary>It falls from the hands of somebody who has no use for it any more.</summary>
+    public void Begin(Entity entity, Vector2 place, SpriteId look, SpriteId badge, string amount)
+    {
+        (ViewEntity, Position, picture.Sprite, this.badge.Sprite, this.amount.Text) = (entity, place, look, badge, amount);
+        (age, isTaken) = (0, false);
+        plate.Active = false;
+        picture.Active = timeLeft.Active = tap.Active = true;
+        Update();
+    }
+
+    public void Take()
+    {
+        if (isTaken)
+            return;
+        (age, isTaken) = (0, true);
+        timeLeft.Active = tap.Active = false;
+        plate.Active = true;
+        coins.Play();
+        sparkles.Play();
+        Stage.Sound.Play(Sounds.Coin);
+        Update();
+    }
+
+    public void Update()
+    {
+        if (isTaken)
+            Rise();
+        else
+            Fall();
+        age += Stage.Clock.Delta;
+    }
+
+    private void Fall()
+    {
+        var part = MathF.Min(age / FallSeconds, 1);
+        picture.Position = new Vector2(0, Drop * (1 - Ease.OutBounce.Apply(part)));
+        picture.Scale = Vector2.One;
+    }
+
+    private void Rise()
+    {
+        var part = MathF.Min(age / TakeSeconds, 1);
+        picture.Scale = new Vector2(1 - Ease.InQuad.Apply(part));
+        plate.Position = new Vector2(0, 10 + 16 * Ease.OutBack.Apply(part));
+        plate.Scale = new Vector2(0.5f + 0.5f * Ease.OutBack.Apply(part));
+        plate.Alpha = Math.Clamp((1 - age) * 5, 0, 1);
+    }
+}

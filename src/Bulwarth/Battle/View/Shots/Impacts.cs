@@ -1,0 +1,64 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Sound;
+
+namespace Tarrowind.Bulwarth.Battle.View.Shots;
+
+/// <summary>Flashes where something strikes.</summary>
+public sealed class Impacts : SceneObject
+{
+    /// <summary>Many blows at once are heard as a few: a fight is not a rattle.</summary>
+    private const double QuietSeconds = 0.16;
+
+    private readonly Pool<Impact> impacts;
+    private double lastSound;
+
+    public Impacts() => impacts = new Pool<Impact>(pool => Add(new Impact(pool)));
+
+    public void Show(Vector2 place, SoundId sound, float size = 1)
+    {
+        var impact = impacts.Take();
+        (impact.Position, impact.Reach) = (place, size);
+        impact.Begin();
+        if (Stage.Clock.Now - lastSound < QuietSeconds)
+            return;
+        lastSound = Stage.Clock.Now;
+        Stage.Sound.Play(sound);
+    }
+
+    private sealed class Impact : SceneObject, IUpdate
+    {
+        private const float Seconds = 0.3f;
+
+        private readonly Pool<Impact> pool;
+        private float age;
+
+        public Impact(Pool<Impact> pool)
+        {
+            this.pool = pool;
+            Add(new Picture(Sprites.Battle.Shots.Hit));
+        }
+
+        public float Reach { get; set; }
+
+        public void Begin()
+        {
+            age = 0;
+            Rotation = Random.Shared.NextSingle() * 45;
+            Update();
+        }
+
+        public void Update()
+        {
+            var part = age / Seconds;
+            age += Stage.Clock.Delta;
+            // Bursts open at once and dies away slowly.
+            Scale = new Vector2(Reach * (part < 0.2f ? 0.5f + part * 3 : 1.1f - (part - 0.2f) * 0.5f));
+            Alpha = MathF.Min(1, (1 - part) * 2);
+            if (part >= 1)
+                pool.Return(this);
+        }
+    }
+}

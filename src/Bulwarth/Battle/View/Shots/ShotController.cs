@@ -1,0 +1,77 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Battle.View.Shots;
+
+/// <summary>An arrow, knife or bolt in the air.</summary>
+public sealed class ShotController : SceneObject
+{
+    /// <summary>From the feet, at which the rules aim, to the breast, and how much higher than that it flies on the way.</summary>
+    private const float Breast = 15, Height = 0.07f;
+
+    private readonly Picture trail = new() { StandsOnOrigin = true }, missile = new() { StandsOnOrigin = true };
+    private Vector2 from;
+    private float rise;
+
+    public ShotController() => Children = [trail, missile];
+
+    /// <summary>The number that its target will show.</summary>
+    public VisualDamage? Damage { get; set; }
+
+    public bool IsSeen => missile.Active;
+
+    /// <summary>The feet of the one it is meant for, as he stood when it was shot.</summary>
+    public Vector2 Aim { get; private set; }
+
+    public void PrepareState(WallUnitType type)
+    {
+        (missile.Sprite, trail.Sprite) = type switch
+        {
+            WallUnitType.Thrower => (Sprites.Battle.Shots.Knife, Sprites.Battle.Shots.KnifeTrail),
+            WallUnitType.Magician => (Sprites.Battle.Shots.Bolt, Sprites.Battle.Shots.BoltTrail),
+            _ => (Sprites.Battle.Shots.Arrow, Sprites.Battle.Shots.Trail),
+        };
+        missile.Active = trail.Active = true;
+        // A knife leaves the hand without a sound; one hears whom it hits.
+        if (type != WallUnitType.Thrower)
+            Stage.Sound.Play(type == WallUnitType.Magician ? Sounds.MagicBolt : Sounds.Arrow);
+    }
+
+    /// <param name="isSeen">Those who fight with their hands have shots too, for the rules only.</param>
+    public void PrepareStateForEnemy(bool isSeen)
+    {
+        missile.Active = trail.Active = isSeen;
+        if (!isSeen)
+            return;
+        (missile.Sprite, trail.Sprite) = (Sprites.Battle.Shots.EnemyArrow, Sprites.Battle.Shots.Trail);
+        Stage.Sound.Play(Sounds.EnemyArrow);
+    }
+
+    /// <param name="isFromHands">The rules begin some shots at the feet.</param>
+    public void Begin(Vector2 from, Vector2 aim, bool isFromHands)
+    {
+        (this.from, Aim, rise) = (from, aim, isFromHands ? 0 : Breast);
+        Position = from + new Vector2(0, rise);
+        Point(aim + new Vector2(0, Breast) - Position);
+    }
+
+    /// <param name="place">Where the rules have it.</param>
+    /// <param name="target">Where the one it is meant for has gone meanwhile.</param>
+    public void Fly(Vector2 place, Vector2 target)
+    {
+        var length = Vector2.Distance(from, Aim);
+        var part = length > 0 ? MathF.Min(Vector2.Distance(from, place) / length, 1) : 1;
+        var lift = float.Lerp(rise, Breast, part) + length * Height * 4 * part * (1 - part);
+        var next = place + (target - Aim) * part + new Vector2(0, lift);
+        if (next == Position)
+            return;
+        Point(next - Position);
+        Position = next;
+    }
+
+    private void Point(Vector2 way) => Rotation = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+}

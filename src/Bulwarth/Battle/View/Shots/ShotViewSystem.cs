@@ -1,0 +1,87 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Content;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Shots;
+
+/// <summary>Shows what flies, and lets the enemy at its end feel it.</summary>
+public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISystem
+{
+    private readonly Filter newShots = world.Filter<Shot>().Without<ShotView>(), shots = world.Filter<Shot>().With<ShotView>();
+    private readonly Pool<ShotController> pool = new(_ => field.Shots.Add(new ShotController()));
+
+    // Seen where the blow itself is seen.
+    private readonly Filter strikes = world.Filter<TowerShotDamage>();
+
+    public void Run()
+    {
+        foreach (var shot in newShots)
+            Show(shot);
+        foreach (var shot in shots)
+        {
+            var view = world.Get<ShotView>(shot).controller;
+            var target = world.Get<Shot>(shot).target;
+            view.Fly(PlaceOf(shot), world.Has<Position>(target) ? PlaceOf(target) : view.Aim);
+            if (world.Has<Dead>(shot))
+                Land(shot, view);
+        }
+
+        foreach (var strike in strikes)
+            world.Destroy(strike);
+    }
+
+    private void Show(Entity shot)
+    {
+        var (owner, target) = (world.Get<Shot>(shot).owner, world.Get<Shot>(shot).target);
+        var view = pool.Take();
+        world.Set(shot, new ShotView { controller = view });
+        view.Begin(PlaceOf(shot), EndOf(shot), isFromHands: world.Has<WallUnit>(owner));
+        if (world.TryGet<UnitType>(owner, out var type))
+            view.PrepareState(type.type);
+        else
+            view.PrepareStateForEnemy(world.TryGet<EnemyView>(owner, out var shooter) && shooter.controller.LetsFly());
+
+        // The number waits until the shot has arrived.
+        view.Damage = world.TryGet<VisualDamage>(target, out var damage) ? damage : null;
+        if (view.Damage != null)
+            world.Del<VisualDamage>(target);
+    }
+
+    private void Land(Entity shot, ShotController view)
+    {
+        var (owner, target) = (world.Get<Shot>(shot).owner, world.Get<Shot>(shot).target);
+        if (world.Has<Enemy>(target))
+        {
+            var isKnife = world.TryGet<UnitType>(owner, out var type) && type.type == WallUnitType.Thrower;
+            if (isKnife)
+                world.Add<VoiceDamage>(target);
+            world.Add<GotDamage>(target);
+            if (view.Damage is { } damage)
+                world.Set(target, damage);
+            field.Impacts.Show(view.Position, view.Damage?.isCritical == true ? Sounds.CriticalHit : isKnife ? Sounds.Knife : Sounds.Hit);
+        }
+        else if (view.IsSeen && world.Has<Enemy>(owner))
+        {
+            field.Impacts.Show(view.Position, Sounds.Hit, 0.8f);
+        }
+
+        pool.Return(view);
+        world.Destroy(shot);
+    }
+
+    private Vector2 PlaceOf(Entity entity)
+    {
+        var place = world.Get<Position>(entity).position;
+        return new Vector2(place.X, place.Y);
+    }
+
+    /// <summary>A short way may be over already.</summary>
+    private Vector2 EndOf(Entity shot) => world.TryGet<MovesToPosition>(shot, out var way) && way.points.Count > 0
+        ? new Vector2(way.points[^1].X, way.points[^1].Y)
+        : PlaceOf(shot);
+}
