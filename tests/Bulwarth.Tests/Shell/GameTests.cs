@@ -2,8 +2,12 @@ using Tarrowind.Bulwarth.Core;
 using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Platform;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.Bulwarth.Tests.Shell;
 
@@ -21,5 +25,30 @@ public class GameTests
 
         Assert.All(KRGC.Features.AllFeatures, feature => Assert.Equal(InitializeState.Initialized, feature.InitState));
         Assert.True(game.Get<CoreSceneController>()!.IsInitialized);
+    }
+
+    [Fact]
+    public void Music_that_was_turned_off_stays_off_when_the_game_starts_again()
+    {
+        var player = DataFolder.Temporary();
+        var (host, music) = OpenSettings();
+        Assert.True(music.IsOn);
+        host.Tap(music);
+        host.Close();
+
+        (host, music) = OpenSettings();
+        Assert.False(music.IsOn);
+        Assert.False(host.Stage.Sound.MusicOn);
+        host.Close();
+
+        (HeadlessHost Host, Switch Music) OpenSettings()
+        {
+            var host = new HeadlessHost(library, data: player);
+            host.Show(new Game(new SceneObject()));
+            host.Run(1);
+            KRGC.Features.Screens().CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
+            host.Run(0.5f);
+            return (host, host.Stage.Root.All<Switch>().First());
+        }
     }
 }

@@ -41,6 +41,8 @@ public class AnyOrderTests : ICustomFragmentProvider
         Assert.False(game.Screens.HasOpenedPanels);
         Assert.Empty(game.Host.Stage.Root.All<BackKey>(inactiveToo: true));
         GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
         Assert.Empty(seen.Select(static left => left.Value));
 
         // All doors still open.

@@ -5,6 +5,7 @@ using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.DropItemSystem;
+using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Services.Vibration;
 using Tarrowind.GameCore.Ui.Alerts;
@@ -21,8 +22,7 @@ public sealed class TestInterface
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
     /// <param name="host">One of the test's own, where it changes what all share.</param>
-    /// <param name="others">Features that a test needs besides.</param>
-    public TestInterface(HeadlessHost? host = null, params Feature[] others)
+    public TestInterface(HeadlessHost? host = null)
     {
         Host = host ?? new HeadlessHost(library);
         Host.Show(new SceneObject
@@ -36,13 +36,17 @@ public sealed class TestInterface
                     new DropItemSystemFeature(new DropItemSystemConfiguration()),
                     new VibrationFeature(root.Stage.Platform), new SettingsFeature(root.Stage.Sound),
                     new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
-                    new VornFilesFeature(Path.Combine(Library.Folder, "config")), new CoreDefaultsFeature(root, root.Stage.Platform), .. others,
+                    new VornFilesFeature(Path.Combine(Library.Folder, "config")), new CoreDefaultsFeature(root, root.Stage.Platform),
+                    new SaveFeature(root, new SaveFeatureConfig(), root.Stage.Platform, new PlayServicesCloudSaveProvider(root.Stage.Platform),
+                        new SaveQuestions()),
                 ])),
             ],
         });
-        KRGC.Initialize(new FeaturesInitOptions { AlertsRoot = Canvas.AlertsRoot, ScreensRoot = Canvas.ScreensRoot, DropItemSystemsRoot = Canvas.DropItemSystemsRoot },
-            KRGC.Features.BackPress().Enable);
-        Host.Run(0.1f);
+        KRGC.Initialize(new FeaturesInitOptions
+        {
+            AlertsRoot = Canvas.AlertsRoot, ScreensRoot = Canvas.ScreensRoot, DropItemSystemsRoot = Canvas.DropItemSystemsRoot,
+        }, KRGC.Features.BackPress().Enable);
+        Host.Run(0.5f);
     }
 
     public HeadlessHost Host { get; }

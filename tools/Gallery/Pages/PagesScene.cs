@@ -9,6 +9,7 @@ using Tarrowind.GameCore.Adapters;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Features.Screens.Panels;
 using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Services.Vibration;
@@ -34,6 +35,8 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
             new SettingsFeature(root.Stage.Sound),
             new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
             new VornFilesFeature(Path.Combine(Library.Folder, "config")), new CoreDefaultsFeature(root, root.Stage.Platform),
+            new SaveFeature(root, new SaveFeatureConfig(), root.Stage.Platform, new PlayServicesCloudSaveProvider(root.Stage.Platform),
+                new SaveQuestions()),
         ])));
         Show(screens);
 

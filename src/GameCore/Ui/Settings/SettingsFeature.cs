@@ -1,5 +1,6 @@
 using Tarrowind.Engine.Sound;
 using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Frame.Json;
 using Tarrowind.GameCore.Services.Vibration;
 
@@ -21,6 +22,7 @@ public sealed class SettingsFeature(SoundPlayer sound) : Feature(FeatureDependen
 
     /// <summary>Keeps a switch of its own, which follows this one.</summary>
     private VibrationFeature vibration = null!;
+    private SaveFeature saveFeature = null!;
 
     public event Block<bool>? OnSfxChanged;
 
@@ -62,6 +64,8 @@ public sealed class SettingsFeature(SoundPlayer sound) : Feature(FeatureDependen
                 OnVibrationChanged.SafeInvoke(value);
                 break;
         }
+
+        saveFeature.SaveManager.TryToSave();
     }
 
     public JSONNode GenerateSaveData()
@@ -91,7 +95,7 @@ public sealed class SettingsFeature(SoundPlayer sound) : Feature(FeatureDependen
 
     protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
-        vibration = featureStorage.Vibration();
+        (vibration, saveFeature) = (featureStorage.Vibration(), featureStorage.Save());
         Initialized();
         onSuccess.SafeInvoke();
     }

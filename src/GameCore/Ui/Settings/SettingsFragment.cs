@@ -5,6 +5,7 @@ using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Adapters;
 using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.Utils;
@@ -33,6 +34,7 @@ public sealed class SettingsFragment : Fragment
                     Setting(Sprites.Icons.Music, Texts.KrgcUiSettingsMusic, UserSettingType.Music),
                     Setting(Sprites.Icons.Sound, Texts.KrgcUiSettingsSfx, UserSettingType.Sfx),
                     Setting(Sprites.Icons.Vibration, Texts.KrgcUiSettingsVibration, UserSettingType.Vibration),
+                    new SettingsSavePanelController(KRGC.Features.Save()),
                 ]),
                 Column([.. Player(), .. Support(), .. MoreGames()]),
             ],

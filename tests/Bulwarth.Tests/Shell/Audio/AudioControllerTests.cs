@@ -22,6 +22,7 @@ public class AudioControllerTests
         var state = new BattleState();
         var battle = new SceneObject { Components = [new BattleAudioController(Sounds.Music.Battle, state)] };
         host.Show(new Game(battle));
+        host.Run(1);
         Assert.Equal(Sounds.Music.Battle, host.Stage.Sound.Music);
 
         (isWon ? state.battleWon : state.battleDefeated).Value = true;

@@ -1,0 +1,44 @@
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.GameCore.Ui.Settings;
+
+/// <summary>Whether the player's progress is safe in the cloud, and the way there when it is not.</summary>
+public sealed class SettingsSavePanelController : Column
+{
+    private readonly SaveFeature saveFeature;
+    private readonly Widget savedPanel, errorPanel;
+    private readonly Button connect;
+
+    public SettingsSavePanelController(SaveFeature saveFeature)
+    {
+        (this.saveFeature, ExpandWidth) = (saveFeature, true);
+        connect = new Button(Texts.KrgcUiSettingsCloudConnect, Connect) { Height = 26 };
+        savedPanel = Add(new SettingRow(Sprites.Icons.Cloud, Texts.KrgcUiSettingsCloudOk, new Picture(Sprites.Icons.Tick) { Width = 22 }));
+        errorPanel = Add(new SettingRow(Sprites.Icons.Cloud, Texts.KrgcUiSettingsCloudError, connect));
+    }
+
+    protected override void OnCreated()
+    {
+        saveFeature.OnConnectionStatusChanged += ShowPanels;
+        ShowPanels();
+    }
+
+    protected override void OnDestroyed() => saveFeature.OnConnectionStatusChanged -= ShowPanels;
+
+    private void Connect()
+    {
+        connect.IsBusy = true;
+        saveFeature.RestoreCloudConnection(ShowPanels, (_, _) => ShowPanels());
+    }
+
+    private void ShowPanels()
+    {
+        connect.IsBusy = false;
+        savedPanel.Active = saveFeature.CloudConnected;
+        errorPanel.Active = !saveFeature.CloudConnected;
+    }
+}
