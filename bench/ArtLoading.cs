@@ -13,7 +13,8 @@ internal static class ArtLoading
     {
         var folder = Path.Combine(Library.Folder, "art");
         var sprites = Directory.GetFiles(folder, "*.svg", SearchOption.AllDirectories)
-            .Select(file => new SpriteId(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'))).ToArray();
+            .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'))
+            .Select(name => new SpriteId(name)).ToArray();
         foreach (var step in new[] { DeviceScreen.SmallestStep, DeviceScreen.LargestStep })
         {
             var watch = Stopwatch.StartNew();

@@ -34,7 +34,8 @@ internal static class GameStart
     private static Process Start(string switches)
     {
         var data = Path.Combine(Path.GetTempPath(), "bulwarth-bench");
-        var game = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Tarrowind.Bulwarth"), $"--size 1334x750 --data {data} {switches}")
+        var program = Path.Combine(AppContext.BaseDirectory, "Tarrowind.Bulwarth");
+        var game = new ProcessStartInfo(program, $"--size 1334x750 --data {data} {switches}")
         {
             RedirectStandardError = true,
             RedirectStandardOutput = true,

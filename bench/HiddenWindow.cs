@@ -25,7 +25,8 @@ internal sealed unsafe class HiddenWindow : IDisposable
         finish = (delegate* unmanaged<void>)SDL_GL_GetProcAddress("glFinish"u8);
         using var calls = GRGlInterface.Create(static name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
         Card = GRContext.CreateGl(calls);
-        target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
+        var screen = new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat());
+        target = new GRBackendRenderTarget(width, height, sampleCount: 0, stencilBits: 8, screen);
         surface = SKSurface.Create(Card, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 

@@ -42,7 +42,8 @@ internal sealed unsafe class PlainRenderer : IDisposable
             x += MathF.Ceiling(sources[i].w) + Gap;
         }
 
-        atlas = SDL_CreateTexture(renderer, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, SDL_TextureAccess.SDL_TEXTUREACCESS_STATIC, Size, Size);
+        atlas = SDL_CreateTexture(
+            renderer, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, SDL_TextureAccess.SDL_TEXTUREACCESS_STATIC, Size, Size);
         SDL_UpdateTexture(atlas, null, page.GetPixels(), page.RowBytes);
         SDL_SetTextureBlendMode(atlas, SDL_BlendMode.SDL_BLENDMODE_BLEND_PREMULTIPLIED);
         SDL_SetTextureScaleMode(atlas, SDL_ScaleMode.SDL_SCALEMODE_LINEAR);
@@ -56,7 +57,8 @@ internal sealed unsafe class PlainRenderer : IDisposable
             var source = sources[i % sources.Length];
             var place = places[i] * step;
             var target = new SDL_FRect { x = place.X - source.w / 2, y = place.Y - source.h / 2, w = source.w, h = source.h };
-            SDL_RenderTextureRotated(renderer, atlas, &source, &target, Swarm.TurnOf(i, frame) * 180 / Math.PI, null, SDL_FlipMode.SDL_FLIP_NONE);
+            var degrees = Swarm.TurnOf(i, frame) * 180 / Math.PI;
+            SDL_RenderTextureRotated(renderer, atlas, &source, &target, degrees, null, SDL_FlipMode.SDL_FLIP_NONE);
         }
 
         SDL_FlushRenderer(renderer);

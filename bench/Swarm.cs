@@ -14,7 +14,8 @@ internal sealed class Swarm(SpriteId[] sprites, int count) : SceneObject
     public static Vector2[] Places(int count)
     {
         var chance = new Random(1);
-        return [.. Enumerable.Range(0, count).Select(_ => new Vector2(chance.Next(DeviceScreen.UnitsWide), chance.Next(DeviceScreen.UnitsHigh)))];
+        return [.. Enumerable.Range(0, count)
+            .Select(_ => new Vector2(chance.Next(DeviceScreen.UnitsWide), chance.Next(DeviceScreen.UnitsHigh)))];
     }
 
     /// <summary>In radians.</summary>
@@ -26,7 +27,8 @@ internal sealed class Swarm(SpriteId[] sprites, int count) : SceneObject
         for (var i = 0; i < places.Length; i++)
         {
             var sprite = Stage.Library.Art.Find(sprites[i % sprites.Length])!;
-            painter.World = Matrix3x2.CreateRotation(TurnOf(i, Stage.Clock.Frame)) * Matrix3x2.CreateTranslation(places[i]) * screen;
+            var turn = Matrix3x2.CreateRotation(TurnOf(i, Stage.Clock.Frame));
+            painter.World = turn * Matrix3x2.CreateTranslation(places[i]) * screen;
             painter.Sprite(sprite, new Rect(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y), Color.White);
         }
     }

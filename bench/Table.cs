@@ -11,7 +11,7 @@ internal sealed class Table
 
     public void Add(string what, string figure) => Console.WriteLine($"  {what,-32} {figure,10}");
 
-    /// <summary>Does something again and again and tells how long it takes and how much it leaves to the garbage collector.</summary>
+    /// <summary>Does something again and again. How long does it take, and how much is left to the garbage collector?</summary>
     /// <param name="act">Is given the number of the round.</param>
     public void Add(string what, Action<int> act, int rounds = Rounds)
     {
@@ -19,16 +19,18 @@ internal sealed class Table
         // Twice, as the first time compiles.
         for (var round = 0; round < rounds * 2; round++)
         {
-            var (start, heap) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+            var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
             act(round);
             milliseconds[round % rounds] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            bytes[round % rounds] = GC.GetAllocatedBytesForCurrentThread() - heap;
+            bytes[round % rounds] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
 
         Array.Sort(milliseconds);
         Array.Sort(bytes);
-        Console.WriteLine($"  {what,-32} {Time(milliseconds[rounds / 2]),10} {Time(milliseconds[^1]),10} {$"{bytes[rounds / 2]:N0} B",12}");
+        var (usual, worst, heap) = (Time(milliseconds[rounds / 2]), Time(milliseconds[^1]), $"{bytes[rounds / 2]:N0} B");
+        Console.WriteLine($"  {what,-32} {usual,10} {worst,10} {heap,12}");
     }
 
-    private static string Time(double milliseconds) => milliseconds < 0.1 ? $"{milliseconds * 1000:0.0} µs" : $"{milliseconds:0.00} ms";
+    private static string Time(double milliseconds) =>
+        milliseconds < 0.1 ? $"{milliseconds * 1000:0.0} µs" : $"{milliseconds:0.00} ms";
 }

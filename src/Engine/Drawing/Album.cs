@@ -2,7 +2,7 @@ using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>The pictures of one folder. They are seen together, so they are read together when the first one is asked for.</summary>
+/// <summary>The pictures of one folder. They are seen together, so they are read together: when the first is asked for.</summary>
 internal sealed class Album
 {
     private readonly Lazy<Dictionary<string, Sprite>> sprites;

@@ -46,7 +46,7 @@ public sealed class Art : IDisposable
         albums = new Lazy<Dictionary<string, Album>>(() => SvgSource.Below(folder).Concat(figures).GroupBy(source => source.Album)
             .ToDictionary(album => album.Key, album => new Album([.. album], () => Step, problems)));
         standIn = new Lazy<Sprite>(() => new Sprite(new Atlas([Artwork.StandIn], step).Pictures[0]));
-        ThreadPool.QueueUserWorkItem(static art => art.albums.Value.GetValueOrDefault(First)?.Prepare(), this, preferLocal: false);
+        ThreadPool.QueueUserWorkItem(static art => art.albums.Value.GetValueOrDefault(First)?.Prepare(), this, false);
     }
 
     /// <summary>
@@ -87,7 +87,7 @@ public sealed class Art : IDisposable
     }
 
     /// <summary>Once a frame before anything is drawn, on the thread that draws.</summary>
-    /// <param name="hasCard">Without one, the game runs for a moment and draws a few pictures: nothing is worth tidying up.</param>
+    /// <param name="hasCard">Without one, the game only draws a few pictures and ends: nothing is worth tidying up.</param>
     internal void BeginFrame(bool hasCard)
     {
         if (!albums.IsValueCreated)

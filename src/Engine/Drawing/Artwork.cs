@@ -14,7 +14,8 @@ namespace Tarrowind.Engine.Drawing;
 /// A band across a stretched picture that keeps its height as well, so that a gloss ends at half height in buttons of every
 /// size: from and to, counted like the borders from the upper edge.
 /// </param>
-internal sealed record Artwork(SKPicture Picture, SKRect Canvas, Borders Overhang, Borders? Borders, (float From, float To)? Waist)
+internal sealed record Artwork(
+    SKPicture Picture, SKRect Canvas, Borders Overhang, Borders? Borders, (float From, float To)? Waist)
 {
     /// <summary>Shown in place of whatever is missing or broken. Nobody overlooks it.</summary>
     public static readonly Artwork StandIn = Read("""

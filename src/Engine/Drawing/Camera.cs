@@ -50,6 +50,6 @@ public sealed class Camera : SceneObject, IUpdate
         Change(ref offset, new Vector2(0.6f * MathF.Sin(time * 47), MathF.Cos(time * 61)) * reach);
     }
 
-    protected override Matrix3x2 Local() =>
-        Matrix3x2.CreateTranslation(-center) * Matrix3x2.CreateScale(zoom) * Matrix3x2.CreateTranslation(middle + offset) * base.Local();
+    protected override Matrix3x2 Local() => Matrix3x2.CreateTranslation(-center) * Matrix3x2.CreateScale(zoom)
+        * Matrix3x2.CreateTranslation(middle + offset) * base.Local();
 }

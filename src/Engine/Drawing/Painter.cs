@@ -10,7 +10,9 @@ namespace Tarrowind.Engine.Drawing;
 /// <param name="card">Draws faster from pages on the graphics card; null on the processor.</param>
 public sealed class Painter(GRContext? card = null)
 {
-    /// <summary>Pictures that are much smaller than they were drawn need smaller copies. Only a graphics card has them for nothing.</summary>
+    /// <summary>
+    /// Pictures that are much smaller than they were drawn need smaller copies. Only a graphics card has them for nothing.
+    /// </summary>
     private static readonly SKSamplingOptions shrunk = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     private readonly SKSamplingOptions smooth = card == null ? new(SKFilterMode.Linear) : shrunk;
 
@@ -76,7 +78,8 @@ public sealed class Painter(GRContext? card = null)
         Prepare(tint);
         var pixels = sprite.Pixels;
         var (step, left, top) = (pixels.Step, sprite.Pivot.X, sprite.Size.Y - sprite.Pivot.Y);
-        var piece = new SKRect((part.X + left) * step, (top - part.Top) * step, (part.Right + left) * step, (top - part.Y) * step);
+        var piece = new SKRect(
+            (part.X + left) * step, (top - part.Top) * step, (part.Right + left) * step, (top - part.Y) * step);
         if (!piece.IntersectsWith(pixels.Place))
             return;
 

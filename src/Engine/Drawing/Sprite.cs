@@ -29,7 +29,9 @@ public sealed class Sprite
     /// <summary>Units, without its overhang.</summary>
     public Vector2 Size { get; }
 
-    /// <summary>The drawing's origin, from its lower left corner, in units: where a figure stands, what a wheel turns about.</summary>
+    /// <summary>
+    /// The drawing's origin, from its lower left corner, in units: where a figure stands, what a wheel turns about.
+    /// </summary>
     public Vector2 Pivot { get; }
 
     /// <summary>

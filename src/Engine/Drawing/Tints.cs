@@ -27,7 +27,8 @@ internal sealed class Tints
             filters.Clear();
         }
 
-        return filters[look] = Create(new Color(look.R / (float)Shades, look.G / (float)Shades, look.B / (float)Shades), look.Light / (float)Lights);
+        const float Shade = 1f / Shades, Light = 1f / Lights;
+        return filters[look] = Create(new Color(look.R * Shade, look.G * Shade, look.B * Shade), look.Light * Light);
     }
 
     private static int Round(float part, int steps) => (int)(Math.Clamp(part, 0, 1) * steps + 0.5f);

@@ -29,7 +29,8 @@ internal sealed class ArtFolder : IDisposable
 
     public Library Library => Host.Stage.Library;
 
-    public static string File(string attributes, string shapes) => $"<svg xmlns=\"http://www.w3.org/2000/svg\" {attributes}>{shapes}</svg>";
+    public static string File(string attributes, string shapes) =>
+        $"<svg xmlns=\"http://www.w3.org/2000/svg\" {attributes}>{shapes}</svg>";
 
     /// <summary>Puts a picture with its lower left corner, or the point on which it stands, at this place.</summary>
     public Picture Show(string name, float x, float y) => Put(new Picture(new SpriteId(name)), x, y);
@@ -58,8 +59,7 @@ internal sealed class Shot(SKBitmap pixels) : IDisposable
     /// </summary>
     public string At(float x, float y)
     {
-        var scale = pixels.Width / 667f;
-        var seen = pixels.GetPixel((int)(x * scale), pixels.Height - 1 - (int)(y * scale));
+        var seen = PixelAt(x, y);
         return (uint)seen switch
         {
             _ when seen == pixels.GetPixel(0, 0) => "empty",
@@ -71,5 +71,20 @@ internal sealed class Shot(SKBitmap pixels) : IDisposable
         };
     }
 
+    /// <summary>Whether the colour there is this one. Processors round differently, so it may be a little off.</summary>
+    public bool Shows(Color color, float x, float y)
+    {
+        var seen = PixelAt(x, y);
+        return IsNear(seen.Red, color.R) && IsNear(seen.Green, color.G) && IsNear(seen.Blue, color.B);
+
+        static bool IsNear(byte part, float wanted) => MathF.Abs(part / 255f - wanted) < 0.015f;
+    }
+
     public void Dispose() => pixels.Dispose();
+
+    private SKColor PixelAt(float x, float y)
+    {
+        var scale = pixels.Width / 667f;
+        return pixels.GetPixel((int)(x * scale), pixels.Height - 1 - (int)(y * scale));
+    }
 }

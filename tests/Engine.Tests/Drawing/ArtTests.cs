@@ -9,8 +9,8 @@ public class ArtTests
     [Fact]
     public void Size_and_pivot_are_those_of_the_drawing_without_its_overhang()
     {
-        using var art = new ArtFolder(files:
-            ("people/guard", File("viewBox='-10 -30 24 34' data-overhang='1 2 3 4' width='48'", "<rect x='-2' y='-9' width='4' height='4'/>")));
+        var guardSvg = File("viewBox='-10 -30 24 34' data-overhang='1 2 3 4' width='48'", "<rect width='4' height='4'/>");
+        using var art = new ArtFolder(files: ("people/guard", guardSvg));
 
         var guard = art.Library.Art.Find(new SpriteId("people/guard"))!;
 
@@ -35,8 +35,9 @@ public class ArtTests
 
         using var shot = art.Draw();
 
-        var faulty = art.Library.Problems.Found.Select(line => line.Split(": ")[0]).Order();
-        Assert.Equal(["art/kit/borders.svg", "art/kit/cut-off.svg", "art/kit/lost.svg", "art/kit/no-box.svg", "art/kit/nothing.svg", "art/kit/void.svg"], faulty);
+        var faulty = art.Library.Problems.Found.Select(line => line.Split(".svg: ")[0]).Order();
+        Assert.Equal(
+            ["art/kit/borders", "art/kit/cut-off", "art/kit/lost", "art/kit/no-box", "art/kit/nothing", "art/kit/void"], faulty);
         Assert.Equal("#FF00C8", shot.At(304, 216));
     }
 
@@ -44,18 +45,19 @@ public class ArtTests
     public void Many_pictures_share_pages_without_touching_each_other()
     {
         var chance = new Random(5);
-        var sizes = Enumerable.Range(0, 150).Select(_ => new Vector2(chance.Next(3, 160), chance.Next(3, 160))).Append(new(1200, 40)).ToArray();
-        using var art = new ArtFolder(files:
-            [.. sizes.Select((size, i) => ($"patch-{i}", File($"viewBox='0 0 {size.X} {size.Y}'", $"<rect width='{size.X}' height='{size.Y}' fill='#{Hue(i)}'/>")))]);
+        var small = Enumerable.Range(0, 150).Select(_ => new Vector2(chance.Next(3, 160), chance.Next(3, 160)));
+        Vector2[] sizes = [.. small, new(1200, 40)];
+        using var art = new ArtFolder(files: [.. sizes.Select((size, i) => ($"patch-{i}",
+            File($"viewBox='0 0 {size.X} {size.Y}'", $"<rect width='{size.X}' height='{size.Y}' fill='#{Hue(i)}'/>")))]);
 
         for (var i = 0; i < sizes.Length; i++)
         {
             var patch = art.Show($"patch-{i}", 10, 10);
             using var shot = art.Draw();
             var (right, top) = (Math.Min(10 + sizes[i].X, 666), 10 + sizes[i].Y);
-            Assert.Equal(
-                ["#" + Hue(i), "#" + Hue(i), "#" + Hue(i), "empty", "empty"],
-                [shot.At(10, 10), shot.At(right - 0.5f, top - 0.5f), shot.At(right - 0.5f, 10), shot.At(9.5f, 10), shot.At(10, top)]);
+            Assert.Equal(["#" + Hue(i), "#" + Hue(i), "#" + Hue(i)],
+                [shot.At(10, 10), shot.At(right - 0.5f, top - 0.5f), shot.At(right - 0.5f, 10)]);
+            Assert.Equal(["empty", "empty"], [shot.At(9.5f, 10), shot.At(10, top)]);
             patch.Destroy();
         }
 
@@ -66,7 +68,8 @@ public class ArtTests
     public void Drawing_it_finer_reaches_pictures_that_are_shown_already()
     {
         // Four pixels a unit: a picture of two has soft edges there.
-        using var art = new ArtFolder(2668, 1500, ("line", File("viewBox='0 0 9 9'", "<rect x='4' width='1.5' height='9' fill='red'/>")));
+        var line = File("viewBox='0 0 9 9'", "<rect x='4' width='1.5' height='9' fill='red'/>");
+        using var art = new ArtFolder(2668, 1500, ("line", line));
         art.Show("line", 100, 100);
         Assert.False(IsSharp());
 

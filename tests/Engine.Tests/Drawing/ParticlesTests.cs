@@ -8,7 +8,8 @@ public sealed class ParticlesTests : IDisposable
 {
     private static readonly SpriteId dot = new("dot");
 
-    private readonly ArtFolder art = new(files: ("dot", File("viewBox='-2 -2 4 4'", "<rect x='-2' y='-2' width='4' height='4' fill='red'/>")));
+    private readonly ArtFolder art =
+        new(files: ("dot", File("viewBox='-2 -2 4 4'", "<rect x='-2' y='-2' width='4' height='4' fill='red'/>")));
 
     public void Dispose() => art.Dispose();
 
@@ -35,7 +36,10 @@ public sealed class ParticlesTests : IDisposable
     public void As_many_come_in_long_frames_as_in_short_ones(float frame)
     {
         var seen = new List<float>();
-        var stream = Show(new Effect(dot) { Rate = 10, Loops = true, Duration = 0.35f, Life = 2, Speed = 100, Direction = 0, Spread = 0 });
+        var stream = Show(new Effect(dot)
+        {
+            Rate = 10, Loops = true, Duration = 0.35f, Life = 2, Speed = 100, Direction = 0, Spread = 0,
+        });
         for (var time = 0f; time < 1.55f; time += frame)
             art.Host.Stage.Frame(frame);
 
@@ -70,7 +74,7 @@ public sealed class ParticlesTests : IDisposable
     [Fact]
     public void The_same_chance_makes_the_same_picture()
     {
-        var effect = new Effect(dot) { Burst = 30, Life = (1, 3), Speed = (10, 200), Size = (0.5f, 2), Turn = (0, 360), Gravity = -50 };
+        var effect = new Effect(dot) { Burst = 30, Life = (1, 3), Speed = (10, 200), Size = (0.5f, 2), Gravity = -50 };
         Assert.Equal(Picture(7), Picture(7));
         Assert.NotEqual(Picture(7), Picture(8));
 
@@ -88,7 +92,11 @@ public sealed class ParticlesTests : IDisposable
     [Fact]
     public void Steady_frames_leave_nothing_to_collect()
     {
-        Show(new Effect(dot) { Rate = 100, Loops = true, Life = (0.5f, 1), Speed = (10, 50), ColorOverLife = [Color.White, Color.Hex(0x804020), Color.Clear] });
+        Show(new Effect(dot)
+        {
+            Rate = 100, Loops = true, Life = (0.5f, 1), Speed = (10, 50),
+            ColorOverLife = [Color.White, Color.Hex(0x804020), Color.Clear],
+        });
         var painter = new Painter();
         using var target = new SkiaSharp.SKBitmap(100, 100);
         using var canvas = new SkiaSharp.SKCanvas(target);

@@ -8,7 +8,8 @@ public class PictureTests
 {
     /// <summary>Red on the left, blue on the right, a lime row on top; it stands on the red foot.</summary>
     private static readonly (string, string) Flag = ("flag", File("viewBox='-5 -20 20 20'",
-        "<path fill='red' d='M-5-20h10v20h-10z'/><path fill='blue' d='M5-20h10v20h-10z'/><path fill='lime' d='M-5-20h20v4h-20z'/>"));
+        "<path fill='red' d='M-5-20h10v20h-10z'/><path fill='blue' d='M5-20h10v20h-10z'/>"
+        + "<path fill='lime' d='M-5-20h20v4h-20z'/>"));
 
     [Fact]
     public void Has_the_size_of_its_drawing_until_one_is_given()
@@ -32,7 +33,8 @@ public class PictureTests
         using var shot = art.Draw();
 
         var (from, to) = mirrored ? (85, 105) : (95, 115);
-        Assert.Equal(["empty", left, right, "empty"], [shot.At(from - 1, 52), shot.At(from + 1, 52), shot.At(to - 2, 52), shot.At(to, 52)]);
+        Assert.Equal(["empty", left, right, "empty"],
+            [shot.At(from - 1, 52), shot.At(from + 1, 52), shot.At(to - 2, 52), shot.At(to, 52)]);
         Assert.Equal(["empty", "lime", "empty"], [shot.At(100, 49), shot.At(100, 68), shot.At(100, 70)]);
     }
 
@@ -44,7 +46,8 @@ public class PictureTests
 
         using var shot = art.Draw();
 
-        Assert.Equal(["empty", "red", "blue", "empty"], [shot.At(129, 102), shot.At(131, 102), shot.At(168, 102), shot.At(171, 102)]);
+        Assert.Equal(["empty", "red", "blue", "empty"],
+            [shot.At(129, 102), shot.At(131, 102), shot.At(168, 102), shot.At(171, 102)]);
     }
 
     [Theory]
@@ -52,16 +55,19 @@ public class PictureTests
     [InlineData("6 6 6 6", 60, 60, 0, 6, 54, 60)]
     public void Stretched_pictures_keep_the_width_of_their_edges(string borders, float width, float height, params int[] seams)
     {
-        using var art = new ArtFolder(files: ("button", File($"viewBox='0 0 20 23' data-overhang='0 0 0 3' data-borders='{borders}'",
-            "<rect width='6' height='20' fill='red'/><rect x='6' width='8' height='20' fill='lime'/><rect x='14' width='6' height='20' fill='blue'/>"
-            + "<rect y='20' width='20' height='3' fill='white'/>")));
+        var file = File($"viewBox='0 0 20 23' data-overhang='0 0 0 3' data-borders='{borders}'",
+            "<path fill='red' d='M0 0h6v20h-6z'/><path fill='lime' d='M6 0h8v20h-8z'/><path fill='blue' d='M14 0h6v20h-6z'/>"
+            + "<path fill='white' d='M0 20h20v3h-20z'/>");
+        using var art = new ArtFolder(files: ("button", file));
         art.Put(new Picture(new SpriteId("button")) { Size = new(width, height) }, 100, 100);
 
         using var shot = art.Draw();
 
-        string Row(float y) => string.Join(' ', seams.SelectMany(seam => new[] { shot.At(100 + seam - 1, y), shot.At(100 + seam + 0.5f, y) }));
+        string Row(float y) =>
+            string.Join(' ', seams.SelectMany(seam => new[] { shot.At(100 + seam - 1, y), shot.At(100 + seam + 0.5f, y) }));
         Assert.Equal("empty red red lime lime blue blue empty", Row(100 + height / 2));
-        Assert.Equal(["empty", "white", "white", "red"], [shot.At(102, 96.5f), shot.At(102, 97), shot.At(102, 99.5f), shot.At(102, 100.5f)]);
+        Assert.Equal(["empty", "white", "white", "red"],
+            [shot.At(102, 96.5f), shot.At(102, 97), shot.At(102, 99.5f), shot.At(102, 100.5f)]);
     }
 
     [Fact]
