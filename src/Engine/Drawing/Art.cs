@@ -63,15 +63,16 @@ public sealed class Art : IDisposable
         return sprite;
     }
 
-    /// <summary>A picture that came from elsewhere, as a PNG, JPEG or WebP file. May be called from any thread.</summary>
+    /// <summary>A picture that came from elsewhere, as an SVG, PNG, JPEG or WebP file. May be called from any thread.</summary>
     /// <returns>Null when it is none, or a monstrous one.</returns>
     public Sprite? Read(byte[] file)
     {
         using var image = SKImage.FromEncodedData(file);
-        if (image == null || image.Width > LargestGuest || image.Height > LargestGuest)
+        var (artwork, step) = image != null ? (Artwork.Of(image), 1) : (Artwork.From(file), Step);
+        if (artwork == null || artwork.Canvas.Width * step > LargestGuest || artwork.Canvas.Height * step > LargestGuest)
             return null;
 
-        var sprite = new Sprite(new Atlas([Artwork.Of(image)], 1).Pictures[0]);
+        var sprite = new Sprite(new Atlas([artwork], step).Pictures[0]);
         lock (guests)
             guests.Add((sprite.Pixels.Page, new WeakReference<Sprite>(sprite)));
         return sprite;

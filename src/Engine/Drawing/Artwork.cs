@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Xml;
 using SkiaSharp;
+using Svg;
 using Svg.Skia;
 
 namespace Tarrowind.Engine.Drawing;
@@ -24,6 +25,9 @@ internal sealed record Artwork(
           <path d="M-8-8L8 8M8-8L-8 8" stroke="#FFF" stroke-width="5" stroke-linecap="round"/>
         </svg>
         """);
+
+    /// <summary>A drawing may come from elsewhere: nothing that it names is opened, neither files nor addresses.</summary>
+    static Artwork() => SvgDocument.ResolveExternalImages = SvgDocument.ResolveExternalElements = ExternalType.None;
 
     /// <summary>The canvas without its overhang: the rectangle that a widget of this size has.</summary>
     public SKRect Frame { get; } = new(
@@ -60,6 +64,20 @@ internal sealed record Artwork(
         {
             // The library has many ways to say that it does not understand a file.
             throw new FormatException(error.Message, error);
+        }
+    }
+
+    /// <returns>Null when the file is no SVG drawing, or a broken one.</returns>
+    public static Artwork? From(byte[] file)
+    {
+        try
+        {
+            using var text = new StreamReader(new MemoryStream(file));
+            return Read(text.ReadToEnd());
+        }
+        catch (FormatException)
+        {
+            return null;
         }
     }
 

@@ -88,6 +88,25 @@ public class PictureTests
     }
 
     [Fact]
+    public void A_drawing_from_elsewhere_opens_no_files()
+    {
+        using var art = new ArtFolder();
+        using var face = new SKBitmap(20, 10);
+        face.Erase(SKColors.Red);
+        var file = Path.GetTempFileName();
+        System.IO.File.WriteAllBytes(file, face.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+        var curious = File("viewBox='0 0 20 10'",
+            $"<rect width='10' height='10' fill='lime'/><image x='10' width='10' height='10' href='{new Uri(file)}'/>");
+
+        art.Put(new Picture { Image = art.Library.Art.Read(System.Text.Encoding.UTF8.GetBytes(curious)) }, 100, 100);
+        using var shot = art.Draw();
+        System.IO.File.Delete(file);
+
+        Assert.Equal("lime", shot.At(105, 105));
+        Assert.NotEqual("red", shot.At(115, 105));
+    }
+
+    [Fact]
     public void A_turned_one_has_smooth_edges_even_where_it_fills_its_frame()
     {
         using var art = new ArtFolder(files:

@@ -28,6 +28,9 @@ public sealed class SmallServer : IDisposable
 
     public string Answer { get; set; } = "";
 
+    /// <summary>Sent in place of the answer.</summary>
+    public byte[]? File { get; set; }
+
     /// <summary>Says so many bytes more than it sends.</summary>
     public int Missing { get; set; }
 
@@ -54,7 +57,7 @@ public sealed class SmallServer : IDisposable
             if (IsSilent)
                 continue;
 
-            var answer = Encoding.UTF8.GetBytes(Answer);
+            var answer = File ?? Encoding.UTF8.GetBytes(Answer);
             context.Response.StatusCode = Status;
             context.Response.ContentLength64 = answer.Length + Missing;
             await context.Response.OutputStream.WriteAsync(answer);

@@ -1,0 +1,136 @@
+using System.Security.Cryptography;
+using System.Text;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Networking;
+
+namespace Tarrowind.Bundler;
+
+/// <summary>
+/// Loads bundles, each once for all who use it at the same time. What was downloaded is kept until there is another version.
+/// </summary>
+/// <param name="shipped">The folder with the bundles that came with the game.</param>
+public sealed class BundlerManager(string shipped) : Component
+{
+    private const string CacheFolder = "bundles";
+
+    private const int DownloadSeconds = 120;
+
+    private readonly Dictionary<BundleInfo, Use> uses = [];
+
+    /// <summary>
+    /// Whoever gets a bundle gives it back with <see cref="UnloadAssetBundle"/>. After a failure it may be asked for again.
+    /// </summary>
+    /// <param name="bundleInfo">Null gives no bundle.</param>
+    /// <param name="onFinish">Called at once when the bundle is in use already. Without it nothing is loaded.</param>
+    public async void LoadAssetBundle(BundleInfo? bundleInfo, Block<BundleLoadInfo>? onFinish)
+    {
+        if (onFinish == null)
+            return;
+        if (bundleInfo == null)
+        {
+            onFinish(default);
+            return;
+        }
+
+        if (!uses.TryGetValue(bundleInfo, out var use))
+            uses.Add(bundleInfo, use = new Use(Open(bundleInfo)));
+        use.Users++;
+        use.Bundle = await use.Opening;
+        // Forgotten before anybody hears of the failure: they may try again at once.
+        if (use.Bundle == null && uses.GetValueOrDefault(bundleInfo) == use)
+            uses.Remove(bundleInfo);
+        onFinish(new BundleLoadInfo(use.Bundle, bundleInfo));
+    }
+
+    /// <summary>Gives back one use. A bundle that this manager does not have is none of its business.</summary>
+    public void UnloadAssetBundle(AssetBundleProxy? bundle)
+    {
+        foreach (var (info, use) in uses)
+        {
+            if (bundle == null || use.Bundle != bundle)
+                continue;
+            if (--use.Users == 0)
+                uses.Remove(info);
+            return;
+        }
+    }
+
+    private async Task<AssetBundleProxy?> Open(BundleInfo info)
+    {
+        var art = Stage.Library.Art;
+        try
+        {
+            return info.IsLocal ? await Task.Run(() => ReadShipped(info.Path, art)) : await ReadRemote(info, art);
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Logger.Warning(nameof(BundlerManager), $"Bundle {info.Id} \"{info.Name}\": {error.Message}");
+            return null;
+        }
+    }
+
+    private AssetBundleProxy ReadShipped(string path, Art art)
+    {
+        // The path may come from a server.
+        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(shipped));
+        var place = Path.GetFullPath(path, root);
+        if (!place.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            throw new IOException($"{path} is not in the game's folder.");
+        return Directory.Exists(place) ? new AssetBundleProxy(place, art) : new AssetBundleProxy(File.ReadAllBytes(place), art);
+    }
+
+    private async Task<AssetBundleProxy> ReadRemote(BundleInfo info, Art art)
+    {
+        var folder = Stage.Platform.Folder;
+        var address = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(info.Path)));
+        var kept = $"{CacheFolder}/{address}-{info.Version}.zip";
+        if (await folder.InBackground(() => ReadKept(folder.Read(kept), art)) is { } bundle)
+            return bundle;
+
+        var download = await Download(info.Path);
+        return await folder.InBackground(() =>
+        {
+            var archive = File.ReadAllBytes(download);
+            File.Delete(download);
+            var fresh = new AssetBundleProxy(archive, art);
+            foreach (var older in folder.List(CacheFolder).Where(file => Path.GetFileName(file).StartsWith(address, StringComparison.Ordinal)))
+                folder.Delete(older);
+            folder.Write(kept, archive);
+            return fresh;
+        });
+    }
+
+    /// <returns>Null when it has to be downloaded, also because the file has been damaged since.</returns>
+    private static AssetBundleProxy? ReadKept(byte[]? archive, Art art)
+    {
+        try
+        {
+            return archive == null ? null : new AssetBundleProxy(archive, art);
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    private Task<string> Download(string address)
+    {
+        var file = new TaskCompletionSource<string>();
+        var request = new NetworkFileRequest(Path.GetRandomFileName(), address, file.SetResult,
+            (code, message) => file.SetException(new IOException($"{address} gives no file: {code} {message}")))
+        {
+            RequestTimeout = DownloadSeconds,
+        };
+        Start(request.Start());
+        return file.Task;
+    }
+
+    private sealed class Use(Task<AssetBundleProxy?> opening)
+    {
+        public readonly Task<AssetBundleProxy?> Opening = opening;
+        public AssetBundleProxy? Bundle;
+        public int Users;
+    }
+}

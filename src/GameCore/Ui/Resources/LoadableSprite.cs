@@ -1,0 +1,72 @@
+using Tarrowind.Bundler;
+using Tarrowind.Engine.Drawing;
+
+namespace Tarrowind.GameCore.Ui.Resources;
+
+/// <summary>
+/// A picture that is loaded only while somebody shows it. Whoever does takes a <see cref="TransientInstance"/> and disposes it;
+/// that gives back what was loaded exactly once, also when it arrives only afterwards.
+/// </summary>
+public abstract class LoadableSprite : IDisposable
+{
+    private Task<Sprite?>? loading;
+    private bool isLoaded, isDisposed;
+
+    /// <summary>The same picture for one more place.</summary>
+    public abstract LoadableSprite TransientInstance { get; }
+
+    /// <returns>Null when there is no such picture, or nobody wants it any more.</returns>
+    public Task<Sprite?> LoadAsync() => loading ??= Load();
+
+    public void Dispose()
+    {
+        if (isLoaded && !isDisposed)
+            DoRelease();
+        isDisposed = true;
+    }
+
+    protected abstract Task<Sprite?> DoLoad();
+
+    /// <summary>Follows each load that came to its end.</summary>
+    protected abstract void DoRelease();
+
+    private async Task<Sprite?> Load()
+    {
+        if (isDisposed)
+            return null;
+        var sprite = await DoLoad();
+        isLoaded = true;
+        if (!isDisposed)
+            return sprite;
+        DoRelease();
+        return null;
+    }
+}
+
+/// <summary>A picture that is there already.</summary>
+public sealed class DirectReferenceSprite(Sprite sprite) : LoadableSprite
+{
+    public override LoadableSprite TransientInstance => new DirectReferenceSprite(sprite);
+
+    protected override Task<Sprite?> DoLoad() => Task.FromResult<Sprite?>(sprite);
+
+    protected override void DoRelease() { }
+}
+
+/// <summary>A picture in a bundle, which stays loaded as long as it is shown.</summary>
+public sealed class LoadableSingleSprite(BundlerManager bundler, BundleInfo info, string name) : LoadableSprite
+{
+    private AssetBundleProxy? bundle;
+
+    public override LoadableSprite TransientInstance => new LoadableSingleSprite(bundler, info, name);
+
+    protected override async Task<Sprite?> DoLoad()
+    {
+        var answer = new TaskCompletionSource<BundleLoadInfo>();
+        bundler.LoadAssetBundle(info, answer.SetResult);
+        bundle = (await answer.Task).Bundle;
+        return bundle == null ? null : await Task.Run(() => bundle.LoadSprite(name));
+    }
+
+    protected override void DoRelease() => bundler.UnloadAssetBundle(bundle);
+}
