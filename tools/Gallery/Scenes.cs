@@ -1,5 +1,6 @@
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Gallery.Alerts;
+using Tarrowind.Gallery.Battle;
 using Tarrowind.Gallery.Drawing;
 using Tarrowind.Gallery.Drops;
 using Tarrowind.Gallery.Hosting;
@@ -23,6 +24,7 @@ public static class Scenes
         { "effects", () => new EffectsScene() },
         { "battlefield", () => new BattlefieldScene() },
         { "town", () => new TownScene() },
+        { "battle-screens", () => new BattleScreensScene() },
         { "buttons", () => new ButtonsScene() },
         { "screens", () => new ScreensScene() },
         { "frames", () => new FramesScene() },

@@ -13,12 +13,11 @@ namespace Tarrowind.Bulwarth.Battle.View;
 /// <summary>A battle that is seen and played.</summary>
 public sealed class BattleScene : SceneObject, IUpdate
 {
-    private readonly BattleSession battle;
     private readonly SystemGroup views;
 
     public BattleScene(BattleSession battle)
     {
-        this.battle = battle;
+        Battle = battle;
         var field = new BattleField();
         var screens = new BattleScreenSystem(battle);
         var display = new HeadUpDisplay(battle, screens);
@@ -30,9 +29,11 @@ public sealed class BattleScene : SceneObject, IUpdate
         Own(battle.Manager);
     }
 
-    public void Update() => battle.Manager.OnTick(Stage.Clock.Delta);
+    public BattleSession Battle { get; }
 
-    protected override void OnFirstFrame() => battle.Manager.StartBattle();
+    public void Update() => Battle.Manager.OnTick(Stage.Clock.Delta);
+
+    protected override void OnFirstFrame() => Battle.Manager.StartBattle();
 
     protected override void OnDestroyed() => views.Destroy();
 }

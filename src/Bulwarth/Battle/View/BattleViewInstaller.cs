@@ -36,6 +36,7 @@ public sealed class BattleViewInstaller(BattleSession battle, BattleField field,
         // The head-up display.
         new UpdateInventoryViewSystem(world, display.Hands),
         new BoosterViewSystem(world, display.Boosters, screens),
+        new UpdateTasksViewSystem(world, display.Tasks, screens),
         new ArmyHealthViewSystem(world, display),
         new BattleCurrencyViewSystem(battle.Shopping.State, display.Gold),
 

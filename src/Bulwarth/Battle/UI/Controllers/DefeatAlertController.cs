@@ -1,14 +1,31 @@
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.Configuration.View;
 using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
 /// <summary>The wall has fallen, or a task has failed.</summary>
-public sealed class DefeatAlertController(BattleSession battle) : EndBattleAlertController(
-    battle, Texts.BattleDefeatTitle, Sprites.Kit.RibbonGreyLarge, Phrase.Words("{0} {1}", Texts.BattlePauseWave, battle.Save.CastleWave + 1))
+public sealed class DefeatAlertController : EndBattleAlertController
 {
+    private readonly Column failedTasks;
+
+    public DefeatAlertController(BattleSession battle) : base(
+        battle, Texts.BattleDefeatTitle, Sprites.Kit.RibbonGreyLarge, default, Phrase.Words("{0} {1}", Texts.BattlePauseWave, battle.Save.CastleWave + 1))
+    {
+        failedTasks = new Column
+        {
+            Spacing = 2,
+            Children = [.. battle.State.failedTasks.Select(task => FailedTask(task.Key, task.Value))],
+            Active = battle.State.failedTasks.Count > 0,
+        };
+        Frame.Add(failedTasks).SiblingIndex = 2;
+    }
+
     public override ScreenType Type => ScreenType.Defeat;
 
     public override void Show()
@@ -16,4 +33,21 @@ public sealed class DefeatAlertController(BattleSession battle) : EndBattleAlert
         base.Show();
         Stage.Sound.Play(Sounds.Defeat);
     }
+
+    protected override void Continue()
+    {
+        failedTasks.Active = false;
+        base.Continue();
+    }
+
+    private static Row FailedTask(TaskType task, int amount) => new()
+    {
+        Spacing = 6,
+        Children =
+        [
+            new Picture(TaskViewConfig.Sprite(task)) { Width = 26 },
+            new Label(TaskViewConfig.Description(task, amount)) { Style = Theme.Name with { Color = Theme.Fault } },
+            new Picture(Sprites.Icons.Cross) { Width = 18 },
+        ],
+    };
 }

@@ -30,7 +30,8 @@ public abstract class EndBattleAlertController : Screen
 
     private bool waitingClose;
 
-    protected EndBattleAlertController(BattleSession battle, Phrase title, SpriteId ribbon, Phrase subtitle)
+    /// <param name="crest">Stands on the title, if there is one.</param>
+    protected EndBattleAlertController(BattleSession battle, Phrase title, SpriteId ribbon, SpriteId crest, Phrase subtitle)
     {
         this.battle = battle;
         Frame = new Panel(title)
@@ -40,6 +41,8 @@ public abstract class EndBattleAlertController : Screen
         };
         Frame.Ribbon.Background = ribbon;
         Frame.Ribbon.MinWidth = 280;
+        Frame.Position = new Vector2(0, -14);
+        Frame.Add(new Picture(crest) { Floating = true, Anchor = Anchor.Top.Astride, Position = new Vector2(0, 48) }).SiblingIndex = 0;
         Content = Frame;
     }
 

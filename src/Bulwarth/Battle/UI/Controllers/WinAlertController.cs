@@ -1,18 +1,41 @@
+using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
 /// <summary>The wall has held.</summary>
-public sealed class WinAlertController(BattleSession battle) : EndBattleAlertController(
-    battle, Texts.BattleVictoryTitle, Sprites.Kit.RibbonRedLarge, Texts.VictorySubtitle(battle.Save.CastleWave))
+public sealed class WinAlertController : EndBattleAlertController
 {
+    private const float SecondsOfTurn = 40;
+
+    private readonly Picture rays = new(Sprites.Opening.Rays) { Width = 760, Tint = Theme.Gold.WithAlpha(0.45f) };
+    private readonly Particles left = Confetti(0, 70), right = Confetti(1, 110);
+
+    public WinAlertController(BattleSession battle) : base(
+        battle, Texts.BattleVictoryTitle, Sprites.Kit.RibbonRedLarge, Sprites.Kit.Crest, Texts.VictorySubtitle(battle.Save.CastleWave))
+    {
+        Add(rays).SiblingIndex = 1;
+        Add(new Widget { Anchor = Anchor.BottomLeft, Children = [left] });
+        Add(new Widget { Anchor = Anchor.BottomRight, Children = [right] });
+    }
+
     public override ScreenType Type => ScreenType.Victory;
 
     public override void Show()
     {
         base.Show();
         Stage.Sound.Play(Sounds.Victory);
+        Stage.Sound.Play(Sounds.Cheer);
+        rays.TurnTo(360, SecondsOfTurn).With(Ease.Linear).Repeat();
+        left.Play();
+        right.Play();
     }
+
+    private static Particles Confetti(float side, float direction) => new(Effects.Confetti) { Direction = direction, Position = new Vector2(side, 40) };
 }

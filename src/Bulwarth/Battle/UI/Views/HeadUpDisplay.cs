@@ -4,6 +4,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
 using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.Battle.View.Hud;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Entities;
@@ -18,6 +19,9 @@ public sealed class HeadUpDisplay : Widget
 {
     private const int MostHands = 2;
 
+    /// <summary>A third one would reach the enemies. The task screen has them all.</summary>
+    private const int MostTasks = 2;
+
     public HeadUpDisplay(BattleSession battle, BattleScreenSystem screens)
     {
         var world = battle.World;
@@ -26,7 +30,16 @@ public sealed class HeadUpDisplay : Widget
         Hands = [.. slots.Select(slot => new InventoryButtonView(world, slot))];
         Boosters = [Booster(world, BoosterType.MagicWand), Booster(world, BoosterType.Hurricane)];
 
+        Tasks = [.. WaveTasks.AskedFor(world).Take(MostTasks).Select(task => new TaskView(task.Type, task.Amount))];
+
         Anchor = Anchor.Fill;
+        for (var i = 0; i < Tasks.Count; i++)
+        {
+            var row = Put(Tasks[i], 6, 353 - i * 34);
+            row.Pivot = new Vector2(0, 0.5f);
+            row.Clicked += screens.ShowTaskScreen;
+        }
+
         Put(Enemies, 193, 354);
         Put(Wave(battle.Save.CastleWave + 1), 334, 355);
         Put(Wall, 473, 354);
@@ -49,6 +62,8 @@ public sealed class HeadUpDisplay : Widget
     public IReadOnlyList<InventoryButtonView> Hands { get; }
 
     public IReadOnlyList<BoosterButtonView> Boosters { get; }
+
+    public IReadOnlyList<TaskView> Tasks { get; }
 
     private static BoosterButtonView Booster(BattleWorld world, BoosterType type)
     {

@@ -17,17 +17,29 @@ public sealed class BattleScreenSystem(BattleSession battle) : ScreenSystem, IBa
     private readonly Filter pauseButtons = battle.World.Filter<Pause>(), decided = battle.World.Filter<BattleFinish>();
 
     /// <summary>Not over another screen, and not when the battle is decided: it would go on when the player comes back.</summary>
+    private bool CanPause => battle.State.battleStarted.Value && !battle.State.battlePaused.Value && decided.IsEmpty;
+
     public void ShowPauseScreen()
     {
-        if (!battle.State.battleStarted.Value || battle.State.battlePaused.Value || !decided.IsEmpty)
+        if (!CanPause)
             return;
         battle.World.AddToAll<Clicked>(pauseButtons);
         ShowScreen(new PauseScreen(battle));
     }
 
+    public void ShowTaskScreen()
+    {
+        if (CanPause)
+            ShowScreen(new TaskScreen(battle));
+    }
+
     public void ShowExitScreen() => ShowScreen(new ExitScreen(battle));
 
-    public void ShowConfirmBooster(BoosterType boosterType) => ShowScreen(new ConfirmBoosterScreen(battle, boosterType));
+    public void ShowConfirmBooster(BoosterType boosterType)
+    {
+        if (CanPause)
+            ShowScreen(new ConfirmBoosterScreen(battle, boosterType));
+    }
 
     public void ShowWinScreen() => ShowScreen(new WinAlertController(battle));
 

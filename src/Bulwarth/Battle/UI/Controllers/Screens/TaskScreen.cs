@@ -1,0 +1,57 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.View.Hud;
+using Tarrowind.Bulwarth.Configuration.View;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+
+/// <summary>Explains what the wave asks for. The enemies wait meanwhile.</summary>
+public sealed class TaskScreen : Screen
+{
+    private readonly BattleSession battle;
+
+    public TaskScreen(BattleSession battle)
+    {
+        this.battle = battle;
+        var tasks = WaveTasks.AskedFor(battle.World);
+        Content = new Panel(tasks.Count == 1 ? Texts.TasksTitleSingle : Texts.TasksTitle)
+        {
+            Width = 380, Spacing = 4, Padding = new Borders(26, 40, 26, 46), ExpandWidth = true,
+            Children =
+            [
+                .. tasks.Select(task => new Row
+                {
+                    Background = Sprites.Kit.Card, MinHeight = 42, Spacing = 10, Padding = new Borders(10, 2, 12, 5),
+                    Children =
+                    [
+                        new Picture(TaskViewConfig.Sprite(task.Type)) { Width = 32 },
+                        new Label(TaskViewConfig.Description(task.Type, task.Amount)) { Style = Theme.Name, FlexibleWidth = 1 },
+                    ],
+                }),
+                new Button(Texts.BattleTasksClose, Hide)
+                {
+                    Floating = true, Anchor = Anchor.Bottom.Astride, Height = Theme.LargeButton,
+                },
+            ],
+        };
+    }
+
+    public override ScreenType Type => ScreenType.Task;
+
+    public override void Show()
+    {
+        base.Show();
+        battle.State.battlePaused.Value = true;
+    }
+
+    public override void Hide()
+    {
+        if (IsShown)
+            battle.State.battlePaused.Value = false;
+        base.Hide();
+    }
+}

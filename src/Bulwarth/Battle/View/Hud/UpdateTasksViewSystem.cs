@@ -1,0 +1,25 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.Battle.UI.Views;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Hud;
+
+/// <summary>Explains the tasks of a wave when it begins, and shows how the player gets on with them.</summary>
+public sealed class UpdateTasksViewSystem(BattleWorld world, IReadOnlyList<TaskView> rows, BattleScreenSystem screens) : ISystem
+{
+    private readonly Filter tasks = world.Filter<Model.Components.Tasks.Task>();
+    private bool explained;
+
+    public void Run()
+    {
+        foreach (var task in tasks)
+            for (var i = 0; i < rows.Count; i++)
+                rows[i].Show(WaveTasks.Progress(world, task, rows[i].TaskType));
+
+        if (explained || tasks.IsEmpty)
+            return;
+        explained = true;
+        screens.ShowTaskScreen();
+    }
+}

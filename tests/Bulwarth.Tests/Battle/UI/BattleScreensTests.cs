@@ -1,0 +1,152 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.Battle.UI.Views;
+using Tarrowind.Bulwarth.Battle.View;
+using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Content;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.Tests.Battle.UI;
+
+public class BattleScreensTests
+{
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+
+    private readonly HeadlessHost host = new(library);
+
+    private BattleSession Battle => host.Stage.Root.All<BattleScene>().Last().Battle;
+
+    private Screen? Shown => host.Stage.Root.All<Screen>().LastOrDefault(screen => screen.IsShown);
+
+    [Fact]
+    public void The_battle_stands_still_while_the_pause_screen_is_open_and_goes_on_after_it()
+    {
+        Begin(wave: 1);
+        // In great haste: a second tap must not pause it for ever.
+        host.Tap(645, 354);
+        host.Tap(645, 354);
+        var time = Battle.World.BattleTime;
+        host.Run(1);
+        Assert.Equal((ScreenType.Pause, time), (Shown!.Type, Battle.World.BattleTime));
+
+        host.PressKey(Key.Escape);
+        host.Run(1);
+        Assert.Null(Shown);
+        Assert.True(Battle.World.BattleTime > time + 0.9);
+
+        host.PressKey(Key.Escape);
+        host.Run(0.5f);
+        Tap(Texts.BattlePauseLeave);
+        host.Run(0.5f);
+        Assert.Equal(ScreenType.Exit, Shown!.Type);
+        Tap(Texts.BattleExitStay);
+        host.Run(0.5f);
+        Assert.False(Battle.State.battlePaused.Value);
+    }
+
+    [Fact]
+    public void Who_leaves_a_battle_loses_a_life_and_plays_the_same_wave_again()
+    {
+        Begin(wave: 2);
+        var (battle, lives) = (Battle, Battle.Lives.State.Hearts);
+        host.Tap(645, 354);
+        host.Run(0.5f);
+        Tap(Texts.BattlePauseLeave);
+        host.Run(0.5f);
+        Tap(Texts.BattleExitLeave);
+        host.Run(2);
+
+        Assert.NotSame(battle, Battle);
+        Assert.Equal((lives - 1, 1), (Battle.Lives.State.Hearts, Battle.Save.Level));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_battle_ends_with_its_reward_once_and_leads_to_the_next(bool isWon)
+    {
+        Begin(wave: 3);
+        var battle = Battle;
+        Filter fallen = isWon ? battle.World.Filter<Enemy>() : battle.World.Filter<Wall>();
+        foreach (var entity in fallen)
+            battle.World.Get<Health>(entity).currentAmount = 0;
+        host.Run(2);
+        // It is decided.
+        host.Tap(645, 354);
+        Assert.Null(Shown);
+        host.Run(4);
+        Assert.Equal(isWon ? ScreenType.Victory : ScreenType.Defeat, Shown!.Type);
+
+        host.PressKey(Key.Escape);
+        Tap(Texts.BattleRewardContinue);
+        host.Run(1);
+        if (battle.State.battleReward is { bonusMoney: var gold, crystals: var crystals } && (gold > 0 || crystals > 0))
+        {
+            Tap(Texts.BattleRewardFreeBonus);
+            host.Run(1);
+            Tap(Texts.BattleRewardTake);
+            Tap(Texts.BattleRewardTake);
+        }
+
+        host.Run(5);
+        var reward = battle.State.battleReward;
+        Assert.NotSame(battle, Battle);
+        Assert.Equal(isWon ? 3 : 2, Battle.Save.Level);
+        Assert.Equal(reward.money + reward.bonusMoney + reward.moneyFromField, Battle.Shopping.State.Money);
+        Assert.Empty(library.Problems.Found);
+    }
+
+    [Fact]
+    public void A_wave_explains_its_tasks_before_it_begins()
+    {
+        Begin(wave: 12);
+        Assert.Equal(ScreenType.Task, Shown!.Type);
+        Tap(Texts.BattleTasksClose);
+        host.Run(1);
+        Assert.Null(Shown);
+
+        host.Tap(host.Stage.Root.All<TaskView>().Single());
+        Assert.Equal(ScreenType.Task, Shown!.Type);
+    }
+
+    [Fact]
+    public void A_booster_is_used_up_when_the_player_means_it()
+    {
+        Begin(wave: 18);
+        Battle.Save.BoosterHurricaneAmount = 2;
+        host.Run(0.1f);
+        var button = host.Stage.Root.All<BoosterButtonView>().Single(button => button.BoosterType == BoosterType.Hurricane);
+
+        host.Tap(button);
+        host.Run(0.5f);
+        Tap(Texts.BattleBoosterCancel);
+        host.Run(0.5f);
+        Assert.Equal(2, Battle.Save.BoosterHurricaneAmount);
+
+        host.Tap(button);
+        host.Run(0.5f);
+        Tap(Texts.BattleBoosterUse);
+        host.Run(0.5f);
+        Assert.Equal((1, false), (Battle.Save.BoosterHurricaneAmount, Battle.State.battlePaused.Value));
+    }
+
+    private void Begin(int wave)
+    {
+        host.Show(new Game(Campaign.FromWave(wave, seed: 1)));
+        host.Run(1);
+    }
+
+    private void Tap(Phrase words)
+    {
+        if (host.Stage.Root.All<Button>().LastOrDefault(button => button.Text == words) is { } button)
+            host.Tap(button);
+        else
+            Assert.Fail($"No button says {words}.");
+    }
+}
