@@ -1,5 +1,6 @@
 using System.Reflection;
 using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
@@ -37,10 +38,13 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
             new VornFilesFeature(Path.Combine(Library.Folder, "config")), new CoreDefaultsFeature(root, root.Stage.Platform),
             new SaveFeature(root, new SaveFeatureConfig(), root.Stage.Platform, new PlayServicesCloudSaveProvider(root.Stage.Platform),
                 new SaveQuestions()),
+            new Games(),
         ])));
         Show(screens);
 
         Step("the settings", () => System.OpenFragment(CoreFragmentKind.Settings));
+        Check("there are two other games and a place for a third", () =>
+            All<GameButton>().Select(static button => button.IsInteractable).SequenceEqual([true, true, false]));
         Step("a page that loads", () =>
         {
             System.OpenCustomFragment("clan", checkShowed: false);
@@ -91,6 +95,20 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
         public ClanPage(Phrase title) : base(title) => Frame.Size = new(600, 320);
 
         public override int FragmentId => FragmentKindUtils.GetFragmentId(0);
+    }
+
+    private sealed class Games() : Feature(FeatureDependencyType.KRGames, "Sample games"), IOtherGames
+    {
+        public void Load(Block<IReadOnlyList<OtherGame>> onLoaded) =>
+            onLoaded([new OtherGame("Moat Fishing", "https://tarrowind.example/moat"), new OtherGame("Owl Post", "https://tarrowind.example/owl")]);
+
+        public void LoadIcon(OtherGame game, Block<Sprite> onLoaded, FailBlock onFail) => onFail(0, null);
+
+        protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+        {
+            Initialized();
+            onSuccess.SafeInvoke();
+        }
     }
 
     /// <summary>Somebody who has played for a while.</summary>

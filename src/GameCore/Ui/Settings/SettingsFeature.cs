@@ -65,7 +65,8 @@ public sealed class SettingsFeature(SoundPlayer sound) : Feature(FeatureDependen
                 break;
         }
 
-        saveFeature.SaveManager.TryToSave();
+        // There is none before the progress is loaded.
+        saveFeature.SaveManager?.TryToSave();
     }
 
     public JSONNode GenerateSaveData()

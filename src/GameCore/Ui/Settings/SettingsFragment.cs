@@ -39,6 +39,8 @@ public sealed class SettingsFragment : Fragment
                 Column([.. Player(), .. Support(), .. MoreGames()]),
             ],
         });
+        if (KRGC.Features.AllFeatures.OfType<IOtherGames>().FirstOrDefault() is { } games)
+            Frame.Add(new GameButtonSpawnController(games) { Width = ColumnWidth * 2 + Theme.WideGap });
         Frame.Add(new Row
         {
             Spacing = Theme.WideGap,

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.Utils;
+
+namespace Tarrowind.GameCore.Ui.Settings;
+
+/// <summary>The way to another game. It waits until somebody tells it to which one.</summary>
+public sealed class GameButton : FaceButton
+{
+    private const float FadeSeconds = 0.2f, IconSize = 34;
+
+    private static readonly ButtonLook card =
+        new(Sprites.Kit.Card, Sprites.Kit.CardSelected, Sprites.Kit.CardSelected, Sprites.Kit.CardDisabled);
+
+    private readonly Picture icon = new(Sprites.Icons.Gift) { Size = new Vector2(IconSize), KeepsAspect = true, Alpha = 0 };
+    private readonly Spinner loader = new() { Floating = true, Anchor = Anchor.Left, Position = new Vector2(14, 0) };
+    private readonly TextLine title = new(Theme.Name) { FlexibleWidth = 1 };
+
+    public GameButton() : base(card, null)
+    {
+        Size = new Vector2(166, 48);
+        (Content.Padding, Content.Spacing) = (new Borders(9, 0, 9, 0), 8);
+        Content.Add(icon);
+        Content.Add(title);
+        Content.Add(loader);
+    }
+
+    public void SetData(OtherGame game, IOtherGames games)
+    {
+        title.Text = game.Name.Trim().ToUpperInvariant();
+        Clicked += () => Stage.Platform.OpenApplicationStore(game.Link);
+        // Without its icon it is a present.
+        games.LoadIcon(game, image =>
+        {
+            icon.Image = image;
+            ShowIcon();
+        }, (_, _) => ShowIcon());
+    }
+
+    /// <summary>There is a place for another game, and none to fill it.</summary>
+    public void SetAsPlaceholder()
+    {
+        (title.Text, Interactable) = (Texts.KrgcUiSettingsGameSoon, false);
+        ShowIcon();
+    }
+
+    private void ShowIcon()
+    {
+        icon.FadeTo(1, FadeSeconds).InRealTime();
+        loader.FadeTo(0, FadeSeconds).InRealTime();
+    }
+}

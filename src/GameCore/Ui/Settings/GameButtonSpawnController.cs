@@ -1,0 +1,37 @@
+using Tarrowind.Engine.Interface;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.GameCore.Ui.Settings;
+
+/// <summary>A row of other games. It has a few places from the start, and moves sideways when there are more.</summary>
+public sealed class GameButtonSpawnController : ScrollView
+{
+    private const int PlaceholdersCount = 3;
+
+    private readonly IOtherGames games;
+    private readonly Row buttons = new() { Spacing = Theme.Gap };
+
+    public GameButtonSpawnController(IOtherGames games)
+    {
+        this.games = games;
+        (Horizontal, Vertical, Content) = (true, false, buttons);
+        for (var i = 0; i < PlaceholdersCount; i++)
+            buttons.Add(new GameButton());
+    }
+
+    protected override void OnCreated() => games.Load(Fill);
+
+    private void Fill(IReadOnlyList<OtherGame> loaded)
+    {
+        while (buttons.Children.Count < loaded.Count)
+            buttons.Add(new GameButton());
+        for (var i = 0; i < buttons.Children.Count; i++)
+        {
+            var button = (GameButton)buttons.Children[i];
+            if (i < loaded.Count)
+                button.SetData(loaded[i], games);
+            else
+                button.SetAsPlaceholder();
+        }
+    }
+}
