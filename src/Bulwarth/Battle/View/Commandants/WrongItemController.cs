@@ -3,6 +3,7 @@ using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Ui.Kit;
@@ -15,7 +16,8 @@ public sealed class WrongItemController : SceneObject
     private readonly Picture itemIcon = new() { Scale = new Vector2(0.62f) };
     private readonly Label hintMessage = new()
     {
-        Style = Theme.Bright(9) with { Case = LetterCase.Upper }, Position = new Vector2(0, 22),
+        // Beside the bubble: over it, on the upper towers, lies the head-up display.
+        Style = Theme.Bright(9) with { Case = LetterCase.Upper }, Anchor = Anchor.Left, Position = new Vector2(18, 0),
     };
 
     public WrongItemController()

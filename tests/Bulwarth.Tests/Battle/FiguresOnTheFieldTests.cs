@@ -1,0 +1,105 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.View;
+using Tarrowind.Bulwarth.Battle.View.Enemies;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Bulwarth.Tests.Shell;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Hosting;
+
+namespace Tarrowind.Bulwarth.Tests.Battle;
+
+/// <summary>Battles that are seen: here it is the figures that shoot, fall and make room.</summary>
+public sealed class FiguresOnTheFieldTests
+{
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+
+    private readonly HeadlessHost host = new(library);
+    private readonly BattleSession battle;
+    private readonly BattleScene scene;
+
+    public FiguresOnTheFieldTests()
+    {
+        var save = new BattleSaveState { Level = 13, CastleWave = 13 };
+        battle = new BattleSession(TestConfiguration.Load(), save, new UpgradingState(), seed: 3);
+        scene = new BattleScene(battle);
+        host.Show(new Game(scene));
+        Filter platforms = battle.World.Filter<BattlePlatform>().Without<Deferred>();
+        foreach (var platform in platforms)
+            battle.World.Set(platform, new SpawnWallUnit
+            {
+                spawnPosition = battle.World.Get<BattlePlatform>(platform).unitPosition - new Vector3(20, 0, 0),
+            });
+        host.Run(1);
+    }
+
+    [Fact]
+    public void Defenders_shoot_and_the_fallen_leave_the_field()
+    {
+        Filter enemies = battle.World.Filter<Enemy>(), shots = battle.World.Filter<Shot>(), ready = battle.World.Filter<Enemy>().With<Ready>();
+        var (atFirst, mostShots) = (enemies.Count, 0);
+        for (var second = 0; second < 30; second++)
+        {
+            host.Run(1);
+            mostShots = Math.Max(mostShots, shots.Count);
+        }
+
+        Assert.InRange(mostShots, 1, 20);
+        Assert.True(enemies.Count < atFirst);
+        Assert.Equal(ready.Count, scene.All<EnemyUnitController>().Count());
+    }
+
+    [Fact]
+    public void A_tap_on_what_a_defender_asks_for_sends_the_commandant()
+    {
+        Filter defenders = battle.World.Filter<WallUnit>(), queued = battle.World.Filter<BattlePlatform>().With<Queued>();
+        var defender = defenders.First;
+        battle.World.Add<RequiresFirstAid>(defender);
+        battle.World.Add<UpdateTiming>(defender);
+        host.Run(0.1f);
+
+        var place = battle.World.Get<Position>(defender).position;
+        host.Tap(place.X + 6, place.Y + 58);
+        host.Run(0.1f);
+
+        Assert.Equal(battle.World.Get<AssignedToPlatform>(defender).platformId, battle.World.Get<BattlePlatform>(queued.First).platformId);
+    }
+
+    [Fact]
+    public void Gold_is_taken_by_a_tap()
+    {
+        var heap = battle.World.NewEntityWithId();
+        battle.World.Set(heap, new Gold { amount = 15 });
+        battle.World.Set(heap, new Position { position = new Vector3(150, 120, 0) });
+        host.Run(0.6f);
+
+        host.Tap(150, 125);
+        host.Run(0.1f);
+        Assert.Equal(15, (double)battle.State.battleReward.moneyFromField);
+
+        host.Run(1.2f);
+        Assert.False(heap.IsAlive);
+    }
+
+    [Fact]
+    public void A_pause_freezes_everybody_where_he_is()
+    {
+        var figures = scene.All<BattleFigure>().Select(shown => shown.Figure).ToList();
+        battle.Manager.OnPaused(true);
+        var times = figures.Select(figure => figure.Track!.Time).ToList();
+        host.Run(1);
+        Assert.Equal(times, figures.Select(figure => figure.Track!.Time));
+
+        battle.Manager.OnPaused(false);
+        host.Run(0.1f);
+        Assert.All(figures, figure => Assert.True(figure.TimeScale > 0));
+    }
+}
