@@ -14,7 +14,9 @@ public sealed class Game : SceneObject
         Children = [scene, core];
         Components =
         [
-            new GCBehaviour(new GCConfig(), FeatureStorageBuilder.Build), new CoreSceneController(core), new GameDropItemViewBuilder(),
+            new GCBehaviour(new GCConfig(), FeatureStorageBuilder.Build),
+            new CoreSceneController(core),
+            new GameDropItemViewBuilder(),
         ];
     }
 }

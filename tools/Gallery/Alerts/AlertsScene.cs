@@ -4,6 +4,7 @@ using Tarrowind.Engine.Text;
 using Tarrowind.Gallery.Kit;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.GameCore.Ui.Notifications;
@@ -19,7 +20,8 @@ public sealed class AlertsScene : KitScene
 
     public AlertsScene()
     {
-        AddComponent(new GCBehaviour(new GCConfig(), (_, _) => new FeatureStorage([new AlertsFeature(), new NotificationsFeature()])));
+        AddComponent(new GCBehaviour(new GCConfig(), (_, root) => new FeatureStorage(
+            [new AlertsFeature(), new NotificationsFeature(), new CoreDefaultsFeature(root, root.Stage.Platform)])));
         Show(alerts);
         Show(banners);
 
@@ -36,11 +38,35 @@ public sealed class AlertsScene : KitScene
         Step("stay", () => Click(Texts.Cancel));
         Check("the player stays", () => answer == "stay");
         Step("take the progress from the cloud", () => Click(Texts.KrgcUiSaveselectCloud));
+        Step("it is the right one", () => Click(Texts.KrgcUiSaveselectContinue));
         Check("the cloud wins", () => answer == "cloud");
         Step("refuse old progress", () => Click(Texts.KrgcUiSaverestoreNo));
         Step("think again", () => Click(Texts.Cancel));
         Step("restore it", () => Click(Texts.KrgcUiSaverestoreRestore));
         Check("it is restored", () => answer == "restored");
+        Step("the stars", () =>
+        {
+            Ask(new RateAlert(stars => Answer($"{stars} stars"), () => Answer("later")));
+            Ask(new BadRateAlert());
+            Ask(new GDPRAlert((done, fail) => (answer == "signed up" ? done : () => fail(1, "")).Invoke()));
+            Ask(new BaseAppTrackingAlert<string>("allowed", Answer, null));
+            Ask(new BonusAlert(new BonusAlertContent(150, HasOtherStuff: false)));
+            Ask(new BonusRestartAlert());
+            Ask(AppUpdateAlert.Instance);
+        });
+        Step("two of them", () => Click(All<Stars>().Single().Children[1]));
+        Check("two stars are counted", () => answer == "2 stars");
+        Step("no time for letters", () => Click(Texts.KrgcLater));
+        Step("sign up without a connection", () => Click(Texts.KrgcUiGdprSignUp));
+        Step("sign up", () =>
+        {
+            Answer("signed up");
+            Click(Texts.KrgcUiGdprSignUp);
+        });
+        Step("allow it", () => Click(Texts.KrgcUiTrackingAllow));
+        Check("it is allowed", () => answer == "allowed");
+        Step("take the crystals", () => Click(Texts.KrgcUiBonusTake));
+        Step("all right", () => Click(Texts.KrgcUiOk));
         Step("a banner", () => KRGC.Features.Notifications().ShowNotification(new(NotificationType.Warning, "The disk is full")));
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarrowind.Bulwarth.UI.Drops;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
@@ -27,7 +28,11 @@ public sealed class DropsScene : KitScene
         Show(new Row
         {
             Anchor = Anchor.TopRight, Position = new(-12, -12), Spacing = 24,
-            Children = [gold = new Plate(Sprites.Icons.Gold) { Amount = "0" }, crystals = new Plate(Sprites.Icons.Crystal) { Amount = "0" }],
+            Children =
+            [
+                gold = new Plate(Sprites.Icons.Gold) { Amount = "0" },
+                crystals = new Plate(Sprites.Icons.Crystal) { Amount = "0" },
+            ],
         });
         Receive(gold, GameDropItemType.SoftCurrency, () => gold.Amount = $"{++goldOwned}");
         Receive(crystals, GameDropItemType.HardCurrency, () => crystals.Amount = $"{++crystalsOwned}");
@@ -36,9 +41,9 @@ public sealed class DropsScene : KitScene
             Spacing = Theme.WideGap,
             Children =
             [
-                Reward(Sprites.Icons.Gold, "Gold", static card => new SoftCurrencyGameDropItemData(card.ToScreen(card.Size / 2))),
-                Reward(Sprites.Icons.Crystal, "Crystals", static card => new HardCurrencyGameDropItemData(card.ToScreen(card.Size / 2))),
-                Reward(Sprites.Icons.Skill, "Nobody counts these", static card => new PerkGameDropItemData(card.ToScreen(card.Size / 2))),
+                Reward(Sprites.Icons.Gold, "Gold", static place => new SoftCurrencyGameDropItemData(place)),
+                Reward(Sprites.Icons.Crystal, "Crystals", static place => new HardCurrencyGameDropItemData(place)),
+                Reward(Sprites.Icons.Skill, "Nobody counts these", static place => new PerkGameDropItemData(place)),
             ],
         });
         Show(sky);
@@ -64,9 +69,9 @@ public sealed class DropsScene : KitScene
         plate.Icon.AddComponent(new DropReceiveScaleFx());
     }
 
-    private static Clickable Reward(SpriteId picture, string name, Func<Widget, DropItemData> drop)
+    private static Clickable Reward(SpriteId picture, string name, Func<Vector2, DropItemData> drop)
     {
         var card = new RewardCard(picture, "+240", name);
-        return new Clickable(() => KRGC.Features.DropItemSystem()!.DropItem(drop(card))) { Children = [card] };
+        return new Clickable(() => KRGC.Features.DropItemSystem()!.DropItem(drop(card.ToScreen(card.Size / 2)))) { Children = [card] };
     }
 }

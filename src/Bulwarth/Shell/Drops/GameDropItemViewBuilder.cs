@@ -11,10 +11,12 @@ public sealed class GameDropItemViewBuilder : DropItemViewBuilder
 {
     public override string DropTag => GameDropItemData.GameTag;
 
+    private static CoreDefaultsFeature Defaults => KRGC.Features.CoreDefaults();
+
     protected override SpriteId TakeSprite(DropItemData itemData) => (itemData as GameDropItemData)?.DropType switch
     {
-        GameDropItemType.SoftCurrency or GameDropItemType.SoftCurrencyUI => KRGC.Features.CoreDefaults().SoftCurrencyIconPack.BigIcon,
-        GameDropItemType.HardCurrency or GameDropItemType.HardCurrencyUI => KRGC.Features.CoreDefaults().HardCurrencyIconPack.SmallIcon,
+        GameDropItemType.SoftCurrency or GameDropItemType.SoftCurrencyUI => Defaults.SoftCurrencyIconPack.BigIcon,
+        GameDropItemType.HardCurrency or GameDropItemType.HardCurrencyUI => Defaults.HardCurrencyIconPack.SmallIcon,
         GameDropItemType.Perk or GameDropItemType.PerkUI => Sprites.Icons.Skill,
         _ => default,
     };

@@ -10,48 +10,80 @@ namespace Tarrowind.GameCore.Ui.Alerts;
 /// <summary>An alert on the screen, with everything behind it in shade and out of reach.</summary>
 internal sealed class AlertView : Widget
 {
-    private const float FadeSeconds = 0.2f;
+    private const float Seconds = 0.2f;
 
-    private readonly Action gone;
-    private readonly AlertFrame frame;
+    private readonly Action<AlertView> released;
+    private Alert page;
+    private AlertFrame frame;
     private bool isAnswered;
 
-    /// <param name="gone">Called once, when the next alert may come: also when this one's place is destroyed with it.</param>
-    public AlertView(Alert alert, Action gone)
+    /// <param name="released">The next alert may come: this one is answered, or its place is gone.</param>
+    public AlertView(Alert alert, Action<AlertView> released)
     {
-        (Alert, this.gone) = (alert, gone);
+        (Alert, page, this.released) = (alert, alert, released);
         Anchor = Anchor.Fill;
         Add(new Shade());
-        Add(frame = new AlertFrame(alert.Icon, alert.Title, alert.Message)
-        {
-            Answers = [.. alert.Answers.Select(answer => new Button(answer.Text, () => Choose(answer)) { Look = answer.Look, Height = Theme.SmallButton })],
-        });
+        frame = Add(CreateFrame());
         AddComponent(new BackKey(() =>
         {
-            if (alert.BackAnswer is { } answer)
+            if (page.BackAnswer is { } answer)
                 Choose(answer);
         }));
     }
 
     public Alert Alert { get; }
 
-    protected override void OnCreated()
-    {
-        Alpha = 0;
-        this.FadeTo(1, FadeSeconds).InRealTime();
-        frame.Scale = new Vector2(0.85f);
-        frame.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
-        Stage.Sound.Play(Sounds.PanelOpen);
-    }
-
-    protected override void OnDestroyed() => gone();
-
-    private void Choose(Answer answer)
+    /// <summary>Ends the alert with this answer. It has only one.</summary>
+    public void Close(Block? chosen = null)
     {
         if (isAnswered)
             return;
         isAnswered = true;
-        this.FadeTo(0, FadeSeconds).InRealTime().OnEnd(Destroy);
-        answer.Chosen.SafeInvoke();
+        BlocksInput = false;
+        frame.SlideToY(-Height, Seconds).With(Ease.InQuad).InRealTime();
+        this.FadeTo(0, Seconds).InRealTime().OnEnd(Destroy);
+        chosen.SafeInvoke();
+        released(this);
+    }
+
+    protected override void OnCreated()
+    {
+        (Alpha, frame.Position) = (0, new Vector2(0, -Height));
+        this.FadeTo(1, Seconds).InRealTime();
+        frame.SlideToY(0, Seconds).InRealTime();
+        Stage.Sound.Play(Sounds.PanelOpen);
+    }
+
+    protected override void OnDestroyed() => released(this);
+
+    private AlertFrame CreateFrame() => new(page.Icon, page.Title, page.Message)
+    {
+        Content = page.Content?.Invoke(this),
+        Answers =
+        [
+            .. page.Answers.Select(answer => new Button(answer.Text, () => Choose(answer))
+            {
+                Look = answer.Look, Height = Theme.SmallButton,
+            }),
+        ],
+    };
+
+    private void Choose(Answer answer)
+    {
+        if (answer.Next == null)
+            Close(answer.Chosen);
+        else if (!isAnswered)
+            TurnTo(answer.Next);
+    }
+
+    private void TurnTo(Alert next)
+    {
+        var last = frame;
+        last.BlocksInput = false;
+        last.FadeTo(0, Seconds).InRealTime().OnEnd(last.Destroy);
+        page = next;
+        frame = Add(CreateFrame());
+        frame.Alpha = 0;
+        frame.FadeTo(1, Seconds).InRealTime();
     }
 }

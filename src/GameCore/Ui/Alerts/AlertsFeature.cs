@@ -6,7 +6,8 @@ namespace Tarrowind.GameCore.Ui.Alerts;
 /// <summary>Shows alerts one at a time, in the order in which they came.</summary>
 public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Alerts Feature")
 {
-    private readonly Queue<Alert> alerts = [];
+    private readonly List<Alert> alerts = [];
+    private readonly Dictionary<object, AlertKinds> blockers = [];
     private AlertView? shown;
 
     /// <summary>Where they are shown. Until there is a place they wait.</summary>
@@ -24,14 +25,30 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
     {
         if (alert == null)
             return;
-        alerts.Enqueue(alert);
+        alerts.Add(alert);
         ShowNext();
     }
 
     /// <summary>Whether this alert is on the screen or waits for its turn.</summary>
     public bool Has(Alert alert) => shown?.Alert == alert || alerts.Contains(alert);
 
-    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    /// <summary>Holds back all alerts of these kinds that are not on the screen yet. Others go past them.</summary>
+    /// <param name="blocker">Whoever wants it, and only he can end it.</param>
+    /// <returns>False when he blocks already. Nothing changes then.</returns>
+    public bool AddBlocker(object? blocker, AlertKinds kindsToBlock) => blocker != null && blockers.TryAdd(blocker, kindsToBlock);
+
+    public bool RemoveBlocker(object? blocker)
+    {
+        if (blocker == null || !blockers.Remove(blocker))
+            return false;
+        ShowNext();
+        return true;
+    }
+
+    public bool HasBlockers(AlertKinds blockedKinds) => blockers.Values.Any(kinds => (kinds & blockedKinds) != 0);
+
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
         Root = initOptions.AlertsRoot;
         Initialized();
@@ -40,12 +57,16 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
 
     private void ShowNext()
     {
-        if (shown == null && Root is { IsGone: false } && alerts.TryDequeue(out var next))
-            Root.Add(shown = new AlertView(next, Release));
+        if (shown != null || Root is not { IsGone: false } || alerts.Find(alert => !HasBlockers(alert.Kind)) is not { } next)
+            return;
+        alerts.Remove(next);
+        Root.Add(shown = new AlertView(next, Release));
     }
 
-    private void Release()
+    private void Release(AlertView view)
     {
+        if (shown != view)
+            return;
         shown = null;
         ShowNext();
     }

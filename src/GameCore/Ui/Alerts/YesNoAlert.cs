@@ -21,6 +21,11 @@ public sealed class YesNoAlert : Alert
         (Title, Message) = (header, message);
         var isLoss = type is AlertType.Negative or AlertType.Destructive;
         BackAnswer = new Answer(cancelButtonText, onCancelCallback, isLoss ? ButtonLook.Go : ButtonLook.Neutral);
-        Answers = [BackAnswer, new Answer(actionButtonText, onActionCallback, isLoss ? ButtonLook.Danger : ButtonLook.Go)];
+        Answers = [BackAnswer, new Answer(actionButtonText, onActionCallback, type switch
+        {
+            AlertType.Positive => ButtonLook.Go,
+            AlertType.UserBuyBadge => ButtonLook.BuyWithCrystals,
+            _ => ButtonLook.Danger,
+        })];
     }
 }

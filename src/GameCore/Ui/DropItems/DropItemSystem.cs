@@ -12,7 +12,8 @@ public sealed class DropItemSystem : Widget
 {
     private const int MaxItems = 15;
 
-    private const float PauseBetweenItems = 0.1f, AppearSeconds = 0.3f, HoverSeconds = 0.2f, FlightSeconds = 0.6f, FadeOutSeconds = 0.03f;
+    private const float PauseBetweenItems = 0.1f, AppearSeconds = 0.3f, HoverSeconds = 0.2f;
+    private const float FlightSeconds = 0.6f, FadeOutSeconds = 0.03f;
 
     private readonly DropItemSystemConfiguration config;
     private readonly List<DropItemView> flying = [];
@@ -34,10 +35,11 @@ public sealed class DropItemSystem : Widget
     /// <param name="dropItem">What, and where from.</param>
     /// <param name="receiver">Where to. Otherwise to the first one who takes such things.</param>
     /// <param name="parent">What they fly over, and end with. Otherwise over everything.</param>
-    /// <param name="maxItemsAmount">How many may be on their way at once, those of all drops together; -1 for the usual number.</param>
+    /// <param name="maxItemsAmount">How many of all drops may be on their way at once; -1 for the usual number.</param>
     /// <param name="overrideItemsCount">Exactly so many, whatever is on its way.</param>
     public void DropItem(
-        DropItemData dropItem, DropItemReceiver? receiver = null, Widget? parent = null, int maxItemsAmount = -1, int overrideItemsCount = 0)
+        DropItemData dropItem, DropItemReceiver? receiver = null, Widget? parent = null,
+        int maxItemsAmount = -1, int overrideItemsCount = 0)
     {
         if (!IsRunning || viewBuilders.Find(builder => builder.DropTag == dropItem.DropTag) is not { } builder)
             return;
@@ -55,7 +57,8 @@ public sealed class DropItemSystem : Widget
         {
             flying.Add(view);
             (view.Position, view.Scale) = (start, Vector2.Zero);
-            Hover(view, start + radius * PointInCircle(), pause * i, HoverSeconds + pause * count, () => Fly(view, builder, receiver));
+            Hover(view, start + radius * PointInCircle(), pause * i, HoverSeconds + pause * count,
+                () => Fly(view, builder, receiver));
         }
     }
 

@@ -18,7 +18,8 @@ public sealed class DropItemSystemFeature(DropItemSystemConfiguration config)
     /// <summary>Counters can make themselves known to it at any time. Until the feature has started, nothing flies.</summary>
     public DropItemSystem System { get; } = new(config);
 
-    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
         initOptions.DropItemSystemsRoot?.Add(System);
         Initialized();
@@ -28,5 +29,6 @@ public sealed class DropItemSystemFeature(DropItemSystemConfiguration config)
 
 public static class DropItemSystemFeatureExtensions
 {
-    public static DropItemSystem? DropItemSystem(this IFeatureStorage storage) => storage.GetFeature<DropItemSystemFeature>()?.System;
+    public static DropItemSystem? DropItemSystem(this IFeatureStorage storage) =>
+        storage.GetFeature<DropItemSystemFeature>()?.System;
 }

@@ -26,11 +26,26 @@ public sealed class AlertFrame : Column
             Children = [new Picture(icon) { Width = 31 }],
         });
         Add(new Label(title) { Style = Theme.Name, Align = Align.Center, MaxWidth = MaxTextWidth });
-        Add(new Label(message) { Style = text, Align = Align.Center, MaxWidth = MaxTextWidth });
+        if (!message.IsEmpty)
+            Add(new Label(message) { Style = text, Align = Align.Center, MaxWidth = MaxTextWidth });
+    }
+
+    /// <summary>Between the words and the answers.</summary>
+    public Widget? Content
+    {
+        init
+        {
+            if (value != null)
+                Add(new Row { Padding = new Borders(0, 8, 0, 0), Children = [value] });
+        }
     }
 
     public IReadOnlyList<Button> Answers
     {
-        init => Add(new Row { Spacing = Theme.Gap, Padding = new Borders(0, 10, 0, 0), Children = value });
+        init
+        {
+            if (value.Count > 0)
+                Add(new Row { Spacing = Theme.Gap, Padding = new Borders(0, 10, 0, 0), Children = value });
+        }
     }
 }

@@ -14,6 +14,7 @@ public sealed class Banner : Row
         Padding = new Borders(10, 0, 14, 0);
         Spacing = 14;
         Align = Align.Left;
+        TakesHits = true;
         Add(new Picture(icon) { Width = 22 });
         Add(new TextLine(new TextStyle(13, Weight.Black) { Outline = shadow, OutlineWidth = 1 }, text));
     }

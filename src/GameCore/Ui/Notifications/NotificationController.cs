@@ -1,4 +1,5 @@
 using System.Numerics;
+using R3;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Ui.Kit;
@@ -29,6 +30,8 @@ public sealed class NotificationController : Widget
             NotificationType.Warning => Banner.Error(notification.Message),
             _ => Banner.Info(notification.Message),
         });
+        // Also when somebody else destroys it.
+        banner.Own(Disposable.Create(Free));
         banner.Anchor = Anchor.Top;
         banner.Position = new Vector2(0, banner.Height + Hidden);
         banner.SlideToY(-Theme.Gap, SlideSeconds).With(Ease.OutQuad).InRealTime();
@@ -47,11 +50,13 @@ public sealed class NotificationController : Widget
         if (banner is not { } leaving)
             return;
         leaving.SlideToY(leaving.Height + Hidden, SlideSeconds).With(Ease.OutQuad).InRealTime();
-        leaving.Later(freeAfter, () =>
-        {
-            leaving.Destroy();
-            banner = null;
+        leaving.Later(freeAfter, leaving.Destroy).InRealTime();
+    }
+
+    private void Free()
+    {
+        banner = null;
+        if (!IsGone)
             OnFree?.Invoke();
-        }).InRealTime();
     }
 }

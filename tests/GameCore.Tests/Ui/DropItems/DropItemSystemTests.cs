@@ -125,6 +125,7 @@ public class DropItemSystemTests
     {
         public override string DropTag => "test";
 
-        protected override SpriteId TakeSprite(DropItemData itemData) => ((Drop)itemData).Kind == "nothing" ? default : Sprites.Icons.Gold;
+        protected override SpriteId TakeSprite(DropItemData itemData) =>
+            ((Drop)itemData).Kind == "nothing" ? default : Sprites.Icons.Gold;
     }
 }

@@ -1,0 +1,29 @@
+using Tarrowind.Content;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.GameCore.Ui.Alerts;
+
+/// <summary>Tells what the system is going to ask the player, and why, before it asks him.</summary>
+public abstract class BaseAppTrackingAlert : Alert
+{
+    protected BaseAppTrackingAlert()
+    {
+        (Icon, Title) = (Sprites.Icons.Info, Texts.KrgcUiTrackingTitle);
+        Message = Texts.KrgcUiTrackingGameParagraph(Texts.AppName);
+        BackAnswer = new Answer(Texts.KrgcUiTrackingNotNow, DelayDecision, ButtonLook.Neutral);
+        Answers = [BackAnswer, new Answer(Texts.KrgcUiTrackingAllow, ApproveAuthorizationRequest, ButtonLook.Go)];
+    }
+
+    public abstract void ApproveAuthorizationRequest();
+
+    public abstract void DelayDecision();
+}
+
+/// <param name="handlerSubject">What both handlers want to know.</param>
+public class BaseAppTrackingAlert<T>(T handlerSubject, Block<T>? approveHandler, Block<T>? decisionDelayHandler)
+    : BaseAppTrackingAlert
+{
+    public override void ApproveAuthorizationRequest() => approveHandler.SafeInvoke(handlerSubject);
+
+    public override void DelayDecision() => decisionDelayHandler.SafeInvoke(handlerSubject);
+}

@@ -1,0 +1,19 @@
+using Tarrowind.Content;
+using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.Utils;
+
+namespace Tarrowind.GameCore.Ui.Alerts;
+
+/// <summary>This version is too old to be played. There is no way past it.</summary>
+public sealed class AppUpdateAlert : Alert
+{
+    public static readonly AppUpdateAlert Instance = new();
+
+    private AppUpdateAlert()
+    {
+        (Icon, Title, Message) = (Sprites.Icons.ArrowUp, Texts.KrgcUiUpdateTitle, Texts.KrgcUiUpdateMessage);
+        Content = static view => new Button(Texts.KrgcUiUpdateButton,
+            () => view.Stage.Platform.OpenApplicationStore(KRGC.Features.CoreDefaults().AppStoreLink));
+    }
+}

@@ -1,0 +1,42 @@
+using Tarrowind.Content;
+using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.Utils;
+
+namespace Tarrowind.GameCore.Ui.Alerts;
+
+/// <summary>How does the player like the game?</summary>
+public sealed class RateAlert : Alert
+{
+    private const int StarsCount = 5;
+
+    /// <param name="onAppRated">Gets the number of stars.</param>
+    public RateAlert(Block<int>? onAppRated, Block? onRatePostponed)
+    {
+        (Icon, Title, Message) = (Sprites.Icons.Heart, Texts.KrgcUiRateTitle, Texts.KrgcUiRateMessage);
+        BackAnswer = new Answer(Texts.KrgcUiRateLater, onRatePostponed, ButtonLook.Neutral);
+        Answers = [BackAnswer];
+        Content = view => new Stars(StarsCount)
+        {
+            Lit = StarsCount, Chosen = stars => view.Close(() => onAppRated.SafeInvoke(stars)),
+        };
+    }
+}
+
+/// <summary>Something is wrong with the game. The support would like to know what.</summary>
+public sealed class BadRateAlert : Alert
+{
+    public BadRateAlert()
+    {
+        (Icon, Title, Message) = (Sprites.Icons.Mail, Texts.KrgcUiBadrateTitle, Texts.KrgcUiBadrateMessage);
+        BackAnswer = new Answer(Texts.KrgcLater, null, ButtonLook.Neutral);
+        Answers = [BackAnswer];
+        Content = static view => new Button(Texts.KrgcUiBadrateWrite, () =>
+        {
+            var defaults = KRGC.Features.CoreDefaults();
+            view.Stage.Platform.SendMailByUrl(
+                defaults.PlayerId, defaults.GameAdapter?.ConfigVersion ?? "", defaults.SupportMail, defaults.SupportMailSubject);
+            view.Close();
+        });
+    }
+}

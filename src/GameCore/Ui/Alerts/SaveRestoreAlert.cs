@@ -1,0 +1,28 @@
+using Tarrowind.Content;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.GameCore.Ui.Alerts;
+
+/// <summary>Progress was found that this machine lacks. Who wants to start over is asked once more.</summary>
+public sealed class SaveRestoreAlert : Alert
+{
+    public SaveRestoreAlert(Block? onAccept, Block? onCancel)
+    {
+        (Icon, Title, Message) = (Sprites.Icons.Cloud, Texts.KrgcUiSaverestoreTitle, Texts.KrgcUiSaverestoreMessage);
+        Answers =
+        [
+            new Answer(Texts.KrgcUiSaverestoreNo, null, ButtonLook.Neutral) { Next = new StartOverAlert(this, onCancel) },
+            new Answer(Texts.KrgcUiSaverestoreRestore, onAccept, ButtonLook.Go),
+        ];
+    }
+
+    private sealed class StartOverAlert : Alert
+    {
+        public StartOverAlert(SaveRestoreAlert question, Block? startOver)
+        {
+            (Title, Message) = (Texts.KrgcUiSaverestoreTitle, Texts.KrgcUiSaverestoreConfirm);
+            BackAnswer = new Answer(Texts.Cancel, null, ButtonLook.Go) { Next = question };
+            Answers = [BackAnswer, new Answer(Texts.KrgcUiSaverestoreStartOver, startOver, ButtonLook.Danger)];
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.GameCore.Ui.Alerts;
+
+/// <summary>There is progress on this machine and other progress in the cloud. The player keeps one of them.</summary>
+public sealed class SaveSelectAlert : Alert
+{
+    /// <param name="localSaveTime">Seconds lived with it, as for the cloud.</param>
+    public SaveSelectAlert(long localSaveTime, long cloudSaveTime, Block? onLocalSelected, Block? onCloudSelected)
+    {
+        (Icon, Title) = (Sprites.Icons.Cloud, Texts.KrgcUiSaveselectTitle);
+        Content = view => new Choice(
+            new Save(Sprites.Icons.Home, Texts.KrgcUiSaveselectDevice, localSaveTime, () => view.Close(onLocalSelected)),
+            new Save(Sprites.Icons.Cloud, Texts.KrgcUiSaveselectCloud, cloudSaveTime, () => view.Close(onCloudSelected)));
+    }
+
+    /// <summary>Two cards. When one is chosen both move up, for the buttons that confirm it or take it back.</summary>
+    private sealed class Choice : Column
+    {
+        private const float Seconds = 0.2f, Waiting = -22;
+
+        private readonly Row cards, buttons;
+        private Save? chosen;
+
+        public Choice(params Save[] saves)
+        {
+            Spacing = Theme.WideGap;
+            Add(cards = new Row { Spacing = Theme.WideGap, Position = new Vector2(0, Waiting), Children = saves });
+            Add(buttons = new Row
+            {
+                Spacing = Theme.Gap, Alpha = 0, BlocksInput = false,
+                Children =
+                [
+                    new Button(Texts.Cancel, ThinkAgain) { Look = ButtonLook.Neutral, Height = Theme.SmallButton },
+                    new Button(Texts.KrgcUiSaveselectContinue, () => chosen?.Keep()) { Height = Theme.SmallButton },
+                ],
+            });
+            foreach (var save in saves)
+                save.Clicked += () => Choose(save);
+            AddComponent(new BackKey(ThinkAgain));
+        }
+
+        private void Choose(Save save)
+        {
+            if (chosen == null)
+                Show(save);
+        }
+
+        private void ThinkAgain() => Show(null);
+
+        private void Show(Save? save)
+        {
+            chosen = save;
+            foreach (var card in cards.All<Save>())
+                card.Look = save == null ? null : card == save;
+            cards.SlideToY(save == null ? Waiting : 0, Seconds).With(Ease.InOutQuad).InRealTime();
+            buttons.BlocksInput = save != null;
+            buttons.FadeTo(save == null ? 0 : 1, Seconds).InRealTime();
+        }
+    }
+
+    private sealed class Save : Clickable
+    {
+        private readonly Column card;
+
+        public Save(SpriteId icon, Phrase place, long time, Action keep)
+        {
+            Keep = keep;
+            Sound = Sounds.Tap;
+            Add(card = new Column
+            {
+                Background = Sprites.Kit.Card, Padding = new Borders(10, 6, 10, 9), MinWidth = 104,
+                Children =
+                [
+                    new Picture(icon) { Width = 34 },
+                    new Label(place) { Style = Theme.Name },
+                    new Label(Texts.KrgcUiSaveselectTime) { Style = Theme.Note },
+                    new Label(TimeOf(time)) { Style = Theme.Text },
+                ],
+            });
+        }
+
+        public Action Keep { get; }
+
+        /// <summary>Whether it is the chosen one; null as long as none is.</summary>
+        public bool? Look
+        {
+            set
+            {
+                card.Background = value == true ? Sprites.Kit.CardSelected : Sprites.Kit.Card;
+                card.Alpha = value == false ? 0.45f : 1;
+            }
+        }
+
+        private static Phrase TimeOf(long seconds)
+        {
+            var time = TimeSpan.FromSeconds(seconds);
+            return Texts.KrgcDhmFormat(time.Days, time.Hours, time.Minutes);
+        }
+    }
+}
