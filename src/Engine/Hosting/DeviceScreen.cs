@@ -21,8 +21,8 @@ public sealed class DeviceScreen(int step)
 
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>The part that no notch or round corner covers; a desktop has it all.</summary>
-    public Rect SafeArea => Rect.Of(Size);
+    /// <summary>The part that no notch or round corner covers. A desktop has it all; others can be tried out.</summary>
+    public Rect SafeArea { get; set; } = new(0, 0, UnitsWide * step, UnitsHigh * step);
 
     /// <summary>
     /// Everything that the window shows: the screen and, where the window has another shape, what lies beside or above it.

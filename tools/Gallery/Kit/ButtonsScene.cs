@@ -11,6 +11,7 @@ public sealed class ButtonsScene : KitScene
     public ButtonsScene()
     {
         var (hovered, pressed) = (Looks(), Looks());
+        Button good = new("Good") { IsBusy = true }, bad = new("Bad") { IsBusy = true };
         Show(new Column
         {
             Anchor = Anchor.Fill,
@@ -20,7 +21,7 @@ public sealed class ButtonsScene : KitScene
                 new Row
                 {
                     Spacing = 8,
-                    Children = [.. Looks(), new Button("Locked") { Interactable = false }, new Button("Busy") { IsBusy = true }],
+                    Children = [.. Looks(), new Button("Locked") { Interactable = false }, good, bad],
                 },
                 new Row { Spacing = 8, Children = hovered },
                 new Row { Spacing = 8, Children = pressed },
@@ -74,6 +75,13 @@ public sealed class ButtonsScene : KitScene
             Array.ForEach(hovered, Hover);
             Array.ForEach(pressed, Hold);
         });
+        Step("the answers are there", () =>
+        {
+            good.EndBusy(succeeded: true);
+            bad.EndBusy(succeeded: false);
+        });
+        Step("the words are back", static () => { });
+        Check("they can be used again", () => !good.IsBusy && !bad.IsBusy);
     }
 
     private static Button[] Looks(float height = Theme.Button) =>

@@ -7,10 +7,12 @@ using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Gallery.Kit;
 
-/// <summary>A top of ten thousand players, a chat that grows at its lower end, and pages to leaf through.</summary>
+/// <summary>
+/// A top of ten thousand players, as many waves side by side, a chat that grows at its lower end, and pages to leaf through.
+/// </summary>
 public sealed class ListsScene : KitScene
 {
-    private const int Players = 10_000, PlayersPerLeague = 100;
+    private const int Players = 10_000, PlayersPerLeague = 100, Waves = 10_000;
 
     private static readonly SpriteId[] icons =
     [
@@ -51,6 +53,10 @@ public sealed class ListsScene : KitScene
             FlexibleHeight = 1, Spacing = 8, Padding = new Borders(4, 4, 14, 4), Count = said.Count,
             Children = [new ScrollRail()],
         };
+        var waves = new LongList(new ItemKind<Wave>(static () => new Wave(), static (wave, index) => wave.Show(index)), ListDirection.Right)
+        {
+            Height = 52, Count = Waves,
+        };
         var pages = new Pager();
 
         Show(new Row
@@ -74,6 +80,7 @@ public sealed class ListsScene : KitScene
                             Height = 90, Horizontal = true, Vertical = false, Components = [pages],
                             Content = new Row { Children = [.. icons.Select(Page)] },
                         },
+                        waves,
                         chat,
                     ],
                 },
@@ -83,6 +90,11 @@ public sealed class ListsScene : KitScene
         Step("push the top", () => tops.Velocity = new Vector2(0, 2000));
         Step("go to the middle", () => tops.GoTo(5000));
         Step("back to the start", () => Click(tops.All<RoundButton>().Single()));
+        Step("go to the last wave", () => waves.GoTo(Waves - 1));
+        Check("it is there", () => waves.All<Tile>().Any(static tile => tile.Level == $"{Waves}"));
+        Step("push the waves back", () => waves.Velocity = new Vector2(2000, 0));
+        Check("they have moved, and few are there at a time", () =>
+            waves.Scrolled < waves.ContentSize.X - waves.Width - 100 && waves.All<Tile>().Count() < 10);
         Step("leaf on", () => pages.GoTo(2));
         Step("say something", () =>
         {
@@ -115,4 +127,21 @@ public sealed class ListsScene : KitScene
         });
 
     private static bool IsOwn(int number) => number % 7 == 3;
+
+    private sealed class Wave : Widget
+    {
+        private readonly Tile tile = new(icons[0], colors[0]) { Position = new Vector2(0, 3) };
+
+        public Wave()
+        {
+            Width = 46;
+            Add(tile);
+        }
+
+        public void Show(int index)
+        {
+            (tile.Picture, tile.Color) = (icons[index % icons.Length], colors[index / 10 % colors.Length]);
+            tile.Level = $"{index + 1}";
+        }
+    }
 }

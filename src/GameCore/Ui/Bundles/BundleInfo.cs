@@ -7,8 +7,8 @@ public sealed class BundleInfo(int id, string? name, uint version, bool isLocal,
 {
     private readonly string? remotePath;
 
-    public BundleInfo(JSONNode node) : this(
-        node["id"].AsInt(), node["name"].Text, (uint)node["version"].AsLong(), node["is_local"].AsBool(), node["local_path"].Text) =>
+    public BundleInfo(JSONNode node) : this(node["id"].AsInt(), node["name"].Text, (uint)node["version"].AsLong(),
+        node["is_local"].AsBool(), node["local_path"].Text) =>
         remotePath = node["remote_path_android"].Text;
 
     public int Id => id;

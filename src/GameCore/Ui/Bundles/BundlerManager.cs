@@ -95,8 +95,9 @@ public sealed class BundlerManager(string shipped) : Component
             var archive = File.ReadAllBytes(download);
             File.Delete(download);
             var fresh = new AssetBundleProxy(archive, art);
-            foreach (var older in folder.List(CacheFolder).Where(file => Path.GetFileName(file).StartsWith(address, StringComparison.Ordinal)))
-                folder.Delete(older);
+            foreach (var older in folder.List(CacheFolder))
+                if (Path.GetFileName(older).StartsWith(address, StringComparison.Ordinal))
+                    folder.Delete(older);
             folder.Write(kept, archive);
             return fresh;
         });

@@ -13,11 +13,12 @@ public abstract class FaceButton : Clickable
     /// <summary>The face ends above the lip, so its middle is a little higher than that of the button.</summary>
     private const float Raised = 2, Travel = 3;
 
-    private const float FadeSeconds = 0.12f;
+    private const float FadeSeconds = 0.12f, MarkSeconds = 0.6f;
 
     private readonly Picture face = new() { Anchor = Anchor.Fill };
     private ButtonLook look;
     private Spinner? spinner;
+    private Picture? mark;
 
     protected FaceButton(ButtonLook look, Action? clicked) : base(clicked)
     {
@@ -46,6 +47,8 @@ public abstract class FaceButton : Clickable
             if (field == value)
                 return;
             field = value;
+            mark?.Destroy();
+            mark = null;
             spinner ??= Add(new Spinner { Tint = Color.White, Position = new Vector2(0, Raised) });
             spinner.Active = value;
             Content.KillTweens();
@@ -55,6 +58,25 @@ public abstract class FaceButton : Clickable
                 Content.Alpha = value ? 0 : 1;
             ShowState();
         }
+    }
+
+    /// <summary>Ends the wait with a tick or a cross, which is seen for a moment before the words come back.</summary>
+    /// <param name="succeeded">The answer was a good one.</param>
+    /// <param name="seen">Called afterwards, unless the button is gone by then or waits for something new.</param>
+    public void EndBusy(bool succeeded, Action? seen = null)
+    {
+        if (!IsBusy || mark != null)
+            return;
+        spinner!.Active = false;
+        mark = Add(new Picture(succeeded ? Sprites.Icons.TickWhite : Sprites.Icons.Close)
+        {
+            Width = Height * 0.6f, Position = Content.Position, Alpha = 0,
+        });
+        mark.Sequence().Then(mark.FadeTo(1, FadeSeconds)).Pause(MarkSeconds).Then(() =>
+        {
+            IsBusy = false;
+            seen?.Invoke();
+        }).InRealTime();
     }
 
     /// <summary>Stands on the face and moves with it.</summary>

@@ -1,0 +1,51 @@
+using R3;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.UI.Events;
+
+/// <summary>
+/// What pointers do to a widget, as streams: <c>Components = [taps = new PointerEvents()]</c>. Where it is hit is up to the
+/// widget.
+/// </summary>
+public sealed class PointerEvents : Component, IPressed, IHovered
+{
+    public readonly Subject<PointerEvent> onClick = new(), onDown = new(), onUp = new(), onEnter = new(), onExit = new();
+
+    /// <summary>Nothing is told. The widget itself goes on as before.</summary>
+    public bool DisableOn { get; set; }
+
+    /// <summary>From the first call on, the widget can be dragged.</summary>
+    public DragEvents Drag => Object.Get<DragEvents>() ?? Object.AddComponent(new DragEvents());
+
+    void IPressed.Pressed(PointerEvent pointer) => Tell(onDown, pointer);
+
+    void IPressed.Released(PointerEvent pointer) => Tell(onUp, pointer);
+
+    void IPressed.Clicked(PointerEvent pointer)
+    {
+        if (!pointer.IsStray)
+            Tell(onClick, pointer);
+    }
+
+    void IHovered.Entered(PointerEvent pointer) => Tell(onEnter, pointer);
+
+    void IHovered.Left(PointerEvent pointer) => Tell(onExit, pointer);
+
+    private void Tell(Subject<PointerEvent> stream, PointerEvent pointer)
+    {
+        if (!DisableOn)
+            stream.OnNext(pointer);
+    }
+}
+
+public sealed class DragEvents : Component, IDragged
+{
+    public readonly Subject<PointerEvent> onBeginDrag = new(), onDrag = new(), onEndDrag = new();
+
+    void IDragged.DragBegan(PointerEvent pointer) => onBeginDrag.OnNext(pointer);
+
+    void IDragged.Dragged(PointerEvent pointer) => onDrag.OnNext(pointer);
+
+    void IDragged.DragEnded(PointerEvent pointer) => onEndDrag.OnNext(pointer);
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using R3;
+using Tarrowind.Bulwarth.UI.Events;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Interface;
+
+namespace Tarrowind.Bulwarth.Tests.UI.Events;
+
+public class PointerEventsTests
+{
+    private readonly HeadlessHost host = new(new Library("", DeviceScreen.SmallestStep));
+    private readonly PointerEvents events = new();
+    private readonly List<string> heard = [];
+    private int clicks;
+
+    public PointerEventsTests()
+    {
+        host.Show(new Canvas
+        {
+            Children =
+            [
+                new Clickable(() => clicks++)
+                {
+                    Anchor = Anchor.BottomLeft, Size = new Vector2(100), HitShape = point => point.X < 50, Components = [events],
+                },
+            ],
+        });
+        events.onDown.Subscribe(_ => heard.Add("down"));
+        events.onUp.Subscribe(_ => heard.Add("up"));
+        events.onClick.Subscribe(_ => heard.Add("click"));
+    }
+
+    [Fact]
+    public void Tell_of_clicks_on_the_shape_alone_and_of_none_while_they_are_off()
+    {
+        host.Tap(20, 50);
+        host.Tap(80, 50);
+        Assert.Equal(["down", "up", "click"], heard);
+
+        events.DisableOn = true;
+        host.Tap(20, 50);
+        Assert.Equal((3, 2), (heard.Count, clicks));
+    }
+
+    [Fact]
+    public void Tell_of_drags_once_somebody_asks_for_them()
+    {
+        events.Drag.onBeginDrag.Subscribe(_ => heard.Add("begin"));
+        events.Drag.onEndDrag.Subscribe(_ => heard.Add("end"));
+
+        host.Drag(new Vector2(20, 50), new Vector2(40, 80));
+
+        Assert.Equal(["down", "begin", "end"], heard.Where(word => word is not ("up" or "click")));
+    }
+}
