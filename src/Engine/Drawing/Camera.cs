@@ -13,7 +13,7 @@ public sealed class Camera : SceneObject, IUpdate
     private static readonly Vector2 middle = new(DeviceScreen.UnitsWide / 2f, DeviceScreen.UnitsHigh / 2f);
 
     private Vector2 center = middle, offset;
-    private float zoom = 1, strength, left, length;
+    private float zoom = 1, closer = 1, strength, left, length;
 
     /// <summary>The place in the world that is seen in the middle of the screen.</summary>
     public Vector2 Center
@@ -48,8 +48,10 @@ public sealed class Camera : SceneObject, IUpdate
         // Two swings that never meet, mostly up and down, look less like a machine than chance does.
         var (time, reach) = (length - left, strength * left / length);
         Change(ref offset, new Vector2(0.6f * MathF.Sin(time * 47), MathF.Cos(time * 61)) * reach);
+        // Just so much that nobody sees beyond the world's edge.
+        Change(ref closer, 1 + reach * 2 / DeviceScreen.UnitsHigh);
     }
 
-    protected override Matrix3x2 Local() => Matrix3x2.CreateTranslation(-center) * Matrix3x2.CreateScale(zoom)
+    protected override Matrix3x2 Local() => Matrix3x2.CreateTranslation(-center) * Matrix3x2.CreateScale(zoom * closer)
         * Matrix3x2.CreateTranslation(middle + offset) * base.Local();
 }

@@ -58,7 +58,7 @@ public sealed class WorldTests : IDisposable
     public void A_shaken_camera_comes_back_to_where_it_was()
     {
         var camera = art.Canvas.Add(new Camera());
-        var rest = camera.ToScreen(new(100, 100));
+        var rest = camera.ToScreen(camera.Center);
 
         camera.Shake(units: 5, seconds: 0.4f);
         camera.Shake(units: 1, seconds: 3);
@@ -66,12 +66,12 @@ public sealed class WorldTests : IDisposable
         for (var i = 0; i < 20; i++)
         {
             art.Host.NextFrame();
-            farthest = MathF.Max(farthest, (camera.ToScreen(new(100, 100)) - rest).Length() / art.Host.Stage.Screen.Step);
+            farthest = MathF.Max(farthest, (camera.ToScreen(camera.Center) - rest).Length() / art.Host.Stage.Screen.Step);
         }
 
         art.Host.Run(0.2f);
         Assert.InRange(farthest, 2, 6);
-        Assert.Equal(rest, camera.ToScreen(new(100, 100)));
+        Assert.Equal(rest, camera.ToScreen(camera.Center));
     }
 
     private static Picture Standing(string name, float y) =>

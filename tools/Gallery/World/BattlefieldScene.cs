@@ -1,66 +1,67 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.View;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Engine.Entities;
+using Entity = Tarrowind.Engine.Entities.Entity;
 
 namespace Tarrowind.Gallery.World;
 
-/// <summary>The wall with its towers in all states, and the yard with its buildings.</summary>
-public sealed class BattlefieldScene : WorldScene
+/// <summary>A real battle in which everything that can happen to towers and buildings happens when it is wanted.</summary>
+public sealed class BattlefieldScene : GalleryScene
 {
-    private static readonly (float X, float Y)[] towers = [(392, 254), (316, 242), (392, 166), (316, 154), (392, 78), (316, 66)];
+    private readonly BattleWorld world;
+    private readonly Filter platforms, buildings, commandants;
 
     public BattlefieldScene()
     {
-        Stretch(Sprites.Battle.Scenery.Sky, 90);
-        Lay(Sprites.Battle.Scenery.Hills);
-        Lay(Sprites.Battle.Scenery.Ground);
-        Lay(Sprites.Battle.Scenery.Yard);
-        Stretch(Sprites.Battle.Scenery.Vignette, 375);
-        Lay(Sprites.Battle.Scenery.WallLower);
-        Lay(Sprites.Battle.Scenery.WallRear);
+        // The battle brings a canvas of its own.
+        Factor = 1;
+        var config = new GameConfiguration();
+        config.Init(ConfigurationFiles.BuiltIn(GameConfiguration.MainFile), ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile),
+            ConfigurationFiles.BuiltIn(GameConfiguration.OffersFile));
+        var save = new BattleSaveState { Castle = 3, Level = 39, CastleWave = 39 };
+        var battle = new BattleSession(config, save, new UpgradingState(), seed: 1);
+        Show(new Game(new BattleScene(battle)));
+        world = battle.World;
+        platforms = world.Filter<BattlePlatform>();
+        buildings = world.Filter<Building>();
+        commandants = world.Filter<Commandant>();
 
-        var highlights = new[]
+        Step("two towers burn, one trembles, one lies broken, one is repaired", () =>
         {
-            Put(Sprites.Battle.Buildings.HospitalHighlight, 474, 252), Put(Sprites.Battle.Buildings.ArmoryHighlight, 551, 258),
-            Put(Sprites.Battle.Buildings.GuildHighlight, 626, 252), Put(Sprites.Battle.Buildings.BarracksHighlight, 618, 150),
-            Put(Sprites.Battle.Buildings.WarehouseHighlight, 617, 38), Put(Sprites.Battle.Buildings.WellHighlight, 476, 40),
-            Put(Sprites.Battle.Buildings.ObeliskHighlight, 546, 34),
-        };
-        LightUp(false);
-
-        Put(Sprites.Battle.Buildings.Armory, 551, 258);
-        Put(Sprites.Battle.Buildings.Hospital, 474, 252);
-        Put(Sprites.Battle.Buildings.Guild, 626, 252);
-        Fly(Sprites.Battle.Buildings.Flag, 598, 221);
-        Put(Sprites.Battle.Buildings.Barracks, 618, 150);
-        Put(Sprites.Battle.Buildings.Well, 476, 40);
-        Put(Sprites.Battle.Buildings.Warehouse, 617, 38);
-        Put(Sprites.Battle.Buildings.VioletGlow, 546, 64);
-        Put(Sprites.Battle.Buildings.Obelisk, 546, 34);
-        Put(Sprites.Battle.Buildings.Crystal, 526, 61);
-        Put(Sprites.Battle.Buildings.Crystal, 566, 73);
-        Lay(Sprites.Battle.Scenery.WallBattlement);
-
-        SpriteId[] states =
-        [
-            Sprites.Battle.Towers.Standing, Sprites.Battle.Towers.Burnt, Sprites.Battle.Towers.Repair,
-            Sprites.Battle.Towers.Collapsing, Sprites.Battle.Towers.Site, Sprites.Battle.Towers.Ruin,
-        ];
-        var shown = Array.ConvertAll(towers, place => Put(states[0], place.X, place.Y + 4));
-        SetAll(0);
-
-        Step("light up the buildings", () => LightUp(true));
-        for (var first = 1; first < states.Length; first++)
+            world.Add<Fire>(Platform(204));
+            world.Add<Fire>(Platform(201));
+            world.Add<Destroying>(Platform(202));
+            world.Add<PreparesDestroy>(Platform(202));
+            world.Add<Destroying>(Platform(203));
+            world.Add<Destroying>(Platform(205));
+            world.Add<Heal>(Platform(205));
+        });
+        Step("everything is queued", () =>
         {
-            var next = first;
-            Step($"towers change, {next}", () => SetAll(next));
-        }
-
-        void LightUp(bool on) => Array.ForEach(highlights, highlight => highlight.Active = on);
-
-        void SetAll(int first)
+            world.AddToAll<Clicked>(buildings);
+            world.AddToAll<Clicked>(platforms);
+        });
+        Step("the hurricane blows", () => world.Add<HurricaneBooster>(commandants.First));
+        Step("the magic wand mends", () => world.Add<MagicWandBooster>(commandants.First));
+        Check("all towers stand again", () =>
         {
-            for (var i = 0; i < shown.Length; i++)
-                shown[i].Sprite = states[(i + first) % states.Length];
-        }
+            Filter broken = world.Filter<BattlePlatform>().With<Destroying>();
+            return broken.IsEmpty;
+        });
+    }
+
+    private Entity Platform(long id)
+    {
+        foreach (var platform in platforms)
+            if (world.Get<BattlePlatform>(platform).platformId == id)
+                return platform;
+        throw new InvalidOperationException($"There is no platform {id}.");
     }
 }

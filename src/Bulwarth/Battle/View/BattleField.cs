@@ -23,7 +23,7 @@ public sealed class BattleField : Canvas
                 Stretch(Sprites.Battle.Scenery.Sky, 90), Lay(Sprites.Battle.Scenery.Hills), Lay(Sprites.Battle.Scenery.Ground),
                 Lay(Sprites.Battle.Scenery.Yard), Stretch(Sprites.Battle.Scenery.Vignette, DeviceScreen.UnitsHigh),
                 Lay(Sprites.Battle.Scenery.WallLower), Lay(Sprites.Battle.Scenery.WallRear),
-                Buildings, Enemies, Lay(Sprites.Battle.Scenery.WallBattlement), Towers, People, Shots, Impacts, Signs,
+                Buildings, Enemies, Lay(Sprites.Battle.Scenery.WallBattlement), Towers, People, Shots, Impacts, Signs, Badges,
             ],
         },
     ];
@@ -45,8 +45,11 @@ public sealed class BattleField : Canvas
 
     public Impacts Impacts { get; } = new();
 
-    /// <summary>Bars, bubbles and badges over all heads.</summary>
+    /// <summary>Bars and bubbles over all heads.</summary>
     public SceneObject Signs { get; } = new();
+
+    /// <summary>Numbers of the commandant's queue, which hang over the edges of signs, and what passes over everything.</summary>
+    public SceneObject Badges { get; } = new();
 
     /// <summary>Its drawing begins in the upper left corner of the screen and goes on beyond both sides.</summary>
     private static Picture Lay(SpriteId layer) => new(layer)

@@ -1,6 +1,7 @@
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Battle.UI.Views;
+using Tarrowind.Bulwarth.Battle.View.Boosters;
 using Tarrowind.Bulwarth.Battle.View.Buildings;
 using Tarrowind.Bulwarth.Battle.View.Commandants;
 using Tarrowind.Bulwarth.Battle.View.Defenders;
@@ -32,6 +33,9 @@ public sealed class BattleViewInstaller(BattleSession battle, BattleField field,
         new HintAnimationViewSystem(world),
         new SequenceIndicationViewSystem(world),
         new ActionProgressViewSystem(world),
+        new CreateVictoryViewSystem(world, field),
+        new LaunchHurricaneViewSystem(world, field),
+        new LaunchMagicWandViewSystem(world, field),
 
         // The head-up display.
         new UpdateInventoryViewSystem(world, display.Hands),

@@ -3,29 +3,25 @@ using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Entities;
 using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Time;
 
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 
-/// <summary>What a building tells the player: its work, its product, its place in the queue.</summary>
+/// <summary>What a building tells the player: its work and its product.</summary>
 public sealed class BuildingSigns : SceneObject
 {
     private readonly ItemSign product = new() { Active = false, Position = new Vector2(-22, -9) };
     private readonly Picture plus = new(Sprites.Battle.Signs.Plus) { StandsOnOrigin = true, Active = false, Position = new Vector2(33, 58) };
 
-    public BuildingSigns(BattleWorld world, Entity building)
+    public BuildingSigns()
     {
         Add(Work);
         Add(product);
         Add(plus);
-        Add(Order = new SequenceIndicator(world, building) { Position = new Vector2(-28, 48) });
     }
 
     public WorkBar Work { get; } = new() { Position = new Vector2(0, -9) };
-
-    public SequenceIndicator Order { get; }
 
     /// <summary>What waits to be fetched, if anything does.</summary>
     public InventoryItemType Product

@@ -3,6 +3,7 @@ using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
 using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Engine.Entities;
 using Entity = Tarrowind.Engine.Entities.Entity;
@@ -22,9 +23,12 @@ public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguratio
             var site = config.collections.buildings.GetById((int)type)!.coordinates[world.Get<Castle>(building).id - 1];
             var place = new Vector2(site.posX, site.posY);
             var house = field.Buildings.Add(new BuildingController(type, () => world.Add<Clicked>(building)) { Position = place });
-            var signs = field.Signs.Add(new BuildingSigns(world, building) { Position = place });
+            var signs = field.Signs.Add(new BuildingSigns { Position = place });
             world.Set(building, new BuildingView { controller = house, signs = signs });
-            world.Set(building, new SequenceIndicatorView { view = signs.Order });
+            world.Set(building, new SequenceIndicatorView
+            {
+                view = field.Badges.Add(new SequenceIndicator(world, building) { Position = place + new Vector2(-28, 48) }),
+            });
             world.Set(building, new ActionProgressView { view = signs.Work });
         }
     }

@@ -2,7 +2,6 @@ using System.Numerics;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
@@ -16,7 +15,7 @@ public sealed class RepairRing : Gauge
         Add(new Picture(Sprites.Battle.Signs.RingHub));
     }
 
-    private sealed class Arc(RepairRing ring) : SceneObject
+    private sealed class Arc(RepairRing ring) : Widget
     {
         private static readonly Color done = Color.Hex(0x35C935);
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
@@ -21,9 +22,9 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) 
             {
                 Position = new Vector2(place.X, place.Y + 4),
             });
-            var signs = field.Signs.Add(new TowerSigns(world, platform) { Position = new Vector2(place.X, place.Y) });
+            var signs = field.Signs.Add(new TowerSigns { Position = new Vector2(place.X, place.Y) });
             world.Set(platform, new TowerView { controller = tower, signs = signs });
-            world.Set(platform, new SequenceIndicatorView { view = signs.Order });
+            world.Set(platform, new SequenceIndicatorView { view = field.Badges.Add(new SequenceIndicator(world, platform)) });
             world.Set(platform, new ActionProgressView { view = signs.Repair });
         }
     }

@@ -1,9 +1,7 @@
 using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Entities;
 using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
@@ -33,18 +31,15 @@ public sealed class TowerSigns : SceneObject, IUpdate
         ],
     };
 
-    public TowerSigns(BattleWorld world, Entity platform)
+    public TowerSigns()
     {
         Add(flag);
         Add(marker);
         Add(thirst);
         Add(Repair);
-        Add(Order = new SequenceIndicator(world, platform));
     }
 
     public RepairRing Repair { get; } = new() { Active = false, Position = new Vector2(-8, 44) };
-
-    public SequenceIndicator Order { get; }
 
     /// <summary>The selected defender could go here.</summary>
     public bool Marked
@@ -61,12 +56,6 @@ public sealed class TowerSigns : SceneObject, IUpdate
     public bool WantsWater
     {
         set => thirst.Active = value;
-    }
-
-    /// <summary>The number hangs on the lower left of the sign that it belongs to.</summary>
-    public bool HasDefender
-    {
-        set => Order.Position = new Vector2(value ? -35 : thirst.Active ? -16 : -27, value || thirst.Active ? 53 : 37);
     }
 
     public void Update() => marker.Position = new Vector2(0, 26 + 4 * MathF.Abs(MathF.Sin((float)(Stage.Clock.Now % 60) * 4)));

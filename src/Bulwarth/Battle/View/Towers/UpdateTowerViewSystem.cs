@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
@@ -26,11 +27,17 @@ public sealed class UpdateTowerViewSystem(BattleWorld world) : ISystem
             var isLost = !defeat.IsEmpty;
             signs.Repair.Active = !isLost && tower.State is TowerState.Ruin or TowerState.Healing;
             signs.WantsWater = !isLost && burns;
-            signs.HasDefender = world.Has<HasAssignedUnit>(platform);
+            world.Get<SequenceIndicatorView>(platform).view.Position = signs.Position + BadgePlace(platform);
             signs.Marked = world.Has<Marked>(platform) && !world.Has<Deferred>(platform);
             signs.Flagged = world.Has<Flagged>(platform);
         }
     }
+
+    /// <summary>At the lower left of the sign that it belongs to.</summary>
+    private Vector2 BadgePlace(Entity platform) =>
+        world.Has<Destroying>(platform) ? new Vector2(-26, 35)
+        : world.Has<Fire>(platform) ? new Vector2(-16, 53)
+        : new Vector2(-35, 53);
 
     private TowerState StateOf(Entity platform) =>
         world.Has<Deferred>(platform) ? TowerState.Site

@@ -1,0 +1,21 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Boosters;
+
+/// <summary>Lets the hurricane blow that the rules have let loose.</summary>
+public sealed class LaunchHurricaneViewSystem(BattleWorld world, BattleField field) : ISystem
+{
+    private readonly Filter walls = world.Filter<Wall>().With<LaunchHurricane>();
+    private readonly Hurricane hurricane = field.Shots.Add(new Hurricane());
+
+    public void Run()
+    {
+        if (walls.IsEmpty)
+            return;
+        world.DelFromAll<LaunchHurricane>(walls);
+        hurricane.Play();
+    }
+}

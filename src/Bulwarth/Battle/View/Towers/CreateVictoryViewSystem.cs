@@ -1,0 +1,26 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Entities;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.Battle.View.Towers;
+
+/// <summary>Celebrates over the wall as soon as the battle is won.</summary>
+public sealed class CreateVictoryViewSystem(BattleWorld world, BattleField field) : ISystem
+{
+    private readonly Filter victory = world.Filter<BattleFinish>().With<BattleWon>();
+    private readonly Particles fromLeft = field.Badges.Add(new Particles(Effects.Confetti) { Position = new Vector2(270, 40), Direction = 72 });
+    private readonly Particles fromRight = field.Badges.Add(new Particles(Effects.Confetti) { Position = new Vector2(660, 40), Direction = 115 });
+    private bool isShown;
+
+    public void Run()
+    {
+        if (victory.IsEmpty || isShown)
+            return;
+        isShown = true;
+        fromLeft.Play();
+        fromRight.Play();
+    }
+}

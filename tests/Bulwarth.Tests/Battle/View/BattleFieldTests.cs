@@ -1,0 +1,71 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.View;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Bulwarth.Tests.Shell;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Hosting;
+
+namespace Tarrowind.Bulwarth.Tests.Battle.View;
+
+public class BattleFieldTests
+{
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+
+    private readonly HeadlessHost host = new(library);
+    private readonly BattleWorld world;
+
+    /// <summary>In a wave without tasks, which would be explained first.</summary>
+    public BattleFieldTests()
+    {
+        var battle = new BattleSession(TestConfiguration.Load(), new BattleSaveState { Level = 12, CastleWave = 12 }, new UpgradingState(), seed: 1);
+        host.Show(new Game(new BattleScene(battle)));
+        world = battle.World;
+    }
+
+    [Fact]
+    public void A_tap_queues_a_building_and_one_on_its_number_takes_it_out_again()
+    {
+        // The first place leaves the queue at once when the commandant arrives, so it is the second that is cancelled.
+        var (armory, guild) = (Only<Armory>(), Only<Guild>());
+        host.Run(5);
+        host.Tap(world.Get<BuildingView>(armory).controller);
+        host.Tap(world.Get<BuildingView>(guild).controller);
+        Assert.Equal(2, world.Get<Queued>(guild).order);
+
+        var number = world.Get<SequenceIndicatorView>(guild).view;
+        Assert.Equal(2, number.Order);
+        host.Tap(number);
+        Assert.False(world.Has<Queued>(guild));
+        Assert.False(number.Active);
+    }
+
+    [Fact]
+    public void A_frame_of_a_field_in_trouble_leaves_nothing_to_the_garbage_collector()
+    {
+        Filter platforms = world.Filter<BattlePlatform>();
+        world.Add<Fire>(platforms.First);
+        host.Run(3);
+        var least = long.MaxValue;
+        for (var i = 0; i < 20; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            host.NextFrame();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+
+        Assert.Equal(0, least);
+    }
+
+    private Entity Only<T>() where T : struct
+    {
+        Filter found = world.Filter<T>();
+        Assert.Equal(1, found.Count);
+        return found.First;
+    }
+}
