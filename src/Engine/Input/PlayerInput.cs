@@ -57,7 +57,8 @@ public sealed class PlayerInput
         if (pointer.IsDown)
             return;
 
-        pointer.IsStray = clicks > 1 && handlers.Nearest<IPressed>(HitTest.At(stage.Root, pointer.PressedAt)) != finger.LastPressed;
+        pointer.IsStray = clicks > 1
+            && handlers.Nearest<IPressed>(HitTest.At(stage.Root, pointer.PressedAt)) != finger.LastPressed;
         (pointer.IsDown, pointer.PressedAt, pointer.Clicks) = (true, at, clicks);
         if ((Focus as SceneObject ?? (Focus as Component)?.Object) is { } focused && finger.Over?.IsWithin(focused) != true)
             SetFocus(null);

@@ -28,7 +28,10 @@ public class AnyOrderTests : ICustomFragmentProvider
 
     /// <summary>What opens and may be destroyed: add what is new.</summary>
     private IEnumerable<SceneObject> Opened =>
-        [.. game.Canvas.All<CorePanel>(inactiveToo: true), .. game.Canvas.All<Fragment>(inactiveToo: true), .. game.Canvas.AlertsRoot.Children];
+    [
+        .. game.Canvas.All<CorePanel>(inactiveToo: true), .. game.Canvas.All<Fragment>(inactiveToo: true),
+        .. game.Canvas.AlertsRoot.Children,
+    ];
 
     [Theory]
     [InlineData(1)]
@@ -47,13 +50,17 @@ public class AnyOrderTests : ICustomFragmentProvider
 
         // All doors still open.
         game.Screens.OpenFragment(CoreFragmentKind.Settings);
-        KRGC.Features.Alerts().AddAlert(new YesNoAlert(AlertType.Positive, "Still there?", "", "Yes", "No", null, null));
+        Ask(AlertType.Positive);
         game.Host.Run(0.3f);
         Assert.Equal(3, Opened.Count());
     }
 
+    private static void Ask(AlertType type) =>
+        KRGC.Features.Alerts().AddAlert(new YesNoAlert(type, "Really?", "", "Yes", "No", null, null));
+
     Fragment ICustomFragmentProvider.GetCustomFragment(string fragmentKey) => new Page(fragmentKey);
 
+    /// <summary>A method of its own: what it has on its stack would stay alive.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private void PlayAround(Random random)
     {
@@ -65,7 +72,7 @@ public class AnyOrderTests : ICustomFragmentProvider
             () => gamePanels.Open(new Panel()),
             () => game.Screens.HideFragments(),
             () => game.Screens.ShowFragments(),
-            () => KRGC.Features.Alerts().AddAlert(new YesNoAlert((AlertType)random.Next(3), "Really?", "", "Yes", "No", null, null)),
+            () => Ask((AlertType)random.Next(3)),
             () => game.Host.PressKey(Key.Escape),
             () => Any(game.Canvas.All<Clickable>(), game.Host.Tap),
             () => Any(Opened, static opened => opened.Destroy()),

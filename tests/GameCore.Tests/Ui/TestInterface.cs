@@ -36,9 +36,10 @@ public sealed class TestInterface
                     new DropItemSystemFeature(new DropItemSystemConfiguration()),
                     new VibrationFeature(root.Stage.Platform), new SettingsFeature(root.Stage.Sound),
                     new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
-                    new VornFilesFeature(Path.Combine(Library.Folder, "config")), new CoreDefaultsFeature(root, root.Stage.Platform),
-                    new SaveFeature(root, new SaveFeatureConfig(), root.Stage.Platform, new PlayServicesCloudSaveProvider(root.Stage.Platform),
-                        new SaveQuestions()),
+                    new VornFilesFeature(Path.Combine(Library.Folder, "config")),
+                    new CoreDefaultsFeature(root, root.Stage.Platform),
+                    new SaveFeature(root, new SaveFeatureConfig(), root.Stage.Platform,
+                        new PlayServicesCloudSaveProvider(root.Stage.Platform), new SaveQuestions()),
                 ])),
             ],
         });

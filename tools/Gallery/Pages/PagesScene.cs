@@ -35,9 +35,10 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
             new AlertsFeature(), new BackPressFeature(root), new ScreensFeature(), new VibrationFeature(root.Stage.Platform),
             new SettingsFeature(root.Stage.Sound),
             new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
-            new VornFilesFeature(Path.Combine(Library.Folder, "config")), new CoreDefaultsFeature(root, root.Stage.Platform),
-            new SaveFeature(root, new SaveFeatureConfig(), root.Stage.Platform, new PlayServicesCloudSaveProvider(root.Stage.Platform),
-                new SaveQuestions()),
+            new VornFilesFeature(Path.Combine(Library.Folder, "config")),
+            new CoreDefaultsFeature(root, root.Stage.Platform),
+            new SaveFeature(root, new SaveFeatureConfig(), root.Stage.Platform,
+                new PlayServicesCloudSaveProvider(root.Stage.Platform), new SaveQuestions()),
             new Games(),
         ])));
         Show(screens);
@@ -99,12 +100,16 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
 
     private sealed class Games() : Feature(FeatureDependencyType.KRGames, "Sample games"), IOtherGames
     {
-        public void Load(Block<IReadOnlyList<OtherGame>> onLoaded) =>
-            onLoaded([new OtherGame("Moat Fishing", "https://tarrowind.example/moat"), new OtherGame("Owl Post", "https://tarrowind.example/owl")]);
+        public void Load(Block<IReadOnlyList<OtherGame>> onLoaded) => onLoaded(
+        [
+            new OtherGame("Moat Fishing", "https://tarrowind.example/moat"),
+            new OtherGame("Owl Post", "https://tarrowind.example/owl"),
+        ]);
 
         public void LoadIcon(OtherGame game, Block<Sprite> onLoaded, FailBlock onFail) => onFail(0, null);
 
-        protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+        protected override void InitProcess(
+            FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
         {
             Initialized();
             onSuccess.SafeInvoke();

@@ -10,5 +10,6 @@ public sealed class TapticController : Component
 {
     private const int TapMilliseconds = 25;
 
-    protected override void OnCreated() => ((Clickable)Object).Clicked += static () => KRGC.Features.Vibration().SimpleVibrate(TapMilliseconds);
+    protected override void OnCreated() =>
+        ((Clickable)Object).Clicked += static () => KRGC.Features.Vibration().SimpleVibrate(TapMilliseconds);
 }

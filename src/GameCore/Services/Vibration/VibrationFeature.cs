@@ -5,7 +5,8 @@ using Tarrowind.GameCore.Frame.Json;
 namespace Tarrowind.GameCore.Services.Vibration;
 
 /// <summary>Shakes the machine in the player's hand, if it can be shaken and the player likes it.</summary>
-public sealed class VibrationFeature(PlatformServices platform) : Feature(FeatureDependencyType.Vibration, "Vibration Feature"), ICoreSaveable
+public sealed class VibrationFeature(PlatformServices platform)
+    : Feature(FeatureDependencyType.Vibration, "Vibration Feature"), ICoreSaveable
 {
     private const string EnableKey = "enbl";
 
@@ -38,7 +39,8 @@ public sealed class VibrationFeature(PlatformServices platform) : Feature(Featur
 
     public void SaveNotFound() { }
 
-    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
         Initialized();
         onSuccess.SafeInvoke();

@@ -7,7 +7,8 @@ using Tarrowind.GameCore.Ui.Alerts;
 namespace Tarrowind.GameCore.Ui.BackPress;
 
 /// <summary>
-/// Asks its listeners for the back key, those in front first, and the player whether to leave the game when nobody has a use for it.
+/// Asks its listeners whether they have a use for the back key, those in front first. When nobody has, it asks the player whether
+/// he wants to leave the game.
 /// </summary>
 /// <param name="root">Outlives all scenes.</param>
 public sealed class BackPressFeature(Component root) : Feature(FeatureDependencyType.BackPress, "BackPress Feature")
@@ -45,11 +46,12 @@ public sealed class BackPressFeature(Component root) : Feature(FeatureDependency
         return true;
     }
 
-    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
         var alerts = featureStorage.Alerts();
-        var exitAlert = new YesNoAlert(AlertType.Negative, Texts.KrgcExitHeader, Texts.KrgcExitMessage, Texts.KrgcExitConfirm, Texts.Cancel,
-            AcceptClose, () => OnCancel.SafeInvoke());
+        var exitAlert = new YesNoAlert(AlertType.Negative, Texts.KrgcExitHeader, Texts.KrgcExitMessage,
+            Texts.KrgcExitConfirm, Texts.Cancel, AcceptClose, () => OnCancel.SafeInvoke());
         root.Stage.Input.KeyPressed += press =>
         {
             // As long as alerts cannot be shown the question waits, and one is enough.

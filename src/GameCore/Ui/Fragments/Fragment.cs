@@ -87,7 +87,8 @@ public abstract class Fragment : Widget, IBackPressListener
 
     /// <summary>Covers the page with what went wrong. While it is covered another error changes nothing.</summary>
     /// <param name="repeatBlock">Tries again.</param>
-    public void ShowError(Block repeatBlock) => ShowError(repeatBlock, Texts.ClansErrorCommonTitle, Texts.ClansErrorCommonDescription);
+    public void ShowError(Block repeatBlock) =>
+        ShowError(repeatBlock, Texts.ClansErrorCommonTitle, Texts.ClansErrorCommonDescription);
 
     public void ShowError(Block repeatBlock, Phrase title, Phrase message) =>
         (error ??= Cover(new FragmentErrorController())).Show(repeatBlock, title, message);

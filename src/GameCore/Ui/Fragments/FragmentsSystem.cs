@@ -25,7 +25,8 @@ public sealed class FragmentsSystem(FragmentsController fragmentsController)
     /// <summary>Asks the providers in the order in which they came. Nothing happens when none of them knows the key.</summary>
     public void ShowCustomFragment(string fragmentKey, IReadOnlyDictionary<string, object>? data = null)
     {
-        var found = customFragmentProviders.Select(provider => provider.GetCustomFragment(fragmentKey)).FirstOrDefault(page => page != null);
+        var found = customFragmentProviders.Select(provider => provider.GetCustomFragment(fragmentKey))
+            .FirstOrDefault(static page => page != null);
         if (found == null)
             return;
         if (data != null)

@@ -4,7 +4,9 @@ using Tarrowind.Engine.Interface;
 
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Lies on a long list and brings back to its start whoever has gone far: <c>Children = [new ScrollButtonControl()]</c>.</summary>
+/// <summary>
+/// Lies on a long list and brings whoever has gone far back to its start: <c>Children = [new ScrollButtonControl()]</c>.
+/// </summary>
 public sealed class ScrollButtonControl : Widget
 {
     /// <summary>Units from the start; a player who has gone no further finds back by himself.</summary>
@@ -15,7 +17,10 @@ public sealed class ScrollButtonControl : Widget
     public ScrollButtonControl()
     {
         (Anchor, Position) = (Anchor.BottomRight, new Vector2(-16, 10));
-        Add(button = new RoundButton(Sprites.Icons.ArrowUp, () => View.GlideToStart()) { Look = ButtonLook.SmallRoundWood, Active = false });
+        Add(button = new RoundButton(Sprites.Icons.ArrowUp, () => View.GlideToStart())
+        {
+            Look = ButtonLook.SmallRoundWood, Active = false,
+        });
     }
 
     private ScrollView View => (ScrollView)Parent!;

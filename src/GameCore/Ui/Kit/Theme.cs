@@ -22,7 +22,8 @@ public static class Theme
     public static readonly Color Cream = Color.Hex(0xFFE9B8), Gold = Color.Hex(0xFFE36B);
 
     /// <summary>Flat areas and lines on paper.</summary>
-    public static readonly Color Paper = Color.Hex(0xF6E3BC), Sand = Color.Hex(0xE3C68C), Line = Color.Hex(0xD9B97E), Chosen = Color.Hex(0xFFDF8C);
+    public static readonly Color Paper = Color.Hex(0xF6E3BC);
+    public static readonly Color Sand = Color.Hex(0xE3C68C), Line = Color.Hex(0xD9B97E), Chosen = Color.Hex(0xFFDF8C);
 
     /// <summary>Lies over what cannot be used yet, and over everything behind an open screen.</summary>
     public static readonly Color Locked = Outline.WithAlpha(0.5f), Blocker = Color.Hex(0x1E1226, 0.7f);

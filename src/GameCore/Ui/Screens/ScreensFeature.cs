@@ -8,7 +8,8 @@ public sealed class ScreensFeature() : Feature(FeatureDependencyType.Screens, "S
     /// <summary>None before the feature has started.</summary>
     public ICoreScreensSystem? CoreScreensSystem { get; private set; }
 
-    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
         CoreScreensSystem = new ScreensController(initOptions.ScreensRoot!);
         Initialized();

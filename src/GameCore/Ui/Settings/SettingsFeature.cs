@@ -16,7 +16,8 @@ public enum UserSettingType
 
 /// <summary>The player's switches. They act at once and are kept in the save.</summary>
 /// <param name="sound">Obeys them, whoever plays.</param>
-public sealed class SettingsFeature(SoundPlayer sound) : Feature(FeatureDependencyType.Settings, "Settings Feature"), ICoreSaveable
+public sealed class SettingsFeature(SoundPlayer sound)
+    : Feature(FeatureDependencyType.Settings, "Settings Feature"), ICoreSaveable
 {
     private const string SfxDataKey = "ssfx", MusicDataKey = "smsc", VibrationDataKey = "svibr";
 
@@ -94,7 +95,8 @@ public sealed class SettingsFeature(SoundPlayer sound) : Feature(FeatureDependen
 
     public void SaveNotFound() { }
 
-    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
         (vibration, saveFeature) = (featureStorage.Vibration(), featureStorage.Save());
         Initialized();

@@ -59,14 +59,17 @@ public sealed class SettingsFragment : Fragment
         return new SettingRow(icon, name, toggle);
     }
 
-    private static Column Column(SceneObject[] rows) => new() { Width = ColumnWidth, Spacing = 3, ExpandWidth = true, Children = rows };
+    private static Column Column(SceneObject[] rows) =>
+        new() { Width = ColumnWidth, Spacing = 3, ExpandWidth = true, Children = rows };
 
     /// <summary>Nothing before the game is connected.</summary>
     private IEnumerable<Row> Player()
     {
         if (coreDefaults.GameAdapter is not { } player)
             yield break;
-        var name = string.IsNullOrEmpty(player.Nickname) ? Phrase.Words("{0}#{1}", Texts.ClansDefaultNick, player.PlayerId) : player.Nickname;
+        var name = string.IsNullOrEmpty(player.Nickname)
+            ? Phrase.Words("{0}#{1}", Texts.ClansDefaultNick, player.PlayerId)
+            : player.Nickname;
         yield return new Row
         {
             Background = Sprites.Kit.CardSelected, Height = 48, Padding = new Borders(8, 2, 8, 5), Spacing = 8,

@@ -17,7 +17,8 @@ public sealed class SettingsSavePanelController : Column
     {
         (this.saveFeature, ExpandWidth) = (saveFeature, true);
         connect = new Button(Texts.KrgcUiSettingsCloudConnect, Connect) { Height = 26 };
-        savedPanel = Add(new SettingRow(Sprites.Icons.Cloud, Texts.KrgcUiSettingsCloudOk, new Picture(Sprites.Icons.Tick) { Width = 22 }));
+        var tick = new Picture(Sprites.Icons.Tick) { Width = 22 };
+        savedPanel = Add(new SettingRow(Sprites.Icons.Cloud, Texts.KrgcUiSettingsCloudOk, tick));
         errorPanel = Add(new SettingRow(Sprites.Icons.Cloud, Texts.KrgcUiSettingsCloudError, connect));
     }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Engine.Hosting;
@@ -67,7 +66,8 @@ public class ScreenTests
 
     private sealed class TestScreen : Screen
     {
-        public TestScreen(ScreenType type) => (Type, Content) = (type, new Panel(type.ToString()) { Size = new Vector2(200, 100) });
+        public TestScreen(ScreenType type) =>
+            (Type, Content) = (type, new Panel(type.ToString()) { Size = new(200, 100) });
 
         public override ScreenType Type { get; }
     }

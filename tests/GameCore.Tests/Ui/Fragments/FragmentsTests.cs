@@ -21,6 +21,8 @@ public class FragmentsTests : ICustomFragmentProvider
 
     private FragmentsController Stack => game.Canvas.All<FragmentsController>().Single();
 
+    private string Current => ((Page)Stack.CurrentFragment!).Key;
+
     [Fact]
     public void Every_back_press_closes_one_page_and_the_last_one_the_whole_panel()
     {
@@ -123,9 +125,8 @@ public class FragmentsTests : ICustomFragmentProvider
         bool Shows(string words) => page.All<Label>().Any(label => label.Text == words);
     }
 
-    Fragment? ICustomFragmentProvider.GetCustomFragment(string fragmentKey) => fragmentKey == "unknown" ? null : new Page(fragmentKey);
-
-    private string Current => ((Page)Stack.CurrentFragment!).Key;
+    Fragment? ICustomFragmentProvider.GetCustomFragment(string fragmentKey) =>
+        fragmentKey == "unknown" ? null : new Page(fragmentKey);
 
     private void Open(params string[] keys)
     {

@@ -18,7 +18,8 @@ public class SettingsTests
     [InlineData("""{"ssfx":false}""", false, false, false)]
     [InlineData("""{"ssfx":true,"smsc":false,"svibr":true}""", true, false, true)]
     [InlineData("null", true, true, true)]
-    public void Switches_come_back_from_the_save_and_those_that_it_does_not_know_are_off(string saved, bool sfx, bool music, bool vibration)
+    public void Switches_come_back_from_the_save_and_those_that_it_does_not_know_are_off(
+        string saved, bool sfx, bool music, bool vibration)
     {
         KRGC.Features.Vibration().Enable = true;
         Assert.Equal("""{"ssfx":true,"smsc":true,"svibr":false}""", settings.GenerateSaveData().ToString());
@@ -59,7 +60,8 @@ public class SettingsTests
         var terms = own.Host.Stage.Library.Terms;
         terms.Import("Keys,de\n" + string.Join('\n', new[]
         {
-            "KRGC_UI_SETTINGS_TITLE,Einstellungen", "KRGC_UI_SETTINGS_MUSIC,Musik", "KRGC_UI_SETTINGS_SFX,Geräusche", "SWITCH_ON,AN",
+            "KRGC_UI_SETTINGS_TITLE,Einstellungen", "KRGC_UI_SETTINGS_MUSIC,Musik",
+            "KRGC_UI_SETTINGS_SFX,Geräusche", "SWITCH_ON,AN",
         }));
         var english = Open();
 
