@@ -19,6 +19,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
     private readonly Picture rightItem = new() { Position = new Vector2(-5, 1), Scale = new Vector2(0.42f) };
     private readonly Picture leftItem = new() { Position = new Vector2(5, -1), Scale = new Vector2(0.42f) };
     private readonly Picture clock = new(Sprites.Icons.Clock) { Scale = new Vector2(0.6f) };
+    private (InventoryItemType Right, InventoryItemType Left) items;
     private string hands = "";
 
     public CommandantController(BattleField field) : base(field, Figures.Commandant)
@@ -58,6 +59,12 @@ public sealed class CommandantController : BattleFigure, IUpdate
 
     public void SetItems(InventoryItemType right, InventoryItemType left)
     {
+        if (items == (right, left))
+            return;
+        if (items.Right == InventoryItemType.None && right != InventoryItemType.None
+            || items.Left == InventoryItemType.None && left != InventoryItemType.None)
+            Stage.Sound.Play(Sounds.Take);
+        items = (right, left);
         rightHand.Sprite = rightItem.Sprite = ItemSign.SpriteOf(right);
         leftHand.Sprite = leftItem.Sprite = ItemSign.SpriteOf(left);
     }
@@ -95,9 +102,17 @@ public sealed class CommandantController : BattleFigure, IUpdate
     }
 
     /// <param name="hand">1 is the right one.</param>
-    public void SetDropItem(int hand) => Gesture(hand == 1 ? "drop_2_1" : "drop_2_2");
+    public void SetDropItem(int hand)
+    {
+        Gesture(hand == 1 ? "drop_2_1" : "drop_2_2");
+        Stage.Sound.Play(Sounds.HandOver);
+    }
 
-    public void SetPutOnFire(int hand) => Gesture(hand == 1 ? "fire_1" : "fire_2");
+    public void SetPutOnFire(int hand)
+    {
+        Gesture(hand == 1 ? "fire_1" : "fire_2");
+        Stage.Sound.Play(Sounds.Extinguish);
+    }
 
     public void SetFullHands()
     {

@@ -14,6 +14,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnitView>(), finished = world.Filter<BattleFinish>();
+    private readonly Filter victory = world.Filter<BattleFinish>().With<BattleWon>();
     private readonly Filter freeTowers = world.Filter<BattlePlatform>().Without<Fire>().Without<Destroying>()
         .Without<HasAssignedUnit>().Without<Deferred>();
 
@@ -40,11 +41,19 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
 
     private void Move(Entity unit, WallUnitController view)
     {
+        if (world.Has<AssignedToPlatform>(unit) && !world.Has<MovesToPosition>(unit) && world.Has<Target>(unit)
+            && world.TryGet<UnitEndItemAttackMultiplier>(unit, out var strength) && strength.multValue > 0)
+        {
+            view.SetAttack();
+            return;
+        }
+
+        // The one he shot at has fallen meanwhile. The next one is not hit before he has drawn again.
+        world.Del<CreateShot>(unit);
         if (world.Has<MovesToPosition>(unit))
             view.Walk("run", world.Get<Movable>(unit).moveSpeed);
-        else if (world.Has<AssignedToPlatform>(unit) && world.Has<Target>(unit)
-            && world.TryGet<UnitEndItemAttackMultiplier>(unit, out var strength) && strength.multValue > 0)
-            view.SetAttack();
+        else if (!victory.IsEmpty)
+            view.Celebrate();
         else
             view.SetIdle();
     }

@@ -84,6 +84,9 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     /// <summary>Glad to be asked.</summary>
     public void Jump() => SetAnimation("cheer", loop: false);
 
+    /// <summary>The battle is won.</summary>
+    public void Celebrate() => SetAnimation("cheer", loop: true);
+
     public void PlaySparks() => sparks.Play();
 
     /// <summary>Falls where he stands, and is gone for the rules already.</summary>

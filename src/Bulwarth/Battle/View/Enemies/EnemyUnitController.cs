@@ -1,7 +1,9 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Battle.View.Shots;
 using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
+using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
@@ -14,6 +16,8 @@ public sealed class EnemyUnitController : BattleFigure
 
     private readonly ThinBar health;
     private readonly Impacts impacts;
+    private readonly Camera camera;
+    private readonly Particles dust = new(Effects.Dust);
     private readonly float wall;
     private double lastWince;
     private bool hasLetFly;
@@ -22,7 +26,8 @@ public sealed class EnemyUnitController : BattleFigure
     /// <param name="wall">The x at which his blows land.</param>
     public EnemyUnitController(BattleField field, FigureId figure, float height, float wall) : base(field, figure)
     {
-        (impacts, this.wall) = (field.Impacts, wall);
+        (impacts, camera, this.wall) = (field.Impacts, field.Camera, wall);
+        Add(dust);
         health = Signs.Add(new ThinBar(Sprites.Battle.Bars.ThinRed, MathF.Max(26, height * 0.55f)) { Position = new Vector2(0, height + 4) });
         Figure.Event += Act;
     }
@@ -93,11 +98,20 @@ public sealed class EnemyUnitController : BattleFigure
 
     private void Act(string what)
     {
-        if (what == "hit")
-            impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.Hit, 0.8f);
-        if (what != "shot")
-            return;
-        hasLetFly = true;
-        LetFly?.Invoke();
+        switch (what)
+        {
+            case "hit":
+                impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.Hit, 0.8f);
+                break;
+            case "shot":
+                hasLetFly = true;
+                LetFly?.Invoke();
+                break;
+            case "fall":
+                camera.Shake(6, 0.5f);
+                dust.Play();
+                Stage.Sound.Play(Sounds.Collapse);
+                break;
+        }
     }
 }
