@@ -1,68 +1,66 @@
 using R3;
-using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.View;
-using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Opening;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Artifact;
-using Tarrowind.Bulwarth.World.FortuneWheel;
-using Tarrowind.Bulwarth.World.Lives;
+using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Randomizers;
-using Tarrowind.Bulwarth.World.Shopping;
-using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features.Save;
 
 namespace Tarrowind.Bulwarth.Shell;
 
-/// <summary>Leads the player from wave to wave. What he wins goes with him, and is gone when the game ends.</summary>
+/// <summary>Leads the player from the castle into battle, and from wave to wave.</summary>
 public sealed class Campaign : SceneObject
 {
-    private readonly GameConfiguration config = new();
-    private readonly BattleSaveState save;
-    private readonly UpgradingState upgrades = new();
-    private readonly FortuneState fortune = new();
-    private readonly ArtifactManager artifacts;
-    private readonly LivesManager lives;
-    private readonly ShoppingManager shopping;
-    private readonly Randomizer random;
     private readonly Curtain curtain = new();
+    private readonly Randomizer random;
+    private Progress? progress;
     private SceneObject? scene;
 
-    /// <param name="wave">The first one that he will play.</param>
-    private Campaign(int wave, int seed)
+    private Campaign(Randomizer random)
     {
-        config.Init(ConfigurationFiles.BuiltIn(GameConfiguration.MainFile), ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile),
-            ConfigurationFiles.BuiltIn(GameConfiguration.OffersFile));
-        save = new BattleSaveState { Level = wave - 1, CastleWave = wave - 1 };
-        // Their keepers never ask for the save that they do not get.
-        artifacts = new ArtifactManager(new ArtifactState(), config, null!);
-        lives = new LivesManager(new LivesState(), config, null!, () => 0);
-        shopping = new ShoppingManager(new ShoppingState(), null!);
-        random = new Randomizer(seed);
+        this.random = random;
         Add(curtain);
     }
 
+    /// <summary>The player's own. It waits for his save.</summary>
     public static Campaign FromTheCastle()
     {
-        var campaign = new Campaign(wave: 1, Random.Shared.Next());
+        var campaign = new Campaign(new Randomizer());
         campaign.Show(new OpeningScene(campaign.ToBattle));
         return campaign;
     }
 
+    /// <summary>A try that is not kept.</summary>
     public static Campaign FromWave(int wave, int seed)
     {
-        var campaign = new Campaign(wave, seed);
-        campaign.Show(campaign.NextBattle());
+        var campaign = new Campaign(new Randomizer(seed)) { progress = new Progress(wave) };
+        campaign.Show(campaign.NextBattle(campaign.progress));
         return campaign;
     }
 
-    private void ToBattle() => curtain.Fall(() => Show(NextBattle()));
+    /// <summary>The save is there.</summary>
+    public void Restore() =>
+        progress ??= Progress.Restore(KRGC.Features.Save().SaveManager, static () => KRGC.Features.Chronometer().TotalTime);
 
-    private BattleScene NextBattle()
+    private void ToBattle()
     {
-        var battle = new BattleSession(config, save, upgrades, artifacts, lives, shopping, fortune, random);
-        var next = new BattleScene(battle);
-        next.Bind(battle.State.BattleEnded.Where(ended => ended), _ => ToBattle());
+        if (progress is { } known)
+            curtain.Fall(() => Show(NextBattle(known)));
+        else
+            this.Later(0.1f, ToBattle);
+    }
+
+    private BattleScene NextBattle(Progress player)
+    {
+        var next = new BattleScene(player.NextBattle(random));
+        next.Bind(next.Battle.State.BattleEnded.Where(static ended => ended), _ =>
+        {
+            player.Save();
+            ToBattle();
+        });
         return next;
     }
 

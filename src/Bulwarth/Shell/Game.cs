@@ -15,7 +15,7 @@ public sealed class Game : SceneObject
         Components =
         [
             new GCBehaviour(new GCConfig(), FeatureStorageBuilder.Build),
-            new CoreSceneController(core),
+            new CoreSceneController(core, scene as Campaign),
             new GameDropItemViewBuilder(),
         ];
     }

@@ -4,11 +4,13 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Battle.UI.Views;
 using Tarrowind.Bulwarth.Battle.View;
+using Tarrowind.Bulwarth.Opening;
 using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Content;
 using Tarrowind.Engine.Entities;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Platform;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Ui.Kit;
 
@@ -100,6 +102,36 @@ public class BattleScreensTests
         Assert.Equal(isWon ? 3 : 2, Battle.Save.Level);
         Assert.Equal(reward.money + reward.bonusMoney + reward.moneyFromField, Battle.Shopping.State.Money);
         Assert.Empty(library.Problems.Found);
+    }
+
+    [Fact]
+    public void The_next_evening_the_player_goes_on_where_he_was()
+    {
+        var data = DataFolder.Temporary();
+        var evening = new HeadlessHost(library, data: data);
+        Assert.Equal(0, ToBattle(evening).Save.Level);
+        var won = ToBattle(evening);
+        foreach (var enemy in (Filter)won.World.Filter<Enemy>())
+            won.World.Get<Health>(enemy).currentAmount = 0;
+        evening.Run(6);
+        // At the sight of his reward.
+        evening.Close();
+
+        var next = ToBattle(new HeadlessHost(library, data: data));
+        Assert.Equal((1, won.State.battleReward.money), (next.Save.Level, next.Shopping.State.Money));
+
+        static BattleSession ToBattle(HeadlessHost host)
+        {
+            if (!host.Stage.Root.All<BattleScene>().Any())
+            {
+                host.Show(new Game(Campaign.FromTheCastle()));
+                host.Run(1);
+                host.Tap(host.Stage.Root.All<BattleButton>().Single());
+                host.Run(3);
+            }
+
+            return host.Stage.Root.All<BattleScene>().Single().Battle;
+        }
     }
 
     [Fact]

@@ -1,13 +1,16 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.Battle.UI.Views;
 using Tarrowind.Bulwarth.Configuration.View;
+using Tarrowind.Bulwarth.UI.Drops;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
 using Tarrowind.Engine.Time;
 using Tarrowind.GameCore;
+using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Services.Vibration;
 using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.Utils;
@@ -22,41 +25,46 @@ public abstract class EndBattleAlertController : Screen
     private const float SecondsOfCoins = 3, SecondsBetweenCards = 0.12f;
 
     private readonly BattleSession battle;
+    private readonly CountingPlate gold, crystals;
     private readonly Row cards = new() { Spacing = Theme.Gap, MinHeight = 106 };
     private readonly Row buttons = new()
     {
         Floating = true, Anchor = Anchor.Bottom.Astride, Position = new Vector2(0, 6), Spacing = Theme.WideGap,
     };
 
+    private IReadOnlyList<Gain> shown = [];
     private bool waitingClose;
 
+    /// <param name="battle">The one that is over.</param>
+    /// <param name="title">How it went.</param>
+    /// <param name="ribbon">Below the title.</param>
     /// <param name="crest">Stands on the title, if there is one.</param>
+    /// <param name="subtitle">Which wave it was.</param>
     protected EndBattleAlertController(BattleSession battle, Phrase title, SpriteId ribbon, SpriteId crest, Phrase subtitle)
     {
         this.battle = battle;
+        gold = new CountingPlate(Sprites.Icons.Gold, GameDropItemType.SoftCurrency, battle.Shopping.State.Money);
+        crystals = new CountingPlate(Sprites.Icons.Crystal, GameDropItemType.HardCurrency, battle.Shopping.State.Crystals);
         Frame = new Panel(title)
         {
-            MinWidth = 420, Padding = new Borders(26, 40, 26, 46), Spacing = 8,
+            MinWidth = 420, Padding = new Borders(26, 40, 26, 46), Spacing = 8, Position = new Vector2(0, -14),
             Children = [new TextLine(Theme.Name, subtitle), cards, buttons],
         };
-        Frame.Ribbon.Background = ribbon;
-        Frame.Ribbon.MinWidth = 280;
-        Frame.Position = new Vector2(0, -14);
+        (Frame.Ribbon.Background, Frame.Ribbon.MinWidth) = (ribbon, 280);
         Frame.Add(new Picture(crest) { Floating = true, Anchor = Anchor.Top.Astride, Position = new Vector2(0, 48) }).SiblingIndex = 0;
         Content = Frame;
+        Add(new Row { Anchor = Anchor.TopRight, Position = new Vector2(-8, -6), Spacing = 22, Children = [gold, crystals] });
     }
 
     protected Panel Frame { get; }
 
     private BattleReward Reward => battle.State.battleReward;
 
-    private bool HasBonus => Reward.bonusMoney > 0 || Reward.crystals > 0;
-
     public override void Show()
     {
         base.Show();
         KRGC.Features.Vibration().HighVibrate();
-        ShowPage(FreeCards(), new Button(Texts.BattleRewardContinue, Continue) { Height = Theme.LargeButton, MinWidth = 160 });
+        ShowPage(FreeGains(), new Button(Texts.BattleRewardContinue, Continue) { Height = Theme.LargeButton, MinWidth = 160 });
     }
 
     /// <summary>The reward is there: nothing leads back into the battle.</summary>
@@ -64,14 +72,14 @@ public abstract class EndBattleAlertController : Screen
 
     protected virtual void Continue()
     {
-        if (!HasBonus)
+        if (Reward.bonusMoney <= 0 && Reward.crystals <= 0)
         {
             battle.Manager.ApplyBattleReward();
             End();
             return;
         }
 
-        ShowPage(BonusCards(isLost: false),
+        ShowPage(BonusGains(isLost: false),
             new Button(Texts.BattleRewardFreeBonus, TakeBonusForFree) { Height = Theme.LargeButton, Icon = Sprites.Icons.Gift },
             new RoundButton(Sprites.Icons.Close, ShowLastScreen) { Look = ButtonLook.RoundNeutral });
     }
@@ -84,7 +92,7 @@ public abstract class EndBattleAlertController : Screen
 
     private void ShowLastScreen()
     {
-        ShowPage([.. FreeCards(), .. BonusCards(isLost: !Reward.tookBonus)],
+        ShowPage([.. FreeGains(), .. BonusGains(isLost: !Reward.tookBonus)],
             new Button(Texts.BattleRewardTake, Close) { Height = Theme.LargeButton, MinWidth = 160 });
         battle.Manager.ApplyBattleReward();
     }
@@ -95,11 +103,24 @@ public abstract class EndBattleAlertController : Screen
             return;
         waitingClose = true;
         buttons.FadeTo(0, 0.2f);
-        foreach (var card in cards.All<RewardCard>())
-            card.Add(new Particles(Effects.Coins) { Position = card.Size / 2 }).Play();
-
-        Stage.Sound.Play(Sounds.Coin);
+        SendDropItems();
         this.Later(SecondsOfCoins, End);
+    }
+
+    private void SendDropItems()
+    {
+        var drops = KRGC.Features.DropItemSystem();
+        foreach (var (card, kind) in shown)
+        {
+            var from = card.ToScreen(card.Size / 2);
+            if (kind == GameDropItemType.SoftCurrency)
+                drops?.DropItem(new SoftCurrencyGameDropItemData(from));
+            else if (kind == GameDropItemType.HardCurrency)
+                drops?.DropItem(new HardCurrencyGameDropItemData(from));
+        }
+
+        gold.CountTo(battle.Shopping.State.Money);
+        crystals.CountTo(battle.Shopping.State.Crystals);
     }
 
     private void End()
@@ -109,48 +130,52 @@ public abstract class EndBattleAlertController : Screen
         battle.State.battlePaused.Value = false;
     }
 
-    private void ShowPage(IReadOnlyList<RewardCard> rewards, params Widget[] choices)
+    private void ShowPage(IReadOnlyList<Gain> gains, params Widget[] choices)
     {
+        shown = gains;
         cards.DestroyChildren();
         buttons.DestroyChildren();
         foreach (var choice in choices)
             buttons.Add(choice);
-        for (var i = 0; i < rewards.Count; i++)
+        for (var i = 0; i < gains.Count; i++)
         {
-            var card = cards.Add(rewards[i]);
+            var card = cards.Add(gains[i].Card);
+            var wait = 0.1f + i * SecondsBetweenCards;
             card.Scale = Vector2.Zero;
-            card.ScaleTo(1, 0.3f).With(Ease.OutBack).After(0.1f + i * SecondsBetweenCards);
-            card.Later(0.1f + i * SecondsBetweenCards, () => Stage.Sound.Play(Sounds.Coin));
+            card.ScaleTo(1, 0.3f).With(Ease.OutBack).After(wait);
+            card.Later(wait, () => Stage.Sound.Play(Sounds.Coin));
         }
     }
 
-    private List<RewardCard> FreeCards()
+    private List<Gain> FreeGains()
     {
-        List<RewardCard> found = [];
-        if (Reward.money > 0)
-            found.Add(Card(Sprites.Icons.Gold, Reward.money, Texts.BattleRewardGold));
-        if (Reward.tokens > 0)
-            found.Add(Card(Sprites.Icons.Skill, Reward.tokens, Texts.BattleRewardTokens));
-        if (Reward.moneyFromField > 0)
-            found.Add(Card(Sprites.Icons.Pickaxe, Reward.moneyFromField, Texts.BattleRewardFieldGold));
-        if (Reward.boosterAmount > 0)
-            found.Add(Card(BoosterViewConfig.Sprite(Reward.boosterType)!.Value, Reward.boosterAmount, Texts.BattleRewardBooster));
-        return found;
+        List<Gain> gains = [];
+        Add(gains, Sprites.Icons.Gold, Reward.money, Texts.BattleRewardGold, GameDropItemType.SoftCurrency);
+        Add(gains, Sprites.Icons.Skill, Reward.tokens, Texts.BattleRewardTokens);
+        Add(gains, Sprites.Icons.Pickaxe, Reward.moneyFromField, Texts.BattleRewardFieldGold, GameDropItemType.SoftCurrency);
+        Add(gains, BoosterViewConfig.Sprite(Reward.boosterType) ?? default, Reward.boosterAmount, Texts.BattleRewardBooster);
+        return gains;
     }
 
-    private List<RewardCard> BonusCards(bool isLost)
+    /// <param name="isLost">The player did not want it: nothing of it flies.</param>
+    private List<Gain> BonusGains(bool isLost)
     {
-        List<RewardCard> found = [];
-        if (Reward.bonusMoney > 0)
-            found.Add(Card(Sprites.Icons.GoldHeap, Reward.bonusMoney, Texts.BattleRewardBonusGold));
-        if (Reward.crystals > 0)
-            found.Add(Card(Sprites.Icons.Crystal, Reward.crystals, Texts.BattleRewardCrystals));
+        List<Gain> gains = [];
+        Add(gains, Sprites.Icons.GoldHeap, Reward.bonusMoney, Texts.BattleRewardBonusGold, isLost ? null : GameDropItemType.SoftCurrency);
+        Add(gains, Sprites.Icons.Crystal, Reward.crystals, Texts.BattleRewardCrystals, isLost ? null : GameDropItemType.HardCurrency);
         if (isLost)
-            foreach (var card in found)
+            foreach (var (card, _) in gains)
                 card.Add(new Picture(Sprites.Icons.Cross) { Floating = true, Width = 50, Position = new Vector2(0, 14) });
-        return found;
+        return gains;
     }
 
-    private static RewardCard Card(SpriteId picture, double amount, Phrase name) =>
-        new(picture, "+" + AmountUtils.ToPrettyString(amount), name);
+    private static void Add(List<Gain> gains, SpriteId picture, double amount, Phrase name, GameDropItemType? kind = null)
+    {
+        if (amount > 0)
+            gains.Add(new Gain(new RewardCard(picture, "+" + AmountUtils.ToPrettyString(amount), name), kind));
+    }
+
+    /// <param name="Card">Shows it.</param>
+    /// <param name="Kind">What flies from there to a counter, if anything does.</param>
+    private sealed record Gain(RewardCard Card, GameDropItemType? Kind);
 }

@@ -25,6 +25,11 @@ public sealed class BoosterButtonView : ButtonView
         icon = Face.Add(new Picture(BoosterViewConfig.Sprite(type)!.Value) { Width = 34, Position = new Vector2(0, 2) });
         count = Face.Add(new Picture(Sprites.Battle.Hud.Count) { Position = corner, Children = [counter] });
         more = Face.Add(new Picture(Sprites.Battle.Hud.More) { Position = corner });
+        Clicked += () =>
+        {
+            if (!count.Active)
+                Refuse();
+        };
     }
 
     public BoosterType BoosterType { get; }

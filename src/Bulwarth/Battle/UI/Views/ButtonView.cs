@@ -40,6 +40,15 @@ public class ButtonView : Clickable
         init => Face.Add(new Picture(value) { Width = 20, Position = new Vector2(0, 1) });
     }
 
+    /// <summary>Shakes its head.</summary>
+    protected void Refuse()
+    {
+        Stage.Sound.Play(Sounds.Denied);
+        this.KillTweens();
+        Rotation = -9;
+        this.TurnTo(0, 0.5f).With(Ease.OutElastic).InRealTime();
+    }
+
     protected override void OnPressed(PointerEvent pointer)
     {
         if (pointer.IsStray)
