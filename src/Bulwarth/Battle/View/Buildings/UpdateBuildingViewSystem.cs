@@ -25,7 +25,9 @@ public sealed class UpdateBuildingViewSystem(BattleWorld world) : ISystem
             var (house, signs) = (world.Get<BuildingView>(building).controller, world.Get<BuildingView>(building).signs);
             house.Highlight = needed != InventoryItemType.None && needed == ItemOf(building);
             house.ActiveBooster = !superProduction.IsEmpty;
-            house.TakesTaps = !world.Has<Queued>(building) && !world.Has<Blocked>(building);
+            // The others may begin to work before their lesson.
+            house.TakesTaps = !world.Has<Queued>(building) && !(world.Has<Blocked>(building) && world.Has<Armory>(building));
+            signs.Active = !world.Has<Blocked>(building);
             signs.Product = world.TryGet<ProducedItem>(building, out var product) ? product.item : InventoryItemType.None;
         }
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Objects;
@@ -13,24 +14,30 @@ public sealed class Scaffold : SceneObject, IUpdate
 
     private readonly Picture hammer = new(Sprites.Battle.Towers.Hammer) { StandsOnOrigin = true, Position = new Vector2(-18, -8) };
     private readonly Picture bucket = new(Sprites.Battle.Towers.Bucket) { StandsOnOrigin = true, Position = new Vector2(9, 30) };
-    private IDisposable? noise;
+    private readonly Noise noise = new(Sounds.Repair);
 
     public Scaffold()
     {
         Add(bucket);
         Add(hammer);
+        AddComponent(noise);
+    }
+
+    /// <summary>Off while the battle is paused.</summary>
+    public bool IsAtWork
+    {
+        set => noise.Enabled = value;
     }
 
     public void Update()
     {
+        if (!noise.Enabled)
+            return;
+
         var time = (float)(Stage.Clock.Now % 60);
         var stroke = time * StrokesPerSecond % 1;
         // Slowly up, quickly down.
         hammer.Rotation = 35 * (stroke < 0.7f ? stroke / 0.7f : (1 - stroke) / 0.3f) - 15;
         bucket.Rotation = 7 * MathF.Sin(time * MathF.PI);
     }
-
-    protected override void OnEnabled() => noise = Stage.Sound.Loop(Sounds.Repair);
-
-    protected override void OnDisabled() => noise?.Dispose();
 }

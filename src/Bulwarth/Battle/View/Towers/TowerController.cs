@@ -67,6 +67,16 @@ public sealed class TowerController : SceneObject, IUpdate
         set => tapArea.Active = value;
     }
 
+    /// <summary>Together with the battle.</summary>
+    public bool IsPaused
+    {
+        set
+        {
+            scaffold.IsAtWork = !value;
+            fire.IsSilent = value;
+        }
+    }
+
     public void Jump() => hop.Play();
 
     public void Update()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Objects;
@@ -23,7 +24,7 @@ public sealed class TowerFire : SceneObject, IUpdate
 
     // From the pivot of the burnt tower.
     private readonly Flame[] flames = [new(-15, -2, 1.15f, true), new(16, 0, 1.05f, false), new(2, -8, 1.5f, false)];
-    private IDisposable? crackle;
+    private readonly Noise crackle = new(Sounds.Fire);
     private float height, sinceEnd;
 
     public TowerFire()
@@ -33,6 +34,7 @@ public sealed class TowerFire : SceneObject, IUpdate
         Array.ForEach(flames, flame => Add(flame.Picture));
         Add(embers);
         Add(steamCloud);
+        AddComponent(crackle);
     }
 
     public bool Burns
@@ -43,22 +45,27 @@ public sealed class TowerFire : SceneObject, IUpdate
             if (field == value)
                 return;
             field = value;
+            crackle.Enabled = value;
             if (value)
             {
                 Active = true;
-                crackle ??= Stage.Sound.Loop(Sounds.Fire);
                 embers.Play();
                 smoke.Play();
                 return;
             }
 
             sinceEnd = 0;
-            Quieten();
             Stage.Sound.Play(Sounds.Extinguish);
             steamCloud.Play();
             embers.Stop();
             smoke.Stop();
         }
+    }
+
+    /// <summary>While the battle is paused.</summary>
+    public bool IsSilent
+    {
+        set => crackle.Enabled = Burns && !value;
     }
 
     public void Update()
@@ -75,17 +82,7 @@ public sealed class TowerFire : SceneObject, IUpdate
             Active = false;
     }
 
-    protected override void OnDisabled()
-    {
-        height = 0;
-        Quieten();
-    }
-
-    private void Quieten()
-    {
-        crackle?.Dispose();
-        crackle = null;
-    }
+    protected override void OnDisabled() => height = 0;
 
     private sealed class Flame(float x, float y, float size, bool mirrored)
     {

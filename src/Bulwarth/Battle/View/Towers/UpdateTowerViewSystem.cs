@@ -1,4 +1,5 @@
 using System.Numerics;
+using R3;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
@@ -9,9 +10,18 @@ using Tarrowind.Engine.Entities;
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
 /// <summary>Shows which towers stand, burn, fall and rise again, and what they want from the player.</summary>
-public sealed class UpdateTowerViewSystem(BattleWorld world) : ISystem
+public sealed class UpdateTowerViewSystem(BattleWorld world, BattleState state) : ISystem
 {
     private readonly Filter platforms = world.Filter<TowerView>(), defeat = world.Filter<BattleDefeated>();
+    private IDisposable? pauses;
+
+    public void Initialize() => pauses = state.battlePaused.Skip(1).Subscribe(isPaused =>
+    {
+        foreach (var platform in platforms)
+            world.Get<TowerView>(platform).controller.IsPaused = isPaused;
+    });
+
+    public void Destroy() => pauses?.Dispose();
 
     public void Run()
     {
