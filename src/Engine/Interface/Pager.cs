@@ -38,13 +38,24 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
         }
     }
 
-    private float Place => View.Offset[Axis] * MathF.Sign(Way) / PageLength;
+    /// <summary>How far it has been moved.</summary>
+    private float Moved => View.Offset[Axis] * MathF.Sign(Way);
+
+    private int Nearest
+    {
+        get
+        {
+            var page = (int)(Moved / PageLength);
+            return Moved - StartOf(page) < StartOf(page + 1) - Moved ? page : page + 1;
+        }
+    }
 
     public void GoTo(int page, bool smoothly = true)
     {
-        page = Math.Clamp(page, 0, (int)MathF.Round(MathF.Abs(Way) / PageLength));
+        // The last one may be shorter than the others. A hair's breadth is no page.
+        page = Math.Clamp(page, 0, (int)MathF.Ceiling(MathF.Abs(Way) / PageLength - 0.01f));
         var offset = View.Offset;
-        offset[Axis] = page * PageLength * MathF.Sign(Way);
+        offset[Axis] = StartOf(page) * MathF.Sign(Way);
         if (smoothly)
         {
             View.GlideTo(offset);
@@ -72,7 +83,8 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
     void IDragged.DragEnded(PointerEvent pointer)
     {
         var speed = View.Velocity[Axis] * MathF.Sign(Way);
-        GoTo((int)(speed > FlickSpeed ? MathF.Ceiling(Place) : speed < -FlickSpeed ? MathF.Floor(Place) : MathF.Round(Place)));
+        var place = Moved / PageLength;
+        GoTo(speed > FlickSpeed ? (int)MathF.Ceiling(place) : speed < -FlickSpeed ? (int)MathF.Floor(place) : Nearest);
     }
 
     bool IWheeled.Wheeled(Vector2 notches, PointerEvent pointer)
@@ -89,7 +101,10 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
     void ILateUpdate.LateUpdate()
     {
         // Somebody has stopped it between two pages, or moved it to another one.
-        if (finger is not { IsDown: true } && !View.IsGliding && View.Velocity == Vector2.Zero && MathF.Round(Place) != Place)
-            GoTo((int)MathF.Round(Place));
+        if (finger is not { IsDown: true } && !View.IsGliding && View.Velocity == Vector2.Zero && StartOf(Nearest) != Moved)
+            GoTo(Nearest);
     }
+
+    /// <summary>The last page ends where the content does.</summary>
+    private float StartOf(int page) => MathF.Min(page * PageLength, MathF.Abs(Way));
 }

@@ -58,6 +58,21 @@ public class PagerTests
         Assert.Equal(-800, view.Offset.X);
     }
 
+    [Theory]
+    [InlineData(0.9f)]
+    [InlineData(0.1f)]
+    public void What_is_left_over_at_the_end_is_a_page_as_well(float seconds)
+    {
+        view.AddComponent(new Pager(350));
+        pager.Destroy();
+        view.Offset = new Vector2(-700, 0);
+
+        host.Drag(new(150, 50), new(70, 50), seconds);
+        host.Run(1);
+
+        Assert.Equal((3, -800), (view.Get<Pager>()!.Page, view.Offset.X));
+    }
+
     [Fact]
     public void A_touch_in_mid_turn_does_not_leave_it_between_two_pages()
     {

@@ -64,7 +64,8 @@ public sealed class BundlerManager(string shipped) : Component
         {
             return info.IsLocal ? await Task.Run(() => ReadShipped(info.Path, art)) : await ReadRemote(info, art);
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception error)
+            when (error is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
         {
             Logger.Warning(nameof(BundlerManager), $"Bundle {info.Id} \"{info.Name}\": {error.Message}");
             return null;

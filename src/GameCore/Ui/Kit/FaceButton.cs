@@ -65,7 +65,7 @@ public abstract class FaceButton : Clickable
     /// <param name="seen">Called afterwards, unless the button is gone by then or waits for something new.</param>
     public void EndBusy(bool succeeded, Action? seen = null)
     {
-        if (!IsBusy || mark != null)
+        if (!IsBusy || mark != null || IsGone)
             return;
         spinner!.Active = false;
         mark = Add(new Picture(succeeded ? Sprites.Icons.TickWhite : Sprites.Icons.Close)

@@ -72,6 +72,7 @@ public sealed class BundlerManagerTests : IDisposable
     [InlineData("packs/birds", false)]
     [InlineData("../secret", false)]
     [InlineData("/secret", false)]
+    [InlineData("packs/\0", false)]
     [InlineData("", false)]
     public void Bundles_that_came_with_the_game_lie_in_its_folder(string path, bool isThere)
     {

@@ -57,6 +57,29 @@ public class KitTests
         Assert.Equal(before - 3 * DeviceScreen.SmallestStep, label.ToScreen(Vector2.Zero).Y, 0.01f);
     }
 
+    [Fact]
+    public void A_waiting_button_takes_clicks_again_once_the_answer_was_seen()
+    {
+        var (clicks, seen) = (0, 0);
+        var button = Show(new Button("Join", () => clicks++) { IsBusy = true });
+        button.EndBusy(succeeded: true, () => seen++);
+        button.EndBusy(succeeded: false, () => seen++);
+        host.Run(0.3f);
+        host.Tap(button);
+        Assert.Equal((0, 0), (clicks, seen));
+
+        host.Run(0.7f);
+        host.Tap(button);
+        Assert.Equal((1, 1), (clicks, seen));
+
+        button.IsBusy = true;
+        button.Destroy();
+        host.Run(0.1f);
+        button.EndBusy(succeeded: true, () => seen++);
+        host.Run(1);
+        Assert.Equal(1, seen);
+    }
+
     [Theory]
     [InlineData("Go to the next castle")]
     [InlineData("Donaudampfschifffahrtsgesellschaftskapitän")]
