@@ -1,4 +1,8 @@
 using Tarrowind.Bench;
+using Tarrowind.Engine.Hosting;
+
+// The table is to be read without the game's own news in between.
+Log.Writer = static (level, line) => Console.Error.Write(level == LogLevel.Error ? line + "\n" : "");
 
 // All that is measured, in the order of the table. Names on the command line pick some of them.
 (string Name, Action<Table> Measure)[] subjects =

@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Opening;
+using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
@@ -30,7 +31,7 @@ internal static class SpriteFrames
             table.Add("  by the plain renderer", plain.Draw, rounds: 40);
         }
 
-        Play("the opening", new OpeningScene(() => { }), rounds: 200);
+        Play("the opening", new Game(new OpeningScene(() => { })), rounds: 200);
 
         void Play(string what, SceneObject shown, int rounds)
         {

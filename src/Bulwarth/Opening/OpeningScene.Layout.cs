@@ -14,7 +14,8 @@ public sealed partial class OpeningScene
     private readonly GameTitle title;
     private readonly Commandant commandant;
     private readonly BattleButton toBattle;
-    private readonly Confetti confetti;
+    private readonly Particles[] confetti =
+        [Confetti(232, 150, 72), Confetti(434, 150, 108), Confetti(110, 190, 62), Confetti(556, 190, 118)];
 
     /// <param name="leave">Where the player goes to battle.</param>
     public OpeningScene(Action leave)
@@ -107,7 +108,7 @@ public sealed partial class OpeningScene
                     title = new GameTitle { Position = new Vector2(333, 295) },
                 ],
             },
-            confetti = new Confetti(),
+            .. confetti,
             new Layer(-0.7f)
             {
                 Children =
@@ -120,6 +121,9 @@ public sealed partial class OpeningScene
             new RoundButton(Sprites.Icons.Gear, OpenSettings) { Anchor = Anchor.TopRight, Position = new Vector2(-4, -3) },
         ];
     }
+
+    private static Particles Confetti(float x, float y, float direction) =>
+        new(Effects.Confetti) { Position = new Vector2(x, y), Direction = direction };
 
     /// <summary>By its drawing's origin.</summary>
     private static Picture Put(

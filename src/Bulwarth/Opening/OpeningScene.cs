@@ -39,10 +39,8 @@ public sealed partial class OpeningScene : Canvas, IUpdate
     {
         Stage.Sound.Play(Sounds.WaveHorn);
         Stage.Sound.Play(Sounds.Cheer);
-        confetti.Shoot(new Vector2(232, 150), 72);
-        confetti.Shoot(new Vector2(434, 150), 108);
-        confetti.Shoot(new Vector2(110, 190), 62);
-        confetti.Shoot(new Vector2(556, 190), 118);
+        foreach (var shot in confetti)
+            shot.Play();
         title.Wave();
         foreach (var figure in All<Figure>())
         {
