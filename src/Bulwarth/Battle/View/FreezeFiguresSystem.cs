@@ -6,7 +6,9 @@ using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>Lets all figures stand still while the battle is paused. Once it is decided they cheer on behind its last screen.</summary>
+/// <summary>
+/// Lets all figures stand still while the battle is paused. Once it is decided they cheer on behind its last screen.
+/// </summary>
 public sealed class FreezeFiguresSystem(BattleWorld world, BattleState state, BattleField field) : ISystem
 {
     private readonly Filter decided = world.Filter<BattleFinish>();

@@ -18,7 +18,10 @@ public sealed class ThinBar : SceneObject
     {
         room = width - Rim * 2;
         Add(new Picture(Sprites.Battle.Bars.Thin) { Size = new Vector2(width, Height) });
-        fill = Add(new Picture(filling) { Anchor = Anchor.Left, Position = new Vector2(Rim - width / 2, 0), Size = new Vector2(room, Height - Rim * 2) });
+        fill = Add(new Picture(filling)
+        {
+            Anchor = Anchor.Left, Position = new Vector2(Rim - width / 2, 0), Size = new Vector2(room, Height - Rim * 2),
+        });
     }
 
     public float Part

@@ -15,7 +15,8 @@ public sealed class CommandantController : BattleFigure, IUpdate
     private readonly Picture rightHand = new() { StandsOnOrigin = true, Scale = new Vector2(0.6f) };
     private readonly Picture leftHand = new() { StandsOnOrigin = true, Scale = new Vector2(0.6f) };
     private readonly Picture speed = new(Sprites.Battle.Signs.Speed) { StandsOnOrigin = true, Active = false };
-    private readonly SceneObject fullHands = new() { Active = false, Position = overHead }, timerWaitItem = new() { Active = false, Position = overHead };
+    private readonly SceneObject fullHands = new() { Active = false, Position = overHead };
+    private readonly SceneObject timerWaitItem = new() { Active = false, Position = overHead };
     private readonly Picture rightItem = new() { Position = new Vector2(-5, 1), Scale = new Vector2(0.42f) };
     private readonly Picture leftItem = new() { Position = new Vector2(5, -1), Scale = new Vector2(0.42f) };
     private readonly Picture clock = new(Sprites.Icons.Clock) { Scale = new Vector2(0.6f) };

@@ -7,7 +7,7 @@ using Tarrowind.Engine.Figures;
 
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
-/// <summary>Keeps defenders of one kind from shooting in step: who is too close behind another holds back until he is not.</summary>
+/// <summary>Keeps defenders of one kind from shooting in step: who is too close to another holds back for a while.</summary>
 public sealed class UnitUnsynchronizeAttackAnimationViewSystem(BattleWorld world) : ISystem
 {
     /// <summary>Seconds between two who shoot, and how fast one moves who holds back.</summary>
@@ -34,7 +34,8 @@ public sealed class UnitUnsynchronizeAttackAnimationViewSystem(BattleWorld world
         {
             if (other == unit)
                 return false;
-            if (world.Get<UnitType>(other).type == type && world.Get<WallUnitView>(other).controller.Figure.Track is { Name: "attack" } first
+            if (world.Get<UnitType>(other).type == type
+                && world.Get<WallUnitView>(other).controller.Figure.Track is { Name: "attack" } first
                 && MathF.Abs(MathF.IEEERemainder(track.ClipTime - first.ClipTime, track.Duration)) < gap)
                 return true;
         }

@@ -27,14 +27,19 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     private readonly Pool<WallUnitController> pool;
     private readonly TapArea tapArea;
     private readonly Picture toTower = new(Sprites.Battle.Signs.ToTower) { StandsOnOrigin = true, Active = false };
-    private readonly Particles selection = new(chosen) { Active = false }, booster = new(strength) { Position = new Vector2(0, 16) };
+    private readonly Particles selection = new(chosen) { Active = false };
+    private readonly Particles booster = new(strength) { Position = new Vector2(0, 16) };
     private readonly Particles sparks = new(Effects.Sparkles) { Position = new Vector2(0, 22) };
 
     /// <param name="pool">Where he goes when all is over for him.</param>
     /// <param name="tapped">While he waits for the player's word.</param>
     /// <param name="helped">A tap on what he asks for.</param>
     public WallUnitController(
-        BattleField field, FigureId figure, Pool<WallUnitController> pool, Action<WallUnitController> tapped, Action<WallUnitController> helped)
+        BattleField field,
+        FigureId figure,
+        Pool<WallUnitController> pool,
+        Action<WallUnitController> tapped,
+        Action<WallUnitController> helped)
         : base(field, figure)
     {
         this.pool = pool;

@@ -45,7 +45,8 @@ public sealed class CreateEnemyViewSystem(BattleWorld world, BattleField field, 
         var view = pool.Take();
         view.ViewEntity = enemy;
         view.MoveTo(world.Get<Position>(enemy).position);
-        view.Begin(world.Get<Castle>(enemy).id);
+        // A boss comes to all castles as he is.
+        view.Begin(world.Has<Boss>(enemy) ? 1 : world.Get<Castle>(enemy).id);
         world.Set(enemy, new EnemyView { controller = view });
         if (world.Has<Boss>(enemy))
             view.Stage.Sound.Play(Sounds.Boss);

@@ -11,7 +11,8 @@ public sealed class DamageAmount : SceneObject, IUpdate
 {
     private const float Seconds = 0.8f, Rise = 18, Spread = 9;
 
-    private static readonly TextStyle ordinary = Theme.Bright(11), critical = Theme.Bright(16) with { Color = Color.Hex(0xE84646) };
+    private static readonly TextStyle ordinary = Theme.Bright(11);
+    private static readonly TextStyle critical = Theme.Bright(16) with { Color = Color.Hex(0xE84646) };
 
     private readonly Pool<DamageAmount> pool;
     private readonly Label amount = new();

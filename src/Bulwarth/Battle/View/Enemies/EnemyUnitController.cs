@@ -9,7 +9,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
 public sealed class EnemyUnitController : BattleFigure
 {
-    private const float Breast = 15;
+    private const float Breast = 15, Lift = 14;
 
     /// <summary>Under a hail of arrows he still comes to strike.</summary>
     private const double SecondsBetweenWinces = 1.2;
@@ -18,7 +18,7 @@ public sealed class EnemyUnitController : BattleFigure
     private readonly Impacts impacts;
     private readonly Camera camera;
     private readonly Particles dust = new(Effects.Dust);
-    private readonly float wall;
+    private readonly float height, wall;
     private double lastWince;
     private bool hasLetFly;
 
@@ -26,9 +26,12 @@ public sealed class EnemyUnitController : BattleFigure
     /// <param name="wall">The x at which his blows land.</param>
     public EnemyUnitController(BattleField field, FigureId figure, float height, float wall) : base(field, figure)
     {
-        (impacts, camera, this.wall) = (field.Impacts, field.Camera, wall);
+        (impacts, camera, this.height, this.wall) = (field.Impacts, field.Camera, height, wall);
         Add(dust);
-        health = Signs.Add(new ThinBar(Sprites.Battle.Bars.ThinRed, MathF.Max(26, height * 0.55f)) { Position = new Vector2(0, height + 4) });
+        health = Signs.Add(new ThinBar(Sprites.Battle.Bars.ThinRed, MathF.Max(26, height * 0.55f))
+        {
+            Position = new Vector2(0, height + 4),
+        });
         Figure.Event += Act;
     }
 
@@ -45,9 +48,11 @@ public sealed class EnemyUnitController : BattleFigure
     /// <summary>Whether his death was played to its end.</summary>
     public bool IsDieAnimationComplete => Figure.Track is { Name: "death", IsComplete: true };
 
-    public void Begin(int castle)
+    /// <param name="skin">He looks different at every castle.</param>
+    public void Begin(int skin)
     {
-        (Figure.Skin, Figure.Rotation, hasLetFly) = (castle.ToString(), 0, false);
+        (Figure.Skin, hasLetFly) = (skin.ToString(), false);
+        StandUp();
         Figure.Play("idle", loop: true);
     }
 
@@ -76,8 +81,17 @@ public sealed class EnemyUnitController : BattleFigure
 
     public void VoiceDamage() => Stage.Sound.Play(Sounds.Ouch);
 
-    /// <summary>The storm whirls him through the air.</summary>
-    public void Whirl(float seconds) => Figure.Rotation += 540 * seconds;
+    /// <summary>The storm carries him off, head over heels.</summary>
+    public void Whirl(float seconds)
+    {
+        Figure.Rotation += 540 * seconds;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Figure.Rotation));
+        // About his middle, not his feet.
+        Figure.Position = new Vector2(sin, 1 - cos) * height / 2 + new Vector2(0, Lift);
+    }
+
+    /// <summary>Stands on his feet again.</summary>
+    public void StandUp() => (Figure.Rotation, Figure.Position) = (0, Vector2.Zero);
 
     /// <summary>Tells once of each arrow.</summary>
     public bool LetsFly()

@@ -45,7 +45,7 @@ public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleFiel
         if (world.Has<LaunchHurricane>(enemy))
             view.Whirl(world.TimePassed);
         else
-            view.Figure.Rotation = 0;
+            view.StandUp();
 
         // A boss stands like a rock.
         if (world.Has<GotDamage>(enemy) && (isMoving || !world.Has<Boss>(enemy)))

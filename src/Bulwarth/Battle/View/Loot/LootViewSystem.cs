@@ -14,14 +14,19 @@ namespace Tarrowind.Bulwarth.Battle.View.Loot;
 /// <summary>Shows what enemies leave behind until it is taken or gone.</summary>
 public sealed class LootViewSystem(BattleWorld world, BattleField field) : ISystem
 {
-    private readonly Filter heaps = world.Filter<Gold>().Without<LootView>(), trophies = world.Filter<Trophy>().Without<LootView>();
+    private readonly Filter heaps = world.Filter<Gold>().Without<LootView>();
+    private readonly Filter trophies = world.Filter<Trophy>().Without<LootView>();
     private readonly Filter shown = world.Filter<LootView>();
     private readonly Pool<LootController> pool = new(_ => field.Enemies.Add(new LootController(world)));
 
     public void Run()
     {
         foreach (var heap in heaps)
-            Show(heap, Sprites.Battle.Loot.Gold, Sprites.Battle.Loot.Coin, $"+{AmountUtils.ToPrettyString((double)world.Get<Gold>(heap).amount)}");
+        {
+            var amount = AmountUtils.ToPrettyString(world.Get<Gold>(heap).amount);
+            Show(heap, Sprites.Battle.Loot.Gold, Sprites.Battle.Loot.Coin, $"+{amount}");
+        }
+
         foreach (var trophy in trophies)
             Show(trophy, Sprites.Battle.Loot.Trophy, Sprites.Icons.Trophy, "+1");
         foreach (var loot in shown)

@@ -10,7 +10,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Shots;
 /// <summary>An arrow, knife or bolt in the air.</summary>
 public sealed class ShotController : SceneObject
 {
-    /// <summary>From the feet, at which the rules aim, to the breast, and how much higher than that it flies on the way.</summary>
+    /// <summary>From the feet, at which the rules aim, to the breast; and how high it flies, as a part of its way.</summary>
     private const float Breast = 15, Height = 0.07f;
 
     private readonly Picture trail = new() { StandsOnOrigin = true }, missile = new() { StandsOnOrigin = true };

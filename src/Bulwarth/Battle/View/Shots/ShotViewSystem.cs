@@ -63,7 +63,8 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
             world.Add<GotDamage>(target);
             if (view.Damage is { } damage)
                 world.Set(target, damage);
-            field.Impacts.Show(view.Position, view.Damage?.isCritical == true ? Sounds.CriticalHit : isKnife ? Sounds.Knife : Sounds.Hit);
+            var isCritical = view.Damage?.isCritical == true;
+            field.Impacts.Show(view.Position, isCritical ? Sounds.CriticalHit : isKnife ? Sounds.Knife : Sounds.Hit);
         }
         else if (view.IsSeen && world.Has<Enemy>(owner))
         {
