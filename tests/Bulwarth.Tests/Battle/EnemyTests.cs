@@ -42,5 +42,12 @@ public sealed class EnemyTests
         battle.Run();
         Filter gold = battle.World.Filter<Gold>(), trophies = battle.World.Filter<Trophy>();
         Assert.Equal((1, 0), (gold.Count, trophies.Count));
+
+        // Even gold that always lies there takes no trophy away that a task counts on.
+        var chosen = battle.AddEnemy();
+        battle.World.Add<TrophyGuarantee>(chosen);
+        battle.World.Get<Health>(chosen).currentAmount = 0;
+        battle.Run();
+        Assert.Equal((1, 1), (gold.Count, trophies.Count));
     }
 }

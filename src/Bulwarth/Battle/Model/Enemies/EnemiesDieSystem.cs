@@ -33,9 +33,10 @@ public sealed class EnemiesDieSystem(
         }
     }
 
-    // Where a task counts what is left behind, only the enemies that were chosen for it leave anything.
-    private bool IsGoldPermitted(Entity enemy) =>
-        world.Has<MoneyGuarantee>(enemy) || coinTasks.IsEmpty && random.Range(0f, 1f) < config.data.killGold.probability;
+    // Where a task counts what is left behind, only the enemies that were chosen for it leave anything. One that must leave a
+    // trophy leaves no gold: it leaves one thing only.
+    private bool IsGoldPermitted(Entity enemy) => world.Has<MoneyGuarantee>(enemy)
+        || coinTasks.IsEmpty && !world.Has<TrophyGuarantee>(enemy) && random.Range(0f, 1f) < config.data.killGold.probability;
 
     private bool IsTrophyPermitted(Entity enemy) =>
         world.Has<TrophyGuarantee>(enemy) || trophyTasks.IsEmpty && random.Range(0f, 1f) < config.data.killTrophy.probability;

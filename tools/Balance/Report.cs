@@ -1,0 +1,60 @@
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Utils;
+
+namespace Tarrowind.Balance;
+
+/// <summary>A table with a row for each wave.</summary>
+internal static class Report
+{
+    private const int ColumnWidth = 39;
+
+    private static readonly (Skill Skill, int More)[] players =
+        [(Skill.Idle, 0), (Skill.Average, 0), (Skill.Average, 2), (Skill.Good, 0)];
+
+    private static readonly UpgradeType[] shownLevels =
+    [
+        UpgradeType.Archer, UpgradeType.Thrower, UpgradeType.Magician, UpgradeType.Wall,
+        UpgradeType.ArcherProbabilityCriticalHitLvl, UpgradeType.AddUnitsDmg, UpgradeType.Production, UpgradeType.TowerHeal,
+    ];
+
+    /// <param name="battles">Each wave is played so often by everybody.</param>
+    public static void Print(GameConfiguration config, IEnumerable<int> waves, int battles)
+    {
+        Console.WriteLine("Levels: archer, thrower, magician, wall, critical hits, damage of all, production, tower repair.");
+        Console.WriteLine("Green: requests that were served before the defender lost his patience.");
+        Console.WriteLine($"{"",25}{string.Concat(players.Select(player => Title(player).PadRight(ColumnWidth)))}");
+        var titles = string.Concat(players.Select(_ => "won   wall  secs  green/all    gold".PadRight(ColumnWidth)));
+        Console.WriteLine($"wave  levels             {titles}");
+        foreach (var wave in waves)
+        {
+            var outcomes = players.Select(_ => new Outcome[battles]).ToArray();
+            Parallel.For(0, players.Length * battles, i =>
+            {
+                var ((skill, more), seed) = (players[i / battles], i % battles);
+                outcomes[i / battles][seed] = Match.Play(config, wave, skill, seed, more);
+            });
+
+            var levels = string.Join(' ', shownLevels.Select(new Journey(wave, config).Bought.GetLevelByType));
+            Console.WriteLine($"{wave,4}  {levels,-17}  {string.Concat(outcomes.Select(Column))}{FailedTasks(outcomes)}");
+        }
+    }
+
+    private static string Title((Skill Skill, int More) player) =>
+        player.More == 0 ? player.Skill.Name : $"{player.Skill.Name}, {player.More} upgrades later";
+
+    private static string Column(Outcome[] outcomes)
+    {
+        var green = $"{outcomes.Average(outcome => outcome.Green):0.0}/{outcomes.Average(outcome => outcome.Requests):0.0}";
+        var gold = AmountHelper.ToPrettyString(Math.Round(outcomes.Average(outcome => outcome.Gold)));
+        return ($"{outcomes.Count(outcome => outcome.IsWon),2}/{outcomes.Length,-3}{outcomes.Average(outcome => outcome.Wall),4:0%}"
+            + $"{outcomes.Average(outcome => outcome.Seconds),6:0}{green,11}{gold,8}").PadRight(ColumnWidth);
+    }
+
+    /// <summary>How often a task was to blame, for everybody who tried.</summary>
+    private static string FailedTasks(Outcome[][] outcomes)
+    {
+        var failed = outcomes.Skip(1).SelectMany(column => column).SelectMany(outcome => outcome.FailedTasks);
+        return string.Join(", ", failed.CountBy(task => task).Select(task => $"{task.Key} {task.Value}"));
+    }
+}
