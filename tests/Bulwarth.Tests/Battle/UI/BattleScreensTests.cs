@@ -1,6 +1,9 @@
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.Model.Components.Items;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Battle.UI.Views;
 using Tarrowind.Bulwarth.Battle.View;
@@ -145,6 +148,37 @@ public class BattleScreensTests
 
         host.Tap(host.Stage.Root.All<TaskView>().Single());
         Assert.Equal(ScreenType.Task, Shown!.Type);
+    }
+
+    [Fact]
+    public void What_the_commandant_holds_is_in_his_hand_until_the_player_taps_it()
+    {
+        Begin(wave: 1);
+        var hand = host.Stage.Root.All<InventoryButtonView>().Single();
+        Filter commandants = Battle.World.Filter<Inventory>();
+        Battle.World.AddItem<ArrowsItem>(Battle.World.Get<Inventory>(commandants.First));
+        host.Run(0.1f);
+        Assert.Equal(InventoryItemType.Arrows, hand.Item);
+
+        host.Press(176, 27);
+        host.NextFrame();
+        Assert.Equal(InventoryItemType.None, hand.Item);
+    }
+
+    [Fact]
+    public void Frames_in_which_nothing_changes_leave_nothing_to_the_garbage_collector()
+    {
+        Begin(wave: 1);
+        host.Run(2);
+        var least = long.MaxValue;
+        for (var i = 0; i < 20; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            host.NextFrame();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+
+        Assert.Equal(0, least);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ namespace Tarrowind.Bulwarth.Battle.UI.Views;
 /// <summary>One of the commandant's hands. A tap throws away what it holds.</summary>
 public sealed class InventoryButtonView : ButtonView
 {
-    private const float ItemWidth = 37;
+    private const float ItemWidth = 37, LeaveSeconds = 0.2f;
 
     private readonly Picture item = new() { Width = ItemWidth, Active = false };
 
@@ -26,13 +26,25 @@ public sealed class InventoryButtonView : ButtonView
             field = value;
             Face.Sprite = value == InventoryItemType.None ? Sprites.Battle.Hud.HandEmpty : Sprites.Battle.Hud.Hand;
             item.KillTweens();
-            item.Active = value != InventoryItemType.None;
-            if (!item.Active)
-                return;
-            item.Sprite = PictureOf(value);
-            item.Scale = new Vector2(0.4f);
-            item.ScaleTo(1, 0.3f).With(Ease.OutBack);
+            if (value == InventoryItemType.None)
+                LetGo();
+            else
+                Take(value);
         }
+    }
+
+    private void Take(InventoryItemType taken)
+    {
+        (item.Sprite, item.Active, item.Alpha) = (PictureOf(taken), true, 1);
+        (item.Position, item.Scale) = (Vector2.Zero, new Vector2(0.4f));
+        item.ScaleTo(1, 0.3f).With(Ease.OutBack);
+    }
+
+    private void LetGo()
+    {
+        item.SlideToY(-20, LeaveSeconds).With(Ease.InQuad);
+        item.ScaleTo(0.6f, LeaveSeconds);
+        item.FadeTo(0, LeaveSeconds).With(Ease.InQuad).OnEnd(() => item.Active = false);
     }
 
     private static SpriteId PictureOf(InventoryItemType item) => item switch

@@ -24,26 +24,26 @@ public sealed class BattleScreenSystem(BattleSession battle) : ScreenSystem, IBa
         if (!CanPause)
             return;
         battle.World.AddToAll<Clicked>(pauseButtons);
-        ShowScreen(new PauseScreen(battle));
+        Open(new PauseScreen(battle));
     }
 
     public void ShowTaskScreen()
     {
         if (CanPause)
-            ShowScreen(new TaskScreen(battle));
+            Open(new TaskScreen(battle));
     }
 
-    public void ShowExitScreen() => ShowScreen(new ExitScreen(battle));
+    public void ShowExitScreen() => Open(new ExitScreen(battle));
 
     public void ShowConfirmBooster(BoosterType boosterType)
     {
         if (CanPause)
-            ShowScreen(new ConfirmBoosterScreen(battle, boosterType));
+            Open(new ConfirmBoosterScreen(battle, boosterType));
     }
 
-    public void ShowWinScreen() => ShowScreen(new WinAlertController(battle));
+    public void ShowWinScreen() => Open(new WinAlertController(battle));
 
-    public void ShowDefeatScreen() => ShowScreen(new DefeatAlertController(battle));
+    public void ShowDefeatScreen() => Open(new DefeatAlertController(battle));
 
     public bool OnBackPress()
     {
@@ -67,4 +67,12 @@ public sealed class BattleScreenSystem(BattleSession battle) : ScreenSystem, IBa
     }
 
     protected override void OnDestroyed() => KRGC.Features.BackPress().RemoveListener(this);
+
+    /// <summary>Each is made for its moment; those that are closed are not needed any more.</summary>
+    private void Open(Screen screen)
+    {
+        foreach (var closed in Children.Where(static child => !child.Active))
+            closed.Destroy();
+        ShowScreen(screen);
+    }
 }
