@@ -46,6 +46,19 @@ public class BattleFieldTests
     }
 
     [Fact]
+    public void What_a_tower_asks_for_can_be_tapped_as_well_as_the_tower()
+    {
+        Filter platforms = world.Filter<BattlePlatform>().Without<SpecialPlatform>();
+        var ruin = platforms.First;
+        world.Add<Destroying>(ruin);
+        host.Run(0.5f);
+
+        host.Tap(world.Get<TowerView>(ruin).signs.Repair);
+
+        Assert.True(world.Has<Queued>(ruin));
+    }
+
+    [Fact]
     public void A_frame_of_a_field_in_trouble_leaves_nothing_to_the_garbage_collector()
     {
         Filter platforms = world.Filter<BattlePlatform>();

@@ -37,11 +37,7 @@ public sealed class BuildingController : SceneObject, IUpdate
         body.Add(new Picture(house) { StandsOnOrigin = true });
         Furnish(type);
         Add(sparks);
-        tapArea = Add(new TapArea(38, () =>
-        {
-            hop.Play();
-            tapped();
-        }) { Position = new Vector2(0, 30) });
+        tapArea = Add(new TapArea(38, tapped) { Position = new Vector2(0, 30) });
     }
 
     /// <summary>Lights up, as the player needs it now.</summary>

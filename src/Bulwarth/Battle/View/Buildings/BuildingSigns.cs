@@ -3,6 +3,7 @@ using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Time;
 
@@ -14,8 +15,11 @@ public sealed class BuildingSigns : SceneObject
     private readonly ItemSign product = new() { Active = false, Position = new Vector2(-22, -9) };
     private readonly Picture plus = new(Sprites.Battle.Signs.Plus) { StandsOnOrigin = true, Active = false, Position = new Vector2(33, 58) };
 
-    public BuildingSigns()
+    /// <param name="tapped">Told of taps on what the building offers.</param>
+    public BuildingSigns(Action tapped)
     {
+        product.Add(new TapArea(14, tapped));
+        plus.Add(new TapArea(16, tapped) { Anchor = Anchor.Center });
         Add(Work);
         Add(product);
         Add(plus);

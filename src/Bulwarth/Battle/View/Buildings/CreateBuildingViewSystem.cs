@@ -2,6 +2,7 @@ using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
 using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Bulwarth.Configuration;
@@ -22,14 +23,23 @@ public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguratio
             var type = (BuildingType)world.Get<Placement>(building).placeId;
             var site = config.collections.buildings.GetById((int)type)!.coordinates[world.Get<Castle>(building).id - 1];
             var place = new Vector2(site.posX, site.posY);
-            var house = field.Buildings.Add(new BuildingController(type, () => world.Add<Clicked>(building)) { Position = place });
-            var signs = field.Signs.Add(new BuildingSigns { Position = place });
+            var house = field.Buildings.Add(new BuildingController(type, Tap) { Position = place });
+            var signs = field.Signs.Add(new BuildingSigns(Tap) { Position = place });
             world.Set(building, new BuildingView { controller = house, signs = signs });
             world.Set(building, new SequenceIndicatorView
             {
                 view = field.Badges.Add(new SequenceIndicator(world, building) { Position = place + new Vector2(-28, 48) }),
             });
             world.Set(building, new ActionProgressView { view = signs.Work });
+
+            void Tap()
+            {
+                // In the queue it gets taps of its own.
+                if (world.Has<Queued>(building))
+                    return;
+                world.Add<Clicked>(building);
+                world.Get<BuildingView>(building).controller.Jump();
+            }
         }
     }
 }

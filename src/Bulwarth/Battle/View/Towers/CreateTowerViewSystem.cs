@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
 using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Engine.Entities;
@@ -18,14 +19,23 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) 
         {
             var place = world.Get<BattlePlatform>(platform).unitPosition;
             var kind = world.TryGet<SpecialPlatform>(platform, out var special) ? special.unitType : WallUnitType.None;
-            var tower = field.Towers.Add(new TowerController(kind, () => world.Add<Clicked>(platform))
+            var tower = field.Towers.Add(new TowerController(kind, Tap)
             {
                 Position = new Vector2(place.X, place.Y + 4),
             });
-            var signs = field.Signs.Add(new TowerSigns { Position = new Vector2(place.X, place.Y) });
+            var signs = field.Signs.Add(new TowerSigns(Tap) { Position = new Vector2(place.X, place.Y) });
             world.Set(platform, new TowerView { controller = tower, signs = signs });
             world.Set(platform, new SequenceIndicatorView { view = field.Badges.Add(new SequenceIndicator(world, platform)) });
             world.Set(platform, new ActionProgressView { view = signs.Repair });
+
+            void Tap()
+            {
+                // In the queue it gets taps of its own.
+                if (world.Has<Queued>(platform))
+                    return;
+                world.Add<Clicked>(platform);
+                world.Get<TowerView>(platform).controller.Jump();
+            }
         }
     }
 }

@@ -35,11 +35,7 @@ public sealed class TowerController : SceneObject, IUpdate
         Add(crumbs);
         Add(dust);
         Add(sparkles);
-        tapArea = Add(new TapArea(37, () =>
-        {
-            hop.Play();
-            tapped();
-        }) { Position = new Vector2(0, -6) });
+        tapArea = Add(new TapArea(37, tapped) { Position = new Vector2(0, -6) });
     }
 
     public TowerState State

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
@@ -31,8 +32,11 @@ public sealed class TowerSigns : SceneObject, IUpdate
         ],
     };
 
-    public TowerSigns()
+    /// <param name="tapped">Told of taps on what the tower asks for.</param>
+    public TowerSigns(Action tapped)
     {
+        Repair.Add(new TapArea(18, tapped) { Anchor = Anchor.Center });
+        thirst.Add(new TapArea(17, tapped));
         Add(flag);
         Add(marker);
         Add(thirst);
