@@ -1,11 +1,16 @@
 using System.Runtime.CompilerServices;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.Features.DropItemSystem;
+using Tarrowind.GameCore.Features.DropItemSystem.Fx;
 using Tarrowind.GameCore.Features.Screens.Panels;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.GameCore.Ui.Notifications;
 using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.GameCore.Tests.Ui;
@@ -20,17 +25,22 @@ public class AnyOrderTests : ICustomFragmentProvider
 
     private readonly PanelsController gamePanels;
 
-    public AnyOrderTests() => gamePanels = game.Screens.Connect(ScreenType.Game, (factory, root) =>
+    public AnyOrderTests()
     {
-        factory.FragmentsSystemBuilding += system => system.AddCustomFragmentProvider(this);
-        return new PanelsController(factory, root);
-    });
+        gamePanels = game.Screens.Connect(ScreenType.Game, (factory, root) =>
+        {
+            factory.FragmentsSystemBuilding += system => system.AddCustomFragmentProvider(this);
+            return new PanelsController(factory, root);
+        });
+        KRGC.Features.Notifications().Inject(game.Canvas.NotificationController);
+    }
 
     /// <summary>What opens and may be destroyed: add what is new.</summary>
     private IEnumerable<SceneObject> Opened =>
     [
         .. game.Canvas.All<CorePanel>(inactiveToo: true), .. game.Canvas.All<Fragment>(inactiveToo: true),
-        .. game.Canvas.AlertsRoot.Children,
+        .. game.Canvas.AlertsRoot.Children, .. game.Canvas.All<Banner>(),
+        .. game.Canvas.All<CoinCounter>(), .. game.Canvas.All<DropItemView>(inactiveToo: true),
     ];
 
     [Theory]
@@ -39,8 +49,9 @@ public class AnyOrderTests : ICustomFragmentProvider
     [InlineData(3)]
     public void Whatever_is_opened_closed_and_destroyed_in_any_order_leaves_nothing_behind(int seed)
     {
-        PlayAround(new Random(seed));
-        CloseAll();
+        var random = new Random(seed);
+        PlayAround(random);
+        CloseAll(random);
         Assert.False(game.Screens.HasOpenedPanels);
         Assert.Empty(game.Host.Stage.Root.All<BackKey>(inactiveToo: true));
         GC.Collect();
@@ -50,13 +61,13 @@ public class AnyOrderTests : ICustomFragmentProvider
 
         // All doors still open.
         game.Screens.OpenFragment(CoreFragmentKind.Settings);
-        Ask(AlertType.Positive);
+        Ask(new YesNoAlert(AlertType.Positive, "Still there?", "", "Yes", "No", null, null));
+        KRGC.Features.Notifications().ShowNotification(new Notification(NotificationType.Positive, "Still here"));
         game.Host.Run(0.3f);
-        Assert.Equal(3, Opened.Count());
+        Assert.Equal(4, Opened.Count());
     }
 
-    private static void Ask(AlertType type) =>
-        KRGC.Features.Alerts().AddAlert(new YesNoAlert(type, "Really?", "", "Yes", "No", null, null));
+    private static void Ask(Alert alert) => KRGC.Features.Alerts().AddAlert(alert);
 
     Fragment ICustomFragmentProvider.GetCustomFragment(string fragmentKey) => new Page(fragmentKey);
 
@@ -72,7 +83,13 @@ public class AnyOrderTests : ICustomFragmentProvider
             () => gamePanels.Open(new Panel()),
             () => game.Screens.HideFragments(),
             () => game.Screens.ShowFragments(),
-            () => Ask((AlertType)random.Next(3)),
+            () => Ask(new YesNoAlert((AlertType)random.Next(3), "Really?", "", "Yes", "No", null, null)),
+            () => Ask(new SaveRestoreAlert(null, null)),
+            () => Ask(new SaveSelectAlert(1, 2, null, null)),
+            () => KRGC.Features.Notifications().ShowNotification(
+                new Notification((NotificationType)random.Next(3), "ABC"[random.Next(3)].ToString())),
+            () => game.Canvas.Add(new CoinCounter()),
+            () => KRGC.Features.DropItemSystem()!.DropItem(new Coins()),
             () => game.Host.PressKey(Key.Escape),
             () => Any(game.Canvas.All<Clickable>(), game.Host.Tap),
             () => Any(Opened, static opened => opened.Destroy()),
@@ -87,21 +104,19 @@ public class AnyOrderTests : ICustomFragmentProvider
                 seen.TryAdd(opened, opened.ToString());
         }
 
-        void Any<T>(IEnumerable<T> things, Action<T> act)
-        {
-            if (things.ToArray() is { Length: > 0 } all)
-                act(all[random.Next(all.Length)]);
-        }
+        void Any<T>(IEnumerable<T> things, Action<T> act) => AnyOf(things, random, act);
     }
 
     /// <summary>What a player does who wants to go on playing.</summary>
-    private void CloseAll()
+    private void CloseAll(Random random)
     {
         game.Screens.ShowFragments();
+        foreach (var counter in game.Canvas.All<CoinCounter>())
+            counter.Destroy();
         for (var i = 0; i < Deeds && Opened.Any(); i++)
         {
-            if (game.Canvas.AlertsRoot.All<Button>().FirstOrDefault() is { } answer)
-                game.Host.Tap(answer);
+            if (game.Canvas.AlertsRoot.Children.Count > 0)
+                AnyOf(game.Canvas.AlertsRoot.All<Clickable>(), random, game.Host.Tap);
             else
                 game.Host.PressKey(Key.Escape);
             game.Host.Run(0.3f);
@@ -109,6 +124,12 @@ public class AnyOrderTests : ICustomFragmentProvider
 
         game.Host.Tap(1, 1);
         game.Host.Run(1);
+    }
+
+    private static void AnyOf<T>(IEnumerable<T> things, Random random, Action<T> act)
+    {
+        if (things.ToArray() is { Length: > 0 } all)
+            act(all[random.Next(all.Length)]);
     }
 
     private sealed class Panel() : CorePanel(new GameCore.Ui.Kit.Panel("Panel") { Size = new(200, 100) });
@@ -120,5 +141,32 @@ public class AnyOrderTests : ICustomFragmentProvider
         public Page(string key) : base(key) => (this.key, Frame.Width, Frame.Height) = (key, 300, 200);
 
         public override int FragmentId => FragmentKindUtils.GetFragmentId(key[0]);
+    }
+
+    private sealed class Coins() : DropItemData("coins", new(300, 200), null, 0, -1)
+    {
+        public override int MinItemsCount => 5;
+
+        public override int MaxItemsCount => 10;
+    }
+
+    /// <summary>Comes and goes with all that lets coins fly.</summary>
+    private sealed class CoinCounter : Widget
+    {
+        public CoinCounter() => Components = [new Receiver(), new DropReceiveScaleFx(), new Builder()];
+
+        private sealed class Receiver : DropItemReceiver
+        {
+            public override string DropTag => "coins";
+
+            public override bool TypeEquals(DropItemData itemData) => itemData is Coins;
+        }
+
+        private sealed class Builder : DropItemViewBuilder
+        {
+            public override string DropTag => "coins";
+
+            protected override SpriteId TakeSprite(DropItemData itemData) => Sprites.Icons.Gold;
+        }
     }
 }
