@@ -13,6 +13,7 @@ internal sealed class AlertView : Widget
     private const float Seconds = 0.2f;
 
     private readonly Action<AlertView> released;
+    private readonly Shade shade = new();
     private Alert page;
     private AlertFrame frame;
     private bool isAnswered;
@@ -22,7 +23,7 @@ internal sealed class AlertView : Widget
     {
         (Alert, page, this.released) = (alert, alert, released);
         Anchor = Anchor.Fill;
-        Add(new Shade());
+        Add(shade);
         frame = Add(CreateFrame());
         AddComponent(new BackKey(() =>
         {
@@ -33,6 +34,9 @@ internal sealed class AlertView : Widget
 
     public Alert Alert { get; }
 
+    /// <summary>So far down the frame is out of sight, in windows of every shape.</summary>
+    private float Below => GetUpwards<Canvas>()!.Visible.Height;
+
     /// <summary>Ends the alert with this answer. It has only one.</summary>
     public void Close(Block? chosen = null)
     {
@@ -40,16 +44,16 @@ internal sealed class AlertView : Widget
             return;
         isAnswered = true;
         BlocksInput = false;
-        frame.SlideToY(-Height, Seconds).With(Ease.InQuad).InRealTime();
-        this.FadeTo(0, Seconds).InRealTime().OnEnd(Destroy);
+        shade.FadeTo(0, Seconds).InRealTime();
+        frame.SlideToY(-Below, Seconds).With(Ease.InQuad).InRealTime().OnEnd(Destroy);
         chosen.SafeInvoke();
         released(this);
     }
 
     protected override void OnCreated()
     {
-        (Alpha, frame.Position) = (0, new Vector2(0, -Height));
-        this.FadeTo(1, Seconds).InRealTime();
+        (shade.Alpha, frame.Position) = (0, new Vector2(0, -Below));
+        shade.FadeTo(1, Seconds).InRealTime();
         frame.SlideToY(0, Seconds).InRealTime();
         Stage.Sound.Play(Sounds.PanelOpen);
     }

@@ -4,7 +4,7 @@ using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>Something failed. Without <c>onAccept</c> there is nothing that the player could do about it, and no way on.</summary>
+/// <summary>Something failed. Without <c>onAccept</c> the player can do nothing about it, and there is no way on.</summary>
 public sealed class ErrorAlert : Alert
 {
     /// <param name="code">Shown to the player unless it is 0, so that he can tell it to the support.</param>
