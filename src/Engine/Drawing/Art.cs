@@ -78,6 +78,13 @@ public sealed class Art : IDisposable
         return sprite;
     }
 
+    /// <summary>Reads every drawing there is, so that all faults are known afterwards.</summary>
+    public void ReadAll()
+    {
+        foreach (var album in albums.Value.Values)
+            album.Find("");
+    }
+
     /// <summary>On the thread that draws.</summary>
     public void Dispose()
     {
