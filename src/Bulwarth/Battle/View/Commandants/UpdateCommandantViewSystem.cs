@@ -12,14 +12,23 @@ namespace Tarrowind.Bulwarth.Battle.View.Commandants;
 /// <summary>Lets the commandant walk, carry, hand over and cheer.</summary>
 public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField field) : ISystem
 {
-    private readonly Filter arriving = world.Filter<Commandant>().With<Position>().Without<CommandantView>();
+    private readonly Filter arriving = world.Filter<Commandant>().With<Position>();
     private readonly Filter commandants = world.Filter<CommandantView>().With<Inventory>();
     private readonly Filter victory = world.Filter<BattleFinish>().With<BattleWon>();
 
-    public void Run()
+    /// <summary>He is there before the battle begins, while the player still reads what the wave asks for.</summary>
+    public void Initialize()
     {
         foreach (var commandant in arriving)
-            world.Set(commandant, new CommandantView { controller = field.People.Add(new CommandantController(field)) });
+        {
+            var view = field.People.Add(new CommandantController(field));
+            view.MoveTo(world.Get<Position>(commandant).position);
+            world.Set(commandant, new CommandantView { controller = view });
+        }
+    }
+
+    public void Run()
+    {
         foreach (var commandant in commandants)
         {
             var view = world.Get<CommandantView>(commandant).controller;

@@ -98,6 +98,8 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     public void Die()
     {
         HideSigns();
+        // Most who fall have waited for long, and moved slowly.
+        Speed = 1;
         Figure.Play("death", loop: false);
     }
 

@@ -35,6 +35,9 @@ public sealed class EnemyUnitController : BattleFigure
         Figure.Event += Act;
     }
 
+    /// <summary>Above his feet.</summary>
+    public Vector2 Middle => new(0, height * 0.4f);
+
     /// <summary>He looses an arrow: the next shot of his is seen.</summary>
     public event Action? LetFly;
 

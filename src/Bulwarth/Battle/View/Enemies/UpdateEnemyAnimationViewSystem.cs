@@ -35,7 +35,7 @@ public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleFiel
             view.VoiceDamage();
         world.Del<VoiceDamage>(enemy);
         if (world.TryGet<VisualDamage>(enemy, out var damage))
-            numbers.Take().Begin(view.Position + new Vector2(0, 36), damage.amount, damage.isCritical);
+            numbers.Take().Begin(view.Position + view.Middle * 2, damage.amount, damage.isCritical);
         world.Del<VisualDamage>(enemy);
     }
 

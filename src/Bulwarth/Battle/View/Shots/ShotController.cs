@@ -14,7 +14,7 @@ public sealed class ShotController : SceneObject
     private const float Breast = 15, Height = 0.07f;
 
     private readonly Picture trail = new() { StandsOnOrigin = true }, missile = new() { StandsOnOrigin = true };
-    private Vector2 from;
+    private Vector2 from, aim;
     private float rise;
 
     public ShotController() => Children = [trail, missile];
@@ -23,9 +23,6 @@ public sealed class ShotController : SceneObject
     public VisualDamage? Damage { get; set; }
 
     public bool IsSeen => missile.Active;
-
-    /// <summary>The feet of the one it is meant for, as he stood when it was shot.</summary>
-    public Vector2 Aim { get; private set; }
 
     public void PrepareState(WallUnitType type)
     {
@@ -51,22 +48,24 @@ public sealed class ShotController : SceneObject
         Stage.Sound.Play(Sounds.EnemyArrow);
     }
 
+    /// <param name="aim">The feet of the one it is meant for, as he stands now.</param>
     /// <param name="isFromHands">The rules begin some shots at the feet.</param>
     public void Begin(Vector2 from, Vector2 aim, bool isFromHands)
     {
-        (this.from, Aim, rise) = (from, aim, isFromHands ? 0 : Breast);
+        (this.from, this.aim, rise) = (from, aim, isFromHands ? 0 : Breast);
         Position = from + new Vector2(0, rise);
         Point(aim + new Vector2(0, Breast) - Position);
     }
 
     /// <param name="place">Where the rules have it.</param>
-    /// <param name="target">Where the one it is meant for has gone meanwhile.</param>
-    public void Fly(Vector2 place, Vector2 target)
+    /// <param name="target">The middle of the one it is meant for, if he is still there.</param>
+    public void Fly(Vector2 place, Vector2? target)
     {
-        var length = Vector2.Distance(from, Aim);
+        var length = Vector2.Distance(from, aim);
         var part = length > 0 ? MathF.Min(Vector2.Distance(from, place) / length, 1) : 1;
-        var lift = float.Lerp(rise, Breast, part) + length * Height * 4 * part * (1 - part);
-        var next = place + (target - Aim) * part + new Vector2(0, lift);
+        var lift = rise * (1 - part) + length * Height * 4 * part * (1 - part);
+        var end = target ?? aim + new Vector2(0, Breast);
+        var next = place + (end - aim) * part + new Vector2(0, lift);
         if (next == Position)
             return;
         Point(next - Position);

@@ -25,8 +25,8 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
         foreach (var shot in shots)
         {
             var view = world.Get<ShotView>(shot).controller;
-            var target = world.Get<Shot>(shot).target;
-            view.Fly(PlaceOf(shot), world.Has<Position>(target) ? PlaceOf(target) : view.Aim);
+            var isAimed = world.TryGet<EnemyView>(world.Get<Shot>(shot).target, out var target);
+            view.Fly(PlaceOf(shot), isAimed ? target.controller.Position + target.controller.Middle : null);
             if (world.Has<Dead>(shot))
                 Land(shot, view);
         }
