@@ -26,7 +26,7 @@ public sealed class BattlefieldScene : GalleryScene
         config.Init(ConfigurationFiles.BuiltIn(GameConfiguration.MainFile), ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile),
             ConfigurationFiles.BuiltIn(GameConfiguration.OffersFile));
         var save = new BattleSaveState { Castle = 3, Level = 39, CastleWave = 39 };
-        var battle = new BattleSession(config, save, new UpgradingState(), seed: 1);
+        var battle = new BattleSession(config, save, new UpgradingState(), seed: 1, BoosterType.SuperProduction);
         Show(new Game(new BattleScene(battle)));
         world = battle.World;
         platforms = world.Filter<BattlePlatform>();
