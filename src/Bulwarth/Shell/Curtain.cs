@@ -10,16 +10,20 @@ public sealed class Curtain : Canvas
 {
     private const float FallSeconds = 0.3f, RiseSeconds = 0.45f;
 
+    private bool isFalling;
+
     public Curtain() => (Alpha, Active, TakesHits, HitShape) = (0, false, true, static _ => true);
 
-    /// <summary>Once, however often it is asked for while it hangs.</summary>
+    /// <summary>Once, however often it is asked for while it falls.</summary>
     public void Fall(Action change)
     {
-        if (Active)
+        if (isFalling)
             return;
-        Active = true;
+        isFalling = Active = true;
+        this.KillTweens();
         this.FadeTo(1, FallSeconds).InRealTime().OnEnd(() =>
         {
+            isFalling = false;
             change();
             this.FadeTo(0, RiseSeconds).InRealTime().OnEnd(() => Active = false);
         });

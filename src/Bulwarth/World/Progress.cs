@@ -20,6 +20,7 @@ public sealed class Progress
     private readonly FortuneState fortune = new();
     private readonly ArtifactManager artifacts;
     private readonly ShoppingManager shopping;
+    private readonly LivesManager lives;
     private readonly ISaveProvider? save;
 
     /// <summary>Anybody before any wave. Nothing of it is kept.</summary>
@@ -35,7 +36,7 @@ public sealed class Progress
         new FortuneManager(progress.fortune, save).Initialize();
         progress.artifacts.Initialize();
         progress.shopping.Initialize();
-        progress.Lives.Initialize();
+        progress.lives.Initialize();
         return progress;
     }
 
@@ -43,17 +44,18 @@ public sealed class Progress
     private Progress(ISaveProvider? save, Func<long> totalTime)
     {
         this.save = save;
-        config.Init(ConfigurationFiles.BuiltIn(GameConfiguration.MainFile), ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile),
+        config.Init(
+            ConfigurationFiles.BuiltIn(GameConfiguration.MainFile),
+            ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile),
             ConfigurationFiles.BuiltIn(GameConfiguration.OffersFile));
         artifacts = new ArtifactManager(new ArtifactState(), config, save!);
         shopping = new ShoppingManager(new ShoppingState(), save!);
-        Lives = new LivesManager(new LivesState(), config, save!, totalTime);
+        lives = new LivesManager(new LivesState(), config, save!, totalTime);
     }
 
-    public LivesManager Lives { get; }
-
     /// <summary>The next wave.</summary>
-    public BattleSession NextBattle(IRandomizer random) => new(config, battles, upgrades, artifacts, Lives, shopping, fortune, random);
+    public BattleSession NextBattle(IRandomizer random) =>
+        new(config, battles, upgrades, artifacts, lives, shopping, fortune, random);
 
     public void Save() => save?.Save(SavePriority.Default);
 }

@@ -18,12 +18,15 @@ public sealed class BattleScreensScene : GalleryScene
     {
         AddComponent(new GCBehaviour(new GCConfig(), FeatureStorageBuilder.Build));
         var config = new GameConfiguration();
-        config.Init(ConfigurationFiles.BuiltIn(GameConfiguration.MainFile), ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile),
+        config.Init(
+            ConfigurationFiles.BuiltIn(GameConfiguration.MainFile),
+            ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile),
             ConfigurationFiles.BuiltIn(GameConfiguration.OffersFile));
-        battle = new BattleSession(config, new BattleSaveState { Level = 11, CastleWave = 11, BoosterHurricaneAmount = 2 }, new UpgradingState(), seed: 1);
+        battle = new BattleSession(config, new BattleSaveState { Level = 11, CastleWave = 11 }, new UpgradingState(), seed: 1);
         battle.State.battleReward = new BattleReward
         {
-            money = 240, tokens = 1, moneyFromField = 36, boosterType = BoosterType.SuperSpeed, boosterAmount = 1, bonusMoney = 1480, crystals = 3,
+            money = 240, tokens = 1, moneyFromField = 36, boosterType = BoosterType.SuperSpeed, boosterAmount = 1,
+            bonusMoney = 1480, crystals = 3,
         };
         battle.State.failedTasks[TaskType.TakeCoins] = 3;
         battle.State.failedTasks[TaskType.AvoidRed] = 0;

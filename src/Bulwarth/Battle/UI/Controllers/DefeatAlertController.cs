@@ -15,7 +15,8 @@ public sealed class DefeatAlertController : EndBattleAlertController
     private readonly Column failedTasks;
 
     public DefeatAlertController(BattleSession battle) : base(
-        battle, Texts.BattleDefeatTitle, Sprites.Kit.RibbonGreyLarge, default, Phrase.Words("{0} {1}", Texts.BattlePauseWave, battle.Save.CastleWave + 1))
+        battle, Texts.BattleDefeatTitle, Sprites.Kit.RibbonGreyLarge, default,
+        Phrase.Words("{0} {1}", Texts.BattlePauseWave, battle.Save.CastleWave + 1))
     {
         failedTasks = new Column
         {

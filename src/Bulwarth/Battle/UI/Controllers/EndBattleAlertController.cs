@@ -51,7 +51,8 @@ public abstract class EndBattleAlertController : Screen
             Children = [new TextLine(Theme.Name, subtitle), cards, buttons],
         };
         (Frame.Ribbon.Background, Frame.Ribbon.MinWidth) = (ribbon, 280);
-        Frame.Add(new Picture(crest) { Floating = true, Anchor = Anchor.Top.Astride, Position = new Vector2(0, 48) }).SiblingIndex = 0;
+        var badge = new Picture(crest) { Floating = true, Anchor = Anchor.Top.Astride, Position = new Vector2(0, 48) };
+        Frame.Add(badge).SiblingIndex = 0;
         Content = Frame;
         Add(new Row { Anchor = Anchor.TopRight, Position = new Vector2(-8, -6), Spacing = 22, Children = [gold, crystals] });
     }
@@ -161,8 +162,10 @@ public abstract class EndBattleAlertController : Screen
     private List<Gain> BonusGains(bool isLost)
     {
         List<Gain> gains = [];
-        Add(gains, Sprites.Icons.GoldHeap, Reward.bonusMoney, Texts.BattleRewardBonusGold, isLost ? null : GameDropItemType.SoftCurrency);
-        Add(gains, Sprites.Icons.Crystal, Reward.crystals, Texts.BattleRewardCrystals, isLost ? null : GameDropItemType.HardCurrency);
+        GameDropItemType? coins = isLost ? null : GameDropItemType.SoftCurrency;
+        GameDropItemType? gems = isLost ? null : GameDropItemType.HardCurrency;
+        Add(gains, Sprites.Icons.GoldHeap, Reward.bonusMoney, Texts.BattleRewardBonusGold, coins);
+        Add(gains, Sprites.Icons.Crystal, Reward.crystals, Texts.BattleRewardCrystals, gems);
         if (isLost)
             foreach (var (card, _) in gains)
                 card.Add(new Picture(Sprites.Icons.Cross) { Floating = true, Width = 50, Position = new Vector2(0, 14) });

@@ -18,7 +18,8 @@ public sealed class WinAlertController : EndBattleAlertController
     private readonly Particles left = Confetti(0, 70), right = Confetti(1, 110);
 
     public WinAlertController(BattleSession battle) : base(
-        battle, Texts.BattleVictoryTitle, Sprites.Kit.RibbonRedLarge, Sprites.Kit.Crest, Texts.VictorySubtitle(battle.Save.CastleWave))
+        battle, Texts.BattleVictoryTitle, Sprites.Kit.RibbonRedLarge, Sprites.Kit.Crest,
+        Texts.VictorySubtitle(battle.Save.CastleWave))
     {
         Add(rays).SiblingIndex = 1;
         Add(new Widget { Anchor = Anchor.BottomLeft, Children = [left] });
@@ -37,5 +38,6 @@ public sealed class WinAlertController : EndBattleAlertController
         right.Play();
     }
 
-    private static Particles Confetti(float side, float direction) => new(Effects.Confetti) { Direction = direction, Position = new Vector2(side, 40) };
+    private static Particles Confetti(float side, float direction) =>
+        new(Effects.Confetti) { Direction = direction, Position = new Vector2(side, 40) };
 }

@@ -26,22 +26,26 @@ public sealed class ArmyHealthProgressView : Widget
     {
         var end = medalIsRight ? Anchor.Right : Anchor.Left;
         var beside = medalIsRight ? -1 : 1;
+        var middle = new Vector2(0.5f);
         Size = new Vector2(140, 33);
         Children =
         [
             new Picture(Sprites.Battle.Bars.Large)
             {
                 Anchor = medalIsRight ? Anchor.Left : Anchor.Right, Width = BarWidth, Height = 20,
-                Children = [this.fill = new Picture(fill) { Anchor = end, Position = new Vector2(beside * 2.5f, 0), Height = 14 }],
+                Children =
+                [
+                    this.fill = new Picture(fill) { Anchor = end, Position = new Vector2(beside * 2.5f, 0), Height = 14 },
+                ],
             },
             current = new Label
             {
-                Anchor = new Anchor(new Vector2(0.5f), new Vector2(0.5f), new Vector2(1, 0.5f)), Position = new Vector2(beside * 12, 0),
+                Anchor = new Anchor(middle, middle, new Vector2(1, 0.5f)), Position = new Vector2(beside * 12, 0),
                 Style = Theme.Bright(13) with { Drop = 0 },
             },
             total = new Label
             {
-                Anchor = new Anchor(new Vector2(0.5f), new Vector2(0.5f), new Vector2(0, 0.5f)), Position = new Vector2(beside * 12 + 1, -1),
+                Anchor = new Anchor(middle, middle, new Vector2(0, 0.5f)), Position = new Vector2(beside * 12 + 1, -1),
                 Style = Theme.Bright(9.5f) with { Color = faint, Drop = 0 },
             },
             this.medal = new Picture(medal) { Anchor = end.Astride, Position = new Vector2(beside * 14, 0) },

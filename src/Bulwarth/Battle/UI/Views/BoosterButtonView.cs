@@ -19,7 +19,8 @@ public sealed class BoosterButtonView : ButtonView
     private readonly Label counter = new() { Style = Theme.Bright(11) with { OutlineWidth = 0.8f, Drop = 0 } };
     private int shown = -1;
 
-    public BoosterButtonView(BattleWorld world, Entity booster, BoosterType type) : base(Sprites.Battle.Hud.Booster, world, booster)
+    public BoosterButtonView(BattleWorld world, Entity booster, BoosterType type)
+        : base(Sprites.Battle.Hud.Booster, world, booster)
     {
         BoosterType = type;
         icon = Face.Add(new Picture(BoosterViewConfig.Sprite(type)!.Value) { Width = 34, Position = new Vector2(0, 2) });

@@ -26,7 +26,8 @@ public sealed class CountingPlate : Widget
 
     /// <summary>Begins when the first pieces arrive.</summary>
     public void CountTo(double amount) =>
-        this.Change(() => (float)shown, value => Show(value), (float)amount, CountSeconds).After(FlightSeconds).OnEnd(() => Show(amount));
+        this.Change(() => (float)shown, value => Show(value), (float)amount, CountSeconds)
+            .After(FlightSeconds).OnEnd(() => Show(amount));
 
     private void Show(double amount)
     {

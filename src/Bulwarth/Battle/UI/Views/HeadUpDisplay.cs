@@ -25,7 +25,8 @@ public sealed class HeadUpDisplay : Widget
     public HeadUpDisplay(BattleSession battle, BattleScreenSystem screens)
     {
         var world = battle.World;
-        Filter home = world.Filter<GoHome>().Without<Commandant>(), commandants = world.Filter<Inventory>();
+        Filter home = world.Filter<GoHome>().Without<Commandant>();
+        Filter commandants = world.Filter<Inventory>();
         var slots = world.Get<Inventory>(commandants.First).slots;
         Hands = [.. slots.Select(slot => new InventoryButtonView(world, slot))];
         Boosters = [Booster(world, BoosterType.MagicWand), Booster(world, BoosterType.Hurricane)];

@@ -14,7 +14,8 @@ public sealed class InventoryButtonView : ButtonView
 
     private readonly Picture item = new() { Width = ItemWidth, Active = false };
 
-    public InventoryButtonView(BattleWorld world, Entity slot) : base(Sprites.Battle.Hud.HandEmpty, world, slot) => Face.Add(item);
+    public InventoryButtonView(BattleWorld world, Entity slot) : base(Sprites.Battle.Hud.HandEmpty, world, slot) =>
+        Face.Add(item);
 
     public InventoryItemType Item
     {

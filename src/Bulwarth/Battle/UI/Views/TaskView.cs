@@ -31,7 +31,10 @@ public sealed class TaskView : ButtonView
         {
             Anchor = Anchor.Left, Position = new Vector2(34, 0.5f), Width = 46, Active = amount > 0,
         });
-        completed = Face.Add(new Picture(Sprites.Battle.Hud.Tick) { Anchor = Anchor.Right.Astride, Position = new Vector2(-14, 0.5f), Active = false });
+        completed = Face.Add(new Picture(Sprites.Battle.Hud.Tick)
+        {
+            Anchor = Anchor.Right.Astride, Position = new Vector2(-14, 0.5f), Active = false,
+        });
     }
 
     public TaskType TaskType { get; }

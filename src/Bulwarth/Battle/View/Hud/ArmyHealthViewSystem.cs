@@ -10,7 +10,8 @@ public sealed class ArmyHealthViewSystem(BattleWorld world, HeadUpDisplay displa
 {
     private const double LowPart = 0.3;
 
-    private readonly Filter enemies = world.Filter<Model.Components.Enemies.Enemies>().With<Health>(), walls = world.Filter<Wall>().With<Health>();
+    private readonly Filter enemies = world.Filter<Model.Components.Enemies.Enemies>().With<Health>();
+    private readonly Filter walls = world.Filter<Wall>().With<Health>();
 
     public void Initialize() => Run();
 

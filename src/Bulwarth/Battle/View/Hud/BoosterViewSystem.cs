@@ -8,7 +8,8 @@ using Tarrowind.Engine.Entities;
 namespace Tarrowind.Bulwarth.Battle.View.Hud;
 
 /// <summary>Shows the boosters that the player has left, and asks him whether he means it when he taps one.</summary>
-public sealed class BoosterViewSystem(BattleWorld world, IReadOnlyList<BoosterButtonView> buttons, BattleScreenSystem screens) : ISystem
+public sealed class BoosterViewSystem(BattleWorld world, IReadOnlyList<BoosterButtonView> buttons, BattleScreenSystem screens)
+    : ISystem
 {
     private readonly Filter boosters = world.Filter<Booster>(), tapped = world.Filter<Booster>().With<Clicked>();
 

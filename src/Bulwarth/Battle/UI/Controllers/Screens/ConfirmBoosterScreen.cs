@@ -30,7 +30,9 @@ public sealed class ConfirmBoosterScreen : Screen
 
     public override ScreenType Type => ScreenType.ConfirmBooster;
 
-    private int Stock => booster == BoosterType.Hurricane ? battle.Save.BoosterHurricaneAmount : battle.Save.BoosterMagicWandAmount;
+    private int Stock => booster == BoosterType.Hurricane
+        ? battle.Save.BoosterHurricaneAmount
+        : battle.Save.BoosterMagicWandAmount;
 
     public override void Show()
     {

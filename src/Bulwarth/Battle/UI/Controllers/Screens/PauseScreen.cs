@@ -16,6 +16,7 @@ public sealed class PauseScreen : Screen
     public PauseScreen(BattleSession battle)
     {
         this.battle = battle;
+        var wave = Phrase.Words("{0} {1}", Texts.BattlePauseWave, battle.Save.CastleWave + 1);
         Content = new Panel(Texts.BattlePauseTitle)
         {
             Width = 350, Spacing = 4, ExpandWidth = true,
@@ -32,7 +33,7 @@ public sealed class PauseScreen : Screen
                             Children =
                             [
                                 new Picture(Sprites.Icons.Flag) { Width = 24 },
-                                new Label(Phrase.Words("{0} {1}", Texts.BattlePauseWave, battle.Save.CastleWave + 1)) { Style = Theme.Name },
+                                new Label(wave) { Style = Theme.Name },
                             ],
                         },
                     ],
@@ -44,7 +45,10 @@ public sealed class PauseScreen : Screen
                     Spacing = Theme.WideGap, Padding = new Borders(0, 8, 0, 0),
                     Children =
                     [
-                        new Button(Texts.BattlePauseLeave, StopGame) { Look = ButtonLook.Danger, Icon = Sprites.Icons.Door, FlexibleWidth = 1 },
+                        new Button(Texts.BattlePauseLeave, StopGame)
+                        {
+                            Look = ButtonLook.Danger, Icon = Sprites.Icons.Door, FlexibleWidth = 1,
+                        },
                         new Button(Texts.BattlePauseResume, ResumeGame) { Icon = Sprites.Icons.Play, FlexibleWidth = 1 },
                     ],
                 },
