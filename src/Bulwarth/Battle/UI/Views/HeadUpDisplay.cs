@@ -10,6 +10,7 @@ using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Entities;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
+using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
@@ -22,8 +23,11 @@ public sealed class HeadUpDisplay : Widget
     /// <summary>A third one would reach the enemies. The task screen has them all.</summary>
     private const int MostTasks = 2;
 
+    private readonly BattleSession battle;
+
     public HeadUpDisplay(BattleSession battle, BattleScreenSystem screens)
     {
+        this.battle = battle;
         var world = battle.World;
         Filter home = world.Filter<GoHome>().Without<Commandant>();
         Filter commandants = world.Filter<Inventory>();
@@ -65,6 +69,19 @@ public sealed class HeadUpDisplay : Widget
     public IReadOnlyList<BoosterButtonView> Boosters { get; }
 
     public IReadOnlyList<TaskView> Tasks { get; }
+
+    protected override void OnFirstFrame()
+    {
+        Bind(battle.State.BattleWon, LeaveWhen);
+        Bind(battle.State.BattleDefeated, LeaveWhen);
+
+        // The reward brings counters of its own.
+        void LeaveWhen(bool isDecided)
+        {
+            if (isDecided)
+                this.FadeTo(0, 0.3f).InRealTime();
+        }
+    }
 
     private static BoosterButtonView Booster(BattleWorld world, BoosterType type)
     {
