@@ -1,6 +1,7 @@
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.World;
 using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Balance;
@@ -26,7 +27,7 @@ public static class Match
     public static Outcome Play(GameConfiguration config, int wave, Skill skill, int seed, int moreUpgrades = 0)
     {
         var journey = new Journey(wave, config, moreUpgrades);
-        var battle = new UnwatchedBattle(config, journey.Progress, journey.Upgrades, seed);
+        var battle = new UnwatchedBattle(config, journey.Battles, journey.Upgrades, seed);
         var player = new Player(battle.World, skill, new Random(seed));
         var requests = new RequestCount(battle.World);
         while (!battle.IsOver && battle.World.BattleTime < LongestSeconds)

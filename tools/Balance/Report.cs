@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Utils;
 

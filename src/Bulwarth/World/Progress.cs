@@ -23,8 +23,12 @@ public sealed class Progress
     private readonly LivesManager lives;
     private readonly ISaveProvider? save;
 
-    /// <summary>Anybody before any wave. Nothing of it is kept.</summary>
-    public Progress(int wave) : this(null, static () => 0) => battles.Level = battles.CastleWave = wave - 1;
+    /// <summary>An ordinary player before any wave. Nothing of it is kept.</summary>
+    public Progress(int wave) : this(null, static () => 0)
+    {
+        var journey = new Journey(wave, config);
+        (battles, upgrades) = (journey.Battles, journey.Upgrades);
+    }
 
     /// <summary>The player as he left the game.</summary>
     /// <param name="totalTime">Seconds lived since the first launch.</param>

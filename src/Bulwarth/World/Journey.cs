@@ -3,13 +3,13 @@ using Tarrowind.Bulwarth.Model.Utils;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.World.Upgrading;
 
-namespace Tarrowind.Balance;
+namespace Tarrowind.Bulwarth.World;
 
 /// <summary>
 /// An ordinary player's way to a wave: he goes to each new castle as soon as it opens, and always buys the cheapest upgrade that
 /// he can afford.
 /// </summary>
-internal sealed class Journey
+public sealed class Journey
 {
     private const UpgradeType CriticalHits = UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl;
 
@@ -24,28 +24,28 @@ internal sealed class Journey
     /// <param name="more">Upgrades that he buys on top, after losing.</param>
     public Journey(int wave, GameConfiguration config, int more = 0)
     {
-        (this.config, prices) = (config, new PriceResolver(config, Progress));
-        while (Progress.Level < wave - 1)
+        (this.config, prices) = (config, new PriceResolver(config, Battles));
+        while (Battles.Level < wave - 1)
             Win();
         for (; more > 0; more--)
             Buy(forGold, double.MaxValue);
     }
 
-    public BattleSaveState Progress { get; } = new();
+    public BattleSaveState Battles { get; } = new();
 
     public UpgradingState Upgrades { get; } = new();
 
     /// <summary>For the castle that he is in.</summary>
-    public UpgradesStorage Bought => Upgrades.GetStorageByKey(Progress.Castle);
+    public UpgradesStorage Bought => Upgrades.GetStorageByKey(Battles.Castle);
 
     private void Win()
     {
-        Progress.Level++;
-        Progress.CastleWave++;
-        if (config.collections.castles.GetById(Progress.Castle + 1) is { } next && Progress.CastleWave + 1 >= next.unlockLevel)
-            Progress.Castle++;
+        Battles.Level++;
+        Battles.CastleWave++;
+        if (config.collections.castles.GetById(Battles.Castle + 1) is { } next && Battles.CastleWave + 1 >= next.unlockLevel)
+            Battles.Castle++;
 
-        var reward = config.collections.waves.At(Progress.Level).winReward;
+        var reward = config.collections.waves.At(Battles.Level).winReward;
         gold += reward.money;
         Upgrades.SkillPoints += reward.tokens;
         while (Buy(forGold, gold) is { } price)
@@ -77,8 +77,8 @@ internal sealed class Journey
     private bool IsUseful(UpgradeType upgrade) => upgrade switch
     {
         UpgradeType.Thrower or UpgradeType.Magician =>
-            config.collections.units.GetById((int)upgrade)!.unlockLevel <= Progress.Level,
-        UpgradeType.TowerHeal => config.data.wall.unlockDestroyLevel <= Progress.Level,
+            config.collections.units.GetById((int)upgrade)!.unlockLevel <= Battles.Level,
+        UpgradeType.TowerHeal => config.data.wall.unlockDestroyLevel <= Battles.Level,
         _ => true,
     };
 }
