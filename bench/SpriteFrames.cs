@@ -24,29 +24,39 @@ internal static class SpriteFrames
     public static void Measure(Table table)
     {
         using var window = new HiddenWindow(Width, Height);
+        var painter = new Painter(window.Card);
         foreach (var count in new[] { 2_000, 10_000 })
         {
-            Play($"{count:N0} turned sprites", new Swarm(sprites, count), rounds: 40);
+            var swarm = Show(new Swarm(sprites, count));
             using var plain = new PlainRenderer(Width, Height, sprites, count);
-            table.Add("  by the plain renderer", plain.Draw, rounds: 40);
+            table.Compare(60, ($"{count:N0} turned sprites", _ => Draw(swarm)), ("  by the plain renderer", plain.Draw));
+            End(swarm);
         }
 
-        Play("the opening", new Game(new OpeningScene(() => { })), rounds: 200);
+        var game = Show(new Game(new OpeningScene(() => { })));
+        table.Add("the opening", _ => Draw(game));
+        End(game);
 
-        void Play(string what, SceneObject shown, int rounds)
+        void Draw(HeadlessHost host)
         {
             window.Use();
-            var host = new HeadlessHost(size: (Width, Height));
-            var painter = new Painter(window.Card);
-            host.Show(shown);
-            table.Add(what, _ =>
-            {
-                host.Stage.Frame(1 / 60f);
-                host.Stage.Draw(painter, window.Canvas, host.Stage.Screen.FitInto(Width, Height));
-                host.Stage.EndFrame();
-                window.Finish();
-            }, rounds);
+            host.Stage.Frame(1 / 60f);
+            host.Stage.Draw(painter, window.Canvas, host.Stage.Screen.FitInto(Width, Height));
+            host.Stage.EndFrame();
+            window.Finish();
+        }
+
+        void End(HeadlessHost host)
+        {
+            window.Use();
             host.Stage.Library.Art.Dispose();
         }
+    }
+
+    private static HeadlessHost Show(SceneObject shown)
+    {
+        var host = new HeadlessHost(size: (Width, Height));
+        host.Show(shown);
+        return host;
     }
 }

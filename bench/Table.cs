@@ -13,22 +13,32 @@ internal sealed class Table
 
     /// <summary>Does something again and again. How long does it take, and how much is left to the garbage collector?</summary>
     /// <param name="act">Is given the number of the round.</param>
-    public void Add(string what, Action<int> act, int rounds = Rounds)
+    public void Add(string what, Action<int> act, int rounds = Rounds) => Compare(rounds, (what, act));
+
+    /// <summary>The same for several that take turns, so that whatever else the machine does meets them all alike.</summary>
+    public void Compare(int rounds, params (string What, Action<int> Act)[] rivals)
     {
-        var (milliseconds, bytes) = (new double[rounds], new long[rounds]);
+        var milliseconds = Array.ConvertAll(rivals, _ => new double[rounds]);
+        var bytes = Array.ConvertAll(rivals, _ => new long[rounds]);
         // Twice, as the first time compiles.
         for (var round = 0; round < rounds * 2; round++)
         {
-            var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
-            act(round);
-            milliseconds[round % rounds] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            bytes[round % rounds] = GC.GetAllocatedBytesForCurrentThread() - before;
+            for (var rival = 0; rival < rivals.Length; rival++)
+            {
+                var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+                rivals[rival].Act(round);
+                milliseconds[rival][round % rounds] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                bytes[rival][round % rounds] = GC.GetAllocatedBytesForCurrentThread() - before;
+            }
         }
 
-        Array.Sort(milliseconds);
-        Array.Sort(bytes);
-        var (usual, worst, heap) = (Time(milliseconds[rounds / 2]), Time(milliseconds[^1]), $"{bytes[rounds / 2]:N0} B");
-        Console.WriteLine($"  {what,-32} {usual,10} {worst,10} {heap,12}");
+        for (var rival = 0; rival < rivals.Length; rival++)
+        {
+            Array.Sort(milliseconds[rival]);
+            Array.Sort(bytes[rival]);
+            var (usual, worst) = (Time(milliseconds[rival][rounds / 2]), Time(milliseconds[rival][^1]));
+            Console.WriteLine($"  {rivals[rival].What,-32} {usual,10} {worst,10} {$"{bytes[rival][rounds / 2]:N0} B",12}");
+        }
     }
 
     private static string Time(double milliseconds) =>

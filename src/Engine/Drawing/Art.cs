@@ -8,8 +8,7 @@ namespace Tarrowind.Engine.Drawing;
 public sealed class Art : IDisposable
 {
     /// <summary>
-    /// Bytes that pages may take up. What fits in is drawn before anybody asks for it; beyond it the page goes that was not seen
-    /// for longest. What is in use may need more, and gets it.
+    /// Bytes that pages may take up before the one goes that was not seen for longest. What is in use may need more, and gets it.
     /// </summary>
     private const long Budget = 64 << 20;
 
@@ -22,7 +21,7 @@ public sealed class Art : IDisposable
     /// <summary>The folder with what a program shows first. It is read while the window opens.</summary>
     private const string First = "opening";
 
-    /// <summary>Frames in which the processors have better things to do than to work ahead.</summary>
+    /// <summary>Frames in which the processors have better things to do than to read ahead.</summary>
     private const int Opening = 60;
 
     private readonly Problems problems;
@@ -105,9 +104,10 @@ public sealed class Art : IDisposable
         if (!hasCard)
             return;
 
-        frame++;
         KeepToBudget();
         SeeGuestsOff();
+        if (frame++ > Opening)
+            ReadAhead();
     }
 
     private Sprite Search(string name)
@@ -132,28 +132,15 @@ public sealed class Art : IDisposable
     private void KeepToBudget()
     {
         var held = 0L;
-        var isBusy = false;
-        Album? unread = null;
-        Page? idlest = null, empty = null;
+        Page? idlest = null;
         foreach (var album in albums.Value.Values)
         {
-            if (!album.IsRead)
-            {
-                unread ??= album;
-                isBusy |= album.IsAsked;
-            }
-
             foreach (var page in album.Pages)
             {
                 page.Idle++;
                 if (!page.IsHeld)
-                {
-                    empty ??= page;
                     continue;
-                }
-
                 held += page.Bytes;
-                isBusy |= !page.IsDrawn;
                 if (page.Idle > (idlest?.Idle ?? Patience))
                     idlest = page;
             }
@@ -161,12 +148,19 @@ public sealed class Art : IDisposable
 
         if (held > Budget)
             idlest?.LetGo();
-        else if (frame <= Opening || isBusy)
+    }
+
+    /// <summary>One album after the other, so that no screen has to wait for its own when it opens.</summary>
+    private void ReadAhead()
+    {
+        foreach (var album in albums.Value.Values)
+        {
+            if (album.IsRead)
+                continue;
+            if (!album.IsAsked)
+                album.Prepare();
             return;
-        else if (unread != null)
-            unread.Prepare();
-        else if (held + empty?.Bytes <= Budget)
-            empty?.Prepare();
+        }
     }
 
     private void SeeGuestsOff()

@@ -7,6 +7,9 @@ internal sealed class Atlas
 {
     public static readonly Atlas Empty = new([], 0);
 
+    /// <summary>Clear pixels between pictures: in the smaller copies that the graphics card makes, neighbours come closer.</summary>
+    private const int Gap = 2;
+
     private const int PageSize = 2048;
 
     /// <param name="artworks">Neighbours share pages, as what lies together in the folders is seen together.</param>
@@ -62,8 +65,8 @@ internal sealed class Atlas
             if (set.Count > 0 && (y + size.Height > PageSize || size.Width > PageSize))
                 continue;
             set.Add((next, new SKPointI(x, y)));
-            x += size.Width;
-            shelf = Math.Max(shelf, size.Height);
+            x += size.Width + Gap;
+            shelf = Math.Max(shelf, size.Height + Gap);
         }
 
         return set;

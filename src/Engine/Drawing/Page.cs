@@ -24,9 +24,6 @@ internal sealed class Page
     /// <summary>It takes up memory, or will in a moment.</summary>
     public bool IsHeld { get; private set; }
 
-    /// <summary>Nobody has to wait for it.</summary>
-    public bool IsDrawn => drawn.IsValueCreated;
-
     /// <summary>Frames since anything of it was shown.</summary>
     public int Idle { get; set; }
 

@@ -5,11 +5,8 @@ namespace Tarrowind.Engine.Drawing;
 /// <summary>An artwork at a certain fineness, and its place on a page.</summary>
 internal sealed class Pixels
 {
-    /// <summary>
-    /// Clear pixels on all sides, by which the edge of a picture is as smooth as its inside, however it is turned. One would do
-    /// for that; the other keeps neighbours away when the picture is drawn smaller.
-    /// </summary>
-    public const int Margin = 2;
+    /// <summary>Clear pixels on all sides, by which the edge of a picture is as smooth as its inside, however it is turned.</summary>
+    public const int Margin = 1;
 
     public Pixels(Page page, Artwork artwork, int step, SKRectI place, SKPointI corner)
     {
