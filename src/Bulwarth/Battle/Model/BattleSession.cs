@@ -27,9 +27,11 @@ public class BattleSession
         IRandomizer random,
         params BoosterType[] boosters)
     {
-        (Config, Save, Upgrades, Artifacts, Lives, Shopping, Fortune) = (config, save, upgrades, artifacts, lives, shopping, fortune);
+        (Config, Save, Upgrades, Artifacts) = (config, save, upgrades, artifacts);
+        (Lives, Shopping, Fortune) = (lives, shopping, fortune);
         Layout = CastleLayout.Load(Library.Folder, save.Castle);
-        Installer = new BattleSystemsInstaller(World, State, Layout, config, save, upgrades, artifacts, lives, new TutorialManager(save), random);
+        Installer = new BattleSystemsInstaller(
+            World, State, Layout, config, save, upgrades, artifacts, lives, new TutorialManager(save), random);
         Manager = new BattleManager(World, State, Installer, shopping, upgrades, save, fortune);
         Manager.AddPermanentBoosters([.. boosters]);
         Manager.Initialize();
@@ -38,8 +40,8 @@ public class BattleSession
     /// <summary>A battle after which nothing is kept.</summary>
     public BattleSession(GameConfiguration config, BattleSaveState save, UpgradingState upgrades, int seed, params BoosterType[] boosters)
         // Their keepers never ask for the save that they do not get.
-        : this(config, save, upgrades, new ArtifactManager(new ArtifactState(), config, null!), new LivesManager(new LivesState(), config, null!, () => 0),
-            new ShoppingManager(new ShoppingState(), null!), new FortuneState(), new Randomizer(seed), boosters)
+        : this(config, save, upgrades, new ArtifactManager(new ArtifactState(), config, null!),
+            new LivesManager(new LivesState(), config, null!, () => 0), new ShoppingManager(new ShoppingState(), null!), new FortuneState(), new Randomizer(seed), boosters)
     {
     }
 

@@ -9,8 +9,8 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 /// <summary>Lets every defender aim: at one who is hurt more than the first in reach, else at the one nearest to the wall.</summary>
 public sealed class SelectEnemyForAttackSystem(BattleWorld world, EnemiesData enemiesData) : ISystem
 {
-    private readonly Filter units =
-        world.Filter<WallUnit>().With<Combatant>().With<AssignedToPlatform>().With<CanAttack>().Without<MovesToPosition>().Without<Dead>();
+    private readonly Filter units = world.Filter<WallUnit>().With<Combatant>().With<AssignedToPlatform>().With<CanAttack>()
+        .Without<MovesToPosition>().Without<Dead>();
 
     private readonly Filter enemies = world.Filter<Enemy>().With<Health>().With<Ready>().Without<Dead>();
 

@@ -10,8 +10,8 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 /// <summary>Collects the damage of this run: every defender hits all in his reach at whom anybody aims.</summary>
 public sealed class WallUnitAttackSystem(BattleWorld world, EnemiesData enemiesData) : ISystem
 {
-    private readonly Filter units =
-        world.Filter<WallUnit>().With<Combatant>().With<AssignedToPlatform>().With<CanAttack>().Without<MovesToPosition>().Without<Dead>();
+    private readonly Filter units = world.Filter<WallUnit>().With<Combatant>().With<AssignedToPlatform>().With<CanAttack>()
+        .Without<MovesToPosition>().Without<Dead>();
 
     private readonly Filter enemies = world.Filter<Enemy>().With<Health>().With<Ready>().With<Damagable>();
 

@@ -36,9 +36,10 @@ public sealed class GridWaypointSystem(BattleWorld world, GridConfigurationData 
         foreach (var unit in routesUnit)
         {
             var route = world.Get<Route>(unit);
+            var grid = world.Has<WallUnit>(unit) ? defenderGrid : commandantGrid;
             world.Set(unit, new MovesToPosition
             {
-                points = FindWay(world.Has<WallUnit>(unit) ? defenderGrid : commandantGrid, world.Get<Position>(unit).position, route.finishPoint),
+                points = FindWay(grid, world.Get<Position>(unit).position, route.finishPoint),
                 history = [],
                 destinationId = route.destinationId,
             });

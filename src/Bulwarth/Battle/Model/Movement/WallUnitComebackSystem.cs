@@ -20,7 +20,8 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
 {
     private const float LeavesAfter = 1, DiesAfter = 1.54f;
 
-    private readonly Filter units = world.Filter<WallUnit>().With<AssignedToPlatform>().Without<MovesToPosition>().Without<ComingBack>();
+    private readonly Filter units =
+        world.Filter<WallUnit>().With<AssignedToPlatform>().Without<MovesToPosition>().Without<ComingBack>();
     private readonly Filter towers = world.Filter<BattlePlatform>();
 
     public void Run()
@@ -86,8 +87,8 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
         var (nearest, distance) = (Entity.None, float.PositiveInfinity);
         foreach (var tower in towers)
         {
-            if (world.Has<Deferred>(tower) || world.Has<Fire>(tower) || world.Has<Destroying>(tower) || world.Has<HasAssignedUnit>(tower)
-                || world.TryGet<SpecialPlatform>(tower, out var special) && special.unitType != world.Get<UnitType>(unit).type)
+            if (world.Has<Deferred>(tower) || world.Has<Fire>(tower) || world.Has<Destroying>(tower)
+                || world.Has<HasAssignedUnit>(tower) || world.TryGet<SpecialPlatform>(tower, out var special) && special.unitType != world.Get<UnitType>(unit).type)
                 continue;
             var away = Vector3.DistanceSquared(position, world.Get<BattlePlatform>(tower).unitPosition);
             if (away <= distance)

@@ -8,8 +8,8 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 public sealed class TowerDamageHealerSystem(BattleWorld world) : ISystem
 {
     private readonly Filter platforms = world.Filter<BattlePlatform>();
-    private readonly Filter commandants =
-        world.Filter<Commandant>().With<Placement>().Without<MovesToPosition>().Without<GoHome>().Without<InvisibleBlock>().Without<Route>();
+    private readonly Filter commandants = world.Filter<Commandant>().With<Placement>()
+        .Without<MovesToPosition>().Without<Route>().Without<GoHome>().Without<InvisibleBlock>();
 
     public void Run()
     {
