@@ -20,7 +20,8 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
 {
     private readonly Filter platforms = world.Filter<BattlePlatform>().Without<Deferred>();
     private readonly Filter defenders = world.Filter<WallUnit>().Without<Dead>();
-    private readonly Filter recruits = world.Filter<WallUnit>().Without<Dead>().Without<AssignedToPlatform>().Without<ComingBack>();
+    private readonly Filter recruits =
+        world.Filter<WallUnit>().Without<Dead>().Without<AssignedToPlatform>().Without<ComingBack>();
     private readonly Filter barracks = world.Filter<Barracks>().Without<UnitTraining>().Without<SpawnPositionTaken>();
     private readonly Filter buildings = world.Filter<Building>().With<EntrancePosition>();
     private readonly Filter queue = world.Filter<Queued>();

@@ -8,6 +8,7 @@ using Tarrowind.Engine.Time;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Features.VornFiles;
 
 namespace Tarrowind.Bulwarth.Shell;
 
@@ -42,8 +43,10 @@ public sealed class Campaign : SceneObject
     }
 
     /// <summary>The save is there.</summary>
-    public void Restore() =>
-        progress ??= Progress.Restore(KRGC.Features.Save().SaveManager, static () => KRGC.Features.Chronometer().TotalTime);
+    public void Restore() => progress ??= Progress.Restore(
+        KRGC.Features.Save().SaveManager,
+        static () => KRGC.Features.Chronometer().TotalTime,
+        KRGC.Features.VornFiles().TextByName);
 
     private void ToBattle()
     {

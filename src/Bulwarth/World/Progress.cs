@@ -24,7 +24,7 @@ public sealed class Progress
     private readonly ISaveProvider? save;
 
     /// <summary>An ordinary player before any wave. Nothing of it is kept.</summary>
-    public Progress(int wave) : this(null, static () => 0)
+    public Progress(int wave) : this(null, static () => 0, ConfigurationFiles.BuiltIn)
     {
         var journey = new Journey(wave, config);
         (battles, upgrades) = (journey.Battles, journey.Upgrades);
@@ -32,9 +32,10 @@ public sealed class Progress
 
     /// <summary>The player as he left the game.</summary>
     /// <param name="totalTime">Seconds lived since the first launch.</param>
-    public static Progress Restore(ISaveProvider save, Func<long> totalTime)
+    /// <param name="newestText">A configuration file by its name.</param>
+    public static Progress Restore(ISaveProvider save, Func<long> totalTime, Func<string, string> newestText)
     {
-        var progress = new Progress(save, totalTime);
+        var progress = new Progress(save, totalTime, newestText);
         new BattleSaveManager(progress.battles, progress.config, save, totalTime).Initialize();
         new UpgradingManager(progress.upgrades, save).Initialize();
         new FortuneManager(progress.fortune, save).Initialize();
@@ -45,13 +46,10 @@ public sealed class Progress
     }
 
     // Without a save the keepers are never asked to keep anything.
-    private Progress(ISaveProvider? save, Func<long> totalTime)
+    private Progress(ISaveProvider? save, Func<long> totalTime, Func<string, string> newestText)
     {
         this.save = save;
-        config.Init(
-            ConfigurationFiles.BuiltIn(GameConfiguration.MainFile),
-            ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile),
-            ConfigurationFiles.BuiltIn(GameConfiguration.OffersFile));
+        config.Load(newestText);
         artifacts = new ArtifactManager(new ArtifactState(), config, save!);
         shopping = new ShoppingManager(new ShoppingState(), save!);
         lives = new LivesManager(new LivesState(), config, save!, totalTime);

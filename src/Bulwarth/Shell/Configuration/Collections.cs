@@ -3,7 +3,7 @@ using Tarrowind.Bulwarth.Configuration.Base;
 
 namespace Tarrowind.Bulwarth.Configuration;
 
-/// <summary>Everything of which there are several. What varies by castle stands in arrays in which castle 1 comes first.</summary>
+/// <summary>Everything of which there are several. What varies by castle stands in arrays that begin with castle 1.</summary>
 public sealed class Collections(ConfigNode main, ConfigNode wavesFile, ConfigNode offersFile)
 {
     /// <summary>By <see cref="World.Upgrading.UpgradeType"/>.</summary>

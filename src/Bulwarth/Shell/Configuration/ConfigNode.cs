@@ -12,7 +12,8 @@ public readonly struct ConfigNode
     private readonly string place;
     private readonly List<string> faults;
 
-    private ConfigNode(JSONNode json, string place, List<string> faults) => (Json, this.place, this.faults) = (json, place, faults);
+    private ConfigNode(JSONNode json, string place, List<string> faults) =>
+        (Json, this.place, this.faults) = (json, place, faults);
 
     /// <summary>For records that keep some of their members as they came.</summary>
     public JSONNode Json { get; }
@@ -48,9 +49,10 @@ public readonly struct ConfigNode
     }
 
     /// <summary>The nearest whole number; of two equally near ones the even one.</summary>
-    public long Long(long? fallback = null) => long.TryParse(Json.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole)
-        ? whole
-        : (long)Math.Round(Double(fallback), MidpointRounding.ToEven);
+    public long Long(long? fallback = null) =>
+        long.TryParse(Json.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole)
+            ? whole
+            : (long)Math.Round(Double(fallback), MidpointRounding.ToEven);
 
     public float Float(float? fallback = null) => (float)Double(fallback);
 

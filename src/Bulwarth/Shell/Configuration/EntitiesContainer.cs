@@ -13,7 +13,7 @@ public abstract class BaseEntity(ConfigNode json) : IBaseEntity
     public int Id { get; } = json["id"].Int();
 }
 
-/// <summary>Records by id, in the order in which they stand in their file. Of two with the same id the later one counts.</summary>
+/// <summary>Records by id, in the order of their file. Of two with the same id the later one counts.</summary>
 public abstract class EntitiesContainer<T> : IEnumerable<T> where T : class, IBaseEntity
 {
     private readonly Dictionary<int, T> entities = [];

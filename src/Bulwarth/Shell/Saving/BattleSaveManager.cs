@@ -6,12 +6,13 @@ namespace Tarrowind.Bulwarth.Saving;
 
 /// <summary>Keeps the player's progress in his save.</summary>
 /// <param name="totalTime">Seconds lived since the first launch.</param>
-public sealed class BattleSaveManager(BattleSaveState state, GameConfiguration config, ISaveProvider saveManager, Func<long> totalTime)
-    : ISaveable
+public sealed class BattleSaveManager(
+    BattleSaveState state, GameConfiguration config, ISaveProvider saveManager, Func<long> totalTime) : ISaveable
 {
     private const string battleKey = "battle", levelKey = "level", castleKey = "castle", waveKey = "wave", timeKey = "time",
         superSpeedKey = "super_speed", superDamageKey = "super_damage", superProductionKey = "super_prod",
-        magicWandKey = "magic_wand", hurricaneKey = "hurricane", bonusWaveKey = "wave_level", wavesKey = "waves", timesKey = "times";
+        magicWandKey = "magic_wand", hurricaneKey = "hurricane", wavesKey = "waves", timesKey = "times",
+        bonusWaveKey = "wave_level";
 
     public IBattleSaveState State => state;
 

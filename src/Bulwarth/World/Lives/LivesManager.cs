@@ -6,7 +6,8 @@ namespace Tarrowind.Bulwarth.World.Lives;
 
 /// <summary>Takes a heart for a lost battle and lets it grow again.</summary>
 /// <param name="totalTime">Seconds lived since the first launch.</param>
-public sealed class LivesManager(LivesState state, GameConfiguration config, ISaveProvider saveProvider, Func<long> totalTime) : ISaveable
+public sealed class LivesManager(
+    LivesState state, GameConfiguration config, ISaveProvider saveProvider, Func<long> totalTime) : ISaveable
 {
     private bool initialized;
 

@@ -62,7 +62,9 @@ public sealed class UpgradesStorage
 
     public ref int MagicianProbabilityCriticalHitLvl => ref Level(UpgradeType.MagicianProbabilityCriticalHitLvl);
 
-    /// <summary>0 for <see cref="UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl"/>, which has no level of its own.</summary>
+    /// <summary>
+    /// 0 for <see cref="UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl"/>, which has no level of its own.
+    /// </summary>
     public int GetLevelByType(UpgradeType upgrade) => (uint)upgrade < levels.Length ? levels[(int)upgrade] : 0;
 
     /// <summary>The player has bought the next step.</summary>

@@ -11,7 +11,8 @@ public sealed class BuildingBase(ConfigNode json) : BaseEntity(json)
         json["prod_time"].Array(castle => new CastleUpgradeValuesBase(castle));
 
     /// <summary>By castle.</summary>
-    public readonly BuildingCoordinateBase[] coordinates = json["coordinates"].Array(castle => new BuildingCoordinateBase(castle));
+    public readonly BuildingCoordinateBase[] coordinates =
+        json["coordinates"].Array(castle => new BuildingCoordinateBase(castle));
 }
 
 public sealed class BuildingCoordinateBase(ConfigNode json)

@@ -12,12 +12,14 @@ public sealed class WallUnitBaseDataContainer(ConfigNode json) : EntitiesContain
     protected override WallUnitBase CreateEntity(ConfigNode json) => new(json);
 }
 
-public sealed class WallUnitUpgradesCriticalHitBaseDataContainer(ConfigNode json) : EntitiesContainer<WallUnitUpgradeBaseCriticalHit>(json)
+public sealed class WallUnitUpgradesCriticalHitBaseDataContainer(ConfigNode json)
+    : EntitiesContainer<WallUnitUpgradeBaseCriticalHit>(json)
 {
     protected override WallUnitUpgradeBaseCriticalHit CreateEntity(ConfigNode json) => new(json);
 }
 
-public sealed class WallUnitUpgradesProbabilityCriticalHitBaseDataContainer(ConfigNode json) : EntitiesContainer<WallUnitUpgradeBaseProbabilityCriticalHit>(json)
+public sealed class WallUnitUpgradesProbabilityCriticalHitBaseDataContainer(ConfigNode json)
+    : EntitiesContainer<WallUnitUpgradeBaseProbabilityCriticalHit>(json)
 {
     protected override WallUnitUpgradeBaseProbabilityCriticalHit CreateEntity(ConfigNode json) => new(json);
 }

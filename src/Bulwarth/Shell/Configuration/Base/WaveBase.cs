@@ -10,28 +10,18 @@ public sealed class WaveBase(ConfigNode json) : BaseEntity(json)
 }
 
 /// <summary>Enemies that come together. A kind occurs once in a set.</summary>
-public sealed class UnitSetBase
+public sealed class UnitSetBase(ConfigNode json)
 {
-    public readonly int index;
+    public readonly int index = json["index"].Int();
 
     /// <summary>Seconds after the set before.</summary>
-    public readonly float time;
+    public readonly float time = json["time"].Float();
 
     /// <summary>By kind of enemy: how many come, and the health and damage a second of each.</summary>
-    public readonly Dictionary<int, int> units;
+    public readonly Dictionary<int, int> units = json["units"].Table("id", row => row["amount"].Int());
 
-    public readonly Dictionary<int, float> health = [], dps = [];
-
-    public UnitSetBase(ConfigNode json)
-    {
-        (index, time) = (json["index"].Int(), json["time"].Float());
-        var rows = json["units"];
-        units = rows.Table("id", row => row["amount"].Int());
-        health = rows.Table("id", row => row["health"].Float());
-        dps = rows.Table("id", row => row["dps"].Float());
-    }
-
-    public UnitSetBase(int index, float time, Dictionary<int, int> units) => (this.index, this.time, this.units) = (index, time, units);
+    public readonly Dictionary<int, float> health = json["units"].Table("id", row => row["health"].Float()),
+        dps = json["units"].Table("id", row => row["dps"].Float());
 }
 
 public sealed class WaveRewardBase
@@ -79,6 +69,6 @@ public sealed class WaveTaskBase(ConfigNode json)
     /// <summary>Seconds for all repairs of the battle together.</summary>
     public readonly long repairTowersTime = json["repair_towers_time"].Long(0);
 
-    public bool HasSomething => takeCoinsCount >= 1 || takeTrophyCount >= 1 || dontThrowItems || useOneHand || noDelaysNeedCount >= 1
-        || avoidYellow || avoidRed || maxYellow >= 1 || maxRed >= 1 || repairTowersTime > 0;
+    public bool HasSomething => takeCoinsCount >= 1 || takeTrophyCount >= 1 || dontThrowItems || useOneHand
+        || noDelaysNeedCount >= 1 || avoidYellow || avoidRed || maxYellow >= 1 || maxRed >= 1 || repairTowersTime > 0;
 }
