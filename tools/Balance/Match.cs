@@ -41,6 +41,7 @@ public static class Match
         var (state, wall) = (battle.State, battle.World.Get<Health>(walls.First));
         return new Outcome(
             state.battleWon.Value, wall.currentAmount / wall.startAmount, (float)battle.World.BattleTime,
-            requests.All, requests.Green, state.battleReward.money + state.battleReward.moneyFromField, [.. state.failedTasks.Keys]);
+            requests.All, requests.Green, state.battleReward.money + state.battleReward.moneyFromField,
+            [.. state.failedTasks.Keys]);
     }
 }
