@@ -65,6 +65,27 @@ public sealed class BattleEndTests
     }
 
     [Fact]
+    public void A_winner_stands_and_cheers_whatever_he_had_still_to_do()
+    {
+        var battle = new TestBattle();
+        battle.Tap(battle.Place(103));
+        battle.Tap(battle.Place(105));
+        battle.Run(0.3f);
+        Assert.True(battle.World.Has<MovesToPosition>(battle.Commandant));
+
+        Defeat(battle, battle.Only<Enemy>());
+        battle.Run(0.1f);
+        var place = battle.World.Get<Position>(battle.Commandant).position;
+        for (var i = 0; i < 60; i++)
+        {
+            battle.Run();
+            Assert.False(battle.World.Has<MovesToPosition>(battle.Commandant));
+        }
+
+        Assert.Equal(place, battle.World.Get<Position>(battle.Commandant).position);
+    }
+
+    [Fact]
     public void A_pause_finishes_its_run_and_stops_the_clock()
     {
         var battle = new TestBattle();

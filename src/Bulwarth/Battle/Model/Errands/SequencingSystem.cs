@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
 using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
 using Tarrowind.Engine.Entities;
 
@@ -6,15 +7,16 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
 
 /// <summary>
 /// Taps the first place of the queue in every run, until the commandant has been there. While places leave the queue nobody has
-/// his turn.
+/// his turn, nor after the battle is decided.
 /// </summary>
 public sealed class SequencingSystem(BattleWorld world) : ISystem
 {
     private readonly Filter queue = world.Filter<Queued>(), cancelled = world.Filter<Cancelled>();
+    private readonly Filter decided = world.Filter<BattleFinish>();
 
     public void Run()
     {
-        if (cancelled.IsEmpty)
+        if (cancelled.IsEmpty && decided.IsEmpty)
             TapFirst();
         foreach (var place in cancelled)
         {
