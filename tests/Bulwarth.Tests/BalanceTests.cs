@@ -19,6 +19,7 @@ public sealed class BalanceTests
     [Theory]
     [InlineData(3)]
     [InlineData(12)]
+    [InlineData(30)]
     [InlineData(45)]
     public void Whoever_only_looks_on_loses(int wave) => Assert.Equal(0, Wins(wave, Skill.Idle, battles: 4));
 
