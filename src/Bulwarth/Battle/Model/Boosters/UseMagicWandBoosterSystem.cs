@@ -5,7 +5,6 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
 using Tarrowind.Bulwarth.Battle.Model.Components.Production;
 using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
 using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
-using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Engine.Entities;
@@ -81,15 +80,8 @@ public sealed class UseMagicWandBoosterSystem(BattleWorld world) : ISystem
     private void GiveRequiredItems()
     {
         foreach (var unit in wallUnits)
-        {
-            if (!world.HasOpenRequest(unit))
-                continue;
-            world.Del<RequiresAmmo>(unit);
-            world.Del<RequiresFirstAid>(unit);
-            world.Del<RequiresWater>(unit);
-            world.Del<RequiresMagicHeal>(unit);
-            world.EndAction(unit);
-        }
+            if (world.HasOpenRequest(unit))
+                world.EndRequest(unit);
     }
 
     private void PutRandomUnits()

@@ -10,6 +10,16 @@ public static class Requests
         world.Has<RequiresAmmo>(unit) || world.Has<RequiresFirstAid>(unit) || world.Has<RequiresWater>(unit)
         || world.Has<RequiresMagicHeal>(unit);
 
+    /// <summary>Waits for nothing any more, whether it got what it wanted or not.</summary>
+    public static void EndRequest(this BattleWorld world, Entity unit)
+    {
+        world.Del<RequiresAmmo>(unit);
+        world.Del<RequiresFirstAid>(unit);
+        world.Del<RequiresWater>(unit);
+        world.Del<RequiresMagicHeal>(unit);
+        world.EndAction(unit);
+    }
+
     /// <summary>What it waits for now.</summary>
     public static InventoryItemType WantedItem(this BattleWorld world, Entity unit) =>
         world.TryGet<RequiresAmmo>(unit, out var ammo) ? ammo.type

@@ -107,11 +107,7 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
     private void GoHome(Entity unit, Entity tower, float speedFactor)
     {
         LeavePlatform(unit, tower);
-        world.EndAction(unit);
-        world.Del<RequiresAmmo>(unit);
-        world.Del<RequiresFirstAid>(unit);
-        world.Del<RequiresWater>(unit);
-        world.Del<RequiresMagicHeal>(unit);
+        world.EndRequest(unit);
         world.Del<GreenTimer>(unit);
         world.Del<YellowTimer>(unit);
         world.Del<RedTimer>(unit);
