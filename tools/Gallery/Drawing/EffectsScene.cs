@@ -13,7 +13,7 @@ public sealed class EffectsScene : GalleryScene
     {
         Show(new Picture(Sprites.Battle.Buildings.Barracks) { StandsOnOrigin = true, Anchor = Anchor.BottomLeft, Position = new(110, 60) });
         Show(new Particles(Effects.Smoke) { Position = new(96, 118) });
-        Show(new Picture(Sprites.Battle.Towers.Burnt) { StandsOnOrigin = true, Anchor = Anchor.BottomLeft, Position = new(250, 90) });
+        Show(new Picture(Sprites.Castle1.Towers.Burnt) { StandsOnOrigin = true, Anchor = Anchor.BottomLeft, Position = new(250, 90) });
         Show(new Particles(Effects.Embers) { Position = new(250, 110) });
 
         var dust = Show(new Particles(Effects.Dust) { Position = new(380, 60) });

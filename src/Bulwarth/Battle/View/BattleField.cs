@@ -14,19 +14,24 @@ namespace Tarrowind.Bulwarth.Battle.View;
 /// </summary>
 public sealed class BattleField : Canvas
 {
-    public BattleField() => Children =
-    [
-        Camera = new Camera
-        {
-            Children =
-            [
-                Stretch(Sprites.Battle.Scenery.Sky, 90), Lay(Sprites.Battle.Scenery.Hills), Lay(Sprites.Battle.Scenery.Ground),
-                Lay(Sprites.Battle.Scenery.Yard), Stretch(Sprites.Battle.Scenery.Vignette, DeviceScreen.UnitsHigh),
-                Lay(Sprites.Battle.Scenery.WallLower), Lay(Sprites.Battle.Scenery.WallRear),
-                Buildings, Enemies, Lay(Sprites.Battle.Scenery.WallBattlement), Towers, People, Shots, Impacts, Signs, Badges,
-            ],
-        },
-    ];
+    public BattleField(CastleLook look)
+    {
+        Look = look;
+        Children =
+        [
+            Camera = new Camera
+            {
+                Children =
+                [
+                    Stretch(look.Sky, 90), Lay(look.Hills), Lay(look.Ground), Lay(look.Yard),
+                    Stretch(Sprites.Battle.Vignette, DeviceScreen.UnitsHigh), Lay(look.WallLower), Lay(look.WallRear),
+                    Buildings, Enemies, Lay(look.Battlement), Towers, People, Shots, Impacts, Signs, Badges,
+                ],
+            },
+        ];
+    }
+
+    public CastleLook Look { get; }
 
     /// <summary>Shakes when something heavy falls.</summary>
     public Camera Camera { get; }

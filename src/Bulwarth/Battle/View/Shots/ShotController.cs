@@ -13,11 +13,16 @@ public sealed class ShotController : SceneObject
     /// <summary>From the feet, at which the rules aim, to the breast; and how high it flies, as a part of its way.</summary>
     private const float Breast = 15, Height = 0.07f;
 
+    private readonly CastleLook look;
     private readonly Picture trail = new() { StandsOnOrigin = true }, missile = new() { StandsOnOrigin = true };
     private Vector2 from, aim;
     private float rise;
 
-    public ShotController() => Children = [trail, missile];
+    public ShotController(CastleLook look)
+    {
+        this.look = look;
+        Children = [trail, missile];
+    }
 
     /// <summary>The number that its target will show.</summary>
     public VisualDamage? Damage { get; set; }
@@ -28,9 +33,9 @@ public sealed class ShotController : SceneObject
     {
         (missile.Sprite, trail.Sprite) = type switch
         {
-            WallUnitType.Thrower => (Sprites.Battle.Shots.Knife, Sprites.Battle.Shots.KnifeTrail),
-            WallUnitType.Magician => (Sprites.Battle.Shots.Bolt, Sprites.Battle.Shots.BoltTrail),
-            _ => (Sprites.Battle.Shots.Arrow, Sprites.Battle.Shots.Trail),
+            WallUnitType.Thrower => (look.Knife, Sprites.Battle.Shots.KnifeTrail),
+            WallUnitType.Magician => (look.Bolt, look.BoltTrail),
+            _ => (look.Arrow, Sprites.Battle.Shots.Trail),
         };
         missile.Active = trail.Active = true;
         // A knife leaves the hand without a sound; one hears whom it hits.

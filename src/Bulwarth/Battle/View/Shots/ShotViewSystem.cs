@@ -13,7 +13,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Shots;
 public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISystem
 {
     private readonly Filter newShots = world.Filter<Shot>().Without<ShotView>(), shots = world.Filter<Shot>().With<ShotView>();
-    private readonly Pool<ShotController> pool = new(_ => field.Shots.Add(new ShotController()));
+    private readonly Pool<ShotController> pool = new(_ => field.Shots.Add(new ShotController(field.Look)));
 
     // Seen where the blow itself is seen.
     private readonly Filter strikes = world.Filter<TowerShotDamage>();

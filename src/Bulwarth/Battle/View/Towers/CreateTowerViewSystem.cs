@@ -19,7 +19,7 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) 
         {
             var place = world.Get<BattlePlatform>(platform).unitPosition;
             var kind = world.TryGet<SpecialPlatform>(platform, out var special) ? special.unitType : WallUnitType.None;
-            var tower = field.Towers.Add(new TowerController(kind, Tap)
+            var tower = field.Towers.Add(new TowerController(field.Look, kind, Tap)
             {
                 Position = new Vector2(place.X, place.Y + 4),
             });

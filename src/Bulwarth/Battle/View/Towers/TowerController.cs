@@ -13,7 +13,8 @@ public sealed class TowerController : SceneObject, IUpdate
 {
     private static readonly Vector2 foot = new(0, -38);
 
-    private readonly Picture picture = new(Sprites.Battle.Towers.Standing) { StandsOnOrigin = true, Position = -foot };
+    private readonly CastleLook look;
+    private readonly Picture picture;
     private readonly Cloth banner;
     private readonly Scaffold scaffold = new() { Position = -foot, Active = false };
     private readonly TowerFire fire = new() { Active = false };
@@ -26,8 +27,10 @@ public sealed class TowerController : SceneObject, IUpdate
 
     /// <param name="kind">Of the defenders who are stronger here; none on most towers.</param>
     /// <param name="tapped">Told of taps on the deck.</param>
-    public TowerController(WallUnitType kind, Action tapped)
+    public TowerController(CastleLook look, WallUnitType kind, Action tapped)
     {
+        this.look = look;
+        picture = new Picture(look.Standing) { StandsOnOrigin = true, Position = -foot };
         banner = new Cloth(BannerOf(kind)) { IsBanner = true, Position = new Vector2(0, -16) - foot, Swing = 0.05f };
         Add(new SceneObject { Position = foot, Children = [picture, banner, scaffold], Components = [hop] });
         Add(smoke);
@@ -83,24 +86,24 @@ public sealed class TowerController : SceneObject, IUpdate
             : -foot;
     }
 
-    private static SpriteId BannerOf(WallUnitType kind) => kind switch
+    private SpriteId BannerOf(WallUnitType kind) => kind switch
     {
         WallUnitType.Archer => Sprites.Battle.Towers.Banners.Archer,
         WallUnitType.Thrower => Sprites.Battle.Towers.Banners.Thrower,
         WallUnitType.Magician => Sprites.Battle.Towers.Banners.Magician,
-        _ => Sprites.Battle.Towers.Banners.Plain,
+        _ => look.Banner,
     };
 
     private void Dress()
     {
         picture.Sprite = State switch
         {
-            TowerState.Site => Sprites.Battle.Towers.Site,
-            TowerState.Burning => Sprites.Battle.Towers.Burnt,
-            TowerState.Trembling => Sprites.Battle.Towers.Collapsing,
-            TowerState.Ruin => Sprites.Battle.Towers.Ruin,
-            TowerState.Healing => Sprites.Battle.Towers.Repair,
-            _ => Sprites.Battle.Towers.Standing,
+            TowerState.Site => look.Site,
+            TowerState.Burning => look.Burnt,
+            TowerState.Trembling => look.Collapsing,
+            TowerState.Ruin => look.Ruin,
+            TowerState.Healing => look.Repair,
+            _ => look.Standing,
         };
         banner.Active = State == TowerState.Standing;
         scaffold.Active = State == TowerState.Healing;
