@@ -1,6 +1,7 @@
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Gallery.Alerts;
 using Tarrowind.Gallery.Battle;
+using Tarrowind.Gallery.City;
 using Tarrowind.Gallery.Drawing;
 using Tarrowind.Gallery.Drops;
 using Tarrowind.Gallery.Hosting;
@@ -23,7 +24,7 @@ public static class Scenes
         { "figures", () => new FiguresScene() },
         { "effects", () => new EffectsScene() },
         { "battlefield", () => new BattlefieldScene() },
-        { "town", () => new TownScene() },
+        { "city", () => new CityScene() },
         { "battle-screens", () => new BattleScreensScene() },
         { "buttons", () => new ButtonsScene() },
         { "screens", () => new ScreensScene() },

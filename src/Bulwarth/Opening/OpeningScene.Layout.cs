@@ -1,11 +1,14 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Audio;
+using Tarrowind.Bulwarth.Scenery;
+using Tarrowind.Bulwarth.UI;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
 using Tarrowind.GameCore.Ui.Kit;
+using static Tarrowind.Bulwarth.Scenery.Props;
 
 namespace Tarrowind.Bulwarth.Opening;
 
@@ -118,47 +121,16 @@ public sealed partial class OpeningScene
                     Put(Sprites.Opening.Thicket, -270, 10), Put(Sprites.Opening.Thicket, 930, 12, mirrored: true),
                 ],
             },
-            new RoundButton(Sprites.Icons.Gear, OpenSettings) { Anchor = Anchor.TopRight, Position = new Vector2(-4, -3) },
+            SettingsButton.InTheCorner(),
         ];
     }
 
     private static Particles Confetti(float x, float y, float direction) =>
         new(Effects.Confetti) { Position = new Vector2(x, y), Direction = direction };
 
-    /// <summary>By its drawing's origin.</summary>
-    private static Picture Put(
-        SpriteId sprite, float x, float y, float scale = 1, bool mirrored = false, Component? habit = null) => new(sprite)
-    {
-        StandsOnOrigin = true,
-        Position = new Vector2(x, y),
-        Scale = new Vector2(scale),
-        Mirrored = mirrored,
-        Components = habit is null ? [] : [habit],
-    };
-
-    /// <summary>A narrow strip over the whole width of the widest window.</summary>
-    private static Picture Stretched(SpriteId sprite, float bottom, float height) => new(sprite)
-    {
-        Anchor = Anchor.BottomLeft,
-        Position = new Vector2(-700, bottom),
-        Size = new Vector2(2067, height),
-    };
-
     /// <summary>Side by side from one end of the widest window to the other; one of them begins at <paramref name="x"/>.</summary>
     private static SceneObject[] Repeated(SpriteId sprite, float width, float x, float y) =>
         [.. Enumerable.Range(-3, 8).Select(i => Put(sprite, x + i * width, y))];
-
-    private static Picture Cloud(SpriteId sprite, float x, float y, float speed) =>
-        new(sprite) { Position = new Vector2(x, y), Components = [new Passing(speed)] };
-
-    private static Picture Bird(float x, float y, float phase) => new(Sprites.City.Scenery.Bird)
-    {
-        Position = new Vector2(x, y),
-        Components = [new Passing(14), new Flapping(phase)],
-    };
-
-    private static Cloth Flag(SpriteId sprite, float x, float y, float scale) =>
-        new(sprite) { Position = new Vector2(x, y), Scale = new Vector2(scale), Pace = 0.8f + x % 7 * 0.03f };
 
     private static SceneObject[] Banner(SpriteId cloth, float x, float y) =>
     [

@@ -1,13 +1,11 @@
 using System.Numerics;
+using Tarrowind.Bulwarth.Scenery;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Time;
-using Tarrowind.GameCore;
-using Tarrowind.GameCore.Ui.Fragments;
-using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.Bulwarth.Opening;
 
@@ -31,8 +29,6 @@ public sealed partial class OpeningScene : Canvas, IUpdate
             commandant.Notice();
         wasHovered = isHovered;
     }
-
-    private static void OpenSettings() => KRGC.Features.Screens().CoreScreensSystem?.OpenFragment(CoreFragmentKind.Settings);
 
     /// <summary>Everybody is glad that it begins.</summary>
     private void Cheer()

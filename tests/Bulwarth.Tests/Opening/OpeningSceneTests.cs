@@ -1,5 +1,6 @@
 using Tarrowind.Bulwarth.Opening;
 using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Bulwarth.UI;
 using Tarrowind.Engine.Figures;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Input;

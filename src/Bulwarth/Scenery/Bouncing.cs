@@ -2,12 +2,14 @@ using System.Numerics;
 using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Time;
 
-namespace Tarrowind.Bulwarth.Opening;
+namespace Tarrowind.Bulwarth.Scenery;
 
 /// <summary>Stretches for joy, with its feet on the ground: where its shadow is.</summary>
-internal sealed class Bouncing(float delay) : Component
+/// <param name="delay">Seconds.</param>
+/// <param name="stretch">How much higher it becomes, as a part of its height.</param>
+internal sealed class Bouncing(float delay, float stretch = 0.2f) : Component
 {
-    private static readonly Vector2 stretched = new(0.92f, 1.2f);
+    private readonly Vector2 stretched = new(1 - stretch * 0.4f, 1 + stretch);
 
     private Tween? bounce;
 

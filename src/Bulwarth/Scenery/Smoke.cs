@@ -2,7 +2,7 @@ using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Objects;
 
-namespace Tarrowind.Bulwarth.Opening;
+namespace Tarrowind.Bulwarth.Scenery;
 
 /// <summary>Rises from a chimney, puff after puff.</summary>
 internal sealed class Smoke : SceneObject

@@ -7,7 +7,7 @@ using Tarrowind.Engine.Text;
 using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Ui.Kit;
 
-namespace Tarrowind.Bulwarth.Opening;
+namespace Tarrowind.Bulwarth.UI;
 
 /// <summary>The way into battle: the largest button of the game, in a golden frame of its own.</summary>
 public sealed class BattleButton : FaceButton

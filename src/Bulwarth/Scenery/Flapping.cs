@@ -1,7 +1,7 @@
 using System.Numerics;
 using Tarrowind.Engine.Objects;
 
-namespace Tarrowind.Bulwarth.Opening;
+namespace Tarrowind.Bulwarth.Scenery;
 
 /// <summary>Beats its wings a few times, then glides.</summary>
 internal sealed class Flapping(float phase) : Component, IUpdate

@@ -1,6 +1,6 @@
 using Tarrowind.Engine.Objects;
 
-namespace Tarrowind.Bulwarth.Opening;
+namespace Tarrowind.Bulwarth.Scenery;
 
 /// <summary>Turns its object for ever, as the wind does with the sails of a mill.</summary>
 internal sealed class Turning(float degreesPerSecond) : Component, IUpdate

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Audio;
+using Tarrowind.Bulwarth.City.UI.Controllers;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.Scenery;
+using Tarrowind.Bulwarth.UI;
+using Tarrowind.Bulwarth.UI.Drops;
+using Tarrowind.Bulwarth.World.Lives;
+using Tarrowind.Bulwarth.World.Shopping;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Features.DropItemSystem.Fx;
+using Tarrowind.GameCore.Ui.Kit;
+using static Tarrowind.Bulwarth.Scenery.Props;
+
+namespace Tarrowind.Bulwarth.City;
+
+public sealed partial class CityView
+{
+    /// <param name="toBattle">The player wants to fight.</param>
+    public CityView(IBattleSaveState save, IShoppingState shopping, LivesState lives, Action toBattle)
+    {
+        this.toBattle = toBattle;
+        var (hearts, wave) = (Counter(Sprites.Icons.Heart, 14, 104), Counter(Sprites.Icons.Flag, 140, 80));
+        var (gold, crystals) = (Counter(Sprites.Icons.Gold, 412, 88), Counter(Sprites.Icons.Crystal, 520, 88));
+        Receive(gold, GameDropItemType.SoftCurrency);
+        Receive(crystals, GameDropItemType.HardCurrency);
+        Components =
+        [
+            new AudioController(Sounds.Music.City),
+            new LivesCountController(hearts, lives),
+            new LevelCountController(wave, save),
+            new CurrencyController(gold, crystals, shopping),
+        ];
+        Children =
+        [
+            new SceneObject
+            {
+                Name = "Town",
+                Children =
+                [
+                    Stretched(Sprites.City.Scenery.Sky, 245, 130),
+                    Put(Sprites.City.Scenery.Sun, 140, 359, 3),
+                    Cloud(Sprites.City.Scenery.Cloud, 212, 321, 2.2f),
+                    Cloud(Sprites.City.Scenery.Cloud, 545, 323, 2.2f),
+                    Cloud(Sprites.City.Scenery.Cloud, -160, 330, 2.2f),
+                    Cloud(Sprites.City.Scenery.Cloud, 880, 312, 2.2f),
+                    Bird(308, 326, 0), Bird(328, 318, 0.3f), Bird(290, 316, 0.6f),
+                    .. Across(Sprites.City.Scenery.Hills),
+                    .. Across(Sprites.City.Scenery.TownWall),
+                    .. Across(Sprites.City.Scenery.Ground),
+                    new Smoke { Position = new Vector2(95, 204), Scale = new Vector2(0.6f) },
+                    new Smoke { Position = new Vector2(416, 221), Scale = new Vector2(0.6f) },
+
+                    Building(505, 183,
+                        Put(Sprites.City.Buildings.Gate, 0, 0),
+                        Flag(Sprites.City.Buildings.Flags.Red, -43, 104, 0.72f), Flag(Sprites.City.Buildings.Flags.Red, 45, 104, 0.72f)),
+                    Living(Put(Sprites.City.People.Guard, 456, 173)),
+                    Living(Put(Sprites.City.People.Guard, 556, 173)),
+                    Building(250, 175,
+                        Put(Sprites.City.Buildings.TownHall, 0, 0),
+                        Put(Sprites.City.Buildings.ClockHands.Minute, 0, 90, habit: new Turning(-2)),
+                        Put(Sprites.City.Buildings.ClockHands.Hour, 0, 90),
+                        Flag(Sprites.City.Buildings.Flags.Red, 1, 152, 0.95f)),
+                    Living(Put(Sprites.City.People.Merchant, 222, 143, habit: new Strolling(72, 4, 9, 14))),
+                    Building(372, 113,
+                        Put(Sprites.City.Buildings.Barracks, 0, 0),
+                        Flag(Sprites.City.Buildings.Flags.Red, -13, 91, 0.85f)),
+                    Living(Put(Sprites.City.People.Archer, 460, 91)),
+                    Building(165, 101,
+                        Put(Sprites.City.Buildings.Mine, 0, 0),
+                        Put(Sprites.City.Buildings.Trolley, 3, -10)),
+                    Building(290, 57,
+                        Put(Sprites.City.Buildings.FortuneTent, 0, 0),
+                        Flag(Sprites.City.Buildings.Flags.Gold, 1, 79, 0.8f),
+                        Put(Sprites.City.Buildings.FortuneWheel, 0, 16),
+                        Put(Sprites.City.Buildings.FortunePointer, 0, 41)),
+                    Living(Put(Sprites.City.Scenery.Sheep, 462, 63, mirrored: true, habit: new Strolling(12, -2, 13, 4))),
+                    Living(Put(Sprites.City.Scenery.Sheep, 430, 54, habit: new Strolling(-14, -3, 17, 5))),
+                    Living(Put(Sprites.City.Scenery.Sheep, 400, 46, habit: new Strolling(-10, 2, 15, 4))),
+                    Living(Put(Sprites.City.People.Child, 346, 53, habit: new Strolling(30, -9, 5, 8))),
+                    .. Across(Sprites.City.Scenery.Foreground),
+                ],
+            },
+            hearts, wave, gold, crystals,
+            .. WhichCastle(save),
+            SettingsButton.InTheCorner(),
+            new BattleButton(Depart) { Anchor = Anchor.BottomLeft.Astride, Position = new Vector2(576, 46) },
+        ];
+    }
+
+    /// <summary>
+    /// A layer that begins in the upper left corner of the screen, and on both sides its mirror image for wider windows.
+    /// </summary>
+    private static SceneObject[] Across(SpriteId sprite)
+    {
+        const float Left = -80, Right = 750;
+        return
+        [
+            Put(sprite, Left * 2, DeviceScreen.UnitsHigh, mirrored: true),
+            Put(sprite, Right * 2, DeviceScreen.UnitsHigh, mirrored: true),
+            Put(sprite, 0, DeviceScreen.UnitsHigh),
+        ];
+    }
+
+    private static SceneObject Building(float x, float y, Picture house, params SceneObject[] details)
+    {
+        house.TakesHits = true;
+        return new SceneObject
+        {
+            Position = new Vector2(x, y),
+            Children = [house, .. details],
+            Components = [new Bouncing(0, 0.04f), new Ticklish(Sounds.Take)],
+        };
+    }
+
+    private static Picture Living(Picture being)
+    {
+        being.TakesHits = true;
+        being.AddComponent(new Bouncing(0));
+        being.AddComponent(new Ticklish(Sounds.Take));
+        return being;
+    }
+
+    private static Plate Counter(SpriteId icon, float x, float width) => new(icon)
+    {
+        Anchor = Anchor.TopLeft, Position = new Vector2(x, -10), Width = width,
+    };
+
+    private static void Receive(Plate counter, GameDropItemType kind)
+    {
+        counter.Icon.AddComponent(new GameDropItemReceiver(kind) { UnregisterOnDisable = true });
+        counter.Icon.AddComponent(new DropReceiveScaleFx());
+    }
+
+    /// <summary>Of interest to those who know more than one.</summary>
+    private static Widget[] WhichCastle(IBattleSaveState save) => save.Castle == 1 && save.Level == save.CastleWave ? [] :
+    [
+        new Pill(Theme.Outline.WithAlpha(0.6f))
+        {
+            Anchor = Anchor.TopLeft, Position = new Vector2(152, -39), Padding = new Borders(7, 1, 7, 1),
+            Children = [new Label(Texts.CityCastle(save.Castle)) { Style = Theme.Small }],
+        },
+    ];
+}

@@ -1,0 +1,33 @@
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Time;
+
+namespace Tarrowind.Bulwarth.City;
+
+/// <summary>The town behind the wall, where the player is between two battles.</summary>
+public sealed partial class CityView : Canvas
+{
+    /// <summary>Whoever taps twice in haste goes once.</summary>
+    private const float HasteSeconds = 0.6f;
+
+    private static readonly Color sky = Color.Hex(0x9FD9EE), meadow = Color.Hex(0x376F49);
+
+    private readonly Action toBattle;
+    private Tween? departure;
+
+    /// <summary>Windows that are much higher than the scenery see more sky and more green.</summary>
+    protected override void Draw(Painter painter)
+    {
+        const float Horizon = 200;
+        painter.Fill(Visible, meadow);
+        painter.Fill(Visible with { Y = Horizon, Height = Visible.Top - Horizon }, sky);
+    }
+
+    private void Depart()
+    {
+        if (departure is { IsOver: false })
+            return;
+        departure = this.Later(HasteSeconds, static () => { });
+        toBattle();
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Scenery;
+
+/// <summary>What painted landscapes are made of.</summary>
+internal static class Props
+{
+    /// <summary>By its drawing's origin.</summary>
+    public static Picture Put(
+        SpriteId sprite, float x, float y, float scale = 1, bool mirrored = false, Component? habit = null) => new(sprite)
+    {
+        StandsOnOrigin = true,
+        Position = new Vector2(x, y),
+        Scale = new Vector2(scale),
+        Mirrored = mirrored,
+        Components = habit is null ? [] : [habit],
+    };
+
+    /// <summary>A narrow strip over the whole width of the widest window.</summary>
+    public static Picture Stretched(SpriteId sprite, float bottom, float height) => new(sprite)
+    {
+        Anchor = Anchor.BottomLeft,
+        Position = new Vector2(-700, bottom),
+        Size = new Vector2(2067, height),
+    };
+
+    public static Picture Cloud(SpriteId sprite, float x, float y, float speed) =>
+        new(sprite) { Position = new Vector2(x, y), Components = [new Passing(speed)] };
+
+    public static Picture Bird(float x, float y, float phase) => new(Sprites.City.Scenery.Bird)
+    {
+        Position = new Vector2(x, y),
+        Components = [new Passing(14), new Flapping(phase)],
+    };
+
+    public static Cloth Flag(SpriteId sprite, float x, float y, float scale) =>
+        new(sprite) { Position = new Vector2(x, y), Scale = new Vector2(scale), Pace = 0.8f + x % 7 * 0.03f };
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Scenery;
+
+/// <summary>
+/// Goes to a place and back again, with a rest at either end. Its picture looks to that place at first.
+/// </summary>
+/// <param name="x">How far away that is.</param>
+/// <param name="y">How much higher.</param>
+/// <param name="seconds">For the way there, the rest included.</param>
+/// <param name="steps">On each way. Each of them is a little hop.</param>
+internal sealed class Strolling(float x, float y, float seconds, int steps) : Component, IUpdate
+{
+    /// <summary>Parts of the time; degrees; units.</summary>
+    private const float Rest = 0.45f, Lean = 5, Height = 1.6f;
+
+    private Vector2 home;
+    private bool beginsMirrored;
+
+    public void Update()
+    {
+        var round = (float)((Stage.Clock.Now / seconds + home.X * 0.37f) % 2);
+        var way = Math.Clamp((round % 1 - Rest) / (1 - Rest), 0, 1);
+        var stride = way * steps * MathF.PI;
+        var away = round < 1 ? way : 1 - way;
+        Object.Position = home + new Vector2(x * away, y * away + MathF.Abs(MathF.Sin(stride)) * Height);
+        Object.Rotation = MathF.Sin(stride) * Lean;
+        if (way > 0)
+            ((Picture)Object).Mirrored = beginsMirrored != round >= 1;
+    }
+
+    protected override void OnCreated() => (home, beginsMirrored) = (Object.Position, ((Picture)Object).Mirrored);
+}

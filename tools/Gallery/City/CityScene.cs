@@ -1,0 +1,59 @@
+using Tarrowind.Bulwarth.City;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Bulwarth.World.Lives;
+using Tarrowind.Bulwarth.World.Shopping;
+using Tarrowind.Content;
+using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Backend;
+
+namespace Tarrowind.Gallery.City;
+
+/// <summary>The town between two battles, and what its counters show.</summary>
+public sealed class CityScene : GalleryScene
+{
+    private const int HeartSeconds = 1800;
+
+    private readonly SceneObject place = new();
+    private readonly BattleSaveState save = new() { Level = 6, CastleWave = 6 };
+    private readonly LivesState lives = new() { Hearts = 3, MaxHearts = 5 };
+    private readonly ShoppingManager shopping = new(new ShoppingState(), null!);
+    private int departures;
+
+    public CityScene()
+    {
+        // The city brings a canvas of its own.
+        Factor = 1;
+        shopping.AddMoney(12400);
+        shopping.AddCrystals(86);
+        Show(new Game(place));
+        Arrive();
+
+        Step("win some gold and crystals", () =>
+        {
+            shopping.AddMoney(1480);
+            shopping.AddCrystals(3);
+        });
+        Step("look at them", static () => { });
+        Step("lose all hearts", () => (lives.Hearts, lives.NextHeartAvailTime) = (0, Now + HeartSeconds));
+        Step("need none for a while", () => lives.ImmortalEndsTime = Now + HeartSeconds);
+        Step("need them again", () => (lives.Hearts, lives.ImmortalEndsTime) = (5, 0));
+        Step("defend the second castle", () =>
+        {
+            (save.Level, save.Castle) = (20, 2);
+            place.DestroyChildren();
+            Arrive();
+        });
+        Step("to battle, in great haste", () =>
+        {
+            Click(Texts.CityToBattle);
+            Click(Texts.CityToBattle);
+        });
+        Check("one battle begins", () => departures == 1);
+    }
+
+    private static long Now => KRGC.Features.Chronometer().TotalTime;
+
+    private void Arrive() => place.Add(new CityView(save, shopping.State, lives, () => departures++));
+}
