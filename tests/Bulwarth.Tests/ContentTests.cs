@@ -1,15 +1,28 @@
+using Tarrowind.Bulwarth.Battle.View;
+using Tarrowind.Bulwarth.Tests.Shell;
+using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Bulwarth.Tests;
 
 public class ContentTests
 {
+    private readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+
     [Fact]
     public void Every_drawing_and_every_figure_can_be_drawn()
     {
-        var library = new Library(Library.Folder, DeviceScreen.SmallestStep);
-
         library.Art.ReadAll();
+
+        Assert.Empty(library.Problems.Found);
+    }
+
+    [Fact]
+    public void Every_castle_has_a_look_of_its_own()
+    {
+        foreach (var castle in TestConfiguration.Load().collections.castles)
+            foreach (var picture in typeof(CastleLook).GetFields().Select(field => field.GetValue(new CastleLook(castle.Id))).OfType<SpriteId>())
+                library.Art.Find(picture);
 
         Assert.Empty(library.Problems.Found);
     }

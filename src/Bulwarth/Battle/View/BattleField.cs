@@ -17,6 +17,9 @@ public sealed class BattleField : Canvas
     public BattleField(CastleLook look)
     {
         Look = look;
+        var air = new SceneObject { Position = new Vector2(DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh) / 2 };
+        if (look.Weather is { } weather)
+            air.Add(new Particles(weather));
         Children =
         [
             Camera = new Camera
@@ -24,7 +27,7 @@ public sealed class BattleField : Canvas
                 Children =
                 [
                     Stretch(look.Sky, 90), Lay(look.Hills), Lay(look.Ground), Lay(look.Yard),
-                    Stretch(Sprites.Battle.Vignette, DeviceScreen.UnitsHigh), Lay(look.WallLower), Lay(look.WallRear),
+                    Stretch(Sprites.Battle.Vignette, DeviceScreen.UnitsHigh), Lay(look.WallLower), Lay(look.WallRear), air,
                     Buildings, Enemies, Lay(look.Battlement), Towers, People, Shots, Impacts, Signs, Badges,
                 ],
             },

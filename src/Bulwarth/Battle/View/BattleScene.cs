@@ -18,7 +18,7 @@ public sealed class BattleScene : SceneObject, IUpdate
     public BattleScene(BattleSession battle)
     {
         Battle = battle;
-        var field = new BattleField(CastleLook.Of(battle.Save.Castle));
+        var field = new BattleField(new CastleLook(battle.Save.Castle));
         var screens = new BattleScreenSystem(battle);
         var display = new HeadUpDisplay(battle, screens);
         Children = [field, new Canvas { Children = [display, screens] }];

@@ -1,64 +1,52 @@
+using System.Numerics;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Sound;
 
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>
-/// What is drawn anew for each castle. All castles have the same outlines, so whatever stands on them fits everywhere.
+/// What a castle has of its own. The folders of all castles have the same pictures in them, with the same outlines: whatever
+/// stands, hangs or burns on a tower fits everywhere.
 /// </summary>
-public sealed record CastleLook
+public sealed class CastleLook(int castle)
 {
-    private static readonly CastleLook[] castles =
-    [
-        new()
-        {
-            Sky = Sprites.Castle1.Sky, Hills = Sprites.Castle1.Hills, Ground = Sprites.Castle1.Ground, Yard = Sprites.Castle1.Yard,
-            WallLower = Sprites.Castle1.WallLower, WallRear = Sprites.Castle1.WallRear, Battlement = Sprites.Castle1.Battlement,
-            Site = Sprites.Castle1.Towers.Site, Standing = Sprites.Castle1.Towers.Standing, Burnt = Sprites.Castle1.Towers.Burnt,
-            Collapsing = Sprites.Castle1.Towers.Collapsing, Ruin = Sprites.Castle1.Towers.Ruin, Repair = Sprites.Castle1.Towers.Repair,
-            Banner = Sprites.Castle1.Towers.Banner,
-            Arrow = Sprites.Castle1.Shots.Arrow, Knife = Sprites.Castle1.Shots.Knife,
-            Bolt = Sprites.Castle1.Shots.Bolt, BoltTrail = Sprites.Castle1.Shots.BoltTrail,
-        },
-    ];
+    private static readonly Color unseen = Color.White.WithAlpha(0);
 
-    public required SpriteId Sky { get; init; }
+    private static readonly Effect snow = new(Sprites.Castle2.Flake)
+    {
+        Rate = 5, Loops = true, Area = new Vector2(830, DeviceScreen.UnitsHigh),
+        Life = (5, 8), Speed = (14, 26), Direction = 262, Spread = 20, Sway = 9, Turn = (0, 360), Spin = (-40, 40),
+        Size = (0.5f, 1), ColorOverLife = [unseen, Color.White, Color.White, unseen],
+    };
 
-    public required SpriteId Hills { get; init; }
+    private static readonly Effect sand = new(Sprites.Castle3.Gust)
+    {
+        Rate = 2, Loops = true, Area = new Vector2(830, DeviceScreen.UnitsHigh - 60),
+        Life = (2.5f, 4), Speed = (50, 100), Direction = 2, Spread = 6,
+        Size = (0.6f, 1.2f), ColorOverLife = [unseen, Color.White, unseen],
+    };
 
-    public required SpriteId Ground { get; init; }
+    public readonly SpriteId
+        Sky = Own(castle, "sky"), Hills = Own(castle, "hills"), Ground = Own(castle, "ground"), Yard = Own(castle, "yard"),
+        WallLower = Own(castle, "wall-lower"), WallRear = Own(castle, "wall-rear"), Battlement = Own(castle, "battlement");
 
-    public required SpriteId Yard { get; init; }
+    public readonly SpriteId
+        Site = Own(castle, "towers/site"), Standing = Own(castle, "towers/standing"), Burnt = Own(castle, "towers/burnt"),
+        Collapsing = Own(castle, "towers/collapsing"), Ruin = Own(castle, "towers/ruin"), Repair = Own(castle, "towers/repair"),
+        Banner = Own(castle, "towers/banner");
 
-    public required SpriteId WallLower { get; init; }
+    public readonly SpriteId
+        Arrow = Own(castle, "shots/arrow"), Knife = Own(castle, "shots/knife"),
+        Bolt = Own(castle, "shots/bolt"), BoltTrail = Own(castle, "shots/bolt-trail"),
+        EnemyShot = Own(castle, "shots/enemy"), EnemyTrail = Own(castle, "shots/enemy-trail");
 
-    public required SpriteId WallRear { get; init; }
+    /// <summary>The enemies of the second castle shoot with magic.</summary>
+    public readonly SoundId EnemyShotSound = castle == 2 ? Sounds.MagicBolt : Sounds.EnemyArrow;
 
-    public required SpriteId Battlement { get; init; }
+    /// <summary>What is in the air.</summary>
+    public readonly Effect? Weather = castle switch { 2 => snow, 3 => sand, _ => null };
 
-    public required SpriteId Site { get; init; }
-
-    public required SpriteId Standing { get; init; }
-
-    public required SpriteId Burnt { get; init; }
-
-    public required SpriteId Collapsing { get; init; }
-
-    public required SpriteId Ruin { get; init; }
-
-    public required SpriteId Repair { get; init; }
-
-    /// <summary>On towers that favour nobody.</summary>
-    public required SpriteId Banner { get; init; }
-
-    public required SpriteId Arrow { get; init; }
-
-    public required SpriteId Knife { get; init; }
-
-    public required SpriteId Bolt { get; init; }
-
-    public required SpriteId BoltTrail { get; init; }
-
-    /// <summary>Castles that have no look of their own yet take the last one.</summary>
-    public static CastleLook Of(int castle) => castles[Math.Min(castle, castles.Length) - 1];
+    private static SpriteId Own(int castle, string picture) => new($"castle-{castle}/{picture}");
 }

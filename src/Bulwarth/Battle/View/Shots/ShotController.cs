@@ -49,8 +49,8 @@ public sealed class ShotController : SceneObject
         missile.Active = trail.Active = isSeen;
         if (!isSeen)
             return;
-        (missile.Sprite, trail.Sprite) = (Sprites.Battle.Shots.EnemyArrow, Sprites.Battle.Shots.Trail);
-        Stage.Sound.Play(Sounds.EnemyArrow);
+        (missile.Sprite, trail.Sprite) = (look.EnemyShot, look.EnemyTrail);
+        Stage.Sound.Play(look.EnemyShotSound);
     }
 
     /// <param name="aim">The feet of the one it is meant for, as he stands now.</param>
