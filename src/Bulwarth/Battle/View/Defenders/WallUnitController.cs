@@ -2,6 +2,7 @@ using System.Numerics;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
+using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
 using Tarrowind.GameCore.Ui.Kit;
 
@@ -44,6 +45,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     {
         this.pool = pool;
         tapArea = new TapArea(24, () => tapped(this)) { Position = new Vector2(0, 18) };
+        toTower.Add(new TapArea(17, () => tapped(this)) { Anchor = Anchor.Center });
         UsingItem = new UsingItemController(() => helped(this)) { Position = new Vector2(4, 60) };
         Add(booster);
         Add(selection);
@@ -88,6 +90,13 @@ public sealed class WallUnitController : BattleFigure, IUpdate
 
     /// <summary>Glad to be asked.</summary>
     public void Jump() => SetAnimation("cheer", loop: false);
+
+    /// <summary>Waves, if there is a tower for him.</summary>
+    public void Remind()
+    {
+        if (toTower.Active)
+            SetAnimation("cheer", loop: false);
+    }
 
     /// <summary>The battle is won.</summary>
     public void Celebrate() => SetAnimation("cheer", loop: true);

@@ -9,13 +9,14 @@ using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>Reminds the player of buildings that stand idle.</summary>
+/// <summary>Reminds the player of buildings that stand idle, and of defenders who wait to be sent to a tower.</summary>
 public sealed class HintAnimationViewSystem(BattleWorld world) : ISystem
 {
-    private const float LitFor = 2;
+    private const float Interval = 2;
 
     private readonly Filter barracks = world.Filter<BuildingView>().With<Barracks>();
     private readonly Filter hospitals = world.Filter<BuildingView>().With<Hospital>().With<ShowHint>();
+    private readonly Filter idlers = world.Filter<WallUnitView>().With<ShowHint>();
     private readonly Filter defenders = world.Filter<WallUnit>(), platforms = world.Filter<BattlePlatform>().Without<Deferred>();
 
     public void Run()
@@ -30,18 +31,26 @@ public sealed class HintAnimationViewSystem(BattleWorld world) : ISystem
         }
 
         foreach (var building in hospitals)
-        {
-            if (!world.HasFinishedAction(world.Get<ShowHint>(building).timer))
-                continue;
-            world.Get<BuildingView>(building).controller.Jump();
-            world.StartAction(world.Get<ShowHint>(building).timer, LitFor);
-        }
+            if (IsDue(building))
+                world.Get<BuildingView>(building).controller.Jump();
+        foreach (var defender in idlers)
+            if (IsDue(defender))
+                world.Get<WallUnitView>(defender).controller.Remind();
     }
 
-    /// <summary>Lit and dark in turns, as long as a platform has nobody.</summary>
+    /// <summary>Lit and dark in turns, as long as a platform has nobody and nobody waits for one: he stands in the door.</summary>
     private void Blink(BuildingController house, Entity timer)
     {
-        house.Highlight = !house.Highlight && defenders.Count < platforms.Count;
-        world.StartAction(timer, LitFor);
+        house.Highlight = !house.Highlight && idlers.IsEmpty && defenders.Count < platforms.Count;
+        world.StartAction(timer, Interval);
+    }
+
+    private bool IsDue(Entity idler)
+    {
+        var timer = world.Get<ShowHint>(idler).timer;
+        if (!world.HasFinishedAction(timer))
+            return false;
+        world.StartAction(timer, Interval);
+        return true;
     }
 }

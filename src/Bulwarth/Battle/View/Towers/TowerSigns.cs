@@ -35,6 +35,7 @@ public sealed class TowerSigns : SceneObject, IUpdate
     /// <param name="tapped">Told of taps on what the tower asks for.</param>
     public TowerSigns(Action tapped)
     {
+        marker.Add(new TapArea(17, tapped) { Anchor = Anchor.Center });
         Repair.Add(new TapArea(18, tapped) { Anchor = Anchor.Center });
         thirst.Add(new TapArea(17, tapped));
         Add(flag);

@@ -1,0 +1,17 @@
+using System.Numerics;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Text;
+
+namespace Tarrowind.Bulwarth.Tests.Playing;
+
+/// <summary>A picture or some words on the screen. Places and sizes are units of the screen.</summary>
+public readonly record struct Sight(SpriteId Picture, Phrase Words, Vector2 Middle, Vector2 Size)
+{
+    public bool Covers(Sight behind)
+    {
+        var away = Vector2.Abs(behind.Middle - Middle) * 2;
+        return away.X < Size.X && away.Y < Size.Y && Size.X > behind.Size.X && Size.Y > behind.Size.Y;
+    }
+
+    public bool IsNear(Sight other, float reach) => Vector2.Distance(Middle, other.Middle) < reach;
+}
