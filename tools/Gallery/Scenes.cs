@@ -25,6 +25,7 @@ public static class Scenes
         { "effects", () => new EffectsScene() },
         { "battlefield", () => new BattlefieldScene() },
         { "city", () => new CityScene() },
+        { "crowded-battle", () => new CrowdedBattleScene() },
         { "battle-screens", () => new BattleScreensScene() },
         { "buttons", () => new ButtonsScene() },
         { "screens", () => new ScreensScene() },

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarrowind.Bulwarth.Battle.View.Enemies;
 using Tarrowind.Bulwarth.Battle.View.Shots;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
@@ -28,7 +29,7 @@ public sealed class BattleField : Canvas
                 [
                     Stretch(look.Sky, 90), Lay(look.Hills), Lay(look.Ground), Lay(look.Yard),
                     Stretch(Sprites.Battle.Vignette, DeviceScreen.UnitsHigh), Lay(look.WallLower), Lay(look.WallRear), air,
-                    Buildings, Enemies, Lay(look.Battlement), Towers, People, Shots, Impacts, Signs, Badges,
+                    Buildings, Enemies, Loot, Lay(look.Battlement), Towers, People, Shots, Impacts, DamageNumbers, Signs, Badges,
                 ],
             },
         ];
@@ -41,8 +42,10 @@ public sealed class BattleField : Canvas
 
     public Ground Buildings { get; } = new();
 
-    /// <summary>And what they leave behind.</summary>
     public Ground Enemies { get; } = new();
+
+    /// <summary>Before all enemies: it must be found and tapped in a crowd.</summary>
+    public Ground Loot { get; } = new();
 
     public Ground Towers { get; } = new();
 
@@ -52,6 +55,8 @@ public sealed class BattleField : Canvas
     public SceneObject Shots { get; } = new();
 
     public Impacts Impacts { get; } = new();
+
+    public DamageNumbers DamageNumbers { get; } = new();
 
     /// <summary>Bars and bubbles over all heads.</summary>
     public SceneObject Signs { get; } = new();

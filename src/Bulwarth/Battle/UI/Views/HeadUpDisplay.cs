@@ -40,7 +40,7 @@ public sealed class HeadUpDisplay : Widget
         Anchor = Anchor.Fill;
         for (var i = 0; i < Tasks.Count; i++)
         {
-            var row = Put(Tasks[i], 6, 353 - i * 34);
+            var row = Put(Tasks[i], 6, 354 - i * 32);
             row.Pivot = new Vector2(0, 0.5f);
             row.Clicked += screens.ShowTaskScreen;
         }

@@ -60,7 +60,9 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
 
     private void ShowRequest(Entity unit, WallUnitController view)
     {
-        var isOnTower = finished.IsEmpty && world.Has<AssignedToPlatform>(unit) && !world.Has<MovesToPosition>(unit);
+        // While his tower breaks he thinks of nothing but leaving it.
+        var isOnTower = finished.IsEmpty && world.Has<AssignedToPlatform>(unit) && !world.Has<MovesToPosition>(unit)
+            && !world.Has<BlockComingBackMoveUnit>(unit);
         var item = isOnTower && world.IsBusy(unit) ? world.WantedItem(unit) : InventoryItemType.None;
         if (isOnTower && view.UsingItem.Item != InventoryItemType.None && !world.HasOpenRequest(unit))
             view.PlaySparks();

@@ -28,7 +28,8 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     private readonly Pool<WallUnitController> pool;
     private readonly TapArea tapArea;
     private readonly Picture toTower = new(Sprites.Battle.Signs.ToTower) { StandsOnOrigin = true, Active = false };
-    private readonly Particles selection = new(chosen) { Active = false };
+    private readonly Picture ring = new(Sprites.Battle.Signs.Chosen) { StandsOnOrigin = true };
+    private readonly SceneObject selection = new() { Active = false };
     private readonly Particles booster = new(strength) { Position = new Vector2(0, 16) };
     private readonly Particles sparks = new(Effects.Sparkles) { Position = new Vector2(0, 22) };
 
@@ -47,8 +48,10 @@ public sealed class WallUnitController : BattleFigure, IUpdate
         tapArea = new TapArea(24, () => tapped(this)) { Position = new Vector2(0, 18) };
         toTower.Add(new TapArea(17, () => tapped(this)) { Anchor = Anchor.Center });
         UsingItem = new UsingItemController(() => helped(this)) { Position = new Vector2(4, 60) };
+        selection.Add(ring);
+        selection.Add(new Particles(chosen));
+        Add(selection).SiblingIndex = 0;
         Add(booster);
-        Add(selection);
         Add(sparks);
         Add(tapArea);
         Signs.Add(toTower);
@@ -116,6 +119,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
 
     public void Update()
     {
+        ring.Scale = new Vector2(1 + 0.07f * MathF.Sin((float)(Stage.Clock.Now % 100) * 7));
         toTower.Position = new Vector2(0, 58 + 3 * MathF.Sin((float)(Stage.Clock.Now % 100) * 5));
         if (Figure.Track is { Name: "death", IsComplete: true })
             Leave();

@@ -28,7 +28,7 @@ public sealed class EnemyUnitController : BattleFigure
     {
         (impacts, camera, this.height, this.wall) = (field.Impacts, field.Camera, height, wall);
         Add(dust);
-        health = Signs.Add(new ThinBar(Sprites.Battle.Bars.ThinRed, MathF.Max(26, height * 0.55f))
+        health = Add(new ThinBar(Sprites.Battle.Bars.ThinRed, MathF.Max(26, height * 0.55f))
         {
             Position = new Vector2(0, height + 4),
         });

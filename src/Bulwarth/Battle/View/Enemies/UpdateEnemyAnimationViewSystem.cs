@@ -13,7 +13,6 @@ namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleField field) : ISystem
 {
     private readonly Filter enemies = world.Filter<EnemyView>();
-    private readonly Pool<DamageAmount> numbers = new(pool => field.Signs.Add(new DamageAmount(pool)));
 
     public void Run()
     {
@@ -35,7 +34,7 @@ public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleFiel
             view.VoiceDamage();
         world.Del<VoiceDamage>(enemy);
         if (world.TryGet<VisualDamage>(enemy, out var damage))
-            numbers.Take().Begin(view.Position + view.Middle * 2, damage.amount, damage.isCritical);
+            field.DamageNumbers.Show(view.Position + view.Middle * 2, damage.amount, damage.isCritical);
         world.Del<VisualDamage>(enemy);
     }
 

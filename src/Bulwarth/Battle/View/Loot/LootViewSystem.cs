@@ -17,7 +17,7 @@ public sealed class LootViewSystem(BattleWorld world, BattleField field) : ISyst
     private readonly Filter heaps = world.Filter<Gold>().Without<LootView>();
     private readonly Filter trophies = world.Filter<Trophy>().Without<LootView>();
     private readonly Filter shown = world.Filter<LootView>();
-    private readonly Pool<LootController> pool = new(_ => field.Enemies.Add(new LootController(world)));
+    private readonly Pool<LootController> pool = new(_ => field.Loot.Add(new LootController(world)));
 
     public void Run()
     {

@@ -46,6 +46,9 @@ public sealed class TowerSigns : SceneObject, IUpdate
 
     public RepairRing Repair { get; } = new() { Active = false, Position = new Vector2(-8, 44) };
 
+    /// <summary>The middle of the sign that calls the commandant here: the tower's own, or that of its defender.</summary>
+    public Vector2 Request => Repair.Active ? Repair.Position : thirst.Active ? thirst.Position : new Vector2(-16, 60);
+
     /// <summary>The selected defender could go here.</summary>
     public bool Marked
     {

@@ -12,6 +12,9 @@ namespace Tarrowind.Bulwarth.Battle.View.Towers;
 /// <summary>Shows which towers stand, burn, fall and rise again, and what they want from the player.</summary>
 public sealed class UpdateTowerViewSystem(BattleWorld world, BattleState state) : ISystem
 {
+    /// <summary>Where the number of the queue hangs on a sign.</summary>
+    private static readonly Vector2 lowerLeft = new(-18, -8);
+
     private readonly Filter platforms = world.Filter<TowerView>(), defeat = world.Filter<BattleDefeated>();
     private IDisposable? pauses;
 
@@ -37,17 +40,11 @@ public sealed class UpdateTowerViewSystem(BattleWorld world, BattleState state) 
             var isLost = !defeat.IsEmpty;
             signs.Repair.Active = !isLost && tower.State is TowerState.Ruin or TowerState.Healing;
             signs.WantsWater = !isLost && burns;
-            world.Get<SequenceIndicatorView>(platform).view.Position = signs.Position + BadgePlace(platform);
+            world.Get<SequenceIndicatorView>(platform).view.Position = signs.Position + signs.Request + lowerLeft;
             signs.Marked = world.Has<Marked>(platform) && !world.Has<Deferred>(platform);
             signs.Flagged = world.Has<Flagged>(platform);
         }
     }
-
-    /// <summary>At the lower left of the sign that it belongs to.</summary>
-    private Vector2 BadgePlace(Entity platform) =>
-        world.Has<Destroying>(platform) ? new Vector2(-26, 35)
-        : world.Has<Fire>(platform) ? new Vector2(-16, 53)
-        : new Vector2(-35, 53);
 
     private TowerState StateOf(Entity platform) =>
         world.Has<Deferred>(platform) ? TowerState.Site

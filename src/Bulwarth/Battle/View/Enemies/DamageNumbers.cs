@@ -1,0 +1,88 @@
+using System.Numerics;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.Battle.View.Enemies;
+
+/// <summary>
+/// Numbers that jump out of those who were hit, and float away. Each gives way upwards to those that come after it, so that two
+/// small numbers are never read as a large one.
+/// </summary>
+public sealed class DamageNumbers : SceneObject, IUpdate
+{
+    private const float Seconds = 0.8f, Spread = 6, Width = 24, Height = 11;
+
+    private readonly Pool<Number> pool;
+    private readonly List<Number> shown = [];
+
+    public DamageNumbers() => pool = new Pool<Number>(_ => Add(new Number()));
+
+    public void Show(Vector2 place, float damage, bool isCritical)
+    {
+        var number = pool.Take();
+        number.Begin(place + new Vector2((Random.Shared.NextSingle() * 2 - 1) * Spread, 0), (int)damage, isCritical);
+        shown.Add(number);
+        MakeRoom();
+    }
+
+    public void Update()
+    {
+        for (var i = shown.Count - 1; i >= 0; i--)
+        {
+            shown[i].Rise(Stage.Clock.Delta);
+            if (!shown[i].IsOver)
+                continue;
+            pool.Return(shown[i]);
+            shown.RemoveAt(i);
+        }
+    }
+
+    /// <summary>From the newest to the oldest, each of which may have to move for one that has just moved itself.</summary>
+    private void MakeRoom()
+    {
+        for (var i = shown.Count - 2; i >= 0; i--)
+            for (var newer = shown.Count - 1; newer > i; newer--)
+            {
+                var away = shown[i].End - shown[newer].End;
+                if (MathF.Abs(away.X) < Width && MathF.Abs(away.Y) < Height)
+                    shown[i].End += new Vector2(0, Height - away.Y);
+            }
+    }
+
+    private sealed class Number : SceneObject
+    {
+        private const float Way = 16;
+
+        private static readonly TextStyle ordinary = Theme.Bright(11);
+        private static readonly TextStyle critical = Theme.Bright(16) with { Color = Color.Hex(0xE84646) };
+
+        private readonly Label amount = new();
+        private float age;
+
+        public Number() => Add(amount);
+
+        /// <summary>Where it comes to rest.</summary>
+        public Vector2 End { get; set; }
+
+        public bool IsOver => age >= Seconds;
+
+        public void Begin(Vector2 place, int damage, bool isCritical)
+        {
+            (Position, End, age) = (place, place + new Vector2(0, Way), 0);
+            amount.Style = isCritical ? critical : ordinary;
+            amount.Text = $"{damage}{(isCritical ? "!" : "")}";
+            Rise(0);
+        }
+
+        public void Rise(float seconds)
+        {
+            age += seconds;
+            var part = age / Seconds;
+            Position += (End - Position) * MathF.Min(1, seconds * 9);
+            Scale = new Vector2(part < 0.12f ? 0.4f + part * 7 : MathF.Max(1, 1.24f - (part - 0.12f) * 2));
+            Alpha = Math.Clamp((1 - part) * 4, 0, 1);
+        }
+    }
+}

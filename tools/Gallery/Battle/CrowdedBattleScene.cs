@@ -1,0 +1,159 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Battle.View;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Content;
+using Tarrowind.Engine.Entities;
+using Tarrowind.GameCore.Frame.Json;
+using Entity = Tarrowind.Engine.Entities.Entity;
+using Timer = Tarrowind.Bulwarth.Battle.Model.Components.Time.Timer;
+
+namespace Tarrowind.Gallery.Battle;
+
+/// <summary>
+/// The fullest battle that there can be: whoever draws a sign looks here whether the player can still read everything.
+/// </summary>
+public sealed class CrowdedBattleScene : GalleryScene
+{
+    private const int Wave = 60;
+
+    private readonly BattleWorld world;
+    private readonly Filter platforms, buildings, barracks, defenders, waiting;
+
+    public CrowdedBattleScene()
+    {
+        // The battle brings a canvas of its own.
+        Factor = 1;
+        var save = new BattleSaveState
+        {
+            Castle = 3, Level = Wave - 1, CastleWave = 19, BoosterHurricaneAmount = 2, BoosterMagicWandAmount = 12,
+        };
+        var battle = new BattleSession(TwoTasks(), save, new UpgradingState(), seed: 1, BoosterType.SuperDamage, BoosterType.SuperSpeed);
+        Show(new Game(new BattleScene(battle)));
+        world = battle.World;
+        platforms = world.Filter<BattlePlatform>();
+        buildings = world.Filter<Building>();
+        defenders = world.Filter<WallUnit>();
+        waiting = world.Filter<WallUnit>().Without<AssignedToPlatform>().Without<MovesToPosition>();
+        barracks = world.Filter<Barracks>();
+
+        Step("to battle", () => Click(Texts.BattleTasksClose));
+        Step("everybody comes", () =>
+        {
+            BringEnemies();
+            foreach (var platform in platforms)
+                world.Set(platform, new SpawnWallUnit
+                {
+                    spawnPosition = world.Get<BattlePlatform>(platform).unitPosition - new Vector3(20, 0, 0),
+                });
+        });
+        Step("all defenders have just asked for something", () => Ask(left: 0.9f));
+        Step("nobody has come yet", () => Ask(left: 0.5f));
+        Step("it is urgent", () => Ask(left: 0.2f));
+        Step("the commandant is to go everywhere", () =>
+        {
+            world.AddToAll<Clicked>(platforms);
+            world.AddToAll<Clicked>(buildings);
+        });
+        Step("gold and trophies lie among the enemies", DropLoot);
+        Step("two towers burn, two are about to fall", () =>
+        {
+            world.Add<Fire>(Platform(204));
+            world.Add<Fire>(Platform(201));
+            Break(Platform(202));
+            Break(Platform(203));
+        });
+        Step("they fall", () => { });
+        Step("the next defender is there", () => world.Set(barracks.First, new SpawnWallUnit
+        {
+            spawnPosition = world.Get<EntrancePosition>(barracks.First).position,
+        }));
+        Step("the player looks where to send him", () => world.AddToAll<Clicked>(waiting));
+    }
+
+    private static GameConfiguration TwoTasks()
+    {
+        var waves = JSONNode.Parse(ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile));
+        waves["waves"][Wave - 1]["tasks"] = JSONNode.Parse("""{ "take_coins_count": 5, "max_yellow": 9 }""");
+        var config = new GameConfiguration();
+        config.Init(ConfigurationFiles.BuiltIn(GameConfiguration.MainFile), waves.ToString(),
+            ConfigurationFiles.BuiltIn(GameConfiguration.OffersFile));
+        return config;
+    }
+
+    /// <summary>The whole wave at once, on all of the field.</summary>
+    private void BringEnemies()
+    {
+        var places = new Random(1);
+        Filter enemies = world.Filter<Enemy>().Without<Ready>();
+        foreach (var enemy in enemies)
+        {
+            world.Get<Position>(enemy).position.X = places.Next(0, 230);
+            world.Add<Ready>(enemy);
+        }
+    }
+
+    private void DropLoot()
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            var loot = world.NewEntityWithId();
+            world.Set(loot, new Position { position = new Vector3(40 + 45 * i, 110 + 37 * i % 100, 0) });
+            if (i % 2 == 0)
+                world.Set(loot, new Gold { amount = 1500 });
+            else
+                world.Add<Trophy>(loot);
+        }
+    }
+
+    private void Break(Entity platform)
+    {
+        world.Add<Destroying>(platform);
+        world.Add<PreparesDestroy>(platform);
+        world.StartAction(platform, 0.8f);
+    }
+
+    /// <param name="left">Of their patience.</param>
+    private void Ask(float left)
+    {
+        var number = 0;
+        foreach (var defender in defenders)
+        {
+            if (!world.HasOpenRequest(defender))
+            {
+                world.Add<UpdateTiming>(defender);
+                if (number % 3 == 0)
+                    world.Add<RequiresFirstAid>(defender);
+                else if (number % 3 == 1)
+                    world.Add<RequiresWater>(defender);
+                else
+                    world.Set(defender, new RequiresAmmo { type = InventoryActions.GetAmmoType(world.Get<UnitType>(defender).type) });
+            }
+            else if (world.IsBusy(defender))
+            {
+                ref var timer = ref world.Get<Timer>(world.Get<PerformsAction>(defender).timerEntity);
+                timer.timeLeft = timer.duration * left;
+            }
+
+            number++;
+        }
+    }
+
+    private Entity Platform(long id)
+    {
+        foreach (var platform in platforms)
+            if (world.Get<BattlePlatform>(platform).platformId == id)
+                return platform;
+        throw new InvalidOperationException($"There is no platform {id}.");
+    }
+}
