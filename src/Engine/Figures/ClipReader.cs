@@ -148,7 +148,6 @@ internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
                 // Lower is wider, as with everything soft.
                 "squash" => joint with { Size = joint.Size * new Vector2(1 / Number(property), Number(property)) },
                 "alpha" => joint with { Alpha = Number(property) },
-                "light" => joint with { Light = Number(property) },
                 _ => throw Unknown(property),
             };
         }

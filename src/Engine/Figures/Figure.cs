@@ -37,6 +37,9 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
 
     public Color Tint { get; set; } = Color.White;
 
+    /// <summary>How much white lies over it: 0.6 is a flash.</summary>
+    public float Light { get; set; }
+
     /// <summary>The same puppet in other colours or with other parts. "1" is how it is drawn.</summary>
     public string Skin
     {
@@ -131,7 +134,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
         if (isFading)
             painter.BeginFade(posture.Puppet.Room);
 
-        painter.Light = posture.Light;
+        painter.Light = Light;
         var figure = FacesLeft ? Matrix3x2.CreateScale(-1, 1) * world : world;
         foreach (var i in posture.Drawn)
         {

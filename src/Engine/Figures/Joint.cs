@@ -6,16 +6,15 @@ namespace Tarrowind.Engine.Figures;
 /// <param name="Turn">Degrees, counter-clockwise.</param>
 /// <param name="Move">Units, y up.</param>
 /// <param name="Size">Factors for width and height.</param>
-/// <param name="Light">How much white lies over it. Seen only on the root, and so on the whole figure.</param>
-internal readonly record struct Joint(float Turn, Vector2 Move, Vector2 Size, float Alpha, float Light)
+internal readonly record struct Joint(float Turn, Vector2 Move, Vector2 Size, float Alpha)
 {
-    public static readonly Joint AsDrawn = new(0, Vector2.Zero, Vector2.One, 1, 0);
+    public static readonly Joint AsDrawn = new(0, Vector2.Zero, Vector2.One, 1);
 
     public static Joint operator +(in Joint a, in Joint b) =>
-        new(a.Turn + b.Turn, a.Move + b.Move, a.Size + b.Size, a.Alpha + b.Alpha, a.Light + b.Light);
+        new(a.Turn + b.Turn, a.Move + b.Move, a.Size + b.Size, a.Alpha + b.Alpha);
 
     public static Joint operator *(in Joint joint, float part) =>
-        new(joint.Turn * part, joint.Move * part, joint.Size * part, joint.Alpha * part, joint.Light * part);
+        new(joint.Turn * part, joint.Move * part, joint.Size * part, joint.Alpha * part);
 
     public static Joint Lerp(in Joint from, in Joint to, float part) => from * (1 - part) + to * part;
 
@@ -24,5 +23,5 @@ internal readonly record struct Joint(float Turn, Vector2 Move, Vector2 Size, fl
 
     /// <summary>This movement, made by somebody who stands like that already.</summary>
     public Joint On(in Joint stance) =>
-        new(stance.Turn + Turn, stance.Move + Move, stance.Size * Size, stance.Alpha * Alpha, stance.Light + Light);
+        new(stance.Turn + Turn, stance.Move + Move, stance.Size * Size, stance.Alpha * Alpha);
 }

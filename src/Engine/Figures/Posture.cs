@@ -24,9 +24,6 @@ internal sealed class Posture(Puppet puppet)
     /// <summary>Of the whole figure.</summary>
     public float Alpha => joints[Puppet.Root].Alpha;
 
-    /// <summary>How much white lies over the whole figure.</summary>
-    public float Light => joints[Puppet.Root].Light;
-
     public float AlphaOf(int part) => alphas[part];
 
     /// <summary>From the drawing's own units to those of the figure.</summary>

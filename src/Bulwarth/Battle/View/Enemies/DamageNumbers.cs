@@ -7,8 +7,8 @@ using Tarrowind.GameCore.Ui.Kit;
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
 /// <summary>
-/// Numbers that jump out of those who were hit, and float away. Each gives way upwards to those that come after it, so that two
-/// small numbers are never read as a large one.
+/// Numbers that jump out of those who were hit, and float away. Each gives way upwards to those that come after it, and leaves
+/// sooner, so that two small numbers are never read as a large one.
 /// </summary>
 public sealed class DamageNumbers : SceneObject, IUpdate
 {
@@ -47,13 +47,13 @@ public sealed class DamageNumbers : SceneObject, IUpdate
             {
                 var away = shown[i].End - shown[newer].End;
                 if (MathF.Abs(away.X) < Width && MathF.Abs(away.Y) < Height)
-                    shown[i].End += new Vector2(0, Height - away.Y);
+                    shown[i].GiveWay(Height - away.Y);
             }
     }
 
     private sealed class Number : SceneObject
     {
-        private const float Way = 16;
+        private const float Way = 12;
 
         private static readonly TextStyle ordinary = Theme.Bright(11);
         private static readonly TextStyle critical = Theme.Bright(16) with { Color = Color.Hex(0xE84646) };
@@ -64,7 +64,7 @@ public sealed class DamageNumbers : SceneObject, IUpdate
         public Number() => Add(amount);
 
         /// <summary>Where it comes to rest.</summary>
-        public Vector2 End { get; set; }
+        public Vector2 End { get; private set; }
 
         public bool IsOver => age >= Seconds;
 
@@ -74,6 +74,12 @@ public sealed class DamageNumbers : SceneObject, IUpdate
             amount.Style = isCritical ? critical : ordinary;
             amount.Text = $"{damage}{(isCritical ? "!" : "")}";
             Rise(0);
+        }
+
+        public void GiveWay(float up)
+        {
+            End += new Vector2(0, up);
+            age += Seconds / 5;
         }
 
         public void Rise(float seconds)

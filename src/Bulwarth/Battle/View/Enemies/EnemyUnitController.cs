@@ -3,13 +3,17 @@ using Tarrowind.Bulwarth.Battle.View.Shots;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
+using Tarrowind.Engine.Objects;
 using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
-public sealed class EnemyUnitController : BattleFigure
+public sealed class EnemyUnitController : BattleFigure, IUpdate
 {
     private const float Breast = 15, Lift = 14;
+
+    /// <summary>How long he flashes, and how far a hit pushes somebody as high as a unit.</summary>
+    private const float ShockSeconds = 0.16f, Push = 130, Flash = 0.5f;
 
     /// <summary>Under a hail of arrows he still comes to strike.</summary>
     private const double SecondsBetweenWinces = 1.2;
@@ -20,6 +24,7 @@ public sealed class EnemyUnitController : BattleFigure
     private readonly Particles dust = new(Effects.Dust);
     private readonly float height, wall;
     private double lastWince;
+    private float shock;
     private bool hasLetFly;
 
     /// <param name="height">Of the figure.</param>
@@ -37,6 +42,9 @@ public sealed class EnemyUnitController : BattleFigure
 
     /// <summary>Above his feet.</summary>
     public Vector2 Middle => new(0, height * 0.4f);
+
+    /// <summary>Above his feet, over his bar.</summary>
+    public Vector2 Top => new(0, height + 10);
 
     /// <summary>He looses an arrow: the next shot of his is seen.</summary>
     public event Action? LetFly;
@@ -64,6 +72,19 @@ public sealed class EnemyUnitController : BattleFigure
         // One way of striking for as long as he stands there, else he would begin anew all the time.
         if (Figure.Track?.Name.StartsWith("attack") != true)
             SetAnimation(SelectAnimationForAttack(), loop: true);
+    }
+
+    /// <summary>Every hit is seen at once, whatever he does meanwhile.</summary>
+    public void Recoil() => shock = 1;
+
+    public void Update()
+    {
+        if (shock <= 0)
+            return;
+        shock = MathF.Max(0, shock - Stage.Clock.Delta / ShockSeconds);
+        Figure.Light = Flash * shock;
+        if (Figure.Rotation == 0)
+            Figure.Position = new Vector2(-Push / height * shock, 0);
     }
 
     /// <summary>Winces, then goes on with what he did.</summary>
@@ -94,7 +115,11 @@ public sealed class EnemyUnitController : BattleFigure
     }
 
     /// <summary>Stands on his feet again.</summary>
-    public void StandUp() => (Figure.Rotation, Figure.Position) = (0, Vector2.Zero);
+    public void StandUp()
+    {
+        if (Figure.Rotation != 0)
+            (Figure.Rotation, Figure.Position) = (0, Vector2.Zero);
+    }
 
     /// <summary>Tells once of each arrow.</summary>
     public bool LetsFly()
@@ -118,7 +143,7 @@ public sealed class EnemyUnitController : BattleFigure
         switch (what)
         {
             case "hit":
-                impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.Hit, 0.8f);
+                impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.Hit, 0.6f);
                 break;
             case "shot":
                 hasLetFly = true;

@@ -34,7 +34,11 @@ public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleFiel
             view.VoiceDamage();
         world.Del<VoiceDamage>(enemy);
         if (world.TryGet<VisualDamage>(enemy, out var damage))
-            field.DamageNumbers.Show(view.Position + view.Middle * 2, damage.amount, damage.isCritical);
+        {
+            view.Recoil();
+            field.DamageNumbers.Show(view.Position + view.Top, damage.amount, damage.isCritical);
+        }
+
         world.Del<VisualDamage>(enemy);
     }
 

@@ -17,7 +17,7 @@ public sealed class Impacts : SceneObject
 
     public Impacts() => impacts = new Pool<Impact>(pool => Add(new Impact(pool)));
 
-    public void Show(Vector2 place, SoundId sound, float size = 1)
+    public void Show(Vector2 place, SoundId sound, float size)
     {
         var impact = impacts.Take();
         (impact.Position, impact.Reach) = (place, size);
@@ -30,7 +30,7 @@ public sealed class Impacts : SceneObject
 
     private sealed class Impact : SceneObject, IUpdate
     {
-        private const float Seconds = 0.3f;
+        private const float Seconds = 0.24f;
 
         private readonly Pool<Impact> pool;
         private float age;

@@ -64,11 +64,12 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
             if (view.Damage is { } damage)
                 world.Set(target, damage);
             var isCritical = view.Damage?.isCritical == true;
-            field.Impacts.Show(view.Position, isCritical ? Sounds.CriticalHit : isKnife ? Sounds.Knife : Sounds.Hit);
+            field.Impacts.Show(view.Position, isCritical ? Sounds.CriticalHit : isKnife ? Sounds.Knife : Sounds.Hit,
+                isCritical ? 1.2f : 0.75f);
         }
         else if (view.IsSeen && world.Has<Enemy>(owner))
         {
-            field.Impacts.Show(view.Position, Sounds.Hit, 0.8f);
+            field.Impacts.Show(view.Position, Sounds.Hit, 0.6f);
         }
 
         pool.Return(view);
