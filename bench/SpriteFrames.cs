@@ -1,5 +1,9 @@
+using Tarrowind.Bulwarth.City;
 using Tarrowind.Bulwarth.Opening;
+using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Bulwarth.World.Lives;
+using Tarrowind.Bulwarth.World.Shopping;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
@@ -33,9 +37,12 @@ internal static class SpriteFrames
             End(swarm);
         }
 
-        var game = Show(new Game(new OpeningScene(() => { })));
-        table.Add("the opening", _ => Draw(game));
-        End(game);
+        var opening = Show(new Game(new OpeningScene(() => { })));
+        table.Add("the opening", _ => Draw(opening));
+        End(opening);
+        var city = Show(new Game(new CityView(new BattleSaveState(), new ShoppingState(), new LivesState(), () => { })));
+        table.Add("the city", _ => Draw(city));
+        End(city);
 
         void Draw(HeadlessHost host)
         {

@@ -12,6 +12,7 @@ using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Sound;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Features.DropItemSystem.Fx;
 using Tarrowind.GameCore.Ui.Kit;
@@ -21,11 +22,14 @@ namespace Tarrowind.Bulwarth.City;
 
 public sealed partial class CityView
 {
+    private readonly Picture wheel = Put(Sprites.City.Buildings.FortuneWheel, 0, 16);
+    private readonly Picture trolley = Put(Sprites.City.Buildings.Trolley, 3, -10);
+
     /// <param name="toBattle">The player wants to fight.</param>
     public CityView(IBattleSaveState save, IShoppingState shopping, LivesState lives, Action toBattle)
     {
         this.toBattle = toBattle;
-        var (hearts, wave) = (Counter(Sprites.Icons.Heart, 14, 104), Counter(Sprites.Icons.Flag, 140, 80));
+        var (hearts, wave) = (Counter(Sprites.Icons.Heart, 14, 112), Counter(Sprites.Icons.Flag, 140, 80));
         var (gold, crystals) = (Counter(Sprites.Icons.Gold, 412, 88), Counter(Sprites.Icons.Crystal, 520, 88));
         Receive(gold, GameDropItemType.SoftCurrency);
         Receive(crystals, GameDropItemType.HardCurrency);
@@ -56,33 +60,34 @@ public sealed partial class CityView
                     new Smoke { Position = new Vector2(95, 204), Scale = new Vector2(0.6f) },
                     new Smoke { Position = new Vector2(416, 221), Scale = new Vector2(0.6f) },
 
-                    Building(505, 183,
+                    Living(Put(Sprites.City.Scenery.Duck, 516, 130, habit: new Strolling(-34, -3, 11, 0)), Sounds.Duck),
+                    Living(Put(Sprites.City.Scenery.Duck, 478, 124, 0.7f, mirrored: true, new Strolling(28, 4, 14, 0)), Sounds.Duck),
+                    Building(505, 183, new Ticklish(Sounds.HandOver),
                         Put(Sprites.City.Buildings.Gate, 0, 0),
-                        Flag(Sprites.City.Buildings.Flags.Red, -43, 104, 0.72f), Flag(Sprites.City.Buildings.Flags.Red, 45, 104, 0.72f)),
-                    Living(Put(Sprites.City.People.Guard, 456, 173)),
-                    Living(Put(Sprites.City.People.Guard, 556, 173)),
-                    Building(250, 175,
+                        Flag(Sprites.City.Buildings.Flags.Red, -43, 104, 0.72f),
+                        Flag(Sprites.City.Buildings.Flags.Red, 45, 104, 0.72f)),
+                    Living(Put(Sprites.City.People.Guard, 456, 173, habit: new Swaying(1.5f, 4)), Sounds.Greeting),
+                    Living(Put(Sprites.City.People.Guard, 556, 173, habit: new Swaying(1.5f, 4)), Sounds.Greeting),
+                    Building(250, 175, new Ticklish(Sounds.TownBell),
                         Put(Sprites.City.Buildings.TownHall, 0, 0),
                         Put(Sprites.City.Buildings.ClockHands.Minute, 0, 90, habit: new Turning(-2)),
                         Put(Sprites.City.Buildings.ClockHands.Hour, 0, 90),
                         Flag(Sprites.City.Buildings.Flags.Red, 1, 152, 0.95f)),
-                    Living(Put(Sprites.City.People.Merchant, 222, 143, habit: new Strolling(72, 4, 9, 14))),
-                    Building(372, 113,
+                    Living(Put(Sprites.City.People.Merchant, 222, 143, habit: new Strolling(72, 4, 9, 14)), Sounds.Greeting),
+                    Building(372, 113, new Ticklish(Sounds.HandOver),
                         Put(Sprites.City.Buildings.Barracks, 0, 0),
                         Flag(Sprites.City.Buildings.Flags.Red, -13, 91, 0.85f)),
-                    Living(Put(Sprites.City.People.Archer, 460, 91)),
-                    Building(165, 101,
-                        Put(Sprites.City.Buildings.Mine, 0, 0),
-                        Put(Sprites.City.Buildings.Trolley, 3, -10)),
-                    Building(290, 57,
+                    Living(Put(Sprites.City.People.Archer, 460, 91, habit: new Swaying(2, 3)), Sounds.Greeting),
+                    Building(165, 101, new Ticklish(Sounds.HandOver, RollTrolley), Put(Sprites.City.Buildings.Mine, 0, 0), trolley),
+                    Building(290, 57, new Ticklish(Sounds.WheelOfFortune, SpinWheel),
                         Put(Sprites.City.Buildings.FortuneTent, 0, 0),
                         Flag(Sprites.City.Buildings.Flags.Gold, 1, 79, 0.8f),
-                        Put(Sprites.City.Buildings.FortuneWheel, 0, 16),
+                        wheel,
                         Put(Sprites.City.Buildings.FortunePointer, 0, 41)),
-                    Living(Put(Sprites.City.Scenery.Sheep, 462, 63, mirrored: true, habit: new Strolling(12, -2, 13, 4))),
-                    Living(Put(Sprites.City.Scenery.Sheep, 430, 54, habit: new Strolling(-14, -3, 17, 5))),
-                    Living(Put(Sprites.City.Scenery.Sheep, 400, 46, habit: new Strolling(-10, 2, 15, 4))),
-                    Living(Put(Sprites.City.People.Child, 346, 53, habit: new Strolling(30, -9, 5, 8))),
+                    Living(Put(Sprites.City.Scenery.Sheep, 462, 63, mirrored: true, habit: new Strolling(12, -2, 13, 4)), Sounds.Sheep),
+                    Living(Put(Sprites.City.Scenery.Sheep, 430, 54, habit: new Strolling(-14, -3, 17, 5)), Sounds.Sheep),
+                    Living(Put(Sprites.City.Scenery.Sheep, 408, 40, habit: new Strolling(-10, 2, 15, 4)), Sounds.Sheep),
+                    Living(Put(Sprites.City.People.Child, 346, 53, habit: new Strolling(30, -9, 5, 8)), Sounds.Greeting),
                     .. Across(Sprites.City.Scenery.Foreground),
                 ],
             },
@@ -98,31 +103,32 @@ public sealed partial class CityView
     /// </summary>
     private static SceneObject[] Across(SpriteId sprite)
     {
-        const float Left = -80, Right = 750;
+        // They reach a little under it, as edges are smooth.
+        const float Left = -80, Right = 750, Seam = 1;
         return
         [
-            Put(sprite, Left * 2, DeviceScreen.UnitsHigh, mirrored: true),
-            Put(sprite, Right * 2, DeviceScreen.UnitsHigh, mirrored: true),
+            Put(sprite, Left * 2 + Seam, DeviceScreen.UnitsHigh, mirrored: true),
+            Put(sprite, Right * 2 - Seam, DeviceScreen.UnitsHigh, mirrored: true),
             Put(sprite, 0, DeviceScreen.UnitsHigh),
         ];
     }
 
-    private static SceneObject Building(float x, float y, Picture house, params SceneObject[] details)
+    private static SceneObject Building(float x, float y, Ticklish answer, Picture house, params SceneObject[] details)
     {
         house.TakesHits = true;
         return new SceneObject
         {
             Position = new Vector2(x, y),
             Children = [house, .. details],
-            Components = [new Bouncing(0, 0.04f), new Ticklish(Sounds.Take)],
+            Components = [new Bouncing(0, 0.04f), answer],
         };
     }
 
-    private static Picture Living(Picture being)
+    private static Picture Living(Picture being, SoundId voice)
     {
         being.TakesHits = true;
         being.AddComponent(new Bouncing(0));
-        being.AddComponent(new Ticklish(Sounds.Take));
+        being.AddComponent(new Ticklish(voice));
         return being;
     }
 

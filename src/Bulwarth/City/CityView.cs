@@ -23,6 +23,20 @@ public sealed partial class CityView : Canvas
         painter.Fill(Visible with { Y = Horizon, Height = Visible.Top - Horizon }, sky);
     }
 
+    private void SpinWheel()
+    {
+        const int Turns = 2;
+        wheel.KillTweens();
+        wheel.TurnTo(wheel.Rotation - 360 * Turns, 1.9f).With(Ease.OutCubic);
+    }
+
+    private void RollTrolley()
+    {
+        trolley.KillTweens();
+        trolley.Position = trolley.Position with { X = 3 };
+        trolley.SlideToX(9, 0.16f).With(Ease.OutQuad).Repeat(2, swings: true);
+    }
+
     private void Depart()
     {
         if (departure is { IsOver: false })

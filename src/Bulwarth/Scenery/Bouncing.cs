@@ -16,6 +16,6 @@ internal sealed class Bouncing(float delay, float stretch = 0.2f) : Component
     public void Bounce(int times)
     {
         if (bounce is not { IsOver: false })
-            bounce = Object.ScaleTo(stretched, 0.18f).After(delay).Repeat(times * 2, swings: true);
+            bounce = Object.ScaleTo(Object.Scale * stretched, 0.18f).After(delay).Repeat(times * 2, swings: true);
     }
 }

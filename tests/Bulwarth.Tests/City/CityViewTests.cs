@@ -5,6 +5,7 @@ using Tarrowind.Bulwarth.UI;
 using Tarrowind.Bulwarth.World.Lives;
 using Tarrowind.Bulwarth.World.Shopping;
 using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Text;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Ui.Kit;
@@ -47,16 +48,19 @@ public class CityViewTests
     {
         var now = KRGC.Features.Chronometer().TotalTime;
         (lives.Hearts, lives.NextHeartAvailTime) = (2, now + 90);
-        host.NextFrame();
-        Assert.Equal("2/5", Numbers()[0]);
+        Assert.Equal("2/5", HeartsAndTime());
 
         lives.Hearts = 0;
-        host.NextFrame();
-        Assert.Equal("0 [01:30]", Numbers()[0]);
+        Assert.Equal("0 [01:30]", HeartsAndTime());
 
         lives.ImmortalEndsTime = now + 3661;
-        host.NextFrame();
-        Assert.Equal("01:01:01", Counters()[0].Amount.Values[1]);
+        Assert.Equal("∞ [01:01:01]", HeartsAndTime());
+
+        string HeartsAndTime()
+        {
+            host.NextFrame();
+            return string.Join(' ', city.All<Plate>().First().All<Label>().Select(label => library.Terms.Say(label.Text)));
+        }
     }
 
     [Fact]
@@ -80,7 +84,5 @@ public class CityViewTests
         Assert.Empty(library.Problems.Found);
     }
 
-    private Plate[] Counters() => [.. city.All<Plate>()];
-
-    private string[] Numbers() => Array.ConvertAll(Counters(), static counter => counter.Amount.Text);
+    private string[] Numbers() => [.. city.All<Plate>().Select(static counter => counter.Amount.Text)];
 }

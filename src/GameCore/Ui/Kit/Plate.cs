@@ -9,8 +9,6 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>How much the player has of something, with a way to more of it.</summary>
 public sealed class Plate : Row
 {
-    private readonly TextLine amount = new(Theme.Bright(14.5f) with { OutlineWidth = 1.1f, Drop = 0 });
-
     public Plate(SpriteId icon)
     {
         Background = Sprites.Kit.Plate;
@@ -20,16 +18,18 @@ public sealed class Plate : Row
         {
             Floating = true, Width = 35, Anchor = Anchor.Left.Astride, Position = new Vector2(11, 0),
         });
-        Add(amount);
+        Add(Letters);
     }
 
     /// <summary>Hangs over the left end: where earned things fly to.</summary>
     public Picture Icon { get; }
 
+    public TextLine Letters { get; } = new(Theme.Bright(14.5f) with { OutlineWidth = 1.1f, Drop = 0 });
+
     public Phrase Amount
     {
-        get => amount.Text;
-        set => amount.Text = value;
+        get => Letters.Text;
+        set => Letters.Text = value;
     }
 
     public Action? GetMore

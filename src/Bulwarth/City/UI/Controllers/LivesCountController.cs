@@ -1,7 +1,7 @@
+using System.Numerics;
 using Tarrowind.Bulwarth.World.Lives;
 using Tarrowind.Content;
 using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Text;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Ui.Kit;
@@ -10,24 +10,39 @@ using Tarrowind.Utils;
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
 /// <summary>The player's hearts. Without any it tells when the next one comes, and while he needs none, for how long.</summary>
-public sealed class LivesCountController(Plate hearts, LivesState livesState) : Component, IUpdate
+public sealed class LivesCountController(Plate currentAmount, LivesState livesState) : Component, IUpdate
 {
+    /// <summary>The sign for endless is as low as the small letters.</summary>
+    private const float EndlessScale = 1.4f;
+
+    private readonly TextLine timeToNext = new(Theme.Bright(10) with { Drop = 0 });
+    private ChronometerFeature? clock;
     private (int Hearts, int Most, long Endless, long Next) shown = (int.MinValue, 0, 0, 0);
 
     public void Update()
     {
-        var now = KRGC.Features.Chronometer().TotalTime;
-        var (endless, next) = (Math.Max(0, livesState.ImmortalEndsTime - now), Math.Max(0, livesState.NextHeartAvailTime - now));
-        var current = (livesState.Hearts, livesState.MaxHearts, endless, livesState.Hearts < 1 ? next : 0);
+        var endless = Math.Max(0, livesState.ImmortalEndsTime - clock!.TotalTime);
+        var next = livesState.Hearts < 1 ? Math.Max(0, livesState.NextHeartAvailTime - clock.TotalTime) : 0;
+        var current = (livesState.Hearts, livesState.MaxHearts, endless, next);
         if (current == shown)
             return;
 
         shown = current;
-        hearts.Amount = shown switch
+        currentAmount.Letters.Scale = new Vector2(endless > 0 ? EndlessScale : 1);
+        timeToNext.Active = endless > 0 || shown.Hearts < 1;
+        timeToNext.Text = endless > 0 ? $"[{DateUtils.SecondsToHHMMSS(endless)}]" : $"[{DateUtils.SecondsToMMSS(next)}]";
+        currentAmount.Amount = shown switch
         {
-            { Endless: > 0 } => Phrase.Words("{0} [{1}]", Texts.InfiniteLivesTitle, DateUtils.SecondsToHHMMSS(endless)),
-            { Hearts: < 1 } => $"{shown.Hearts} [{DateUtils.SecondsToMMSS(next)}]",
+            { Endless: > 0 } => Texts.InfiniteLivesTitle,
+            { Hearts: < 1 } => $"{shown.Hearts}",
             _ => $"{shown.Hearts}/{shown.Most}",
         };
+    }
+
+    protected override void OnCreated()
+    {
+        clock = KRGC.Features.Chronometer();
+        currentAmount.Spacing = Theme.Gap;
+        currentAmount.Add(timeToNext);
     }
 }
