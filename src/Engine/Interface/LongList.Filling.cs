@@ -58,7 +58,7 @@ public sealed partial class LongList
             Hide(0);
         }
 
-        while (shown.Count > 1 && end - Pitch(first + shown.Count - 1) >= from + view)
+        while (shown.Count > 1 && first + shown.Count > readyEnd && end - Pitch(first + shown.Count - 1) >= from + view)
         {
             end -= Pitch(first + shown.Count - 1);
             Hide(shown.Count - 1);
@@ -92,7 +92,10 @@ public sealed partial class LongList
         var at = firstAt - ToPixels(scrolled);
         for (var i = 0; i < shown.Count; i++)
         {
-            shown[i].Widget.Position = Along((float)at * -Sign);
+            // To the side they may be moved by animations.
+            var widget = shown[i].Widget;
+            var aside = widget.Position[1 - Axis];
+            widget.Position = Axis == 0 ? new Vector2((float)at * -Sign, aside) : new Vector2(aside, (float)at * -Sign);
             at += Pitch(first + i);
         }
     }
@@ -111,7 +114,7 @@ public sealed partial class LongList
         var widget = TakeSpare(kind) ?? Make(kind);
         shown.Insert(place, (kind, widget));
         Bind(place);
-        widget.Active = true;
+        (widget.Position, widget.Active) = (Vector2.Zero, true);
         widget.SiblingIndex = place == 0 ? 0 : int.MaxValue;
         Learn(index, widget);
     }

@@ -35,6 +35,9 @@ public sealed partial class LongList : ScrollView
     private int first;
     private double firstAt;
 
+    /// <summary>The items before this one stay ready, also out of sight.</summary>
+    private int readyEnd;
+
     private float scrolled, spacing;
     private Borders padding;
 
@@ -97,7 +100,12 @@ public sealed partial class LongList : ScrollView
     public float Scrolled
     {
         get => scrolled;
-        set => Change(ref scrolled, value);
+        set
+        {
+            if (scrolled != value)
+                readyEnd = 0;
+            Change(ref scrolled, value);
+        }
     }
 
     public override Vector2 Offset
@@ -175,6 +183,40 @@ public sealed partial class LongList : ScrollView
         }
 
         Invalidate();
+    }
+
+    /// <summary>
+    /// Makes one more item ready behind the last one, before it comes into sight: for an animation that fetches it. It stays ready
+    /// until the list is scrolled.
+    /// </summary>
+    /// <returns>False when there is none.</returns>
+    public bool ForceAddNext()
+    {
+        var next = first + shown.Count;
+        if (next >= Count)
+            return false;
+        Show(next, shown.Count);
+        readyEnd = next + 1;
+        return true;
+    }
+
+    /// <summary>
+    /// Takes back the widget of an item that an animation has led away, so that it can show others. The place of the item stays
+    /// empty until it comes into sight anew. A widget that the list has back already is left alone.
+    /// </summary>
+    public void ForceReturnItem(Widget item)
+    {
+        var place = shown.FindIndex(other => other.Widget == item);
+        if (place < 0 || shown[place].Kind == Blank)
+            return;
+        var gap = TakeSpare(Blank) ?? Make(Blank);
+        if (Axis == 0)
+            gap.Width = item.Width;
+        else
+            gap.Height = item.Height;
+        gap.Active = true;
+        Hide(place);
+        shown.Insert(place, (Blank, gap));
     }
 
     /// <summary>Puts the item at the start of the view, or as close to it as the end of the list allows.</summary>

@@ -164,6 +164,48 @@ public class LongListTests
     }
 
     [Fact]
+    public void An_item_can_be_made_ready_before_it_is_in_sight_until_the_list_is_scrolled()
+    {
+        data.RemoveRange(20, data.Count - 20);
+        var list = Show(ListDirection.Down);
+        var last = list.All<Item>().Last().Value;
+
+        Assert.True(list.ForceAddNext() && list.ForceAddNext());
+        host.Run(0.1f);
+        Assert.Equal(last + 2, list.All<Item>().Last().Value);
+
+        list.Scrolled += 1;
+        host.NextFrame();
+        Assert.Equal(last, list.All<Item>().Last().Value);
+        while (list.ForceAddNext()) { }
+        Assert.Equal(data[^1], list.All<Item>().Last().Value);
+    }
+
+    [Theory]
+    [InlineData(ListDirection.Down)]
+    [InlineData(ListDirection.Right)]
+    public void A_widget_that_was_returned_shows_one_other_item_and_its_place_stays_empty(ListDirection direction)
+    {
+        var list = Show(direction);
+        var before = InSight(list);
+        var (gone, widgets) = (list.All<Item>().ElementAt(1), made);
+
+        list.ForceReturnItem(gone);
+        list.ForceReturnItem(gone);
+        host.NextFrame();
+        Assert.Equal(before.Where(item => item.Value != 1), InSight(list));
+
+        while (list.All<Item>().Last().Value < 9)
+            list.ForceAddNext();
+        Assert.Equal([0, 2, 3, 4, 5, 6, 7, 8, 9], list.All<Item>().Select(item => item.Value));
+        Assert.Equal(6 - 1, made - widgets);
+
+        list.Refresh();
+        host.NextFrame();
+        AssertFilled(list);
+    }
+
+    [Fact]
     public void Scrolling_through_items_that_exist_allocates_nothing()
     {
         var list = Show(ListDirection.Down);

@@ -3,6 +3,7 @@ using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
+using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Gallery.Kit;
@@ -90,6 +91,17 @@ public sealed class ListsScene : KitScene
         Step("push the top", () => tops.Velocity = new Vector2(0, 2000));
         Step("go to the middle", () => tops.GoTo(5000));
         Step("back to the start", () => Click(tops.All<RoundButton>().Single()));
+        Step("the first two leave", () =>
+        {
+            foreach (var row in tops.All<ListRow>().Take(2).ToList())
+                row.SlideToX(-tops.Width, 0.3f).OnEnd(() =>
+                {
+                    tops.ForceReturnItem(row);
+                    tops.ForceAddNext();
+                });
+        });
+        Check("their rows show others below", () => tops.All<ListRow>().First().Place == 3 && tops.All<ListRow>().Last().Place > 7);
+        Step("they come back", tops.Refresh);
         Step("go to the last wave", () => waves.GoTo(Waves - 1));
         Check("it is there", () => waves.All<Tile>().Any(static tile => tile.Level == $"{Waves}"));
         Step("push the waves back", () => waves.Velocity = new Vector2(2000, 0));
