@@ -62,7 +62,8 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
         block.BaseDirection = BeginsAtTheRight ? TextDirection.RTL : TextDirection.Auto;
         for (var i = 0; i < text.Count; i++)
             block.AddText(text[i].Text, text[i]);
-        block.Layout();
+        if (align == 0.5f && lines == 0 && block.Lines.Count > 1)
+            EvenOut(block);
         this.align = align == 0 && (BeginsAtTheRight || FirstLetterBeginsAtTheRight(block)) ? 1 : align;
 
         var widest = 0f;
@@ -74,6 +75,33 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
     }
 
     private static TextBlock NewBlock() => new() { FontMapper = Fonts.Mapper, Alignment = TextAlignment.Left };
+
+    /// <summary>Lines in the middle look best when they are about as long as each other, without a single word in the last one.</summary>
+    private static void EvenOut(TextBlock block)
+    {
+        if (block.MaxWidth is not { } enough)
+            return;
+        var count = block.Lines.Count;
+        for (var tooLittle = enough / 2; enough - tooLittle > 1;)
+        {
+            var between = (enough + tooLittle) / 2;
+            block.MaxWidth = between;
+            if (block.Lines.Count > count || BreaksWords(block))
+                tooLittle = between;
+            else
+                enough = between;
+        }
+
+        block.MaxWidth = enough;
+    }
+
+    private static bool BreaksWords(TextBlock block)
+    {
+        for (var i = 1; i < block.Lines.Count; i++)
+            if (!block.WordBoundaryIndicies.Contains(block.Lines[i].Start))
+                return true;
+        return false;
+    }
 
     /// <summary>Takes everything that can be seen out of the block, in runs that are painted at once.</summary>
     private void Collect(TextBlock block)
