@@ -1,0 +1,61 @@
+using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Engine.Hosting;
+
+namespace Tarrowind.Gallery;
+
+/// <summary>
+/// Plays one scene of the gallery step by step, or all of them and then those that the game can start with, and saves what is seen
+/// after each step: <c>alerts.png, alerts-1.png, alerts-2.png</c>.
+/// </summary>
+public static class PictureWalk
+{
+    /// <summary>Until the game shows what it is about, and again until something has come of that.</summary>
+    private static readonly float[] secondsOfPlay = [4, 10];
+
+    public static void Play(Switches switches)
+    {
+        if (switches.Scene != null)
+        {
+            PlayScene(switches.Scene, switches, switches.Screenshot);
+            return;
+        }
+
+        foreach (var name in Scenes.All)
+            PlayScene(name, switches, FileIn(switches.Screenshot, name));
+        foreach (var name in Bulwarth.Scenes.All(switches))
+            PlayGame(name, switches, FileIn(switches.Screenshot, $"game-{name}"));
+    }
+
+    private static string? FileIn(string? folder, string name) =>
+        folder == null ? null : Path.Combine(Directory.CreateDirectory(folder).FullName, name + ".png");
+
+    private static void PlayScene(string name, Switches switches, string? path)
+    {
+        var host = new HeadlessHost(size: switches.Size);
+        var pictures = 0;
+        Scenes.All.Find(name)().Play(host, step => Save(host, path, pictures++, step));
+        host.Close();
+    }
+
+    private static void PlayGame(string name, Switches switches, string? path)
+    {
+        var host = new HeadlessHost(size: switches.Size);
+        host.Show(new Game(Bulwarth.Scenes.All(switches).Find(name)()));
+        for (var i = 0; i < secondsOfPlay.Length; i++)
+        {
+            host.Run(secondsOfPlay[i]);
+            Save(host, path, i, $"{secondsOfPlay[i]} seconds later");
+        }
+
+        host.Close();
+    }
+
+    private static void Save(HeadlessHost host, string? path, int number, string step)
+    {
+        if (path == null)
+            return;
+        var file = number == 0 ? path : $"{Path.ChangeExtension(path, null)}-{number}{Path.GetExtension(path)}";
+        host.SavePicture(file);
+        Console.WriteLine($"{file}: {step}");
+    }
+}
