@@ -6,8 +6,10 @@ using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.Localization;
 using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Services.PlayService;
+using Tarrowind.GameCore.Services.Rate;
 using Tarrowind.GameCore.Services.Vibration;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.BackPress;
@@ -32,8 +34,10 @@ public static class FeatureStorageBuilder
         new NotificationsFeature(),
         new BackPressFeature(root),
         new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
+        new VornFeature(),
         new VornFilesFeature(Path.Combine(Library.Folder, "config")),
         new CoreDefaultsFeature(root, root.Stage.Platform),
+        new RateFeature(config.Rate, root.Stage.Platform),
         new ScreensFeature(),
         new DropItemSystemFeature(config.DropItemSystem),
         new SaveFeature(

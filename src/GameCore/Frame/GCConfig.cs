@@ -1,6 +1,7 @@
 using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Services.PlayService;
+using Tarrowind.GameCore.Services.Rate;
 using Tarrowind.Utils;
 
 namespace Tarrowind.GameCore;
@@ -9,6 +10,8 @@ namespace Tarrowind.GameCore;
 public sealed record GCConfig
 {
     public ApplicationSettings ApplicationSettings { get; init; } = new();
+
+    public RateFeatureConfig Rate { get; init; } = new();
 
     public SaveFeatureConfig Save { get; init; } = new();
 

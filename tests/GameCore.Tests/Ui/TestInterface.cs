@@ -6,7 +6,9 @@ using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.GameCore.Features.VornFiles;
+using Tarrowind.GameCore.Services.Rate;
 using Tarrowind.GameCore.Services.Vibration;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.BackPress;
@@ -22,7 +24,9 @@ public sealed class TestInterface
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
     /// <param name="host">One of the test's own, where it changes what all share.</param>
-    public TestInterface(HeadlessHost? host = null)
+    /// <param name="date">The machine's own unless another is given.</param>
+    /// <param name="vorn">What the backend says, if that matters.</param>
+    public TestInterface(HeadlessHost? host = null, TimeProvider? date = null, VornFeature? vorn = null)
     {
         Host = host ?? new HeadlessHost(library);
         Host.Show(new SceneObject
@@ -35,9 +39,11 @@ public sealed class TestInterface
                     new AlertsFeature(), new NotificationsFeature(), new BackPressFeature(root), new ScreensFeature(),
                     new DropItemSystemFeature(new DropItemSystemConfiguration()),
                     new VibrationFeature(root.Stage.Platform), new SettingsFeature(root.Stage.Sound),
-                    new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
+                    new ChronometerFeature(root, root.Stage.Clock, date ?? TimeProvider.System),
+                    vorn ?? new VornFeature(),
                     new VornFilesFeature(Path.Combine(Library.Folder, "config")),
                     new CoreDefaultsFeature(root, root.Stage.Platform),
+                    new RateFeature(new RateFeatureConfig(), root.Stage.Platform),
                     new SaveFeature(root, new SaveFeatureConfig(), root.Stage.Platform,
                         new PlayServicesCloudSaveProvider(root.Stage.Platform), new SaveQuestions()),
                 ])),

@@ -4,10 +4,13 @@ using Tarrowind.Engine.Text;
 using Tarrowind.Gallery.Kit;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Features.AppTracking;
 using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Services.Rate;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.GameCore.Ui.Notifications;
+using Status = Tarrowind.GameCore.Features.AppTracking.AppTrackingAlertRequestStatus;
 
 namespace Tarrowind.Gallery.Alerts;
 
@@ -16,12 +19,16 @@ public sealed class AlertsScene : KitScene
 {
     private readonly Widget alerts = new() { Anchor = Anchor.Fill };
     private readonly NotificationController banners = new();
+    private readonly AppTrackingAlertQuery tracking = new(ShouldOpenSystemSettings: false);
     private string answer = "";
 
     public AlertsScene()
     {
         AddComponent(new GCBehaviour(new GCConfig(), (_, root) => new FeatureStorage(
-            [new AlertsFeature(), new NotificationsFeature(), new CoreDefaultsFeature(root, root.Stage.Platform)])));
+        [
+            new AlertsFeature(), new NotificationsFeature(), new CoreDefaultsFeature(root, root.Stage.Platform),
+            new RateFeature(new RateFeatureConfig(), root.Stage.Platform),
+        ])));
         Show(alerts);
         Show(banners);
 
@@ -49,7 +56,8 @@ public sealed class AlertsScene : KitScene
             Ask(new RateAlert(stars => Answer($"{stars} stars"), () => Answer("later")));
             Ask(new BadRateAlert());
             Ask(new GDPRAlert((done, fail) => (answer == "signed up" ? done : () => fail(1, "")).Invoke()));
-            Ask(new BaseAppTrackingAlert<string>("allowed", Answer, null));
+            Ask(new AppTrackingAsyncAlert(tracking, static query => Decide(query, Status.AppTrackingAuthorized),
+                static query => Decide(query, Status.AppTrackingDecisionDelayed)));
             Ask(new BonusAlert(new BonusAlertContent(150, HasOtherStuff: false)));
             Ask(new BonusRestartAlert());
             Ask(AppUpdateAlert.Instance);
@@ -64,7 +72,7 @@ public sealed class AlertsScene : KitScene
             Click(Texts.KrgcUiGdprSignUp);
         });
         Step("allow it", () => Click(Texts.KrgcUiTrackingAllow));
-        Check("it is allowed", () => answer == "allowed");
+        Check("whoever awaits it knows", () => tracking.CompletionSource.Task.IsCompleted);
         Step("take the crystals", () => Click(Texts.KrgcUiBonusTake));
         Step("all right", () => Click(Texts.KrgcUiOk));
         Step("a banner", () => KRGC.Features.Notifications().ShowNotification(new(NotificationType.Warning, "The disk is full")));
@@ -76,6 +84,8 @@ public sealed class AlertsScene : KitScene
         KRGC.Features.Alerts().Root = alerts;
         KRGC.Features.Notifications().Inject(banners);
     }
+
+    private static void Decide(AppTrackingAlertQuery query, Status status) => query.CompletionSource.SetResult(status);
 
     private static void Ask(Alert alert) => KRGC.Features.Alerts().AddAlert(alert);
 

@@ -28,10 +28,10 @@ public class BattleSession
         params BoosterType[] boosters)
     {
         (Config, Save, Upgrades, Artifacts) = (config, save, upgrades, artifacts);
-        (Lives, Shopping, Fortune) = (lives, shopping, fortune);
+        (Lives, Shopping, Fortune, Tutorial) = (lives, shopping, fortune, new TutorialManager(save));
         Layout = CastleLayout.Load(Library.Folder, save.Castle);
         Installer = new BattleSystemsInstaller(
-            World, State, Layout, config, save, upgrades, artifacts, lives, new TutorialManager(save), random);
+            World, State, Layout, config, save, upgrades, artifacts, lives, Tutorial, random);
         Manager = new BattleManager(World, State, Installer, shopping, upgrades, save, fortune);
         Manager.AddPermanentBoosters([.. boosters]);
         Manager.Initialize();
@@ -68,6 +68,8 @@ public class BattleSession
     public ShoppingManager Shopping { get; }
 
     public FortuneState Fortune { get; }
+
+    public TutorialManager Tutorial { get; }
 
     public bool IsOver => State.battleWon.Value || State.battleDefeated.Value;
 }

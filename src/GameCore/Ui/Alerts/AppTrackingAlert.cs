@@ -1,4 +1,5 @@
 using Tarrowind.Content;
+using Tarrowind.GameCore.Features.AppTracking;
 using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.GameCore.Ui.Alerts;
@@ -27,3 +28,10 @@ public class BaseAppTrackingAlert<T>(T handlerSubject, Block<T>? approveHandler,
 
     public override void DelayDecision() => decisionDelayHandler.SafeInvoke(handlerSubject);
 }
+
+/// <summary>For those who await the player's decision.</summary>
+public sealed class AppTrackingAsyncAlert(
+    AppTrackingAlertQuery handlerSubject,
+    Block<AppTrackingAlertQuery>? approveHandler,
+    Block<AppTrackingAlertQuery>? decisionDelayHandler)
+    : BaseAppTrackingAlert<AppTrackingAlertQuery>(handlerSubject, approveHandler, decisionDelayHandler);

@@ -1,5 +1,6 @@
 using Tarrowind.Content;
 using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Services.Rate;
 using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.Utils;
 
@@ -18,7 +19,7 @@ public sealed class RateAlert : Alert
         Answers = [BackAnswer];
         Content = view => new Stars(StarsCount)
         {
-            Lit = StarsCount, Chosen = stars => view.Close(() => onAppRated.SafeInvoke(stars)),
+            Lit = KRGC.Features.Rate().DefaultStars, Chosen = stars => view.Close(() => onAppRated.SafeInvoke(stars)),
         };
     }
 }

@@ -101,15 +101,4 @@ public class CoreDefaultsFeatureTests
         chronometer = features.Chronometer();
         return features.CoreDefaults();
     }
-
-    private sealed class Date(long seconds) : TimeProvider
-    {
-        public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(seconds);
-    }
-
-    /// <summary>Has no answer to anything.</summary>
-    public class Nobody : DispatchProxy
-    {
-        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) => null;
-    }
 }

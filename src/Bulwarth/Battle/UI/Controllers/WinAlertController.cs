@@ -5,6 +5,8 @@ using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Time;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Services.Rate;
 using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
@@ -14,6 +16,10 @@ public sealed class WinAlertController : EndBattleAlertController
 {
     private const float SecondsOfTurn = 40;
 
+    /// <summary>Up to this step of the tutorial the player has enough to read.</summary>
+    private const int LastStepWithoutQuestions = 46;
+
+    private readonly BattleSession battle;
     private readonly Picture rays = new(Sprites.Opening.Rays) { Width = 760, Tint = Theme.Gold.WithAlpha(0.45f) };
     private readonly Particles left = Confetti(0, 70), right = Confetti(1, 110);
 
@@ -21,6 +27,7 @@ public sealed class WinAlertController : EndBattleAlertController
         battle, Texts.BattleVictoryTitle, Sprites.Kit.RibbonRedLarge, Sprites.Kit.Crest,
         Texts.VictorySubtitle(battle.Save.CastleWave))
     {
+        this.battle = battle;
         Add(rays).SiblingIndex = 1;
         Add(new Widget { Anchor = Anchor.BottomLeft, Children = [left] });
         Add(new Widget { Anchor = Anchor.BottomRight, Children = [right] });
@@ -36,6 +43,13 @@ public sealed class WinAlertController : EndBattleAlertController
         rays.TurnTo(360, SecondsOfTurn).With(Ease.Linear).Repeat();
         left.Play();
         right.Play();
+    }
+
+    public override void Hide()
+    {
+        if (IsShown && battle.Tutorial.CurrentStepInMain() > LastStepWithoutQuestions)
+            KRGC.Features.Rate().TryToOpenRate();
+        base.Hide();
     }
 
     private static Particles Confetti(float side, float direction) =>

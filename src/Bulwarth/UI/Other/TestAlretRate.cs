@@ -1,0 +1,12 @@
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Services.Rate;
+
+/// <summary>Offers the player of its scene to rate the game, once he has looked around there.</summary>
+public sealed class TestAlretRate : Component
+{
+    private const float Seconds = 20;
+
+    protected override void OnFirstFrame() => this.Later(Seconds, static () => KRGC.Features.Rate().TryToOpenRate());
+}

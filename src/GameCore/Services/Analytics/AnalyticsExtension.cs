@@ -1,0 +1,19 @@
+using System.Globalization;
+using Tarrowind.GameCore.Adapters;
+
+namespace Tarrowind.GameCore.Features.Analytics;
+
+/// <summary>The framework's own events. Reports know them by these words.</summary>
+public static class AnalyticsExtension
+{
+    /// <summary>In place of stars, when the player had no time to give any.</summary>
+    public const int Postponed = -1;
+
+    public static void OnRate(this IAnalyticsAdapter adapter, int starsCount) => adapter.PostEvent(
+        "рейтилка",
+        new Dictionary<string, object?>
+        {
+            ["оценка"] = starsCount == Postponed ? "позже" : starsCount.ToString(CultureInfo.InvariantCulture),
+        },
+        new AdditionalProps(day: true, currentSession: true, country: false));
+}

@@ -1,0 +1,32 @@
+namespace Tarrowind.GameCore.Features.AppTracking;
+
+/// <summary>How an attempt to get the player's consent has ended, or why there was none.</summary>
+public enum AppTrackingAlertRequestStatus
+{
+    Undefined = 0,
+    Disabled = 1,
+    NotEnoughOnlineTime = 2,
+    NotEnoughOfflineTime = 3,
+    NotEnoughSessionTime = 4,
+    NotEnoughTimePassedFromPreviousAttempt = 5,
+    StatusRequestFailed = 6,
+    AuthorizationRequestFailed = 7,
+    AppTrackingRestricted = 8,
+    AppTrackingDenied = 9,
+    AppTrackingDecisionDelayed = 10,
+    AppTrackingAuthorized = 11,
+    ShownInTestMode = 12,
+    StatusRequestFailedAfterSettings = 13,
+    AppTrackingAuthorizedAfterSettings = 14,
+    AppTrackingDeniedAfterSettings = 15,
+    AppTrackingRestrictedAfterSettings = 16,
+}
+
+/// <summary>A question to the player whose outcome somebody awaits.</summary>
+/// <param name="ShouldOpenSystemSettings">Who agrees gets to the settings, as the system itself asks only once.</param>
+public sealed record AppTrackingAlertQuery(bool ShouldOpenSystemSettings)
+{
+    /// <summary>Whoever awaits it goes on in a frame of his own, never inside the alert.</summary>
+    public TaskCompletionSource<AppTrackingAlertRequestStatus> CompletionSource { get; } =
+        new(TaskCreationOptions.RunContinuationsAsynchronously);
+}

@@ -1,0 +1,9 @@
+using System.Reflection;
+
+namespace Tarrowind.GameCore.Tests.Frame;
+
+/// <summary>Stands in for the game or whoever else must be there, and has no answer to anything.</summary>
+public class Nobody : DispatchProxy
+{
+    protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) => null;
+}
