@@ -29,8 +29,9 @@ internal sealed record SvgSource(string Name, string File, Func<string> Read)
             var name = Path.GetRelativePath(folder, file).Replace('\\', '/');
             yield return new SvgSource(Path.ChangeExtension(name, null), $"art/{name}", () => System.IO.File.ReadAllText(file))
             {
-                // One icon serves for a mark beside a word as well as for a reward that fills a card.
-                Detail = name.StartsWith("icons/", StringComparison.Ordinal) ? 2 : 1,
+                // One icon serves for a mark beside a word as well as for a reward that fills a card. So do boosters.
+                Detail = name.StartsWith("icons/", StringComparison.Ordinal)
+                    || name.StartsWith("battle/boosters/", StringComparison.Ordinal) ? 2 : 1,
             };
         }
     }

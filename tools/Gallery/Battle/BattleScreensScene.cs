@@ -1,46 +1,68 @@
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Content;
-using Tarrowind.GameCore;
+using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Gallery.Battle;
 
-/// <summary>How battles end, and what they ask in between.</summary>
+/// <summary>What battles ask in between, and how they end.</summary>
 public sealed class BattleScreensScene : GalleryScene
 {
     private readonly BattleSession battle;
 
     public BattleScreensScene()
     {
-        AddComponent(new GCBehaviour(new GCConfig(), FeatureStorageBuilder.Build));
+        // The battle brings a canvas of its own.
+        Factor = 1;
         var config = new GameConfiguration();
         config.Init(
             ConfigurationFiles.BuiltIn(GameConfiguration.MainFile),
             ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile),
             ConfigurationFiles.BuiltIn(GameConfiguration.OffersFile));
-        battle = new BattleSession(config, new BattleSaveState { Level = 11, CastleWave = 11 }, new UpgradingState(), seed: 1);
-        battle.State.battleReward = new BattleReward
-        {
-            money = 240, tokens = 1, moneyFromField = 36, boosterType = BoosterType.SuperSpeed, boosterAmount = 1,
-            bonusMoney = 1480, crystals = 3,
-        };
-        battle.State.failedTasks[TaskType.TakeCoins] = 3;
-        battle.State.failedTasks[TaskType.AvoidRed] = 0;
-        var screens = Show(new BattleScreenSystem(battle));
+        var save = new BattleSaveState { Level = 11, CastleWave = 11, BoosterHurricaneAmount = 2 };
+        battle = new BattleSession(config, save, new UpgradingState(), seed: 1);
+        Show(new Game(new BattleScene(battle)));
 
-        Step("a victory", screens.ShowWinScreen);
+        Step("the task of the wave", () => Screens.ShowTaskScreen());
+        Step("into the battle", () => Click(Texts.BattleTasksClose));
+        Step("the pause", () => Screens.ShowPauseScreen());
+        Step("leave", () => Click(Texts.BattlePauseLeave));
+        Step("stay after all", () => Click(Texts.BattleExitStay));
+        Step("a hurricane", () => Screens.ShowConfirmBooster(BoosterType.Hurricane));
+        Step("not now", () => Click(Texts.BattleBoosterCancel));
+        Step("a defeat", () =>
+        {
+            battle.State.battleReward = new BattleReward
+            {
+                money = 240, tokens = 1, moneyFromField = 36, boosterType = BoosterType.SuperSpeed, boosterAmount = 1,
+                bonusMoney = 1480, crystals = 3,
+            };
+            battle.State.failedTasks[TaskType.TakeCoins] = 3;
+            battle.State.failedTasks[TaskType.AvoidRed] = 0;
+            battle.State.battleDefeated.Value = true;
+        });
+        for (var i = 1; i <= 5; i++)
+            Step($"the news sinks in, {i}", () => { });
+        Step("see what there is besides", () => Click(Texts.BattleRewardContinue));
+        Step("leave it", () => Click(Screens.All<RoundButton>().Single()));
+        Step("look at what is left", () => { });
+        Step("a victory", () =>
+        {
+            Screens.DestroyChildren();
+            (battle.State.battleDefeated.Value, battle.State.battleWon.Value) = (false, true);
+        });
         Step("look at it", () => { });
         Step("continue", () => Click(Texts.BattleRewardContinue));
         Step("take the bonus", () => Click(Texts.BattleRewardFreeBonus));
         Step("look at the whole reward", () => { });
         Check("it is paid", () => (double)battle.Shopping.State.Money == 240 + 36 + 1480 && battle.Shopping.State.Crystals == 3);
         Step("take it", () => Click(Texts.BattleRewardTake));
-        Step("away with it", screens.DestroyChildren);
-        Step("a defeat", screens.ShowDefeatScreen);
-        Step("see what has failed", () => { });
     }
+
+    private BattleScreenSystem Screens => All<BattleScreenSystem>().Single();
 }

@@ -16,7 +16,7 @@ public sealed class AlertFrame : Column
     public AlertFrame(SpriteId icon, Phrase title, Phrase message)
     {
         Background = Sprites.Kit.Alert;
-        Padding = new Borders(20, 26, 20, 20);
+        Padding = new Borders(24, 26, 24, 20);
         Spacing = 2;
         (MinWidth, MinHeight) = (150, 124);
         TakesHits = true;

@@ -11,7 +11,7 @@ public sealed class Divider : Row
     {
         FlexibleWidth = 1;
         Spacing = 2;
-                var color = word.IsEmpty ? Theme.Line : Color.Hex(0xE64B3C);
+        var color = word.IsEmpty ? Theme.Line : Color.Hex(0xE64B3C);
         Add(new Pill(color) { Height = 1.6f, FlexibleWidth = 1 });
         if (word.IsEmpty)
             return;

@@ -9,6 +9,7 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>Something that the player has won, in rays of light.</summary>
 public sealed class RewardCard : Column
 {
+    private static readonly TextStyle amounts = Theme.Bright(19) with { OutlineWidth = 1.4f, Drop = 1 };
     private static readonly TextStyle letters = new(9, Weight.Black) { Color = Theme.FaintInk };
 
     private readonly Picture rays = new(Sprites.Kit.Rays);
@@ -16,14 +17,12 @@ public sealed class RewardCard : Column
     public RewardCard(SpriteId picture, Phrase amount, Phrase name)
     {
         Background = Sprites.Kit.Card;
-        Padding = new Borders(6, 12, 6, 0);
+        Padding = new Borders(6, 11, 6, 0);
         Align = Align.Top;
-        // The amount covers the lower rays.
-        Spacing = -3;
         Size = new Vector2(84, 106);
         rays.Add(new Picture(picture) { Width = 53 });
-        Add(rays);
-        Add(new TextLine(Theme.Bright(19) with { OutlineWidth = 1.4f, Drop = 1 }, amount));
+        // The amount covers the lower rays.
+        Add(new Column { Spacing = -3, Children = [rays, new TextLine(amounts, amount)] });
         Add(new TextLine(letters, name));
     }
 

@@ -3,6 +3,7 @@ using R3;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.SafeArea;
 
 namespace Tarrowind.GameCore.Ui.Notifications;
 
@@ -13,7 +14,7 @@ public sealed class NotificationController : Widget
 
     private Banner? banner;
 
-    public NotificationController() => Anchor = Anchor.FillTop;
+    public NotificationController() => (Anchor, Components) = (Anchor.Fill, [new SafeAreaOffset(SafeAreaSide.Top)]);
 
     /// <summary>The next notification may come.</summary>
     public event Action? OnFree;

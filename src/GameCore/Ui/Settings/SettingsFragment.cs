@@ -15,7 +15,8 @@ namespace Tarrowind.GameCore.Ui.Settings;
 /// <summary>The player's switches, who he is, and where he finds help.</summary>
 public sealed class SettingsFragment : Fragment
 {
-    private const float ColumnWidth = 250;
+    /// <summary>Both together are as wide as three other games.</summary>
+    private const float ColumnWidth = 249;
 
     private readonly FragmentsSystem fragmentsSystem;
     private readonly CoreDefaultsFeature coreDefaults = KRGC.Features.CoreDefaults();
@@ -26,7 +27,7 @@ public sealed class SettingsFragment : Fragment
         (Frame.Padding, Frame.Spacing) = (new Borders(26, 32, 26, 16), Theme.Gap);
         Frame.Add(new Row
         {
-            Spacing = Theme.WideGap, Align = Align.Top,
+            Spacing = Theme.WideGap, ExpandHeight = true,
             Children =
             [
                 Column(
@@ -60,7 +61,7 @@ public sealed class SettingsFragment : Fragment
     }
 
     private static Column Column(SceneObject[] rows) =>
-        new() { Width = ColumnWidth, Spacing = 3, ExpandWidth = true, Children = rows };
+        new() { Width = ColumnWidth, Spacing = 3, ExpandWidth = true, Align = Align.Top, Children = rows };
 
     /// <summary>Nothing before the game is connected.</summary>
     private IEnumerable<Row> Player()
@@ -72,10 +73,10 @@ public sealed class SettingsFragment : Fragment
             : player.Nickname;
         yield return new Row
         {
-            Background = Sprites.Kit.CardSelected, Height = 48, Padding = new Borders(8, 2, 8, 5), Spacing = 8,
+            Background = Sprites.Kit.CardSelected, FlexibleHeight = 1, Padding = new Borders(12, 2, 9, 5), Spacing = 10,
             Children =
             [
-                new Tile(Sprites.Icons.Helmet, Color.Hex(0x7DBBFF), 36),
+                new Tile(Sprites.Icons.Helmet, Color.Hex(0x7DBBFF), 48),
                 new Column
                 {
                     FlexibleWidth = 1, Align = Align.Left,

@@ -1,3 +1,5 @@
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
 using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.GameCore.Ui.Notifications;
 
@@ -45,6 +47,20 @@ public class NotificationsFeatureTests
         Assert.Equal("A", Shown);
         game.Host.Run(0.6f);
         Assert.Equal("", Shown);
+    }
+
+    [Fact]
+    public void A_notch_covers_no_banner()
+    {
+        var (screen, banners) = (game.Host.Stage.Screen, new NotificationController());
+        screen.SafeArea = new Rect(0, 0, screen.Width, screen.Height - 20);
+        game.Host.Show(new Canvas { Children = [banners] });
+
+        banners.ShowNotification(new Notification(NotificationType.Positive, "Saved"));
+        game.Host.Run(0.5f);
+
+        var banner = banners.All<Banner>().Single();
+        Assert.Equal(screen.SafeArea.Top, banner.ToScreen(banner.Size).Y + Theme.Gap * screen.Step);
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class DefeatAlertController : EndBattleAlertController
             Children = [.. battle.State.failedTasks.Select(task => FailedTask(task.Key, task.Value))],
             Active = battle.State.failedTasks.Count > 0,
         };
-        Frame.Add(failedTasks).SiblingIndex = 2;
+        Heading.Add(failedTasks);
     }
 
     public override ScreenType Type => ScreenType.Defeat;

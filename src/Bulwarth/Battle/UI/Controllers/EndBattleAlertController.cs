@@ -13,6 +13,7 @@ using Tarrowind.GameCore;
 using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Services.Vibration;
 using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.SafeArea;
 using Tarrowind.Utils;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
@@ -45,21 +46,29 @@ public abstract class EndBattleAlertController : Screen
         this.battle = battle;
         gold = new CountingPlate(Sprites.Icons.Gold, GameDropItemType.SoftCurrency, battle.Shopping.State.Money);
         crystals = new CountingPlate(Sprites.Icons.Crystal, GameDropItemType.HardCurrency, battle.Shopping.State.Crystals);
-        Frame = new Panel(title)
+        Heading.Add(new Row { Spacing = 14, Children = [Line(), new TextLine(Theme.Name, subtitle), Line()] });
+        var frame = new Panel(title)
         {
             MinWidth = 420, Padding = new Borders(26, 40, 26, 46), Spacing = 8, Position = new Vector2(0, -14),
-            Children = [new TextLine(Theme.Name, subtitle), cards, buttons],
+            Children = [Heading, cards, buttons],
         };
-        (Frame.Ribbon.Background, Frame.Ribbon.MinWidth) = (ribbon, 280);
+        (frame.Ribbon.Background, frame.Ribbon.MinWidth) = (ribbon, 280);
         var badge = new Picture(crest) { Floating = true, Anchor = Anchor.Top.Astride, Position = new Vector2(0, 48) };
-        Frame.Add(badge).SiblingIndex = 0;
-        Content = Frame;
-        Add(new Row { Anchor = Anchor.TopRight, Position = new Vector2(-8, -6), Spacing = 22, Children = [gold, crystals] });
+        frame.Add(badge).SiblingIndex = 0;
+        Content = frame;
+        Add(new Widget
+        {
+            Anchor = Anchor.Fill, Components = [new SafeAreaOffset()],
+            Children = [new Row { Anchor = Anchor.TopRight, Position = new Vector2(-8, -6), Spacing = 22, Children = [gold, crystals] }],
+        });
     }
 
-    protected Panel Frame { get; }
+    /// <summary>Stands over the gains.</summary>
+    protected Column Heading { get; } = new() { Spacing = 8 };
 
     private BattleReward Reward => battle.State.battleReward;
+
+    private static Pill Line() => new(Theme.Line) { Size = new Vector2(34, 1) };
 
     public override void Show()
     {
@@ -82,7 +91,11 @@ public abstract class EndBattleAlertController : Screen
 
         ShowPage(BonusGains(isLost: false),
             new Button(Texts.BattleRewardFreeBonus, TakeBonusForFree) { Height = Theme.LargeButton, Icon = Sprites.Icons.Gift },
-            new RoundButton(Sprites.Icons.Close, ShowLastScreen) { Look = ButtonLook.RoundNeutral });
+            new RoundButton(Sprites.Icons.Close, ShowLastScreen)
+            {
+                Look = ButtonLook.RoundNeutral, Floating = true,
+                Anchor = Anchor.Right with { Pivot = new Vector2(0, 0.5f) }, Position = new Vector2(Theme.WideGap, 0),
+            });
     }
 
     private void TakeBonusForFree()
