@@ -39,6 +39,7 @@ public sealed partial class CityView
             new LivesCountController(hearts, lives),
             new LevelCountController(wave, save),
             new CurrencyController(gold, crystals, shopping),
+            new TestAlretRate(),
         ];
         Children =
         [

@@ -23,13 +23,13 @@ public sealed class FormsScene : KitScene
             [
                 new Column
                 {
-                    Spacing = 16,
+                    Spacing = 22,
                     Children =
                     [
                         new Field("Your name"),
                         name,
                         new Field { Text = "B", Fault = "At least 3 letters" },
-                        new Field("Find a clan") { Icon = Sprites.Icons.Search, Width = 172, Height = 32 },
+                        new Field("Find a clan") { Icon = Sprites.Icons.Search },
                         new Field { Text = "Not now", Interactable = false },
                     ],
                 },

@@ -18,7 +18,7 @@ public sealed class NewsScene : KitScene
         Show(new Column
         {
             Anchor = Anchor.Fill,
-            Spacing = 10,
+            Spacing = 20,
             Children =
             [
                 new Column
@@ -31,10 +31,14 @@ public sealed class NewsScene : KitScene
                 },
                 new Row
                 {
-                    Spacing = 20,
-                    Children = [new Tooltip("Opens at wave 21") { Icon = Sprites.Icons.Lock }, some, none, done],
+                    Spacing = 16,
+                    Children =
+                    [
+                        new Tooltip("Opens at wave 21") { Icon = Sprites.Icons.Lock },
+                        new Tooltip("A longer explanation takes as many lines as it needs, but never grows wider.") { TipAt = 0.2f },
+                        some, none, done,
+                    ],
                 },
-                new Tooltip("A longer explanation takes as many lines as it needs, but never grows wider.") { TipAt = 0.2f },
                 new Row
                 {
                     Spacing = 20,

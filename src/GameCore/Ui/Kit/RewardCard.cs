@@ -18,6 +18,7 @@ public sealed class RewardCard : Column
     {
         Background = Sprites.Kit.Card;
         Padding = new Borders(6, 11, 6, 0);
+        Spacing = -1.5f;
         Align = Align.Top;
         Size = new Vector2(84, 106);
         rays.Add(new Picture(picture) { Width = 53 });

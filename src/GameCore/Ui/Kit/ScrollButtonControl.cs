@@ -17,7 +17,7 @@ public sealed class ScrollButtonControl : Widget
     public ScrollButtonControl()
     {
         (Anchor, Position) = (Anchor.BottomRight, new Vector2(-16, 10));
-        Add(button = new RoundButton(Sprites.Icons.ArrowUp, () => View.GlideToStart())
+        Add(button = new RoundButton(Sprites.Icons.Up, () => View.GlideToStart())
         {
             Look = ButtonLook.SmallRoundWood, Active = false,
         });

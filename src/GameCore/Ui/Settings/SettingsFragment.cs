@@ -115,9 +115,9 @@ public sealed class SettingsFragment : Fragment
     {
         if (coreDefaults.DevStoreId.Length > 0)
             yield return new SettingRow(Sprites.Icons.Gift, Texts.KrgcUiSettingsMoreGames,
-                new RoundButton(Sprites.Icons.ArrowRight, () => Stage.Platform.OpenStore(coreDefaults.DevStoreId))
+                new RoundButton(Sprites.Icons.Back, () => Stage.Platform.OpenStore(coreDefaults.DevStoreId))
                 {
-                    Look = ButtonLook.SmallRoundWood,
+                    Look = ButtonLook.SmallRoundWood, IsMirrored = true,
                 });
     }
 }
