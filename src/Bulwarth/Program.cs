@@ -1,6 +1,5 @@
 using System.Globalization;
 using Tarrowind.Bulwarth;
-using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Engine.Hosting;
 
 // Whatever the player's language, 1.5 is 1.5.
@@ -9,7 +8,4 @@ culture.NumberFormat.NumberDecimalSeparator = ".";
 CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = culture;
 
 return Launcher.Start(args, ["wave", "seed"], switches =>
-{
-    var scene = Scenes.All(switches).Find(switches.Scene);
-    Launcher.Play("Bulwarth", switches, () => new Game(scene()));
-});
+    Launcher.Play("Bulwarth", switches, Scenes.All(switches).Find(switches.Scene)));

@@ -1,15 +1,65 @@
+using Tarrowind.Bulwarth.Battle;
+using Tarrowind.Bulwarth.City;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Opening;
+using Tarrowind.Bulwarth.SceneManagment;
 using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Bulwarth.World;
+using Tarrowind.Bulwarth.World.Randomizers;
+using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features.Save;
 
 namespace Tarrowind.Bulwarth;
 
-/// <summary>Everything that the game can start with: <c>--scene NAME</c>.</summary>
+/// <summary>All scenes of the game, and all ways to begin it.</summary>
 public static class Scenes
 {
-    public static SceneList<SceneObject> All(Switches switches) => new()
+    /// <summary><c>--scene NAME</c></summary>
+    public static SceneList<Game> All(Switches switches)
     {
-        { "opening", Campaign.FromTheCastle },
-        { "battle", () => Campaign.FromWave(switches["wave"] ?? 1, switches["seed"] ?? Random.Shared.Next()) },
-    };
+        var (wave, seed) = (switches["wave"] ?? 1, switches["seed"] ?? Random.Shared.Next());
+        return new SceneList<Game>
+        {
+            { "opening", static () => new Game() },
+            { "city", () => City(wave, seed) },
+            { "battle", () => Battle(wave, seed) },
+        };
+    }
+
+    /// <summary>A try before any wave. It is not kept.</summary>
+    public static Game City(int wave, int seed) => Try(wave, seed, isFirstLaunch: false);
+
+    /// <summary>The same, in the middle of it.</summary>
+    public static Game Battle(int wave, int seed) => Try(wave, seed, isFirstLaunch: true);
+
+    /// <summary>Every scene, with what it needs.</summary>
+    public static SceneController Create(SceneLoader loader, SceneLoadParameters parameters)
+    {
+        return parameters switch
+        {
+            LoadingSceneLoadParameters opening => new LoadingSceneController(opening.Enter),
+            WorldSceneLoadParameters world => new WorldSceneController(loader, world.Managers),
+            CitySceneLoadParameters => new CitySceneController(loader, World()),
+            BattleSceneLoadParameters battle => new BattleSceneController(loader, World(), battle.PermanentBoosters),
+            _ => throw new ArgumentException($"There is no scene for {parameters}."),
+        };
+
+        // It lies under the city and the battles.
+        WorldManagers World() => ((WorldSceneController)loader[SceneType.World]).Managers;
+    }
+
+    private static Game Try(int wave, int seed, bool isFirstLaunch)
+    {
+        var config = new GameConfiguration();
+        config.Load(ConfigurationFiles.BuiltIn);
+        var player = new Journey(wave, config);
+        var upgrades = new UpgradingManager(player.Upgrades, new SavesInMemory()).ToSaveData();
+        var saves = new SavesInMemory(upgrades) { IsFirstLaunch = isFirstLaunch };
+        var world = new WorldManagers(
+            config, player.Battles, saves, static () => KRGC.Features.Chronometer().TotalTime, new Randomizer(seed));
+        return new Game(new SceneLoader(Create, new WorldSceneLoadParameters(world)));
+    }
 }

@@ -107,7 +107,7 @@ public sealed partial class OpeningScene
                     Put(Sprites.Opening.Merlons, 333, 125),
                     .. Banner(Sprites.Opening.BannerRed, 231, 92), .. Banner(Sprites.Opening.BannerRed, 435, 92),
                     Put(Sprites.Opening.Chain, 270, 111), Put(Sprites.Opening.Chain, 396, 111),
-                    toBattle = new BattleButton(Cheer) { Position = new Vector2(333, 48) },
+                    toBattle = new BattleButton(Cheer) { Words = Texts.OpeningPlay, Position = new Vector2(333, 48) },
                     title = new GameTitle { Position = new Vector2(333, 295) },
                 ],
             },

@@ -1,18 +1,73 @@
-using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.SceneManagment;
+using Tarrowind.Bulwarth.World;
+using Tarrowind.Bulwarth.World.Randomizers;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Adapters;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Features.VornFiles;
+using Tarrowind.GameCore.Ui.Settings;
+using Tarrowind.Utils;
 
 namespace Tarrowind.Bulwarth.Core;
 
-/// <summary>The game's side of the start-up.</summary>
-public sealed class CoreSceneController(CoreCanvasController coreCanvas, Campaign? campaign) : AppController(coreCanvas)
+/// <summary>The game's side of the start-up. All of it happens behind the opening picture.</summary>
+public sealed class CoreSceneController : AppController
 {
+    private readonly GameConfiguration gameConfiguration = new();
+    private WorldManagers? world;
+    private bool isLaunched, isPlayerReady;
+
+    public CoreSceneController(CoreCanvasController coreCanvas) : base(coreCanvas) =>
+        SceneLoader = new SceneLoader(Scenes.Create, new LoadingSceneLoadParameters(() =>
+        {
+            isPlayerReady = true;
+            OpenWorld();
+        }));
+
+    public SceneLoader SceneLoader { get; }
+
+    protected override void OnCreated() => Stage.Window.KeepsAwake = true;
+
     protected override void InitGame(Block<IGameAdapter?> onSuccess, FailBlock onFail)
     {
-        campaign?.Restore();
-        onSuccess(null);
+        // The same for all languages.
+        AmountUtils.SetupMultipliersFromString(AmountUtils.BaseMultipliers);
+        var features = KRGC.Features;
+        var (saves, clock) = (features.Save().SaveManager, features.Chronometer());
+        gameConfiguration.Load(features.VornFiles().TextByName);
+        var battles = new BattleSaveState();
+        new BattleSaveManager(battles, gameConfiguration, saves, () => clock.TotalTime).Initialize();
+        world = new WorldManagers(gameConfiguration, battles, saves, () => clock.TotalTime, new Randomizer());
+        var players = new GamePlayersManager(battles, world.Shopping.State, saves, clock, server: null);
+        ValidateLocalPlayer(new GameController(gameConfiguration, players, world.Shopping), onSuccess);
+        if (saves.IsFirstLaunch)
+            features.Settings().SetUserSetting(UserSettingType.Vibration, true);
     }
 
-    /// <summary>The player stands in front of the castle already.</summary>
-    protected override void LaunchGame() { }
+    protected override void LaunchGame()
+    {
+        isLaunched = true;
+        OpenWorld();
+    }
+
+    protected override void AppPaused() => Stage.Window.KeepsAwake = false;
+
+    protected override void AppResumed() => Stage.Window.KeepsAwake = true;
+
+    private static void ValidateLocalPlayer(GameController gameController, Block<IGameAdapter?> onSuccess) =>
+        gameController.ValidateLocalPlayer(() => onSuccess(gameController), (code, message) =>
+        {
+            Common.Logger.Log($"GameFullInitialize error. Code - \"{code}\"; Message - \"{message}\"");
+            ShowErrorAlert(() => ValidateLocalPlayer(gameController, onSuccess));
+        });
+
+    /// <summary>When both the player and the game are ready, whoever of them comes first.</summary>
+    private void OpenWorld()
+    {
+        if (isLaunched && isPlayerReady)
+            SceneLoader.Sequence.UnloadScene(SceneType.Loading).LoadScene(new WorldSceneLoadParameters(world!)).Start();
+    }
 }

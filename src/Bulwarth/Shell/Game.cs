@@ -2,21 +2,41 @@ using Tarrowind.Bulwarth.Core;
 using Tarrowind.Bulwarth.UI.Drops;
 using Tarrowind.Engine.Objects;
 using Tarrowind.GameCore;
+using Tarrowind.GameCore.Adapters;
 
 namespace Tarrowind.Bulwarth.Shell;
 
-/// <summary>The whole game: the scene that is played, and in front of it and behind it the framework.</summary>
+/// <summary>What is played, and in front of it and behind it the framework.</summary>
 public sealed class Game : SceneObject
 {
+    /// <summary>The whole game, as the player left it.</summary>
+    public Game()
+    {
+        var core = new CoreCanvasController();
+        var controller = new CoreSceneController(core);
+        Compose(controller.SceneLoader, core, controller);
+    }
+
+    /// <summary>A scene that asks for no player.</summary>
     public Game(SceneObject scene)
     {
         var core = new CoreCanvasController();
-        Children = [scene, core];
-        Components =
-        [
-            new GCBehaviour(new GCConfig(), FeatureStorageBuilder.Build),
-            new CoreSceneController(core, scene as Campaign),
-            new GameDropItemViewBuilder(),
-        ];
+        Compose(scene, core, new NoPlayer(core));
+    }
+
+    private void Compose(SceneObject scene, CoreCanvasController core, AppController controller)
+    {
+        Add(scene);
+        Add(core);
+        AddComponent(new GCBehaviour(new GCConfig(), FeatureStorageBuilder.Build));
+        AddComponent(controller);
+        AddComponent(new GameDropItemViewBuilder());
+    }
+
+    private sealed class NoPlayer(CoreCanvasController core) : AppController(core)
+    {
+        protected override void InitGame(Block<IGameAdapter?> onSuccess, FailBlock onFail) => onSuccess(null);
+
+        protected override void LaunchGame() { }
     }
 }

@@ -18,6 +18,7 @@ public sealed class BattleButton : FaceButton
     private const float GleamSeconds = 5, GleamSpeed = 290;
 
     private readonly Picture swords, gleam;
+    private readonly Label words;
 
     public BattleButton(Action clicked) : base(ButtonLook.Go, clicked)
     {
@@ -26,7 +27,7 @@ public sealed class BattleButton : FaceButton
 
         Add(new Picture(Sprites.BattleButton.Frame)).SiblingIndex = 0;
         Content.Padding = new Borders(8, 17, 8, 0);
-        Content.Add(new Label(Texts.CityToBattle)
+        Content.Add(words = new Label(Texts.CityToBattle)
         {
             Style = Theme.Bright(23) with { Case = LetterCase.Upper },
             MaxLines = 1,
@@ -36,6 +37,11 @@ public sealed class BattleButton : FaceButton
         gleam = new Picture(Sprites.BattleButton.Gleam) { Anchor = Anchor.Left, Position = new Vector2(-30, 0) };
         Add(new Widget { Anchor = Anchor.Fill, Clips = true, Children = [gleam] });
         Add(swords = new Picture(Sprites.BattleButton.Swords) { StandsOnOrigin = true });
+    }
+
+    public Phrase Words
+    {
+        init => words.Text = value;
     }
 
     protected override void OnCreated() => gleam.SlideToX(GleamSpeed * GleamSeconds, GleamSeconds).With(Ease.Linear).Repeat();

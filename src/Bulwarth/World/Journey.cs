@@ -42,8 +42,7 @@ public sealed class Journey
     {
         Battles.Level++;
         Battles.CastleWave++;
-        if (config.collections.castles.GetById(Battles.Castle + 1) is { } next && Battles.CastleWave + 1 >= next.unlockLevel)
-            Battles.Castle++;
+        Battles.MoveOn(config);
 
         var reward = config.collections.waves.At(Battles.Level).winReward;
         gold += reward.money;

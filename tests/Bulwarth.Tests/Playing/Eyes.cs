@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Bulwarth.SceneManagment;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Interface;

@@ -1,4 +1,3 @@
-using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
@@ -14,7 +13,7 @@ public class NewcomerTests
     {
         var switches = new Switches(["--scene", "battle", "--wave", wave, "--seed", "1"], "wave", "seed");
         var host = new HeadlessHost(library);
-        host.Show(new Game(Scenes.All(switches).Find(switches.Scene)()));
+        host.Show(Scenes.All(switches).Find(switches.Scene)());
 
         Assert.True(new Newcomer(host).PlayBattle());
     }

@@ -20,7 +20,7 @@ public class GameTests
     {
         var host = new HeadlessHost(library);
 
-        var game = host.Show(new Game(new SceneObject()));
+        var game = host.Show(new Game());
         host.Run(1);
 
         Assert.All(KRGC.Features.AllFeatures, feature => Assert.Equal(InitializeState.Initialized, feature.InitState));

@@ -19,7 +19,7 @@ public class BattleSession
     public BattleSession(
         GameConfiguration config,
         BattleSaveState save,
-        UpgradingState upgrades,
+        IUpgradingState upgrades,
         ArtifactManager artifacts,
         LivesManager lives,
         ShoppingManager shopping,
@@ -59,7 +59,7 @@ public class BattleSession
 
     public BattleSaveState Save { get; }
 
-    public UpgradingState Upgrades { get; }
+    public IUpgradingState Upgrades { get; }
 
     public ArtifactManager Artifacts { get; }
 

@@ -7,13 +7,12 @@ using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Battle.UI.Views;
 using Tarrowind.Bulwarth.Battle.View;
-using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Bulwarth.City;
 using Tarrowind.Bulwarth.UI;
 using Tarrowind.Content;
 using Tarrowind.Engine.Entities;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Platform;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Ui.Kit;
 
@@ -58,7 +57,8 @@ public class BattleScreensTests
     [Fact]
     public void Who_leaves_a_battle_loses_a_life_and_plays_the_same_wave_again()
     {
-        Begin(wave: 2);
+        host.Show(Scenes.City(wave: 2, seed: 1));
+        ToBattle();
         var (battle, lives) = (Battle, Battle.Lives.State.Hearts);
         host.Tap(645, 354);
         host.Run(0.5f);
@@ -67,6 +67,7 @@ public class BattleScreensTests
         Tap(Texts.BattleExitLeave);
         host.Run(2);
 
+        ToBattle();
         Assert.NotSame(battle, Battle);
         Assert.Equal((lives - 1, 1), (Battle.Lives.State.Hearts, Battle.Save.Level));
     }
@@ -74,7 +75,7 @@ public class BattleScreensTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_battle_ends_with_its_reward_once_and_leads_to_the_next(bool isWon)
+    public void A_battle_ends_with_its_reward_once_and_leads_home(bool isWon)
     {
         Begin(wave: 3);
         var battle = Battle;
@@ -101,40 +102,10 @@ public class BattleScreensTests
 
         host.Run(5);
         var reward = battle.State.battleReward;
-        Assert.NotSame(battle, Battle);
-        Assert.Equal(isWon ? 3 : 2, Battle.Save.Level);
-        Assert.Equal(reward.money + reward.bonusMoney + reward.moneyFromField, Battle.Shopping.State.Money);
+        Assert.Single(host.Stage.Root.All<CitySceneController>());
+        Assert.Equal(isWon ? 3 : 2, battle.Save.Level);
+        Assert.Equal(reward.money + reward.bonusMoney + reward.moneyFromField, battle.Shopping.State.Money);
         Assert.Empty(library.Problems.Found);
-    }
-
-    [Fact]
-    public void The_next_evening_the_player_goes_on_where_he_was()
-    {
-        var data = DataFolder.Temporary();
-        var evening = new HeadlessHost(library, data: data);
-        Assert.Equal(0, ToBattle(evening).Save.Level);
-        var won = ToBattle(evening);
-        foreach (var enemy in (Filter)won.World.Filter<Enemy>())
-            won.World.Get<Health>(enemy).currentAmount = 0;
-        evening.Run(6);
-        // At the sight of his reward.
-        evening.Close();
-
-        var next = ToBattle(new HeadlessHost(library, data: data));
-        Assert.Equal((1, won.State.battleReward.money), (next.Save.Level, next.Shopping.State.Money));
-
-        static BattleSession ToBattle(HeadlessHost host)
-        {
-            if (!host.Stage.Root.All<BattleScene>().Any())
-            {
-                host.Show(new Game(Campaign.FromTheCastle()));
-                host.Run(1);
-                host.Tap(host.Stage.Root.All<BattleButton>().Single());
-                host.Run(3);
-            }
-
-            return host.Stage.Root.All<BattleScene>().Single().Battle;
-        }
     }
 
     [Fact]
@@ -204,7 +175,14 @@ public class BattleScreensTests
 
     private void Begin(int wave)
     {
-        host.Show(new Game(Campaign.FromWave(wave, seed: 1)));
+        host.Show(Scenes.Battle(wave, seed: 1));
+        host.Run(1);
+    }
+
+    private void ToBattle()
+    {
+        host.Run(1);
+        host.Tap(host.Stage.Root.All<BattleButton>().Single());
         host.Run(1);
     }
 

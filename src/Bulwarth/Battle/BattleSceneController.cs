@@ -1,0 +1,26 @@
+using R3;
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.View;
+using Tarrowind.Bulwarth.SceneManagment;
+using Tarrowind.Bulwarth.World;
+using Tarrowind.GameCore.Features.Save;
+
+namespace Tarrowind.Bulwarth.Battle;
+
+/// <summary>One wave, from the first enemy to the way home.</summary>
+public sealed class BattleSceneController(SceneLoader scenes, WorldManagers world, IEnumerable<BoosterType> boosters)
+    : SceneController
+{
+    public override void ActivateScene()
+    {
+        var battle = world.NewBattle(boosters);
+        Add(new BattleScene(battle));
+        Bind(battle.State.BattleEnded.Where(static ended => ended), _ => GoHome(battle.State.BattleWon.CurrentValue));
+    }
+
+    private void GoHome(bool hasWon)
+    {
+        world.Saves.Save(SavePriority.Default);
+        scenes.Sequence.UnloadScene(SceneType.Battle).LoadScene(new CitySceneLoadParameters(hasWon)).Start();
+    }
+}

@@ -1,0 +1,59 @@
+using Tarrowind.Bulwarth.City.Model;
+using Tarrowind.Bulwarth.SceneManagment;
+using Tarrowind.Bulwarth.World;
+using Tarrowind.Content;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Services.Vibration;
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.Utils;
+
+namespace Tarrowind.Bulwarth.City;
+
+/// <summary>Where the player is between two battles.</summary>
+public sealed class CitySceneController(SceneLoader scenes, WorldManagers world) : SceneController, IBattleLauncher
+{
+    private bool CanFight => world.Lives.IsImmortal() || world.Lives.State.Hearts > 0;
+
+    public override void ActivateScene()
+    {
+        var hearts = world.Config.data.hearts;
+        world.Lives.Init(hearts.heartsCount, hearts.timeToRepairHeart);
+        MoveToNewCastle();
+        Add(new CityView(world.Battles, world.Shopping.State, world.Lives.State, TryLaunchBattle));
+    }
+
+    public void TryLaunchBattle()
+    {
+        if (CanFight)
+            StartBattle(new BattleSceneLoadParameters());
+        else
+            TellWhenToComeBack();
+    }
+
+    public void StartBattle(BattleSceneLoadParameters parameters)
+    {
+        if (!CanFight)
+            return;
+        KRGC.Features.Vibration().HighVibrate();
+        scenes.Sequence.UnloadScene(SceneType.City).LoadScene(parameters).Start();
+    }
+
+    private void MoveToNewCastle()
+    {
+        if (!world.Battles.MoveOn(world.Config))
+            return;
+        // Told once, even if the game ends in the next moment.
+        world.Saves.Save(SavePriority.Default);
+        KRGC.Features.Alerts().AddAlert(new NoticeAlert(
+            Sprites.Icons.Flag, Texts.AnnounceItem8, Texts.CityNewCastleDesc(world.Battles.Castle), Texts.AnnounceClose));
+    }
+
+    private void TellWhenToComeBack()
+    {
+        var wait = world.Lives.State.NextHeartAvailTime - KRGC.Features.Chronometer().TotalTime;
+        KRGC.Features.Alerts().AddAlert(new NoticeAlert(Sprites.Icons.HeartBroken, Texts.NoLivesTitle,
+            Texts.NoLivesWait(DateUtils.SecondsToTimedMessage(wait, withSeconds: true).ToPhrase()), Texts.KrgcUiOk));
+    }
+}

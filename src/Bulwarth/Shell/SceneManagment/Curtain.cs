@@ -1,0 +1,45 @@
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.SceneManagment;
+
+/// <summary>Hides the stage while its scenes change.</summary>
+public sealed class Curtain : Canvas
+{
+    private const float FallSeconds = 0.3f, RiseSeconds = 0.45f;
+
+    /// <summary>Everybody for whom it falls.</summary>
+    private Block? hidden;
+
+    public Curtain() => (Alpha, Active, TakesHits, HitShape) = (0, false, true, static _ => true);
+
+    /// <summary>Calls back when nothing is to be seen any more.</summary>
+    public void Fall(Block onHidden)
+    {
+        var isFalling = hidden != null;
+        hidden += onHidden;
+        if (isFalling)
+            return;
+        Active = true;
+        this.KillTweens();
+        this.FadeTo(1, FallSeconds).InRealTime().OnEnd(() =>
+        {
+            var change = hidden;
+            hidden = null;
+            change();
+        });
+    }
+
+    /// <summary>Unless it falls for somebody else.</summary>
+    public void Rise()
+    {
+        if (hidden != null)
+            return;
+        this.KillTweens();
+        this.FadeTo(0, RiseSeconds).InRealTime().OnEnd(() => Active = false);
+    }
+
+    protected override void Draw(Painter painter) => painter.Fill(Visible, Theme.Outline);
+}

@@ -1,0 +1,22 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.World;
+
+namespace Tarrowind.Bulwarth.SceneManagment;
+
+/// <summary>What a scene is told when it opens.</summary>
+public abstract record SceneLoadParameters(SceneType SceneType);
+
+/// <param name="Enter">The player wants to play. He may have to wait.</param>
+public sealed record LoadingSceneLoadParameters(Action Enter) : SceneLoadParameters(SceneType.Loading);
+
+/// <param name="Managers">Not initialized yet.</param>
+public sealed record WorldSceneLoadParameters(WorldManagers Managers) : SceneLoadParameters(SceneType.World);
+
+/// <param name="IsAfterVictory">The player comes home from a battle that he has won.</param>
+public sealed record CitySceneLoadParameters(bool IsAfterVictory) : SceneLoadParameters(SceneType.City);
+
+public sealed record BattleSceneLoadParameters() : SceneLoadParameters(SceneType.Battle)
+{
+    /// <summary>Chosen by the player for this battle.</summary>
+    public List<BoosterType> PermanentBoosters { get; } = [];
+}

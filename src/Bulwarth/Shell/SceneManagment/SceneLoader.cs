@@ -1,0 +1,72 @@
+using R3;
+using Tarrowind.Bulwarth.SceneManagment.SequenceLoading;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Time;
+
+namespace Tarrowind.Bulwarth.SceneManagment;
+
+/// <summary>Where the scenes of the game stand. There is one of each type at most.</summary>
+/// <param name="create">Makes a scene.</param>
+/// <param name="first">Opens when the game starts.</param>
+public sealed class SceneLoader(Func<SceneLoader, SceneLoadParameters, SceneController> create, SceneLoadParameters first)
+    : SceneObject
+{
+    private readonly Dictionary<SceneType, SceneController> loadedScenes = [];
+    private readonly Subject<SceneType> onSceneLoaded = new(), onSceneUnloaded = new();
+    private readonly Curtain curtain = new();
+
+    public Observable<SceneType> OnSceneLoaded => onSceneLoaded;
+
+    public Observable<SceneType> OnSceneUnloaded => onSceneUnloaded;
+
+    /// <summary>A new change of scenes, behind the curtain.</summary>
+    public SceneLoadingSequence Sequence => new(this, curtain);
+
+    public SceneController this[SceneType loaded] => loadedScenes[loaded];
+
+    /// <summary>Fails when there is such a scene already.</summary>
+    public void LoadScene(SceneLoadParameters parameters, Block? onSuccess = null, FailBlock? onFail = null)
+    {
+        var type = parameters.SceneType;
+        if (loadedScenes.ContainsKey(type))
+        {
+            onFail.SafeInvoke();
+            return;
+        }
+
+        var scene = loadedScenes[type] = Add(create(this, parameters));
+        curtain.BringToFront();
+        scene.ActivateScene();
+        onSceneLoaded.OnNext(type);
+        onSuccess.SafeInvoke();
+    }
+
+    /// <summary>Completes when nothing is left of the scene. Of one that is not there, nothing is left at once.</summary>
+    public void UnloadScene(SceneType sceneType, Block? onComplete = null)
+    {
+        if (loadedScenes.Remove(sceneType, out var scene))
+            Start(Unload(scene, Complete));
+        else
+            Complete();
+
+        void Complete()
+        {
+            onSceneUnloaded.OnNext(sceneType);
+            onComplete.SafeInvoke();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        Add(curtain);
+        LoadScene(first);
+    }
+
+    private static IEnumerable<Wait?> Unload(SceneController scene, Block onComplete)
+    {
+        scene.Destroy();
+        yield return Wait.EndOfFrame;
+        yield return null;
+        onComplete();
+    }
+}

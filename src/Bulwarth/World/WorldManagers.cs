@@ -1,0 +1,48 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.Artifact;
+using Tarrowind.Bulwarth.World.FortuneWheel;
+using Tarrowind.Bulwarth.World.Lives;
+using Tarrowind.Bulwarth.World.Randomizers;
+using Tarrowind.Bulwarth.World.Shopping;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.GameCore.Features.Save;
+
+namespace Tarrowind.Bulwarth.World;
+
+/// <summary>All that the player has reached and owns, wherever he is.</summary>
+/// <param name="totalTime">Seconds lived since the first launch.</param>
+public sealed class WorldManagers(
+    GameConfiguration config, BattleSaveState battles, ISaveProvider saves, Func<long> totalTime, IRandomizer random)
+{
+    public GameConfiguration Config => config;
+
+    public BattleSaveState Battles => battles;
+
+    public ISaveProvider Saves => saves;
+
+    public ShoppingManager Shopping { get; } = new(new ShoppingState(), saves);
+
+    public UpgradingManager Upgrades { get; } = new(new UpgradingState(), saves);
+
+    public LivesManager Lives { get; } = new(new LivesState(), config, saves, totalTime);
+
+    public FortuneManager Fortune { get; } = new(new FortuneState(), saves);
+
+    public ArtifactManager Artifacts { get; } = new(new ArtifactState(), config, saves);
+
+    /// <summary>They take over what was saved. Once, in this order.</summary>
+    public void Initialize()
+    {
+        Shopping.Initialize();
+        Upgrades.Initialize();
+        Lives.Initialize();
+        Fortune.Initialize();
+        Artifacts.Initialize();
+    }
+
+    /// <summary>The next wave, in the castle that the player is in.</summary>
+    public BattleSession NewBattle(IEnumerable<BoosterType> boosters) =>
+        new(config, battles, Upgrades.State, Artifacts, Lives, Shopping, Fortune.State, random, [.. boosters]);
+}

@@ -1,0 +1,185 @@
+using Tarrowind.GameCore.Adapters;
+using Tarrowind.GameCore.Frame.Json;
+using Tarrowind.Utils;
+
+namespace Tarrowind.GameCore.Backend.Players;
+
+/// <summary>The player of this machine, as the servers know him.</summary>
+public sealed class LocalPlayer
+{
+    private const int DaysInWeek = DateUtils.DaysInWeek;
+
+    private readonly Day[] days = new Day[DaysInWeek];
+    private PDouble score;
+    private PLong spheres, league, registerDate;
+    private PInt leaguePlace;
+
+    /// <summary>When the first and the last of <see cref="days"/> began; -1 before there are any.</summary>
+    private PLong firstDayTimestamp = -1, lastDayTimestamp = -1;
+
+    /// <summary>The place of the last day.</summary>
+    private int daysCount;
+
+    public LocalPlayer() { }
+
+    /// <summary>Reads what <see cref="ToJson"/> has written.</summary>
+    public LocalPlayer(JSONNode node)
+    {
+        Id = Text("lp_pid");
+        Nick = Text("lp_nick");
+        Country = Text("lp_country") is var country && country == "tw" ? "cn" : country;
+        Icon = Text("lp_icon");
+        PrivateKey = Text("lp_privk");
+        score = Double(node["lp_score"]);
+        spheres = Long(node["lp_spheres"]);
+        league = Long(node["lp_league"]);
+        leaguePlace = PInt.TryParse(Text("lp_league_place"), out var place) ? place : 0;
+        registerDate = Long(node["lp_register"]);
+        Token = node["lp_token"].GetStringOrDefault(null);
+        ClanJoinToken = node["lp_clan_join_token"].GetStringOrDefault(null);
+        ActiveBadge = new ActiveBadge(node["lp_active_badge"]);
+        var badges = node["lp_badge_list"];
+        UnlockedBadges.AddRange(badges.Names.Select(id => new PlayerBadge(id, badges[id])));
+        Networks.AddRange(node["lp_networks"].Select(static network => new SocialNetworkData(network)));
+
+        if (!node.Has("lp_first_day_ts"))
+            return;
+        (firstDayTimestamp, lastDayTimestamp) = (Long(node["lp_first_day_ts"]), Long(node["lp_last_day_ts"]));
+        daysCount = Math.Clamp(DateUtils.GetDaysCount(firstDayTimestamp, lastDayTimestamp), 0, DaysInWeek - 1);
+        for (var i = 0; i < DaysInWeek; i++)
+            days[i] = new Day(Double(node["lp_days_score"][i]), Long(node["lp_days_spheres"][i]));
+
+        string Text(string key) => node[key].GetStringOrDefault("")!;
+
+        static PDouble Double(JSONNode text) => PDouble.TryParse(text.Text, out var number) ? number : 0;
+
+        static PLong Long(JSONNode text) => PLong.TryParse(text.Text, out var number) ? number : 0;
+    }
+
+    /// <summary>Given by the game server; empty before.</summary>
+    public string Id { get; set; } = "";
+
+    /// <summary>Signs what he asks servers for. Never to be logged or shown.</summary>
+    public string PrivateKey { get; set; } = "";
+
+    public string Nick { get; set; } = "";
+
+    /// <summary>Two letters.</summary>
+    public string Country { get; set; } = "";
+
+    /// <summary>His picture, as the clans write it: JSON.</summary>
+    public string Icon { get; set; } = "";
+
+    /// <summary>Names this machine to those who send it notifications.</summary>
+    public string? Token { get; set; }
+
+    public string? ClanJoinToken { get; set; }
+
+    public string? SubscriptionId { get; set; }
+
+    public double HardCurrency { get; set; }
+
+    public double Score
+    {
+        get => score;
+        set => score = value;
+    }
+
+    public long Spheres
+    {
+        get => spheres;
+        set => spheres = value;
+    }
+
+    public long League
+    {
+        get => league;
+        set => league = value;
+    }
+
+    public int LeaguePlace
+    {
+        get => leaguePlace;
+        set => leaguePlace = value;
+    }
+
+    /// <summary>Unix time.</summary>
+    public long RegisterDate
+    {
+        get => registerDate;
+        set => registerDate = value;
+    }
+
+    public ActiveBadge? ActiveBadge { get; set; }
+
+    public List<PlayerBadge> UnlockedBadges { get; } = [];
+
+    /// <summary>His accounts elsewhere.</summary>
+    public List<SocialNetworkData> Networks { get; } = [];
+
+    /// <summary>What came together since the first of the last seven days ended.</summary>
+    public double WeeklyScore => days[daysCount].Score - days[0].Score;
+
+    public long WeeklySpheres => days[daysCount].Spheres - days[0].Spheres;
+
+    /// <summary>Notes what he has by now. Days on which nobody asked are like the one before them.</summary>
+    /// <param name="now">Unix time.</param>
+    public void UpdateWeeklyScore(long now)
+    {
+        var today = DateUtils.GetDayStartTimestamp(now);
+        var passed = Math.Max(0, DateUtils.GetDaysCount(lastDayTimestamp, today));
+        if (firstDayTimestamp < 0 || passed >= DaysInWeek)
+        {
+            (firstDayTimestamp, daysCount) = (today, 0);
+            Array.Clear(days);
+        }
+        else
+        {
+            if (daysCount + passed - (DaysInWeek - 1) is > 0 and var tooOld)
+            {
+                Array.Copy(days, tooOld, days, 0, DaysInWeek - tooOld);
+                daysCount -= tooOld;
+                firstDayTimestamp = DateUtils.AddDays(firstDayTimestamp, tooOld);
+            }
+
+            for (; passed > 0; passed--)
+                days[daysCount + 1] = days[daysCount++];
+        }
+
+        days[daysCount] = new Day(score, spheres);
+        lastDayTimestamp = today;
+    }
+
+    public JSONNode ToJson()
+    {
+        var node = JSONNode.Object();
+        node["lp_pid"] = Id;
+        node["lp_score"] = score.ToString();
+        node["lp_spheres"] = spheres.ToString();
+        node["lp_nick"] = Nick;
+        node["lp_country"] = Country;
+        node["lp_icon"] = Icon;
+        node["lp_privk"] = PrivateKey;
+        node["lp_league"] = league.ToString();
+        node["lp_league_place"] = leaguePlace.ToString();
+        node["lp_register"] = registerDate.ToString();
+        if (!string.IsNullOrEmpty(Token))
+            node["lp_token"] = Token;
+        if (!string.IsNullOrEmpty(ClanJoinToken))
+            node["lp_clan_join_token"] = ClanJoinToken;
+        if (ActiveBadge != null)
+            node["lp_active_badge"] = ActiveBadge.ToJson();
+        node["lp_badge_list"] = JSONNode.Object();
+        foreach (var badge in UnlockedBadges)
+            node["lp_badge_list"][badge.Id] = badge.ToJson();
+        node["lp_networks"] = JSONNode.Array(Networks.Select(static network => network.ToJson()));
+        node["lp_first_day_ts"] = firstDayTimestamp.ToString();
+        node["lp_last_day_ts"] = lastDayTimestamp.ToString();
+        node["lp_days_score"] = JSONNode.Array(days.Select(static day => (JSONNode)day.Score.ToString()));
+        node["lp_days_spheres"] = JSONNode.Array(days.Select(static day => (JSONNode)day.Spheres.ToString()));
+        return node;
+    }
+
+    /// <summary>All that he had at the end of a day.</summary>
+    private readonly record struct Day(PDouble Score, PLong Spheres);
+}

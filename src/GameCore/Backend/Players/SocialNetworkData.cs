@@ -1,0 +1,17 @@
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.GameCore.Backend.Players;
+
+/// <summary>An account of the player in another network.</summary>
+public sealed record SocialNetworkData(string? Network, string? Id)
+{
+    public SocialNetworkData(JSONNode node) : this(node["network"].Text, node["soc_id"].Text) { }
+
+    public JSONNode ToJson()
+    {
+        var node = JSONNode.Object();
+        node["network"] = Network;
+        node["soc_id"] = Id;
+        return node;
+    }
+}

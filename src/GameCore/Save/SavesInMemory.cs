@@ -1,0 +1,40 @@
+namespace Tarrowind.GameCore.Features.Save;
+
+/// <summary>A save that ends with the program: for tries.</summary>
+/// <param name="loaded">What the last run would have left.</param>
+public sealed class SavesInMemory(params SaveData[] loaded) : ISaveProvider
+{
+    private readonly HashSet<ISaveable> saveables = [];
+
+    public bool IsFirstLaunch { get; init; }
+
+    public float TimeBetweenSessions => 0;
+
+    public float TimeFromLastSave => 0;
+
+    public long PrevSessionTime => 0;
+
+    public long SaveTime => 0;
+
+    public void SetSaveables(IReadOnlyList<ISaveable>? changed)
+    {
+        saveables.Clear();
+        AddSaveables(changed);
+    }
+
+    public void AddSaveables(IReadOnlyList<ISaveable>? added) => saveables.UnionWith(added ?? []);
+
+    public void AddSaveable(ISaveable? saveable) => AddSaveables(saveable == null ? null : [saveable]);
+
+    public SaveData? GetSaveDataByKey(string? key) => Array.Find(loaded, entry => entry.Key == key);
+
+    public bool RegisterSaveBlocker(object? blocker) => false;
+
+    public bool UnregisterSaveBlocker(object? blocker) => false;
+
+    public void TryToSave() { }
+
+    public void Save(SavePriority priority) => loaded = [.. saveables.Select(static saveable => saveable.ToSaveData())];
+
+    public void Unload() => loaded = [];
+}

@@ -1,0 +1,16 @@
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.GameCore.Ui.Alerts;
+
+/// <summary>Something that the player should know before he goes on.</summary>
+public sealed class NoticeAlert : Alert
+{
+    public NoticeAlert(SpriteId icon, Phrase title, Phrase message, Phrase button)
+    {
+        (Icon, Title, Message) = (icon, title, message);
+        BackAnswer = new Answer(button, null, ButtonLook.Go);
+        Answers = [BackAnswer];
+    }
+}

@@ -1,0 +1,140 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.View;
+using Tarrowind.Bulwarth.City;
+using Tarrowind.Bulwarth.Opening;
+using Tarrowind.Bulwarth.SceneManagment;
+using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Bulwarth.UI;
+using Tarrowind.Bulwarth.World;
+using Tarrowind.Content;
+using Tarrowind.Engine.Entities;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Platform;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.Tests.Shell;
+
+/// <summary>The real game, from its opening picture through battles and city.</summary>
+public class ScenesTests
+{
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+
+    private readonly DataFolder player = DataFolder.Temporary();
+    private HeadlessHost host;
+
+    public ScenesTests() => host = new HeadlessHost(library, data: player);
+
+    private BattleSession Battle => host.Stage.Root.All<BattleScene>().Single().Battle;
+
+    private WorldManagers World => host.Stage.Root.All<WorldSceneController>().Single().Managers;
+
+    [Fact]
+    public void The_first_launch_leads_into_battle_and_every_later_one_into_the_city()
+    {
+        Enter();
+        Assert.Equal(0, Battle.Save.Level);
+        Win();
+        var reward = Battle.State.battleReward.money;
+        // At the sight of it.
+        StartAgain();
+
+        Assert.Equal((1, reward), (World.Battles.Level, World.Shopping.State.Money));
+        ToBattle();
+        // In the middle of the battle.
+        StartAgain();
+
+        Assert.Equal((1, 5), (World.Battles.Level, World.Lives.State.Hearts));
+        ToBattle();
+        Assert.Equal((1, 1), (Battle.Save.Level, Battle.Save.CastleWave));
+    }
+
+    [Fact]
+    public void A_player_in_haste_comes_in_as_soon_as_the_game_has_started()
+    {
+        host.Show(new Game());
+        host.Tap(host.Stage.Root.All<BattleButton>().Single());
+        host.Tap(host.Stage.Root.All<BattleButton>().Single());
+        host.Run(3);
+
+        Assert.Single(host.Stage.Root.All<BattleScene>());
+        Assert.Empty(host.Stage.Root.All<OpeningScene>());
+    }
+
+    [Fact]
+    public void After_enough_waves_the_player_moves_to_the_next_castle_and_is_told_once()
+    {
+        host.Show(Scenes.Battle(wave: 20, seed: 1));
+        host.Run(1);
+        Win();
+        Tap(Texts.BattleRewardContinue);
+        host.Run(1);
+        Tap(Texts.BattleRewardFreeBonus);
+        host.Run(1);
+        Tap(Texts.BattleRewardTake);
+        host.Run(5);
+
+        Assert.Equal((20, 2, 0), (World.Battles.Level, World.Battles.Castle, World.Battles.CastleWave));
+        Tap(Texts.AnnounceClose);
+        ToBattle();
+        Assert.Equal(2, Battle.Save.Castle);
+        Assert.Empty(host.Stage.Root.All<AlertFrame>());
+    }
+
+    [Fact]
+    public void Without_a_heart_nobody_fights_but_everybody_hears_when_he_can()
+    {
+        host.Show(Scenes.City(wave: 3, seed: 1));
+        host.Run(1);
+        for (var i = 0; i < 5; i++)
+            World.Lives.Decrement();
+        ToBattle();
+
+        Assert.Single(host.Stage.Root.All<CitySceneController>());
+        Assert.Single(host.Stage.Root.All<AlertFrame>());
+        Tap(Texts.KrgcUiOk);
+
+        host.Pause(World.Lives.State.HeartsCooldown);
+        ToBattle();
+        Assert.Single(host.Stage.Root.All<BattleScene>());
+    }
+
+    private void StartAgain()
+    {
+        host.Close();
+        host = new HeadlessHost(library, data: player);
+        Enter();
+        Assert.Single(host.Stage.Root.All<CitySceneController>());
+    }
+
+    private void Enter()
+    {
+        host.Show(new Game());
+        host.Run(1);
+        ToBattle();
+    }
+
+    /// <summary>The large button, in the opening picture as in the city.</summary>
+    private void ToBattle()
+    {
+        host.Run(0.5f);
+        host.Tap(host.Stage.Root.All<BattleButton>().Single());
+        host.Run(3);
+    }
+
+    private void Win()
+    {
+        foreach (var enemy in (Filter)Battle.World.Filter<Enemy>())
+            Battle.World.Get<Health>(enemy).currentAmount = 0;
+        host.Run(6);
+    }
+
+    private void Tap(Phrase words)
+    {
+        host.Tap(host.Stage.Root.All<Button>().Last(button => button.Text == words));
+        host.Run(0.5f);
+    }
+}
