@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Bulwarth.Tests.Shell;
 using Tarrowind.Engine.Drawing;
@@ -20,9 +21,15 @@ public class ContentTests
     [Fact]
     public void Every_castle_has_a_look_of_its_own()
     {
-        foreach (var castle in TestConfiguration.Load().collections.castles)
-            foreach (var picture in typeof(CastleLook).GetFields().Select(field => field.GetValue(new CastleLook(castle.Id))).OfType<SpriteId>())
+        var all = TestConfiguration.Load().collections;
+        foreach (var castle in all.castles)
+        {
+            var look = new CastleLook(castle.Id);
+            var roofs = all.buildings.Where(building => building.castleToUnlock <= castle.Id)
+                .Select(building => look.RoofOf((BuildingType)building.Id));
+            foreach (var picture in typeof(CastleLook).GetFields().Select(field => field.GetValue(look)).OfType<SpriteId>().Concat(roofs))
                 library.Art.Find(picture);
+        }
 
         Assert.Empty(library.Problems.Found);
     }

@@ -12,26 +12,25 @@ using Entity = Tarrowind.Engine.Entities.Entity;
 
 namespace Tarrowind.Gallery.World;
 
-/// <summary>A real battle in which everything that can happen to towers and buildings happens when it is wanted.</summary>
+/// <summary>A real battle for each castle, in which everything that can happen to towers and buildings happens when it is wanted.</summary>
 public sealed class BattlefieldScene : GalleryScene
 {
-    private readonly BattleWorld world;
-    private readonly Filter platforms, buildings, commandants;
+    private readonly GameConfiguration config = new();
+    private BattleWorld world = null!;
+    private Filter platforms = null!, buildings = null!, commandants = null!;
 
     public BattlefieldScene()
     {
         // The battle brings a canvas of its own.
         Factor = 1;
-        var config = new GameConfiguration();
         config.Init(ConfigurationFiles.BuiltIn(GameConfiguration.MainFile), ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile),
             ConfigurationFiles.BuiltIn(GameConfiguration.OffersFile));
-        var save = new BattleSaveState { Castle = 3, Level = 39, CastleWave = 39 };
-        var battle = new BattleSession(config, save, new UpgradingState(), seed: 1, BoosterType.SuperProduction);
-        Show(new Game(new BattleScene(battle)));
-        world = battle.World;
-        platforms = world.Filter<BattlePlatform>();
-        buildings = world.Filter<Building>();
-        commandants = world.Filter<Commandant>();
+        FightFor(castle: 1);
+        for (var castle = 1; castle <= config.collections.castles.Count; castle++)
+        {
+            var chosen = castle;
+            Step($"fight for castle {castle}", () => FightFor(chosen));
+        }
 
         Step("two towers burn, one trembles, one lies broken, one is repaired", () =>
         {
@@ -55,6 +54,18 @@ public sealed class BattlefieldScene : GalleryScene
             Filter broken = world.Filter<BattlePlatform>().With<Destroying>();
             return broken.IsEmpty;
         });
+    }
+
+    private void FightFor(int castle)
+    {
+        DestroyChildren();
+        var save = new BattleSaveState { Castle = castle, Level = 39, CastleWave = 39 };
+        var battle = new BattleSession(config, save, new UpgradingState(), seed: 1, BoosterType.SuperProduction);
+        Show(new Game(new BattleScene(battle)));
+        world = battle.World;
+        platforms = world.Filter<BattlePlatform>();
+        buildings = world.Filter<Building>();
+        commandants = world.Filter<Commandant>();
     }
 
     private Entity Platform(long id)

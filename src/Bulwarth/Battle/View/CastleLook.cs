@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
@@ -47,6 +48,10 @@ public sealed class CastleLook(int castle)
 
     /// <summary>What is in the air.</summary>
     public readonly Effect? Weather = castle switch { 2 => snow, 3 => sand, _ => null };
+
+    /// <summary>What lies on the roof of a building; nothing at most castles.</summary>
+    public SpriteId RoofOf(BuildingType building) =>
+        castle == 2 ? Own(castle, $"roofs/{building.ToString().ToLowerInvariant()}") : SpriteId.None;
 
     private static SpriteId Own(int castle, string picture) => new($"castle-{castle}/{picture}");
 }

@@ -25,9 +25,9 @@ public sealed class BuildingController : SceneObject, IUpdate
     private readonly TapArea tapArea;
     private float light;
 
-    /// <param name="type">What it looks like.</param>
+    /// <param name="type">What it looks like, together with the castle.</param>
     /// <param name="tapped">Told of taps anywhere on its picture.</param>
-    public BuildingController(BuildingType type, Action tapped)
+    public BuildingController(CastleLook look, BuildingType type, Action tapped)
     {
         var (house, lit) = Look(type);
         halo = Add(new Picture(lit) { StandsOnOrigin = true, Alpha = 0 });
@@ -35,6 +35,7 @@ public sealed class BuildingController : SceneObject, IUpdate
         if (type == BuildingType.Obelisk)
             body.Add(new Picture(Sprites.Battle.Buildings.VioletGlow) { StandsOnOrigin = true, Position = new Vector2(0, 30) });
         body.Add(new Picture(house) { StandsOnOrigin = true });
+        body.Add(new Picture(look.RoofOf(type)) { StandsOnOrigin = true });
         Furnish(type);
         Add(sparks);
         tapArea = Add(new TapArea(38, tapped) { Position = new Vector2(0, 30) });

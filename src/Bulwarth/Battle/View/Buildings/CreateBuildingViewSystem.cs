@@ -23,7 +23,7 @@ public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguratio
             var type = (BuildingType)world.Get<Placement>(building).placeId;
             var site = config.collections.buildings.GetById((int)type)!.coordinates[world.Get<Castle>(building).id - 1];
             var place = new Vector2(site.posX, site.posY);
-            var house = field.Buildings.Add(new BuildingController(type, Tap) { Position = place });
+            var house = field.Buildings.Add(new BuildingController(field.Look, type, Tap) { Position = place });
             // Whoever stands at the building stands in front of them.
             var signs = house.Add(new BuildingSigns(Tap));
             world.Set(building, new BuildingView { controller = house, signs = signs });
