@@ -25,6 +25,8 @@ public sealed partial class CityView
     private readonly Picture wheel = Put(Sprites.City.Buildings.FortuneWheel, 0, 16);
     private readonly Picture trolley = Put(Sprites.City.Buildings.Trolley, 3, -10);
 
+    private readonly Plate[] counters;
+
     /// <param name="toBattle">The player wants to fight.</param>
     public CityView(IBattleSaveState save, IShoppingState shopping, LivesState lives, Action toBattle)
     {
@@ -33,6 +35,9 @@ public sealed partial class CityView
         var (gold, crystals) = (Counter(Sprites.Icons.Gold, 412, 88), Counter(Sprites.Icons.Crystal, 520, 88));
         Receive(gold, GameDropItemType.SoftCurrency);
         Receive(crystals, GameDropItemType.HardCurrency);
+        if (save.Castle > 1 || save.Level > save.CastleWave)
+            wave.Add(NameOfCastle(save.Castle));
+        counters = [hearts, wave, gold, crystals];
         Components =
         [
             new AudioController(Sounds.Music.City),
@@ -92,8 +97,7 @@ public sealed partial class CityView
                     .. Across(Sprites.City.Scenery.Foreground),
                 ],
             },
-            hearts, wave, gold, crystals,
-            .. WhichCastle(save),
+            .. counters,
             SettingsButton.InTheCorner(),
             new BattleButton(Depart) { Anchor = Anchor.BottomLeft.Astride, Position = new Vector2(576, 46) },
         ];
@@ -145,12 +149,12 @@ public sealed partial class CityView
     }
 
     /// <summary>Of interest to those who know more than one.</summary>
-    private static Widget[] WhichCastle(IBattleSaveState save) => save.Castle == 1 && save.Level == save.CastleWave ? [] :
-    [
-        new Pill(Theme.Outline.WithAlpha(0.6f))
-        {
-            Anchor = Anchor.TopLeft, Position = new Vector2(152, -39), Padding = new Borders(7, 1, 7, 1),
-            Children = [new Label(Texts.CityCastle(save.Castle)) { Style = Theme.Small }],
-        },
-    ];
+    private static Pill NameOfCastle(int castle) => new(Theme.Outline.WithAlpha(0.6f))
+    {
+        Floating = true,
+        Anchor = Anchor.Bottom,
+        Position = new Vector2(-1, -15),
+        Padding = new Borders(7, 1, 7, 1),
+        Children = [new Label(Texts.CityCastle(castle)) { Style = Theme.Small }],
+    };
 }

@@ -15,6 +15,20 @@ public sealed partial class CityView : Canvas
     private readonly Action toBattle;
     private Tween? departure;
 
+    protected override void OnCreated()
+    {
+        const float Height = 40, Seconds = 0.4f, Between = 0.07f;
+
+        // They drop in while the curtain rises.
+        for (var i = 0; i < counters.Length; i++)
+        {
+            var (counter, place) = (counters[i], counters[i].Position);
+            (counter.Position, counter.Alpha) = (place with { Y = place.Y + Height }, 0);
+            counter.SlideTo(place, Seconds).After(i * Between).With(Ease.OutBack);
+            counter.FadeTo(1, Seconds / 2).After(i * Between);
+        }
+    }
+
     /// <summary>Windows that are much higher than the scenery see more sky and more green.</summary>
     protected override void Draw(Painter painter)
     {
