@@ -45,7 +45,7 @@ public sealed class FiguresScene : GalleryScene
             Vertical = true,
             Content = new Column
             {
-                Anchor = Anchor.TopLeft,
+                Anchor = Anchor.Top,
                 Padding = new Borders(10, 10, 10, 10),
                 Spacing = 6,
                 Children = [.. cast.Select(member => Show(member.Name, member.Id, member.Room, room))],
@@ -86,6 +86,7 @@ public sealed class FiguresScene : GalleryScene
         var room = clip == "death" ? size with { X = size.X * 1.6f } : size;
         figure.Position = new Vector2(room.X - size.X / 2, 14);
         figure.Play(clip, loop: true);
-        return new Widget { Size = room, Children = [figure, new Label(words) { Style = caption, Anchor = Anchor.Bottom }] };
+        var label = new Label(words) { Style = caption, Anchor = Anchor.Bottom, Position = new Vector2((room.X - size.X) / 2, 0) };
+        return new Widget { Size = room, Children = [figure, label] };
     }
 }

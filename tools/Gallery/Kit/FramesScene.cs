@@ -34,16 +34,12 @@ public sealed class FramesScene : KitScene
                 [
                     new AlertFrame(Sprites.Icons.Help, "Leave the clan?", "You can come back later.")
                     {
-                        Answers =
-                        [
-                            new Button("No") { Look = ButtonLook.Neutral, Height = Theme.SmallButton },
-                            new Button("Yes") { Height = Theme.SmallButton },
-                        ],
+                        Answers = [new Button("No") { Look = ButtonLook.Neutral }, new Button("Yes")],
                     },
                     new AlertFrame(Sprites.Icons.Info, "Hello, defender!",
                         "Longer messages take as many lines as they need, and the frame grows with them. Nobody has to count letters.")
                     {
-                        Answers = [new Button("Fine") { Height = Theme.SmallButton }],
+                        Answers = [new Button("Fine")],
                     },
                 ],
             },

@@ -63,13 +63,7 @@ internal sealed class AlertView : Widget
     private AlertFrame CreateFrame() => new(page.Icon, page.Title, page.Message)
     {
         Content = page.Content?.Invoke(this),
-        Answers =
-        [
-            .. page.Answers.Select(answer => new Button(answer.Text, () => Choose(answer))
-            {
-                Look = answer.Look, Height = Theme.SmallButton,
-            }),
-        ],
+        Answers = [.. page.Answers.Select(answer => new Button(answer.Text, () => Choose(answer)) { Look = answer.Look })],
     };
 
     private void Choose(Answer answer)

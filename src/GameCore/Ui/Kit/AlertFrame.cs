@@ -44,6 +44,8 @@ public sealed class AlertFrame : Column
     {
         init
         {
+            foreach (var answer in value)
+                answer.Height = Theme.SmallButton;
             if (value.Count > 0)
                 Add(new Row { Spacing = Theme.Gap, Padding = new Borders(0, 10, 0, 0), Children = value });
         }
