@@ -1,4 +1,3 @@
-using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Gallery;
@@ -40,7 +39,7 @@ public static class PictureWalk
     private static void PlayGame(string name, Switches switches, string? path)
     {
         var host = new HeadlessHost(size: switches.Size);
-        host.Show(new Game(Bulwarth.Scenes.All(switches).Find(name)()));
+        host.Show(Bulwarth.Scenes.All(switches).Find(name)());
         for (var i = 0; i < secondsOfPlay.Length; i++)
         {
             host.Run(secondsOfPlay[i]);

@@ -102,6 +102,22 @@ public class ScenesTests
         Assert.Single(host.Stage.Root.All<BattleScene>());
     }
 
+    [Fact]
+    public void Whoever_comes_back_to_the_city_for_the_third_time_is_asked_how_he_likes_the_game()
+    {
+        Enter();
+        host.Pause(1200);
+        StartAgain();
+        host.Run(20);
+        Assert.Empty(host.Stage.Root.All<Stars>());
+
+        StartAgain();
+        host.Run(15);
+        Assert.Empty(host.Stage.Root.All<Stars>());
+        host.Run(5);
+        Assert.Single(host.Stage.Root.All<Stars>());
+    }
+
     private void StartAgain()
     {
         host.Close();
