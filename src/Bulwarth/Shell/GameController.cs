@@ -9,8 +9,8 @@ using Tarrowind.Utils;
 namespace Tarrowind.Bulwarth.Core;
 
 /// <summary>The game as the framework and the clans see it. It has no perks, resources or rewards of its own for clans.</summary>
-public sealed class GameController(GameConfiguration gameConfiguration, GamePlayersManager playersManager, ShoppingManager shoppingManager)
-    : IGameAdapter
+public sealed class GameController(
+    GameConfiguration gameConfiguration, GamePlayersManager playersManager, ShoppingManager shoppingManager) : IGameAdapter
 {
     public IBadgeConfig? PlayerBadgesConfig => null;
 
@@ -113,7 +113,8 @@ public sealed class GameController(GameConfiguration gameConfiguration, GamePlay
 
     public void AddHardCurrency(PDouble amount) => shoppingManager.AddCrystals(amount.Value);
 
-    public void SpendHardCurrency(PDouble amount, PlaceOfSpendResources place) => shoppingManager.SpendCrystals(amount.Value, null, null);
+    public void SpendHardCurrency(PDouble amount, PlaceOfSpendResources place) =>
+        shoppingManager.SpendCrystals(amount.Value, null, null);
 
     public bool AddSoftCurrency(PDouble amount)
     {

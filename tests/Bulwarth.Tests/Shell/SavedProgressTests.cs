@@ -1,5 +1,6 @@
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Saving;
+using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.Bulwarth.Tests.Shell;
@@ -24,7 +25,7 @@ public sealed class SavedProgressTests
             "waves":[{"castle":1,"wave":20},{"castle":2,"wave":3},{"castle":9,"wave":1},{"castle":3,"wave":0}],
             "times":[{"castle":1,"time":5000000000},{"castle":2,"time":7},{"castle":9,"time":8},{"castle":3,"time":9}]}
             """;
-        var saves = new TestSaves("battle", saved);
+        var saves = TestSaves.With("battle", saved);
         var state = Restore(saves);
 
         Assert.Equal((23, 2, 3, 4), (state.Level, state.Castle, state.CastleWave, state.BoosterMagicWandAmount));
@@ -46,7 +47,7 @@ public sealed class SavedProgressTests
     public void A_bonus_code_may_set_the_wave(string code, int expected)
     {
         var state = new BattleSaveState();
-        var manager = new BattleSaveManager(state, TestConfiguration.Load(), new TestSaves("battle", """{"level":4}"""), () => 0);
+        var manager = new BattleSaveManager(state, TestConfiguration.Load(), TestSaves.With("battle", """{"level":4}"""), () => 0);
         manager.Initialize();
 
         manager.ReplaceBasicParameters(JSONNode.Parse(code));
@@ -67,9 +68,9 @@ public sealed class SavedProgressTests
         Assert.Equal([(BoosterType.MagicWand, 3), (BoosterType.Hurricane, -1)], heard);
     }
 
-    private static BattleSaveState Restore(string saved) => Restore(new TestSaves("battle", saved));
+    private static BattleSaveState Restore(string saved) => Restore(TestSaves.With("battle", saved));
 
-    private static BattleSaveState Restore(TestSaves saves)
+    private static BattleSaveState Restore(ISaveProvider saves)
     {
         var state = new BattleSaveState();
         new BattleSaveManager(state, TestConfiguration.Load(), saves, totalTime: () => 500).Initialize();

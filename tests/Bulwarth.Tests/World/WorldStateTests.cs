@@ -1,8 +1,11 @@
+using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Tests.Shell;
+using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Artifact;
 using Tarrowind.Bulwarth.World.Lives;
 using Tarrowind.Bulwarth.World.Shopping;
 using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.Bulwarth.Tests.World;
@@ -51,7 +54,7 @@ public sealed class WorldStateTests
     public void What_is_worn_counts_once_however_often_it_is_changed()
     {
         var config = TestConfiguration.Load();
-        var saves = new TestSaves("artifacts", """
+        var saves = TestSaves.With("artifacts", """
             {"available_artifacts":[1,9],"slot_artifacts":[{"id":1,"artifact":1,"new_artifacts":2},{"id":3,"artifact":777}]}
             """);
         var artifacts = new ArtifactManager(new ArtifactState(), config, saves);
@@ -73,7 +76,7 @@ public sealed class WorldStateTests
     [Fact]
     public void Upgrades_are_kept_for_each_castle()
     {
-        var saves = new TestSaves("upgrades", """
+        var saves = TestSaves.With("upgrades", """
             {"skill_points":4,"upgrades_by_castle":[{"castle":1,"archer_lvl":3,"magician_probality_critical_hit_lvl":2}]}
             """);
         var upgrades = new UpgradingManager(new UpgradingState(), saves);
@@ -95,7 +98,7 @@ public sealed class WorldStateTests
     [Fact]
     public void Nobody_spends_more_than_he_has()
     {
-        var saves = new TestSaves("shopping", $$"""{"crystals":"tampered","money":"{{new PDouble(100)}}"}""");
+        var saves = TestSaves.With("shopping", $$"""{"crystals":"tampered","money":"{{new PDouble(100)}}"}""");
         var shop = new ShoppingManager(new ShoppingState(), saves);
         shop.Initialize();
 
@@ -108,10 +111,26 @@ public sealed class WorldStateTests
         Assert.Equal((1, 0, 3), (failures, (int)(double)shop.State.Money, (int)(double)shop.State.Crystals));
     }
 
+    [Fact]
+    public void Sixty_victories_lead_through_three_castles()
+    {
+        var config = TestConfiguration.Load();
+        var battles = new BattleSaveState();
+        while (battles.Level < config.collections.waves.Count())
+        {
+            battles.Level++;
+            battles.CastleWave++;
+            battles.MoveOn(config);
+        }
+
+        Assert.Equal(60, battles.Level);
+        Assert.Equal(new Dictionary<int, int> { [1] = 20, [2] = 20, [3] = 20 }, battles.CastleWaves);
+    }
+
     private LivesManager Lives()
     {
         var config = TestConfiguration.Load();
-        var lives = new LivesManager(new LivesState(), config, new TestSaves(), () => now);
+        var lives = new LivesManager(new LivesState(), config, new SavesInMemory(), () => now);
         lives.Initialize();
         lives.Init(config.data.hearts.heartsCount, config.data.hearts.timeToRepairHeart);
         return lives;

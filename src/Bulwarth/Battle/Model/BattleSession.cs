@@ -10,6 +10,7 @@ using Tarrowind.Bulwarth.World.Shopping;
 using Tarrowind.Bulwarth.World.Tutorial;
 using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Engine.Hosting;
+using Tarrowind.GameCore.Features.Save;
 
 namespace Tarrowind.Bulwarth.Battle.Model;
 
@@ -38,10 +39,12 @@ public class BattleSession
     }
 
     /// <summary>A battle after which nothing is kept.</summary>
-    public BattleSession(GameConfiguration config, BattleSaveState save, UpgradingState upgrades, int seed, params BoosterType[] boosters)
-        // Their keepers never ask for the save that they do not get.
-        : this(config, save, upgrades, new ArtifactManager(new ArtifactState(), config, null!),
-            new LivesManager(new LivesState(), config, null!, () => 0), new ShoppingManager(new ShoppingState(), null!), new FortuneState(), new Randomizer(seed), boosters)
+    public BattleSession(
+        GameConfiguration config, BattleSaveState save, UpgradingState upgrades, int seed, params BoosterType[] boosters)
+        : this(
+            config, save, upgrades, new ArtifactManager(new ArtifactState(), config, new SavesInMemory()),
+            new LivesManager(new LivesState(), config, new SavesInMemory(), static () => 0),
+            new ShoppingManager(new ShoppingState(), new SavesInMemory()), new FortuneState(), new Randomizer(seed), boosters)
     {
     }
 

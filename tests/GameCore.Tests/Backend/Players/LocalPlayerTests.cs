@@ -1,0 +1,36 @@
+using Tarrowind.GameCore.Backend.Players;
+using Tarrowind.GameCore.Frame.Json;
+using Tarrowind.Utils;
+
+namespace Tarrowind.GameCore.Tests.Backend.Players;
+
+public class LocalPlayerTests
+{
+    /// <summary>Somewhere in the first of the days.</summary>
+    private const long Start = 1_700_000_000;
+
+    [Theory]
+    [InlineData("0", 0)]
+    [InlineData("0 0", 0)]
+    [InlineData("0 1", 10)]
+    [InlineData("0 3", 10)]
+    [InlineData("0 1 2 3 4 5 6", 60)]
+    [InlineData("0 1 2 3 4 5 6 7", 60)]
+    [InlineData("0 1 2 3 4 5 6 8", 50)]
+    [InlineData("0 3 10", 0)]
+    [InlineData("0 3 9", 10)]
+    [InlineData("3 2", 0)]
+    public void The_week_counts_from_the_end_of_its_first_day(string days, double expected)
+    {
+        var player = new LocalPlayer();
+        foreach (var day in days.Split(' ').Select(long.Parse))
+        {
+            player.Score += 10;
+            player.UpdateWeeklyScore(Start + day * DateUtils.SecondsInDay);
+            // Whatever he does, he may start anew at any time.
+            player = new LocalPlayer(JSONNode.Parse(player.ToJson().ToString()));
+        }
+
+        Assert.Equal(expected, player.WeeklyScore);
+    }
+}
