@@ -37,6 +37,7 @@ public sealed class CitySceneController(SceneLoader scenes, WorldManagers world)
         if (!CanFight)
             return;
         KRGC.Features.Vibration().HighVibrate();
+        Stage.Sound.Play(Sounds.WaveHorn);
         scenes.Sequence.UnloadScene(SceneType.City).LoadScene(parameters).Start();
     }
 

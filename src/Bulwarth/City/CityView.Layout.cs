@@ -22,6 +22,13 @@ namespace Tarrowind.Bulwarth.City;
 
 public sealed partial class CityView
 {
+    private static readonly Effect glints = new(Sprites.Effects.Spark)
+    {
+        Rate = 0.9f, Loops = true, Area = new Vector2(26, 8),
+        Life = (0.7f, 1.1f), Turn = (-20, 20), Spin = (30, 70),
+        Size = (0.6f, 1), SizeOverLife = [0, 1, 0],
+    };
+
     private readonly Picture wheel = Put(Sprites.City.Buildings.FortuneWheel, 0, 16);
     private readonly Picture trolley = Put(Sprites.City.Buildings.Trolley, 3, -10);
 
@@ -84,7 +91,10 @@ public sealed partial class CityView
                         Put(Sprites.City.Buildings.Barracks, 0, 0),
                         Flag(Sprites.City.Buildings.Flags.Red, -13, 91, 0.85f)),
                     Living(Put(Sprites.City.People.Archer, 460, 91, habit: new Swaying(2, 3)), Sounds.Greeting),
-                    Building(165, 101, new Ticklish(Sounds.HandOver, RollTrolley), Put(Sprites.City.Buildings.Mine, 0, 0), trolley),
+                    Building(165, 101, new Ticklish(Sounds.HandOver, RollTrolley),
+                        Put(Sprites.City.Buildings.Mine, 0, 0),
+                        trolley,
+                        new Particles(glints) { Position = new Vector2(3, 20) }),
                     Building(290, 57, new Ticklish(Sounds.WheelOfFortune, SpinWheel),
                         Put(Sprites.City.Buildings.FortuneTent, 0, 0),
                         Flag(Sprites.City.Buildings.Flags.Gold, 1, 79, 0.8f),
