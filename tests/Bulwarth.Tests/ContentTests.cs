@@ -1,6 +1,11 @@
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.View;
+using Tarrowind.Bulwarth.City;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Bulwarth.Tests.Shell;
+using Tarrowind.Bulwarth.World.Lives;
+using Tarrowind.Bulwarth.World.Shopping;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
 
@@ -19,7 +24,7 @@ public class ContentTests
     }
 
     [Fact]
-    public void Every_castle_has_a_look_of_its_own()
+    public void Every_castle_and_its_town_have_a_look_of_their_own()
     {
         var all = TestConfiguration.Load().collections;
         foreach (var castle in all.castles)
@@ -29,6 +34,9 @@ public class ContentTests
                 .Select(building => look.RoofOf((BuildingType)building.Id));
             foreach (var picture in typeof(CastleLook).GetFields().Select(field => field.GetValue(look)).OfType<SpriteId>().Concat(roofs))
                 library.Art.Find(picture);
+
+            var save = new BattleSaveState { Castle = castle.Id };
+            new HeadlessHost(library).Show(new Game(new CityView(save, new ShoppingState(), new LivesState(), () => { })));
         }
 
         Assert.Empty(library.Problems.Found);

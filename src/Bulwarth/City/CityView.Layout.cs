@@ -37,7 +37,7 @@ public sealed partial class CityView
     /// <param name="toBattle">The player wants to fight.</param>
     public CityView(IBattleSaveState save, IShoppingState shopping, LivesState lives, Action toBattle)
     {
-        this.toBattle = toBattle;
+        (this.toBattle, look) = (toBattle, new TownLook(save.Castle));
         var (hearts, wave) = (Counter(Sprites.Icons.Heart, 14, 112), Counter(Sprites.Icons.Flag, 140, 80));
         var (gold, crystals) = (Counter(Sprites.Icons.Gold, 412, 88), Counter(Sprites.Icons.Crystal, 520, 88));
         Receive(gold, GameDropItemType.SoftCurrency);
@@ -60,16 +60,16 @@ public sealed partial class CityView
                 Name = "Town",
                 Children =
                 [
-                    Stretched(Sprites.City.Scenery.Sky, 245, 130),
+                    Stretched(look.Sky, 245, 130),
                     Put(Sprites.City.Scenery.Sun, 140, 359, 3),
                     Cloud(Sprites.City.Scenery.Cloud, 212, 321, 2.2f),
                     Cloud(Sprites.City.Scenery.Cloud, 545, 323, 2.2f),
                     Cloud(Sprites.City.Scenery.Cloud, -160, 330, 2.2f),
                     Cloud(Sprites.City.Scenery.Cloud, 880, 312, 2.2f),
                     Bird(308, 326, 0), Bird(328, 318, 0.3f), Bird(290, 316, 0.6f),
-                    .. Across(Sprites.City.Scenery.Hills),
-                    .. Across(Sprites.City.Scenery.TownWall),
-                    .. Across(Sprites.City.Scenery.Ground),
+                    .. Across(look.Hills),
+                    .. Across(look.TownWall),
+                    .. Across(look.Ground),
                     new Smoke { Position = new Vector2(95, 204), Scale = new Vector2(0.6f) },
                     new Smoke { Position = new Vector2(416, 221), Scale = new Vector2(0.6f) },
 
@@ -104,7 +104,8 @@ public sealed partial class CityView
                     Living(Put(Sprites.City.Scenery.Sheep, 430, 54, habit: new Strolling(-14, -3, 17, 5)), Sounds.Sheep),
                     Living(Put(Sprites.City.Scenery.Sheep, 408, 40, habit: new Strolling(-10, 2, 15, 4)), Sounds.Sheep),
                     Living(Put(Sprites.City.People.Child, 346, 53, habit: new Strolling(30, -9, 5, 8)), Sounds.Greeting),
-                    .. Across(Sprites.City.Scenery.Foreground),
+                    .. Across(look.Foreground),
+                    Weather.Over(save.Castle),
                 ],
             },
             .. counters,
@@ -128,13 +129,13 @@ public sealed partial class CityView
         ];
     }
 
-    private static SceneObject Building(float x, float y, Ticklish answer, Picture house, params SceneObject[] details)
+    private SceneObject Building(float x, float y, Ticklish answer, Picture house, params SceneObject[] details)
     {
         house.TakesHits = true;
         return new SceneObject
         {
             Position = new Vector2(x, y),
-            Children = [house, .. details],
+            Children = [house, Put(look.RoofOf(house.Sprite), 0, 0), .. details],
             Components = [new Bouncing(0, 0.04f), answer],
         };
     }

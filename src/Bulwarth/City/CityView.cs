@@ -10,8 +10,7 @@ public sealed partial class CityView : Canvas
     /// <summary>Whoever taps twice in haste goes once.</summary>
     private const float HasteSeconds = 0.6f;
 
-    private static readonly Color sky = Color.Hex(0x9FD9EE), meadow = Color.Hex(0x376F49);
-
+    private readonly TownLook look;
     private readonly Action toBattle;
     private Tween? departure;
 
@@ -33,8 +32,8 @@ public sealed partial class CityView : Canvas
     protected override void Draw(Painter painter)
     {
         const float Horizon = 200;
-        painter.Fill(Visible, meadow);
-        painter.Fill(Visible with { Y = Horizon, Height = Visible.Top - Horizon }, sky);
+        painter.Fill(Visible, look.Below);
+        painter.Fill(Visible with { Y = Horizon, Height = Visible.Top - Horizon }, look.Above);
     }
 
     private void SpinWheel()

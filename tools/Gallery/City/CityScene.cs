@@ -39,12 +39,8 @@ public sealed class CityScene : GalleryScene
         Step("lose all hearts", () => (lives.Hearts, lives.NextHeartAvailTime) = (0, Now + HeartSeconds));
         Step("need none for a while", () => lives.ImmortalEndsTime = Now + HeartSeconds);
         Step("need them again", () => (lives.Hearts, lives.ImmortalEndsTime) = (5, 0));
-        Step("defend the second castle", () =>
-        {
-            (save.Level, save.Castle) = (20, 2);
-            place.DestroyChildren();
-            Arrive();
-        });
+        Step("defend the second castle", () => MoveTo(2));
+        Step("defend the third castle", () => MoveTo(3));
         Step("to battle, in great haste", () =>
         {
             Click(Texts.CityToBattle);
@@ -54,6 +50,13 @@ public sealed class CityScene : GalleryScene
     }
 
     private static long Now => KRGC.Features.Chronometer().TotalTime;
+
+    private void MoveTo(int castle)
+    {
+        (save.Level, save.Castle) = (20 * (castle - 1), castle);
+        place.DestroyChildren();
+        Arrive();
+    }
 
     private void Arrive() => place.Add(new CityView(save, shopping.State, lives, () => departures++));
 }

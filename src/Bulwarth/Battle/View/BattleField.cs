@@ -18,9 +18,6 @@ public sealed class BattleField : Canvas
     public BattleField(CastleLook look)
     {
         Look = look;
-        var air = new SceneObject { Position = new Vector2(DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh) / 2 };
-        if (look.Weather is { } weather)
-            air.Add(new Particles(weather));
         Children =
         [
             Camera = new Camera
@@ -28,7 +25,7 @@ public sealed class BattleField : Canvas
                 Children =
                 [
                     Stretch(look.Sky, 90), Lay(look.Hills), Lay(look.Ground), Lay(look.Yard),
-                    Stretch(Sprites.Battle.Vignette, DeviceScreen.UnitsHigh), Lay(look.WallLower), Lay(look.WallRear), air,
+                    Stretch(Sprites.Battle.Vignette, DeviceScreen.UnitsHigh), Lay(look.WallLower), Lay(look.WallRear), look.Weather,
                     Buildings, Enemies, Loot, Lay(look.Battlement), Towers, People, Shots, Impacts, DamageNumbers, Signs, Badges,
                 ],
             },

@@ -1,0 +1,21 @@
+using Tarrowind.Engine.Drawing;
+
+namespace Tarrowind.Bulwarth.City;
+
+/// <summary>The landscape round the town, another one at each castle. Their folders have the same pictures in them.</summary>
+public sealed class TownLook(int castle)
+{
+    public readonly SpriteId
+        Sky = Own(castle, "sky"), Hills = Own(castle, "hills"), TownWall = Own(castle, "town-wall"),
+        Ground = Own(castle, "ground"), Foreground = Own(castle, "foreground");
+
+    /// <summary>What windows show that are much higher than the scenery.</summary>
+    public readonly Color Above = Color.Hex(castle switch { 2 => 0x8FB8DE, 3 => 0xF7B184, _ => 0x9FD9EE });
+
+    public readonly Color Below = Color.Hex(castle switch { 2 => 0x9DB6CF, 3 => 0xA9683F, _ => 0x376F49 });
+
+    /// <summary>What lies on the roof of a building; nothing at most castles.</summary>
+    public SpriteId RoofOf(SpriteId building) => castle == 2 ? Own(castle, $"roofs/{Path.GetFileName(building.Name)}") : SpriteId.None;
+
+    private static SpriteId Own(int castle, string picture) => new($"town-{castle}/{picture}");
+}
