@@ -58,6 +58,12 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
         });
         Step("back", () => Page.OnBackPress());
         Check("the settings are in front again", () => All<SettingsFragment>().Single().Alpha == 1);
+        Step("three quick taps at the version", () =>
+        {
+            for (var i = 0; i < 3; i++)
+                Click(All<SettingsDevModeController>().Single());
+        });
+        Step("back again", () => Page.OnBackPress());
         Step("edit the profile", () => Click(All<RoundButton>().Single(button => button.Icon == Sprites.Icons.Pencil)));
     }
 

@@ -68,9 +68,11 @@ public sealed class SettingsFragment : Fragment
     {
         if (coreDefaults.GameAdapter is not { } player)
             yield break;
-        var name = string.IsNullOrEmpty(player.Nickname)
-            ? Phrase.Words("{0}#{1}", Texts.ClansDefaultNick, player.PlayerId)
-            : player.Nickname;
+        // Servers number the players: who has met none yet has no id.
+        var hasId = !string.IsNullOrEmpty(player.PlayerId);
+        Phrase name = !string.IsNullOrEmpty(player.Nickname) ? player.Nickname
+            : hasId ? Phrase.Words("{0}#{1}", Texts.ClansDefaultNick, player.PlayerId)
+            : Texts.ClansDefaultNick;
         yield return new Row
         {
             Background = Sprites.Kit.CardSelected, FlexibleHeight = 1, Padding = new Borders(12, 2, 9, 5), Spacing = 10,
@@ -83,7 +85,7 @@ public sealed class SettingsFragment : Fragment
                     Children =
                     [
                         new TextLine(Theme.Name with { Case = LetterCase.Upper }, name),
-                        new TextLine(Theme.Note, Texts.KrgcSettingsPlayerId(player.PlayerId)),
+                        new TextLine(Theme.Note, Texts.KrgcSettingsPlayerId(player.PlayerId)) { Active = hasId },
                     ],
                 },
                 new RoundButton(Sprites.Icons.Pencil, () => fragmentsSystem.ShowFragment(ClanFragmentKind.PlayerEdit))
