@@ -16,16 +16,11 @@ namespace Tarrowind.Bulwarth.Core;
 /// <summary>The game's side of the start-up. All of it happens behind the opening picture.</summary>
 public sealed class CoreSceneController : AppController
 {
-    private readonly GameConfiguration gameConfiguration = new();
     private WorldManagers? world;
     private bool isLaunched, isPlayerReady;
 
     public CoreSceneController(CoreCanvasController coreCanvas) : base(coreCanvas) =>
-        SceneLoader = new SceneLoader(Scenes.Create, new LoadingSceneLoadParameters(() =>
-        {
-            isPlayerReady = true;
-            OpenWorld();
-        }));
+        SceneLoader = new SceneLoader(Scenes.Create, new LoadingSceneLoadParameters(Enter));
 
     public SceneLoader SceneLoader { get; }
 
@@ -37,6 +32,7 @@ public sealed class CoreSceneController : AppController
         AmountUtils.SetupMultipliersFromString(AmountUtils.BaseMultipliers);
         var features = KRGC.Features;
         var (saves, clock) = (features.Save().SaveManager, features.Chronometer());
+        var gameConfiguration = new GameConfiguration();
         gameConfiguration.Load(features.VornFiles().TextByName);
         var battles = new BattleSaveState();
         new BattleSaveManager(battles, gameConfiguration, saves, () => clock.TotalTime).Initialize();
@@ -63,6 +59,12 @@ public sealed class CoreSceneController : AppController
             Common.Logger.Log($"GameFullInitialize error. Code - \"{code}\"; Message - \"{message}\"");
             ShowErrorAlert(() => ValidateLocalPlayer(gameController, onSuccess));
         });
+
+    private void Enter()
+    {
+        isPlayerReady = true;
+        OpenWorld();
+    }
 
     /// <summary>When both the player and the game are ready, whoever of them comes first.</summary>
     private void OpenWorld()

@@ -40,6 +40,11 @@ public class ScenesTests
         Win();
         var reward = Battle.State.battleReward.money;
         // At the sight of it.
+        host.Close();
+        host = new HeadlessHost(library, data: player);
+        host.Show(new Game());
+        host.Run(1);
+        // And at that of the opening picture.
         StartAgain();
 
         Assert.Equal((1, reward), (World.Battles.Level, World.Shopping.State.Money));

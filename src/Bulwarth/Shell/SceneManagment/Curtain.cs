@@ -10,6 +10,9 @@ public sealed class Curtain : Canvas
 {
     private const float FallSeconds = 0.3f, RiseSeconds = 0.45f;
 
+    /// <summary>The first frame of a scene may take so long that the player would see it jump into view.</summary>
+    private const float RestSeconds = 0.1f;
+
     /// <summary>Everybody for whom it falls.</summary>
     private Block? hidden;
 
@@ -38,7 +41,7 @@ public sealed class Curtain : Canvas
         if (hidden != null)
             return;
         this.KillTweens();
-        this.FadeTo(0, RiseSeconds).InRealTime().OnEnd(() => Active = false);
+        this.FadeTo(0, RiseSeconds).After(RestSeconds).InRealTime().OnEnd(() => Active = false);
     }
 
     protected override void Draw(Painter painter) => painter.Fill(Visible, Theme.Outline);
