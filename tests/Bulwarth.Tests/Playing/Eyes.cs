@@ -9,22 +9,29 @@ using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
-/// <summary>Sees what is drawn, and nothing else: pictures and words that are neither faded, nor covered, nor off the screen.</summary>
+/// <summary>See what is drawn, and nothing else: pictures and words that are neither faint, nor hidden, nor off the screen.</summary>
 public sealed class Eyes(Stage stage)
 {
     private const float Faintest = 0.4f;
 
     private static readonly Rect screen = new(0, 0, DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh);
 
+    /// <summary>From the back to the front.</summary>
     private readonly List<Sight> seen = [];
 
-    /// <returns>From the back to the front.</returns>
-    public IReadOnlyList<Sight> Look()
+    public void Look()
     {
         seen.Clear();
         Look(stage.Root, 1);
-        return seen;
     }
+
+    public IEnumerable<Sight> All(params SpriteId[] pictures) => seen.Where(sight => pictures.Contains(sight.Picture));
+
+    public IEnumerable<Sight> All(params Phrase[] words) => seen.Where(sight => words.Contains(sight.Words));
+
+    public bool See(SpriteId picture) => All(picture).Any();
+
+    public bool Read(Phrase words) => All(words).Any();
 
     private void Look(SceneObject at, float alpha)
     {
@@ -38,10 +45,10 @@ public sealed class Eyes(Stage stage)
                 seen.Clear();
                 break;
             case Picture { Sprite.IsNone: false } picture:
-                See(new Sight(picture.Sprite, default, MiddleOf(picture), SizeOf(picture)));
+                Notice(picture, picture.Sprite, default);
                 break;
             case Label { Text.IsEmpty: false } label:
-                See(new Sight(default, label.Text, MiddleOf(label), SizeOf(label)));
+                Notice(label, default, label.Text);
                 break;
         }
 
@@ -49,16 +56,13 @@ public sealed class Eyes(Stage stage)
             Look(child, alpha);
     }
 
-    private void See(Sight sight)
+    private void Notice(Widget drawn, SpriteId picture, Phrase words)
     {
+        var (corner, opposite) = (drawn.ToScreen(Vector2.Zero) / stage.Screen.Step, drawn.ToScreen(drawn.Size) / stage.Screen.Step);
+        var sight = new Sight(picture, words, (corner + opposite) / 2, Vector2.Abs(opposite - corner));
         if (!screen.Contains(sight.Middle))
             return;
-        seen.RemoveAll(behind => sight.Covers(behind));
+        seen.RemoveAll(behind => sight.Hides(behind));
         seen.Add(sight);
     }
-
-    private Vector2 MiddleOf(Widget widget) => widget.ToScreen(widget.Size / 2) / stage.Screen.Step;
-
-    private Vector2 SizeOf(Widget widget) =>
-        Vector2.Abs(widget.ToScreen(widget.Size) - widget.ToScreen(Vector2.Zero)) / stage.Screen.Step;
 }

@@ -2,127 +2,102 @@ using System.Numerics;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Text;
+using static Tarrowind.Content.Sprites.Battle;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
-/// <summary>What a person has understood after a minute of play. It goes by what is on the screen now, and remembers nothing.</summary>
-public sealed class Judgement(IReadOnlyList<Sight> seen)
+/// <summary>What a person has understood after a minute of play. It goes by what he sees now, and remembers nothing.</summary>
+public sealed class Judgement(Eyes eyes)
 {
-    /// <summary>A person keeps in mind where he has sent the commandant, and what for.</summary>
+    /// <summary>More of them at a time are too much to keep in mind.</summary>
     private const int MostErrands = 2;
 
-    /// <summary>The length of its bar.</summary>
+    /// <summary>The length of the bar by which a player begins to fear for his wall.</summary>
     private const float WorryingWall = 60;
-
-    /// <summary>A workshop looks like what it makes.</summary>
-    private static readonly Dictionary<SpriteId, SpriteId> workshops = new()
-    {
-        [Sprites.Battle.Items.Arrows] = Sprites.Battle.Buildings.Armory,
-        [Sprites.Battle.Items.Mana] = Sprites.Battle.Buildings.Guild,
-        [Sprites.Battle.Items.Knives] = Sprites.Battle.Buildings.Warehouse,
-        [Sprites.Battle.Items.FirstAid] = Sprites.Battle.Buildings.Hospital,
-        [Sprites.Battle.Items.Water] = Sprites.Battle.Buildings.Well,
-        [Sprites.Battle.Items.MagicHeal] = Sprites.Battle.Buildings.Obelisk,
-    };
 
     private static readonly Phrase[] waysOn =
         [Texts.BattleTasksClose, Texts.BattleRewardContinue, Texts.BattleRewardFreeBonus, Texts.BattleRewardTake, Texts.BattleBoosterUse];
 
+    /// <summary>A workshop looks like what it makes.</summary>
+    private static readonly Dictionary<SpriteId, SpriteId> workshops = new()
+    {
+        [Items.Arrows] = Buildings.Armory,
+        [Items.Mana] = Buildings.Guild,
+        [Items.Knives] = Buildings.Warehouse,
+        [Items.FirstAid] = Buildings.Hospital,
+        [Items.Water] = Buildings.Well,
+        [Items.MagicHeal] = Buildings.Obelisk,
+    };
+
     /// <returns>Where to tap; null when there is nothing to do.</returns>
     public Vector2? Decide() =>
-        GoOn() ?? ManTower() ?? UseBooster() ?? PickUp(Sprites.Battle.Loot.Trophy) ?? Help() ?? Repair() ?? Train()
-        ?? PickUp(Sprites.Battle.Loot.Gold);
+        GoOn() ?? ManTower() ?? UseBooster() ?? FollowTask() ?? Help() ?? Repair() ?? Train() ?? TakeLoot();
 
-    private Vector2? GoOn()
-    {
-        foreach (var sight in seen)
-            if (waysOn.Contains(sight.Words))
-                return sight.Middle;
-        return null;
-    }
+    private Vector2? GoOn() => Any(eyes.All(waysOn));
 
-    /// <summary>An arrow over a defender who waits; then one over each tower that he could go to.</summary>
-    private Vector2? ManTower() => Find(Sprites.Battle.Signs.Marker) ?? Find(Sprites.Battle.Signs.ToTower);
+    /// <summary>An arrow calls a defender who waits to the wall; then one hangs over each tower that he could have.</summary>
+    private Vector2? ManTower() => Any(eyes.All(Signs.Marker)) ?? Any(eyes.All(Signs.ToTower));
 
     /// <summary>In need, if there is a number on one.</summary>
     private Vector2? UseBooster() =>
-        All(Sprites.Battle.Bars.LargeGold).Any(wall => wall.Size.X < WorryingWall) ? Find(Sprites.Battle.Hud.Count) : null;
+        eyes.All(Bars.LargeGold).Any(wall => wall.Size.X < WorryingWall) ? Any(eyes.All(Hud.Count)) : null;
 
-    private Vector2? PickUp(SpriteId loot)
-    {
-        foreach (var heap in All(loot))
-            if (!All(Sprites.Battle.Loot.Plate).Any(taken => taken.IsNear(heap, 30)))
-                return heap.Middle;
-        return null;
-    }
+    /// <summary>What the wave asks for stands in a corner of the screen, and loot is soon gone.</summary>
+    private Vector2? FollowTask() => eyes.See(Tasks.Coins) || eyes.See(Tasks.Trophies) ? TakeLoot() : null;
+
+    private Vector2? TakeLoot() =>
+        Any(eyes.All(Loot.Trophy, Loot.Gold).Where(loot => !eyes.All(Loot.Plate).Any(taken => taken.IsNear(loot, 30))));
 
     private Vector2? Help()
     {
-        if (All(Sprites.Battle.Signs.Order).Count() >= MostErrands)
+        if (eyes.All(Signs.Order).Count() >= MostErrands)
             return null;
         foreach (var wish in Wishes().Where(wish => !IsQueued(wish)))
-        {
-            if (Spare(wish.Picture) > 0)
-                return wish.Middle;
-            if (seen.FirstOrDefault(sight => sight.Picture == workshops[wish.Picture]) is { Picture.IsNone: false } workshop)
-                return HasFreeHand() ? workshop.Middle : ThrowAway();
-        }
-
+            return Spare(wish.Picture) > 0 ? wish.Middle : Fetch(wish.Picture);
         return null;
     }
+
+    /// <summary>The obelisk has told him that it works with first aid.</summary>
+    private Vector2? Fetch(SpriteId item) =>
+        item == Items.MagicHeal && Spare(Items.FirstAid) <= 0 ? Fetch(Items.FirstAid)
+        : item == Items.MagicHeal || eyes.See(Hud.HandEmpty) ? Any(eyes.All(workshops[item]))
+        : ThrowAway();
+
+    private Vector2? ThrowAway() =>
+        eyes.See(Tasks.NoDrops) ? null : Any(ItemsOn(Hud.Hand).Where(item => Spare(item.Picture) > 0));
 
     /// <summary>Where the commandant hammers already there is nothing to do.</summary>
-    private Vector2? Repair()
-    {
-        foreach (var ring in All(Sprites.Battle.Signs.Ring))
-            if (!IsQueued(ring) && !All(Sprites.Battle.Towers.Hammer).Any(hammer => hammer.IsNear(ring, 60)))
-                return ring.Middle;
-        return null;
-    }
+    private Vector2? Repair() =>
+        Any(eyes.All(Signs.Ring).Where(ruin => !IsQueued(ruin) && !eyes.All(Towers.Hammer).Any(hammer => hammer.IsNear(ruin, 60))));
 
-    private Vector2? Train() => Find(Sprites.Battle.Signs.Plus);
+    private Vector2? Train() => Any(eyes.All(Signs.Plus));
 
-    /// <summary>What the people and towers on the wall ask for, the most urgent first.</summary>
+    /// <summary>What towers and those on them ask for, the most urgent first. The same signs at a workshop are its wares.</summary>
     private IEnumerable<Sight> Wishes() =>
-        On(Sprites.Battle.Signs.BubbleRed).Concat(On(Sprites.Battle.Signs.BubbleYellow))
-            .Concat(On(Sprites.Battle.Signs.Item).Where(item => !IsWare(item)));
+        ItemsOn(Signs.BubbleRed).Concat(ItemsOn(Signs.BubbleYellow)).Concat(ItemsOn(Signs.Item))
+            .Where(item => !eyes.All([.. workshops.Values]).Any(workshop => workshop.IsNear(item, 60)));
 
-    private bool IsWare(Sight item) => seen.Any(sight => workshops.ContainsValue(sight.Picture) && sight.IsNear(item, 60));
-
-    private int Spare(SpriteId item)
-    {
-        var held = On(Sprites.Battle.Hud.Hand).Count(sight => sight.Picture == item);
-        var coming = All(workshops[item]).Count(workshop => IsQueued(workshop) || IsVisited(workshop));
-        return held + coming - Wishes().Count(wish => wish.Picture == item && IsQueued(wish));
-    }
-
-    private bool HasFreeHand() => All(Sprites.Battle.Hud.HandEmpty).Any();
-
-    private Vector2? ThrowAway()
-    {
-        foreach (var item in On(Sprites.Battle.Hud.Hand))
-            if (Spare(item.Picture) > 0)
-                return item.Middle;
-        return null;
-    }
+    /// <summary>What he holds of it, or is about to fetch, without what somebody is about to get.</summary>
+    private int Spare(SpriteId item) =>
+        ItemsOn(Hud.Hand).Count(held => held.Picture == item)
+        + eyes.All(workshops[item]).Count(workshop => IsQueued(workshop) || IsVisited(workshop))
+        - Wishes().Count(wish => wish.Picture == item && IsQueued(wish));
 
     /// <summary>A place on the commandant's way has a number at its left.</summary>
-    private bool IsQueued(Sight place) => All(Sprites.Battle.Signs.Order).Any(number =>
-        place.Middle.X - number.Middle.X is > 8 and < 50 && MathF.Abs(place.Middle.Y - number.Middle.Y) < 20);
+    private bool IsQueued(Sight place) => eyes.All(Signs.Order).Any(number =>
+        place.Middle.X - number.Middle.X is > 8 and < 50 && MathF.Abs(place.Middle.Y - number.Middle.Y) < 28);
 
-    /// <summary>The commandant stands there and waits.</summary>
-    private bool IsVisited(Sight workshop) => All(Sprites.Icons.Clock).Any(clock => clock.IsNear(workshop, 75));
+    /// <summary>The commandant waits before the door, with a clock over his head.</summary>
+    private bool IsVisited(Sight workshop) => eyes.All(Sprites.Icons.Clock).Any(clock =>
+        MathF.Abs(clock.Middle.X - workshop.Middle.X) < 30 && clock.IsNear(workshop, 110));
 
-    private Vector2? Find(SpriteId picture)
+    private IEnumerable<Sight> ItemsOn(SpriteId plate) =>
+        eyes.All(plate).SelectMany(under => eyes.All([.. workshops.Keys]).Where(item => item.IsNear(under, 8)));
+
+    private static Vector2? Any(IEnumerable<Sight> choices)
     {
-        foreach (var sight in All(picture))
-            return sight.Middle;
+        foreach (var choice in choices)
+            return choice.Middle;
         return null;
     }
-
-    private IEnumerable<Sight> All(SpriteId picture) => seen.Where(sight => sight.Picture == picture);
-
-    /// <summary>The items that are shown on signs or plates of a kind.</summary>
-    private IEnumerable<Sight> On(SpriteId plate) => All(plate).SelectMany(under =>
-        seen.Where(sight => workshops.ContainsKey(sight.Picture) && sight.IsNear(under, 8)));
 }

@@ -1,38 +1,43 @@
 using Tarrowind.Content;
 using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Text;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
 /// <summary>Somebody who plays the game for the first time: he looks at the screen, decides, and taps.</summary>
-public sealed class Newcomer(HeadlessHost host, int seed = 1)
+public sealed class Newcomer
 {
     private const float SecondsBetweenLooks = 0.2f, LongestBattle = 400;
 
-    private readonly Eyes eyes = new(host.Stage);
-    private readonly Hand hand = new(host, new Random(seed));
+    private readonly HeadlessHost host;
+    private readonly Eyes eyes;
+    private readonly Judgement judgement;
+    private readonly Hand hand;
 
-    /// <summary>Plays on until a battle is decided and its last page is closed.</summary>
+    public Newcomer(HeadlessHost host, int seed = 1)
+    {
+        this.host = host;
+        eyes = new Eyes(host.Stage);
+        judgement = new Judgement(eyes);
+        hand = new Hand(host, new Random(seed));
+    }
+
+    /// <summary>Plays until a battle is decided and its last page is closed.</summary>
     /// <returns>Whether he has won it.</returns>
     public bool PlayBattle()
     {
         bool? hasWon = null;
         for (var end = host.Stage.Clock.Now + LongestBattle; host.Stage.Clock.Now < end; host.Run(SecondsBetweenLooks))
         {
-            var seen = eyes.Look();
-            if (Reads(seen, Texts.BattleVictoryTitle))
-                hasWon = true;
-            else if (Reads(seen, Texts.BattleDefeatTitle))
-                hasWon = false;
+            eyes.Look();
+            if (eyes.Read(Texts.BattleVictoryTitle) || eyes.Read(Texts.BattleDefeatTitle))
+                hasWon = eyes.Read(Texts.BattleVictoryTitle);
             else if (hasWon is { } result)
                 return result;
 
-            if (new Judgement(seen).Decide() is { } place)
+            if (judgement.Decide() is { } place)
                 hand.Tap(place);
         }
 
-        throw new TimeoutException("He doesn't know how to go on.");
+        throw new TimeoutException("He does not know how to go on.");
     }
-
-    private static bool Reads(IReadOnlyList<Sight> seen, Phrase words) => seen.Any(sight => sight.Words == words);
 }

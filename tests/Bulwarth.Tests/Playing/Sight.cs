@@ -4,10 +4,11 @@ using Tarrowind.Engine.Text;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
-/// <summary>A picture or some words on the screen. Places and sizes are units of the screen.</summary>
+/// <summary>A picture or some words on the screen, in its units.</summary>
 public readonly record struct Sight(SpriteId Picture, Phrase Words, Vector2 Middle, Vector2 Size)
 {
-    public bool Covers(Sight behind)
+    /// <summary>It is the larger of the two, and lies on the other's middle.</summary>
+    public bool Hides(Sight behind)
     {
         var away = Vector2.Abs(behind.Middle - Middle) * 2;
         return away.X < Size.X && away.Y < Size.Y && Size.X > behind.Size.X && Size.Y > behind.Size.Y;

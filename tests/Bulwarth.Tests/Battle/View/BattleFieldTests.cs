@@ -8,6 +8,8 @@ using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Bulwarth.Tests.Shell;
 using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Entities;
 using Tarrowind.Engine.Hosting;
 
@@ -56,6 +58,25 @@ public class BattleFieldTests
         host.Tap(world.Get<TowerView>(ruin).signs.Repair);
 
         Assert.True(world.Has<Queued>(ruin));
+    }
+
+    [Fact]
+    public void The_obelisk_says_that_it_needs_first_aid_when_the_commandant_has_none()
+    {
+        var save = new BattleSaveState { Castle = 3, Level = 45, CastleWave = 5 };
+        var battle = new BattleSession(TestConfiguration.Load(), save, new UpgradingState(), seed: 1);
+        var host = new HeadlessHost(library);
+        var scene = host.Show(new BattleScene(battle));
+        battle.State.battlePaused.Value = false;
+        Filter obelisks = battle.World.Filter<Obelisk>();
+        var view = battle.World.Get<BuildingView>(obelisks.First);
+        Assert.False(IsSaid());
+
+        host.Tap(view.controller);
+        host.Run(0.1f);
+        Assert.True(IsSaid());
+
+        bool IsSaid() => scene.All<Picture>().Any(picture => picture.IsWithin(view.signs) && picture.Sprite == Sprites.Battle.Items.FirstAid);
     }
 
     [Fact]

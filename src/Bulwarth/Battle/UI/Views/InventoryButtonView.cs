@@ -34,6 +34,23 @@ public sealed class InventoryButtonView : ButtonView
         }
     }
 
+    /// <summary>The commandant could not take something else: the item knocks until it is dropped or he goes on.</summary>
+    public bool IsInTheWay
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            this.KillTweens();
+            if (value)
+                this.ScaleTo(1.14f, 0.22f).With(Ease.InOutSine).Repeat(swings: true);
+            else
+                this.ScaleTo(1, 0.2f);
+        }
+    }
+
     private void Take(InventoryItemType taken)
     {
         (item.Sprite, item.Active, item.Alpha) = (PictureOf(taken), true, 1);

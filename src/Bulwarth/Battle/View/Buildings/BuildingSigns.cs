@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.View.Commandants;
 using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
@@ -12,8 +13,12 @@ namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 /// <summary>What a building tells the player: its work and its product.</summary>
 public sealed class BuildingSigns : SceneObject
 {
+    private const float SecondsToRead = 1.5f;
+
     private readonly ItemSign product = new() { Active = false, Position = new Vector2(-22, -9) };
     private readonly Picture plus = new(Sprites.Battle.Signs.Plus) { StandsOnOrigin = true, Active = false, Position = new Vector2(33, 58) };
+
+    private readonly WrongItemController missing = new() { Active = false, Position = new Vector2(0, 104) };
 
     /// <param name="tapped">Told of taps on what the building offers.</param>
     public BuildingSigns(Action tapped)
@@ -23,6 +28,7 @@ public sealed class BuildingSigns : SceneObject
         Add(Work);
         Add(product);
         Add(plus);
+        Add(missing);
     }
 
     public WorkBar Work { get; } = new() { Position = new Vector2(0, -9) };
@@ -43,6 +49,23 @@ public sealed class BuildingSigns : SceneObject
             product.KillTweens();
             product.Scale = new Vector2(0.3f);
             product.ScaleTo(1.15f, 0.3f).With(Ease.OutBack);
+        }
+    }
+
+    /// <summary>What the commandant should have brought, if anything. It can still be read when he has gone again.</summary>
+    public InventoryItemType Missing
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            missing.KillTweens();
+            if (value == InventoryItemType.None)
+                missing.Later(SecondsToRead, () => missing.Active = false);
+            else
+                missing.Show(value);
         }
     }
 

@@ -17,8 +17,8 @@ public sealed class CommandantController : BattleFigure, IUpdate
     private readonly Picture speed = new(Sprites.Battle.Signs.Speed) { StandsOnOrigin = true, Active = false };
     private readonly SceneObject fullHands = new() { Active = false, Position = overHead };
     private readonly SceneObject timerWaitItem = new() { Active = false, Position = overHead };
-    private readonly Picture rightItem = new() { Position = new Vector2(-5, 1), Scale = new Vector2(0.42f) };
-    private readonly Picture leftItem = new() { Position = new Vector2(5, -1), Scale = new Vector2(0.42f) };
+    private readonly Picture rightItem = new() { Scale = new Vector2(0.55f) };
+    private readonly Picture leftItem = new() { Position = new Vector2(7, -1), Scale = new Vector2(0.55f) };
     private readonly Picture clock = new(Sprites.Icons.Clock) { Scale = new Vector2(0.6f) };
     private (InventoryItemType Right, InventoryItemType Left) items;
     private string hands = "";
@@ -26,9 +26,10 @@ public sealed class CommandantController : BattleFigure, IUpdate
     public CommandantController(BattleField field) : base(field, Figures.Commandant)
     {
         Add(speed);
-        fullHands.Add(new Picture(Sprites.Battle.Signs.BubbleRed) { StandsOnOrigin = true });
+        fullHands.Add(new Picture(Sprites.Battle.Signs.Bubble) { StandsOnOrigin = true });
         fullHands.Add(rightItem);
         fullHands.Add(leftItem);
+        fullHands.Add(new Picture(Sprites.Icons.Cross) { Width = 16, Position = new Vector2(10, -9) });
         timerWaitItem.Add(new Picture(Sprites.Battle.Signs.Bubble) { StandsOnOrigin = true });
         timerWaitItem.Add(clock);
         Signs.Add(timerWaitItem);
@@ -68,6 +69,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
         items = (right, left);
         rightHand.Sprite = rightItem.Sprite = ItemSign.SpriteOf(right);
         leftHand.Sprite = leftItem.Sprite = ItemSign.SpriteOf(left);
+        rightItem.Position = left == InventoryItemType.None ? Vector2.Zero : new Vector2(-7, 1);
     }
 
     public void SetIdle()

@@ -2,11 +2,12 @@ using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Bulwarth.Battle.UI.Views;
+using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.View.Hud;
 
-/// <summary>Shows what the commandant has in his hands.</summary>
+/// <summary>Shows what the commandant has in his hands, and that it can be dropped when he has none free.</summary>
 public sealed class UpdateInventoryViewSystem(BattleWorld world, IReadOnlyList<InventoryButtonView> hands) : ISystem
 {
     private readonly Filter inventories = world.Filter<Inventory>();
@@ -18,6 +19,9 @@ public sealed class UpdateInventoryViewSystem(BattleWorld world, IReadOnlyList<I
             var slots = world.Get<Inventory>(commandant).slots;
             for (var i = 0; i < slots.Count; i++)
                 hands[i].Item = world.Has<LetsGo>(slots[i]) ? InventoryItemType.None : world.GetTypeInSlot(slots[i]);
+            var isStuck = world.TryGet<CommandantView>(commandant, out var view) && view.controller.FullHands;
+            for (var i = 0; i < slots.Count; i++)
+                hands[i].IsInTheWay = isStuck;
         }
     }
 }

@@ -1,0 +1,35 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
+using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Battle.View.Buildings;
+
+/// <summary>Tells that the obelisk needs first aid to work with, before the commandant comes in vain.</summary>
+public sealed class UpdateObeliskViewSystem(BattleWorld world) : ISystem
+{
+    private readonly Filter obelisks = world.Filter<BuildingView>().With<Obelisk>();
+    private readonly Filter commandants = world.Filter<Commandant>().With<Inventory>();
+
+    public void Run()
+    {
+        foreach (var obelisk in obelisks)
+            world.Get<BuildingView>(obelisk).signs.Missing =
+                IsVisitedInVain(obelisk) ? InventoryItemType.FirstAid : InventoryItemType.None;
+    }
+
+    private bool IsVisitedInVain(Entity obelisk)
+    {
+        var commandant = commandants.First;
+        var hands = world.Get<Inventory>(commandant);
+        if (world.Has<PerformsAction>(obelisk) || world.HasItemByType(hands, InventoryItemType.FirstAid))
+            return false;
+        return world.Has<Queued>(obelisk)
+            || world.Get<Placement>(commandant).placeId == world.Get<Placement>(obelisk).placeId
+            && !world.HasItemByType(hands, InventoryItemType.MagicHeal);
+    }
+}
