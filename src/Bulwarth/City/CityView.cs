@@ -1,18 +1,59 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Audio;
+using Tarrowind.Bulwarth.City.UI.Controllers;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.UI;
+using Tarrowind.Bulwarth.UI.Drops;
+using Tarrowind.Bulwarth.World.Lives;
+using Tarrowind.Bulwarth.World.Shopping;
+using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
 using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Features.DropItemSystem.Fx;
+using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.City;
 
 /// <summary>The town behind the wall, where the player is between two battles.</summary>
-public sealed partial class CityView : Canvas
+public sealed class CityView : Canvas
 {
     /// <summary>Whoever taps twice in haste goes once.</summary>
     private const float HasteSeconds = 0.6f;
 
-    private readonly TownLook look;
     private readonly Action toBattle;
+    private readonly Town town;
+    private readonly Plate[] counters;
     private Tween? departure;
+
+    /// <param name="toBattle">The player wants to fight.</param>
+    public CityView(IBattleSaveState save, IShoppingState shopping, LivesState lives, Action toBattle)
+    {
+        (this.toBattle, town) = (toBattle, new Town(save.Castle));
+        var (hearts, wave) = (Counter(Sprites.Icons.Heart, 14, 112), Counter(Sprites.Icons.Flag, 140, 80));
+        var (gold, crystals) = (Counter(Sprites.Icons.Gold, 412, 88), Counter(Sprites.Icons.Crystal, 520, 88));
+        Receive(gold, GameDropItemType.SoftCurrency);
+        Receive(crystals, GameDropItemType.HardCurrency);
+        if (save.Castle > 1 || save.Level > save.CastleWave)
+            wave.Add(NameOfCastle(save.Castle));
+        counters = [hearts, wave, gold, crystals];
+        Components =
+        [
+            new AudioController(Sounds.Music.City),
+            new LivesCountController(hearts, lives),
+            new LevelCountController(wave, save),
+            new CurrencyController(gold, crystals, shopping),
+            new TestAlretRate(),
+        ];
+        Children =
+        [
+            town,
+            .. counters,
+            SettingsButton.InTheCorner(),
+            new BattleButton(Depart) { Anchor = Anchor.BottomLeft.Astride, Position = new Vector2(576, 46) },
+        ];
+    }
 
     protected override void OnCreated()
     {
@@ -32,22 +73,8 @@ public sealed partial class CityView : Canvas
     protected override void Draw(Painter painter)
     {
         const float Horizon = 200;
-        painter.Fill(Visible, look.Below);
-        painter.Fill(Visible with { Y = Horizon, Height = Visible.Top - Horizon }, look.Above);
-    }
-
-    private void SpinWheel()
-    {
-        const int Turns = 2;
-        wheel.KillTweens();
-        wheel.TurnTo(wheel.Rotation - 360 * Turns, 1.9f).With(Ease.OutCubic);
-    }
-
-    private void RollTrolley()
-    {
-        trolley.KillTweens();
-        trolley.Position = trolley.Position with { X = 3 };
-        trolley.SlideToX(9, 0.16f).With(Ease.OutQuad).Repeat(2, swings: true);
+        painter.Fill(Visible, town.Look.Below);
+        painter.Fill(Visible with { Y = Horizon, Height = Visible.Top - Horizon }, town.Look.Above);
     }
 
     private void Depart()
@@ -57,4 +84,25 @@ public sealed partial class CityView : Canvas
         departure = this.Later(HasteSeconds, static () => { });
         toBattle();
     }
+
+    private static Plate Counter(SpriteId icon, float x, float width) => new(icon)
+    {
+        Anchor = Anchor.TopLeft, Position = new Vector2(x, -10), Width = width,
+    };
+
+    private static void Receive(Plate counter, GameDropItemType kind)
+    {
+        counter.Icon.AddComponent(new GameDropItemReceiver(kind) { UnregisterOnDisable = true });
+        counter.Icon.AddComponent(new DropReceiveScaleFx());
+    }
+
+    /// <summary>Of interest to those who know more than one.</summary>
+    private static Pill NameOfCastle(int castle) => new(Theme.Outline.WithAlpha(0.6f))
+    {
+        Floating = true,
+        Anchor = Anchor.Bottom,
+        Position = new Vector2(-1, -15),
+        Padding = new Borders(7, 1, 7, 1),
+        Children = [new Label(Texts.CityCastle(castle)) { Style = Theme.Small }],
+    };
 }

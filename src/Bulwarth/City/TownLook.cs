@@ -15,7 +15,8 @@ public sealed class TownLook(int castle)
     public readonly Color Below = Color.Hex(castle switch { 2 => 0x9DB6CF, 3 => 0xA9683F, _ => 0x376F49 });
 
     /// <summary>What lies on the roof of a building; nothing at most castles.</summary>
-    public SpriteId RoofOf(SpriteId building) => castle == 2 ? Own(castle, $"roofs/{Path.GetFileName(building.Name)}") : SpriteId.None;
+    public SpriteId RoofOf(SpriteId building) =>
+        castle == 2 ? Own(castle, $"roofs/{Path.GetFileName(building.Name)}") : SpriteId.None;
 
     private static SpriteId Own(int castle, string picture) => new($"town-{castle}/{picture}");
 }

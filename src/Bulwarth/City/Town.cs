@@ -1,0 +1,129 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Scenery;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Sound;
+using Tarrowind.Engine.Time;
+using static Tarrowind.Bulwarth.Scenery.Props;
+
+namespace Tarrowind.Bulwarth.City;
+
+/// <summary>Houses, people and animals at peace. All of them answer a tap, each in its own way.</summary>
+internal sealed class Town : SceneObject
+{
+    private static readonly Effect glints = new(Sprites.Effects.Spark)
+    {
+        Rate = 0.9f, Loops = true, Area = new Vector2(26, 8),
+        Life = (0.7f, 1.1f), Turn = (-20, 20), Spin = (30, 70),
+        Size = (0.6f, 1), SizeOverLife = [0, 1, 0],
+    };
+
+    private readonly Picture wheel = Put(Sprites.City.Buildings.FortuneWheel, 0, 16);
+    private readonly Picture trolley = Put(Sprites.City.Buildings.Trolley, 3, -10);
+
+    public Town(int castle)
+    {
+        Look = new TownLook(castle);
+        Children =
+        [
+            Stretched(Look.Sky, 245, 130),
+            Put(Sprites.City.Scenery.Sun, 140, 359, 3),
+            Cloud(Sprites.City.Scenery.Cloud, 212, 321, 2.2f),
+            Cloud(Sprites.City.Scenery.Cloud, 545, 323, 2.2f),
+            Cloud(Sprites.City.Scenery.Cloud, -160, 330, 2.2f),
+            Cloud(Sprites.City.Scenery.Cloud, 880, 312, 2.2f),
+            Bird(308, 326, 0), Bird(328, 318, 0.3f), Bird(290, 316, 0.6f),
+            .. Across(Look.Hills),
+            .. Across(Look.TownWall),
+            .. Across(Look.Ground),
+            new Smoke { Position = new Vector2(95, 204), Scale = new Vector2(0.6f) },
+            new Smoke { Position = new Vector2(416, 221), Scale = new Vector2(0.6f) },
+
+            Living(Put(Sprites.City.Scenery.Duck, 516, 130, habit: new Strolling(-34, -3, 11, 0)), Sounds.Duck),
+            Living(Put(Sprites.City.Scenery.Duck, 478, 124, 0.7f, mirrored: true, new Strolling(28, 4, 14, 0)), Sounds.Duck),
+            Building(505, 183, new Ticklish(Sounds.HandOver),
+                Put(Sprites.City.Buildings.Gate, 0, 0),
+                Flag(Sprites.City.Buildings.Flags.Red, -43, 104, 0.72f),
+                Flag(Sprites.City.Buildings.Flags.Red, 45, 104, 0.72f)),
+            Living(Put(Sprites.City.People.Guard, 456, 173, habit: new Swaying(1.5f, 4)), Sounds.Greeting),
+            Living(Put(Sprites.City.People.Guard, 556, 173, habit: new Swaying(1.5f, 4)), Sounds.Greeting),
+            Building(250, 175, new Ticklish(Sounds.TownBell),
+                Put(Sprites.City.Buildings.TownHall, 0, 0),
+                Put(Sprites.City.Buildings.ClockHands.Minute, 0, 90, habit: new Turning(-2)),
+                Put(Sprites.City.Buildings.ClockHands.Hour, 0, 90),
+                Flag(Sprites.City.Buildings.Flags.Red, 1, 152, 0.95f)),
+            Living(Put(Sprites.City.People.Merchant, 222, 143, habit: new Strolling(72, 4, 9, 14)), Sounds.Greeting),
+            Building(372, 113, new Ticklish(Sounds.HandOver),
+                Put(Sprites.City.Buildings.Barracks, 0, 0),
+                Flag(Sprites.City.Buildings.Flags.Red, -13, 91, 0.85f)),
+            Living(Put(Sprites.City.People.Archer, 460, 91, habit: new Swaying(2, 3)), Sounds.Greeting),
+            Building(165, 101, new Ticklish(Sounds.HandOver, RollTrolley),
+                Put(Sprites.City.Buildings.Mine, 0, 0),
+                trolley,
+                new Particles(glints) { Position = new Vector2(3, 20) }),
+            Building(290, 57, new Ticklish(Sounds.WheelOfFortune, SpinWheel),
+                Put(Sprites.City.Buildings.FortuneTent, 0, 0),
+                Flag(Sprites.City.Buildings.Flags.Gold, 1, 79, 0.8f),
+                wheel,
+                Put(Sprites.City.Buildings.FortunePointer, 0, 41)),
+            Living(Put(Sprites.City.Scenery.Sheep, 462, 63, mirrored: true, habit: new Strolling(12, -2, 13, 4)), Sounds.Sheep),
+            Living(Put(Sprites.City.Scenery.Sheep, 430, 54, habit: new Strolling(-14, -3, 17, 5)), Sounds.Sheep),
+            Living(Put(Sprites.City.Scenery.Sheep, 408, 40, habit: new Strolling(-10, 2, 15, 4)), Sounds.Sheep),
+            Living(Put(Sprites.City.People.Child, 346, 53, habit: new Strolling(30, -9, 5, 8)), Sounds.Greeting),
+            .. Across(Look.Foreground),
+            Weather.Over(castle),
+        ];
+    }
+
+    public TownLook Look { get; }
+
+    /// <summary>
+    /// A layer that begins in the upper left corner of the screen, and on both sides its mirror image for wider windows.
+    /// </summary>
+    private static SceneObject[] Across(SpriteId sprite)
+    {
+        // They reach a little under it, as edges are smooth.
+        const float Left = -80, Right = 750, Seam = 1;
+        return
+        [
+            Put(sprite, Left * 2 + Seam, DeviceScreen.UnitsHigh, mirrored: true),
+            Put(sprite, Right * 2 - Seam, DeviceScreen.UnitsHigh, mirrored: true),
+            Put(sprite, 0, DeviceScreen.UnitsHigh),
+        ];
+    }
+
+    private SceneObject Building(float x, float y, Ticklish answer, Picture house, params SceneObject[] details)
+    {
+        house.TakesHits = true;
+        return new SceneObject
+        {
+            Position = new Vector2(x, y),
+            Children = [house, Put(Look.RoofOf(house.Sprite), 0, 0), .. details],
+            Components = [new Bouncing(0, 0.04f), answer],
+        };
+    }
+
+    private static Picture Living(Picture being, SoundId voice)
+    {
+        being.TakesHits = true;
+        being.AddComponent(new Bouncing(0));
+        being.AddComponent(new Ticklish(voice));
+        return being;
+    }
+
+    private void SpinWheel()
+    {
+        const int Turns = 2;
+        wheel.KillTweens();
+        wheel.TurnTo(wheel.Rotation - 360 * Turns, 1.9f).With(Ease.OutCubic);
+    }
+
+    private void RollTrolley()
+    {
+        trolley.KillTweens();
+        trolley.Position = trolley.Position with { X = 3 };
+        trolley.SlideToX(9, 0.16f).With(Ease.OutQuad).Repeat(2, swings: true);
+    }
+}
