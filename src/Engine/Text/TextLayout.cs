@@ -98,8 +98,13 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
     private static bool BreaksWords(TextBlock block)
     {
         for (var i = 1; i < block.Lines.Count; i++)
-            if (!block.WordBoundaryIndicies.Contains(block.Lines[i].Start))
+        {
+            var end = block.Lines[i].Start - 1;
+            var run = block.FontRuns[block.FindFontRunForCodePointIndex(end)];
+            if (Rune.TryCreate(run.CodePoints[end - run.Start], out var last) && !Rune.IsWhiteSpace(last))
                 return true;
+        }
+
         return false;
     }
 

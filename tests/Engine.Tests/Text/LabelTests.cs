@@ -58,17 +58,19 @@ public sealed class LabelTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Check your connection to the castle and try again", 0.6f)]
-    [InlineData("Incomprehensibilities a", 0.95f)]
-    public void Lines_in_the_middle_are_about_as_long_as_each_other_and_no_word_is_broken_for_that(string text, float part)
+    [InlineData("Check your connection to the castle and try again", 2, 0.6f)]
+    [InlineData("Check your connection to the castle and try again\n\n(Error: 7)", 4, 0.6f)]
+    [InlineData("Incomprehensibilities a", 2, 0.95f)]
+    public void Lines_in_the_middle_are_about_as_long_as_each_other_and_no_word_is_broken_for_that(string text, int lines, float part)
     {
         var line = host.Show(new Label(text));
         var room = line.Width * 0.95f;
 
         var centred = host.Show(new Label(text) { MaxWidth = room, Align = Align.Center });
 
-        Assert.Equal(line.Height * 2, centred.Height);
-        Assert.InRange(centred.Width, host.Show(new Label(text.Split(' ')[0])).Width, line.Width * part);
+        var word = host.Show(new Label(text.Split(' ')[0]));
+        Assert.Equal(word.Height * lines, centred.Height);
+        Assert.InRange(centred.Width, word.Width, line.Width * part);
     }
 
     [Fact]

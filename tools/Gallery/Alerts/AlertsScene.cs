@@ -60,6 +60,7 @@ public sealed class AlertsScene : KitScene
                 static query => Decide(query, Status.AppTrackingDecisionDelayed)));
             Ask(new BonusAlert(new BonusAlertContent(150, HasOtherStuff: false)));
             Ask(new BonusRestartAlert());
+            Ask(new NoticeAlert(Sprites.Icons.Flag, Texts.AnnounceItem8, Texts.CityNewCastleDesc(2), Texts.AnnounceClose));
             Ask(AppUpdateAlert.Instance);
         });
         Step("two of them", () => Click(All<Stars>().Single().Children[1]));
@@ -75,6 +76,7 @@ public sealed class AlertsScene : KitScene
         Check("whoever awaits it knows", () => tracking.CompletionSource.Task.IsCompleted);
         Step("take the crystals", () => Click(Texts.KrgcUiBonusTake));
         Step("all right", () => Click(Texts.KrgcUiOk));
+        Step("on to the next castle", () => Click(Texts.AnnounceClose));
         Step("a banner", () => KRGC.Features.Notifications().ShowNotification(new(NotificationType.Warning, "The disk is full")));
     }
 
