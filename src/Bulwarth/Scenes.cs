@@ -42,7 +42,7 @@ public static class Scenes
         {
             LoadingSceneLoadParameters opening => new LoadingSceneController(opening.Enter),
             WorldSceneLoadParameters world => new WorldSceneController(loader, world.Managers),
-            CitySceneLoadParameters => new CitySceneController(loader, World()),
+            CitySceneLoadParameters city => new CitySceneController(loader, World(), city),
             BattleSceneLoadParameters battle => new BattleSceneController(loader, World(), battle.PermanentBoosters),
             _ => throw new ArgumentException($"There is no scene for {parameters}."),
         };

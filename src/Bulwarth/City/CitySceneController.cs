@@ -12,7 +12,8 @@ using Tarrowind.Utils;
 namespace Tarrowind.Bulwarth.City;
 
 /// <summary>Where the player is between two battles.</summary>
-public sealed class CitySceneController(SceneLoader scenes, WorldManagers world) : SceneController, IBattleLauncher
+public sealed class CitySceneController(SceneLoader scenes, WorldManagers world, CitySceneLoadParameters arrival)
+    : SceneController, IBattleLauncher
 {
     private bool CanFight => world.Lives.IsImmortal() || world.Lives.State.Hearts > 0;
 
@@ -21,7 +22,9 @@ public sealed class CitySceneController(SceneLoader scenes, WorldManagers world)
         var hearts = world.Config.data.hearts;
         world.Lives.Init(hearts.heartsCount, hearts.timeToRepairHeart);
         MoveToNewCastle();
-        Add(new CityView(world.Battles, world.Shopping.State, world.Lives.State, TryLaunchBattle));
+        var view = Add(new CityView(world.Battles, world.Shopping.State, world.Lives.State, TryLaunchBattle));
+        if (arrival.IsAfterVictory)
+            view.Welcome();
     }
 
     public void TryLaunchBattle()

@@ -55,6 +55,9 @@ public sealed class CityView : Canvas
         ];
     }
 
+    /// <summary>The player has won.</summary>
+    public void Welcome() => town.Welcome();
+
     protected override void OnCreated()
     {
         const float Height = 40, Seconds = 0.4f, Between = 0.07f;

@@ -79,6 +79,16 @@ internal sealed class Town : SceneObject
 
     public TownLook Look { get; }
 
+    /// <summary>One after the other, everybody is glad that the player comes home.</summary>
+    public void Welcome()
+    {
+        const float CurtainSeconds = 0.5f, Between = 0.11f;
+
+        var seconds = CurtainSeconds;
+        foreach (var being in All<Ticklish>().Where(static one => one.Object is Picture))
+            this.Later(seconds += Between, being.Jump);
+    }
+
     /// <summary>
     /// A layer that begins in the upper left corner of the screen, and on both sides its mirror image for wider windows.
     /// </summary>

@@ -9,7 +9,9 @@ namespace Tarrowind.Bulwarth.Scenery;
 /// <param name="trick">What it can do besides.</param>
 internal sealed class Ticklish(SoundId voice, Action? trick = null) : Component, IPressed
 {
-    public void Pressed(PointerEvent pointer)
+    public void Pressed(PointerEvent pointer) => Jump();
+
+    public void Jump()
     {
         Stage.Sound.Play(voice);
         Object.Get<Bouncing>()?.Bounce(1);

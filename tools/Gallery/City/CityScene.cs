@@ -39,6 +39,8 @@ public sealed class CityScene : GalleryScene
         Step("lose all hearts", () => (lives.Hearts, lives.NextHeartAvailTime) = (0, Now + HeartSeconds));
         Step("need none for a while", () => lives.ImmortalEndsTime = Now + HeartSeconds);
         Step("need them again", () => (lives.Hearts, lives.ImmortalEndsTime) = (5, 0));
+        Step("come home from a victory", () => place.All<CityView>().Single().Welcome());
+        Step("see who is glad", static () => { });
         Step("defend the second castle", () => MoveTo(2));
         Step("defend the third castle", () => MoveTo(3));
         Step("to battle, in great haste", () =>
