@@ -169,7 +169,13 @@ public sealed class PlayerInput
     internal void Update()
     {
         for (var i = 0; i < fingers.Count; i++)
+        {
             Look(fingers[i]);
+            // It would keep its whole scene in memory until the next press.
+            if (fingers[i].LastPressed is { IsGone: true })
+                fingers[i].LastPressed = null;
+        }
+
         if (Focus is Behaviour { IsRunning: false })
             SetFocus(null);
     }

@@ -15,8 +15,13 @@ public sealed class Judgement(Eyes eyes)
     /// <summary>The length of the bar by which a player begins to fear for his wall.</summary>
     private const float WorryingWall = 60;
 
+    /// <summary>On buttons, in the order in which he would take them.</summary>
     private static readonly Phrase[] waysOn =
-        [Texts.BattleTasksClose, Texts.BattleRewardContinue, Texts.BattleRewardFreeBonus, Texts.BattleRewardTake, Texts.BattleBoosterUse];
+    [
+        Texts.BattleTasksClose, Texts.BattleBoosterUse,
+        Texts.BattleRewardContinue, Texts.BattleRewardFreeBonus, Texts.BattleRewardTake,
+        Texts.AnnounceClose, Texts.OpeningPlay, Texts.CityToBattle,
+    ];
 
     /// <summary>A workshop looks like what it makes.</summary>
     private static readonly Dictionary<SpriteId, SpriteId> workshops = new()

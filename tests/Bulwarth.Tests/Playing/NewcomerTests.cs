@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
@@ -7,14 +9,47 @@ public class NewcomerTests
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
     [Theory]
-    [InlineData("1")]
-    [InlineData("12")]
-    public void Who_goes_by_what_he_sees_wins_the_wave_and_goes_on(string wave)
+    [InlineData("opening", "1")]
+    [InlineData("battle", "12")]
+    public void Who_goes_by_what_he_sees_wins_the_wave_and_finds_the_way_to_the_next(string scene, string wave)
     {
-        var switches = new Switches(["--scene", "battle", "--wave", wave, "--seed", "1"], "wave", "seed");
-        var host = new HeadlessHost(library);
-        host.Show(Scenes.All(switches).Find(switches.Scene)());
+        var newcomer = new Newcomer(Begin(scene, wave));
 
-        Assert.True(new Newcomer(host).PlayBattle());
+        Assert.True(newcomer.PlayBattle());
+        // Whatever comes of that.
+        newcomer.PlayBattle();
+    }
+
+    [Fact]
+    public void A_battle_leaves_nothing_in_memory_when_the_player_is_back_in_town()
+    {
+        var host = Begin("battle", "12");
+        host.Run(10);
+        var pieces = PiecesOfBattle(host);
+
+        new Newcomer(host).PlayBattle();
+        host.Run(2);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+
+        Assert.NotEmpty(pieces);
+        Assert.Empty(pieces.Select(static piece => piece.Target?.GetType().Name).OfType<string>().Distinct());
+    }
+
+    private static HeadlessHost Begin(string scene, string wave)
+    {
+        var switches = new Switches(["--scene", scene, "--wave", wave, "--seed", "1"], "wave", "seed");
+        var host = new HeadlessHost(library);
+        host.Show(Scenes.All(switches).Find(scene)());
+        return host;
+    }
+
+    /// <summary>In a method of its own, whose variables hold nothing when it is over.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static List<WeakReference> PiecesOfBattle(HeadlessHost host)
+    {
+        var battle = host.Stage.Root.All<BattleScene>().Single();
+        return [new WeakReference(battle.Battle), .. battle.All<object>(inactiveToo: true).Select(static piece => new WeakReference(piece))];
     }
 }
