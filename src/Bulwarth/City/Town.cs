@@ -2,7 +2,6 @@ using System.Numerics;
 using Tarrowind.Bulwarth.Scenery;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Sound;
 using Tarrowind.Engine.Time;
@@ -87,21 +86,6 @@ internal sealed class Town : SceneObject
         var seconds = CurtainSeconds;
         foreach (var being in All<Ticklish>().Where(static one => one.Object is Picture))
             this.Later(seconds += Between, being.Jump);
-    }
-
-    /// <summary>
-    /// A layer that begins in the upper left corner of the screen, and on both sides its mirror image for wider windows.
-    /// </summary>
-    private static SceneObject[] Across(SpriteId sprite)
-    {
-        // They reach a little under it, as edges are smooth.
-        const float Left = -80, Right = 750, Seam = 1;
-        return
-        [
-            Put(sprite, Left * 2 + Seam, DeviceScreen.UnitsHigh, mirrored: true),
-            Put(sprite, Right * 2 - Seam, DeviceScreen.UnitsHigh, mirrored: true),
-            Put(sprite, 0, DeviceScreen.UnitsHigh),
-        ];
     }
 
     private SceneObject Building(float x, float y, Ticklish answer, Picture house, params SceneObject[] details)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
 
@@ -27,6 +28,21 @@ internal static class Props
         Position = new Vector2(-700, bottom),
         Size = new Vector2(2067, height),
     };
+
+    /// <summary>
+    /// A layer that begins in the upper left corner of the screen, and on both sides its mirror image for wider windows.
+    /// </summary>
+    public static SceneObject[] Across(SpriteId sprite)
+    {
+        // They reach a little under it, as edges are smooth.
+        const float Left = -80, Right = 750, Seam = 1;
+        return
+        [
+            Put(sprite, Left * 2 + Seam, DeviceScreen.UnitsHigh, mirrored: true),
+            Put(sprite, Right * 2 - Seam, DeviceScreen.UnitsHigh, mirrored: true),
+            Put(sprite, 0, DeviceScreen.UnitsHigh),
+        ];
+    }
 
     public static Picture Cloud(SpriteId sprite, float x, float y, float speed) =>
         new(sprite) { Position = new Vector2(x, y), Components = [new Passing(speed)] };

@@ -6,6 +6,7 @@ using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
+using static Tarrowind.Bulwarth.Scenery.Props;
 
 namespace Tarrowind.Bulwarth.Battle.View;
 
@@ -24,9 +25,11 @@ public sealed class BattleField : Canvas
             {
                 Children =
                 [
-                    Stretch(look.Sky, 90), Lay(look.Hills), Lay(look.Ground), Lay(look.Yard),
-                    Stretch(Sprites.Battle.Vignette, DeviceScreen.UnitsHigh), Lay(look.WallLower), Lay(look.WallRear), look.Weather,
-                    Buildings, Enemies, Loot, Lay(look.Battlement), Towers, People, Shots, Impacts, DamageNumbers, Signs, Badges,
+                    Stretched(look.Sky, DeviceScreen.UnitsHigh - 90, 90),
+                    .. Across(look.Hills), .. Across(look.Ground), .. Across(look.Yard), Vignette(),
+                    Put(look.WallLower, 0, DeviceScreen.UnitsHigh), Put(look.WallRear, 0, DeviceScreen.UnitsHigh), look.Weather,
+                    Buildings, Enemies, Loot, Put(look.Battlement, 0, DeviceScreen.UnitsHigh), Towers, People,
+                    Shots, Impacts, DamageNumbers, Signs, Badges,
                 ],
             },
         ];
@@ -61,19 +64,11 @@ public sealed class BattleField : Canvas
     /// <summary>Numbers of the commandant's queue, which hang over the edges of signs, and what passes over everything.</summary>
     public SceneObject Badges { get; } = new();
 
-    /// <summary>Its drawing begins in the upper left corner of the screen and goes on beyond both sides.</summary>
-    private static Picture Lay(SpriteId layer) => new(layer)
+    /// <summary>Darkens what lies at the edges, also in windows that are somewhat wider than the screen.</summary>
+    private static Picture Vignette() => new(Sprites.Battle.Vignette)
     {
         Anchor = Anchor.BottomLeft,
-        StandsOnOrigin = true,
-        Position = new Vector2(0, DeviceScreen.UnitsHigh),
-    };
-
-    /// <summary>A narrow strip, hung from the upper edge over the whole width.</summary>
-    private static Picture Stretch(SpriteId strip, float height) => new(strip)
-    {
-        Anchor = Anchor.BottomLeft,
-        Position = new Vector2(-80, DeviceScreen.UnitsHigh - height),
-        Size = new Vector2(830, height),
+        Position = new Vector2(-120, 0),
+        Size = new Vector2(907, DeviceScreen.UnitsHigh),
     };
 }

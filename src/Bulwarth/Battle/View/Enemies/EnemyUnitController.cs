@@ -4,6 +4,7 @@ using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
 using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
@@ -65,6 +66,9 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
         (Figure.Skin, hasLetFly) = (skin.ToString(), false);
         StandUp();
         Figure.Play("idle", loop: true);
+        // Wide windows show the place where he appears.
+        Alpha = 0;
+        this.FadeTo(1, 0.5f);
     }
 
     public void SetAttack()
