@@ -2,6 +2,7 @@ using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
 using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.Bulwarth.Saving;
@@ -58,6 +59,20 @@ public class BattleFieldTests
         host.Tap(world.Get<TowerView>(ruin).signs.Repair);
 
         Assert.True(world.Has<Queued>(ruin));
+    }
+
+    [Fact]
+    public void A_tap_on_a_free_tower_selects_the_defender_who_waits_for_one_and_a_second_sends_him_there()
+    {
+        host.Tap(world.Get<BuildingView>(Only<Barracks>()).controller);
+        host.Run(5);
+        Filter platforms = world.Filter<BattlePlatform>();
+        var tower = world.Get<TowerView>(platforms.First).controller;
+
+        host.Tap(tower);
+        Assert.True(world.Has<Selected>(Only<WallUnit>()));
+        host.Tap(tower);
+        Assert.True(world.Has<AssignedToPlatform>(Only<WallUnit>()));
     }
 
     [Fact]
