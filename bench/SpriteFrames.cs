@@ -1,9 +1,9 @@
 using Tarrowind.Bulwarth.City;
+using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Opening;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Bulwarth.World.Lives;
-using Tarrowind.Bulwarth.World.Shopping;
+using Tarrowind.Bulwarth.World;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
@@ -40,7 +40,9 @@ internal static class SpriteFrames
         var opening = Show(new Game(new OpeningScene(() => { })));
         table.Add("the opening", _ => Draw(opening));
         End(opening);
-        var city = Show(new Game(new CityView(new BattleSaveState(), new ShoppingState(), new LivesState(), () => { })));
+        var config = new GameConfiguration();
+        config.Load(ConfigurationFiles.BuiltIn);
+        var city = Show(new Game(new CityView(new WorldManagers(config, new BattleSaveState()), () => { })));
         table.Add("the city", _ => Draw(city));
         End(city);
 

@@ -6,7 +6,6 @@ using Tarrowind.Bulwarth.SceneManagment;
 using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Randomizers;
-using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Backend;
@@ -56,8 +55,10 @@ public static class Scenes
         var config = new GameConfiguration();
         config.Load(ConfigurationFiles.BuiltIn);
         var player = new Journey(wave, config);
-        var upgrades = new UpgradingManager(player.Upgrades, new SavesInMemory()).ToSaveData();
-        var saves = new SavesInMemory(upgrades) { IsFirstLaunch = isFirstLaunch };
+        // In the city the player has still to spend the last reward.
+        if (isFirstLaunch)
+            player.BuyUpgrades();
+        var saves = new SavesInMemory(player.Shopping.ToSaveData(), player.Upgrades.ToSaveData()) { IsFirstLaunch = isFirstLaunch };
         var world = new WorldManagers(
             config, player.Battles, saves, static () => KRGC.Features.Chronometer().TotalTime, new Randomizer(seed));
         return new Game(new SceneLoader(Create, new WorldSceneLoadParameters(world)));

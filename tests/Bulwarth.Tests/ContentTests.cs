@@ -4,8 +4,7 @@ using Tarrowind.Bulwarth.City;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Bulwarth.Tests.Shell;
-using Tarrowind.Bulwarth.World.Lives;
-using Tarrowind.Bulwarth.World.Shopping;
+using Tarrowind.Bulwarth.World;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
 
@@ -26,7 +25,8 @@ public class ContentTests
     [Fact]
     public void Every_castle_and_its_town_have_a_look_of_their_own()
     {
-        var all = TestConfiguration.Load().collections;
+        var config = TestConfiguration.Load();
+        var all = config.collections;
         foreach (var castle in all.castles)
         {
             var look = new CastleLook(castle.Id);
@@ -36,7 +36,7 @@ public class ContentTests
                 library.Art.Find(picture);
 
             var save = new BattleSaveState { Castle = castle.Id };
-            new HeadlessHost(library).Show(new Game(new CityView(save, new ShoppingState(), new LivesState(), () => { })));
+            new HeadlessHost(library).Show(new Game(new CityView(new WorldManagers(config, save), () => { })));
         }
 
         Assert.Empty(library.Problems.Found);

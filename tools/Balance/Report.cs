@@ -36,7 +36,10 @@ internal static class Report
                 outcomes[i / battles][seed] = Match.Play(config, wave, skill, seed, more);
             });
 
-            var levels = string.Join(' ', shownLevels.Select(new Journey(wave, config).Bought.GetLevelByType));
+            var journey = new Journey(wave, config);
+            journey.BuyUpgrades();
+            var bought = journey.Upgrades.State.GetStorageByKey(journey.Battles.Castle);
+            var levels = string.Join(' ', shownLevels.Select(bought.GetLevelByType));
             Console.WriteLine($"{wave,4}  {levels,-17}  {string.Concat(outcomes.Select(Column))}{FailedTasks(outcomes)}");
         }
     }

@@ -25,6 +25,7 @@ public static class Scenes
         { "effects", () => new EffectsScene() },
         { "battlefield", () => new BattlefieldScene() },
         { "city", () => new CityScene() },
+        { "upgrades", () => new UpgradesScene() },
         { "crowded-battle", () => new CrowdedBattleScene() },
         { "battle-screens", () => new BattleScreensScene() },
         { "buttons", () => new ButtonsScene() },

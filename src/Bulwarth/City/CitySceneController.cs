@@ -22,7 +22,7 @@ public sealed class CitySceneController(SceneLoader scenes, WorldManagers world,
         var hearts = world.Config.data.hearts;
         world.Lives.Init(hearts.heartsCount, hearts.timeToRepairHeart);
         MoveToNewCastle();
-        var view = Add(new CityView(world.Battles, world.Shopping.State, world.Lives.State, TryLaunchBattle));
+        var view = Add(new CityView(world, TryLaunchBattle));
         if (arrival.IsAfterVictory)
             view.Welcome();
     }

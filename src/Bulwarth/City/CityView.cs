@@ -1,14 +1,16 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Audio;
+using Tarrowind.Bulwarth.Battle.UI.Views;
 using Tarrowind.Bulwarth.City.UI.Controllers;
-using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.Scenery;
 using Tarrowind.Bulwarth.UI;
 using Tarrowind.Bulwarth.UI.Drops;
-using Tarrowind.Bulwarth.World.Lives;
-using Tarrowind.Bulwarth.World.Shopping;
+using Tarrowind.Bulwarth.World;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Text;
 using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Features.DropItemSystem.Fx;
@@ -27,10 +29,13 @@ public sealed class CityView : Canvas
     private readonly Plate[] counters;
     private Tween? departure;
 
+    /// <param name="world">What the player has reached and owns.</param>
     /// <param name="toBattle">The player wants to fight.</param>
-    public CityView(IBattleSaveState save, IShoppingState shopping, LivesState lives, Action toBattle)
+    public CityView(WorldManagers world, Action toBattle)
     {
+        var save = world.Battles;
         (this.toBattle, town) = (toBattle, new Town(save.Castle));
+        var screens = new CityScreenSystem(world);
         var (hearts, wave) = (Counter(Sprites.Icons.Heart, 14, 112), Counter(Sprites.Icons.Flag, 140, 80));
         var (gold, crystals) = (Counter(Sprites.Icons.Gold, 412, 88), Counter(Sprites.Icons.Crystal, 520, 88));
         Receive(gold, GameDropItemType.SoftCurrency);
@@ -41,17 +46,27 @@ public sealed class CityView : Canvas
         Components =
         [
             new AudioController(Sounds.Music.City),
-            new LivesCountController(hearts, lives),
+            new LivesCountController(hearts, world.Lives.State),
             new LevelCountController(wave, save),
-            new CurrencyController(gold, crystals, shopping),
+            new CurrencyController(gold, crystals, world.Shopping.State),
             new TestAlretRate(),
         ];
         Children =
         [
             town,
+            Over(town.Barracks, 418, 189, new BuildingUpgradesCounterController(world, screens.Barracks, 2, screens.ShowBarracksScreen)),
+            Over(town.TownHall, 292, 275, new BuildingUpgradesCounterController(world, screens.TownHall, 3, screens.ShowTownhallScreen)
+            {
+                FirstPulse = 1,
+            }),
+            Over(town.Gate, 505, 247, new BuildingUpgradesCounterController(world, screens.Wall, 3, screens.ShowWallScreen)
+            {
+                FirstPulse = 2,
+            }),
             .. counters,
             SettingsButton.InTheCorner(),
             new BattleButton(Depart) { Anchor = Anchor.BottomLeft.Astride, Position = new Vector2(576, 46) },
+            screens,
         ];
     }
 
@@ -86,6 +101,15 @@ public sealed class CityView : Canvas
             return;
         departure = this.Later(HasteSeconds, static () => { });
         toBattle();
+    }
+
+    /// <summary>Both it and the building lead inside.</summary>
+    private static BuildingUpgradesCounterController Over(
+        SceneObject building, float x, float y, BuildingUpgradesCounterController counter)
+    {
+        (counter.Anchor, counter.Position) = (Anchor.BottomLeft.Astride, new Vector2(x, y));
+        building.AddComponent(new Entrance(counter.Door.Click));
+        return counter;
     }
 
     private static Plate Counter(SpriteId icon, float x, float width) => new(icon)

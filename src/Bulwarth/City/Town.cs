@@ -42,19 +42,19 @@ internal sealed class Town : SceneObject
 
             Living(Put(Sprites.City.Scenery.Duck, 516, 130, habit: new Strolling(-34, -3, 11, 0)), Sounds.Duck),
             Living(Put(Sprites.City.Scenery.Duck, 478, 124, 0.7f, mirrored: true, new Strolling(28, 4, 14, 0)), Sounds.Duck),
-            Building(505, 183, new Ticklish(Sounds.HandOver),
+            Gate = Building(505, 183, new Ticklish(Sounds.HandOver),
                 Put(Sprites.City.Buildings.Gate, 0, 0),
                 Flag(Sprites.City.Buildings.Flags.Red, -43, 104, 0.72f),
                 Flag(Sprites.City.Buildings.Flags.Red, 45, 104, 0.72f)),
             Living(Put(Sprites.City.People.Guard, 456, 173, habit: new Swaying(1.5f, 4)), Sounds.Greeting),
             Living(Put(Sprites.City.People.Guard, 556, 173, habit: new Swaying(1.5f, 4)), Sounds.Greeting),
-            Building(250, 175, new Ticklish(Sounds.TownBell),
+            TownHall = Building(250, 175, new Ticklish(Sounds.TownBell),
                 Put(Sprites.City.Buildings.TownHall, 0, 0),
                 Put(Sprites.City.Buildings.ClockHands.Minute, 0, 90, habit: new Turning(-2)),
                 Put(Sprites.City.Buildings.ClockHands.Hour, 0, 90),
                 Flag(Sprites.City.Buildings.Flags.Red, 1, 152, 0.95f)),
             Living(Put(Sprites.City.People.Merchant, 222, 143, habit: new Strolling(72, 4, 9, 14)), Sounds.Greeting),
-            Building(372, 113, new Ticklish(Sounds.HandOver),
+            Barracks = Building(372, 113, new Ticklish(Sounds.HandOver),
                 Put(Sprites.City.Buildings.Barracks, 0, 0),
                 Flag(Sprites.City.Buildings.Flags.Red, -13, 91, 0.85f)),
             Living(Put(Sprites.City.People.Archer, 460, 91, habit: new Swaying(2, 3)), Sounds.Greeting),
@@ -77,6 +77,12 @@ internal sealed class Town : SceneObject
     }
 
     public TownLook Look { get; }
+
+    public SceneObject Gate { get; }
+
+    public SceneObject TownHall { get; }
+
+    public SceneObject Barracks { get; }
 
     /// <summary>One after the other, everybody is glad that the player comes home.</summary>
     public void Welcome()

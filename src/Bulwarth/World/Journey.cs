@@ -1,7 +1,8 @@
 using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Model.Utils;
 using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.Shopping;
 using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.GameCore.Features.Save;
 
 namespace Tarrowind.Bulwarth.World;
 
@@ -11,32 +12,49 @@ namespace Tarrowind.Bulwarth.World;
 /// </summary>
 public sealed class Journey
 {
-    private const UpgradeType CriticalHits = UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl;
-
     private static readonly UpgradeType[]
-        forGold = [UpgradeType.Archer, UpgradeType.Thrower, UpgradeType.Magician, UpgradeType.Wall, CriticalHits],
+        forGold =
+        [
+            UpgradeType.Archer, UpgradeType.Thrower, UpgradeType.Magician, UpgradeType.Wall,
+            UpgradeType.ArcherProbabilityCriticalHitLvl, UpgradeType.ThrowerProbabilityCriticalHitLvl,
+            UpgradeType.MagicianProbabilityCriticalHitLvl, UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl,
+        ],
         forSkillPoints = [UpgradeType.AddUnitsDmg, UpgradeType.Production, UpgradeType.TowerHeal];
 
     private readonly GameConfiguration config;
-    private readonly PriceResolver prices;
-    private double gold;
+    private readonly UpgradeShop shop;
 
-    /// <param name="more">Upgrades that he buys on top, after losing.</param>
-    public Journey(int wave, GameConfiguration config, int more = 0)
+    /// <summary>It ends in the city, with the reward of the last wave in his hands.</summary>
+    public Journey(int wave, GameConfiguration config)
     {
-        (this.config, prices) = (config, new PriceResolver(config, Battles));
+        this.config = config;
+        Upgrades = new UpgradingManager(new UpgradingState(), config, new SavesInMemory());
+        shop = new UpgradeShop(config, Battles, Upgrades, Shopping);
         while (Battles.Level < wave - 1)
+        {
+            BuyUpgrades();
             Win();
-        for (; more > 0; more--)
-            Buy(forGold, double.MaxValue);
+        }
     }
 
     public BattleSaveState Battles { get; } = new();
 
-    public UpgradingState Upgrades { get; } = new();
+    public ShoppingManager Shopping { get; } = new(new ShoppingState(), new SavesInMemory());
 
-    /// <summary>For the castle that he is in.</summary>
-    public UpgradesStorage Bought => Upgrades.GetStorageByKey(Battles.Castle);
+    public UpgradingManager Upgrades { get; }
+
+    /// <param name="more">What he buys on top, after losing.</param>
+    public void BuyUpgrades(int more = 0)
+    {
+        while (shop.Buy(Cheapest(forGold, Payment.Gold), Payment.Gold)) { }
+        while (shop.Buy(Cheapest(forSkillPoints, Payment.SkillPoints), Payment.SkillPoints)) { }
+        for (; more > 0; more--)
+        {
+            var wanted = Cheapest(forGold, Payment.Gold);
+            Shopping.AddMoney(shop.Price(wanted, Payment.Gold) ?? 0);
+            shop.Buy(wanted, Payment.Gold);
+        }
+    }
 
     private void Win()
     {
@@ -45,39 +63,10 @@ public sealed class Journey
         Battles.MoveOn(config);
 
         var reward = config.collections.waves.At(Battles.Level).winReward;
-        gold += reward.money;
-        Upgrades.SkillPoints += reward.tokens;
-        while (Buy(forGold, gold) is { } price)
-            gold -= price;
-        while (Buy(forSkillPoints, Upgrades.SkillPoints) is { } points)
-            Upgrades.SkillPoints -= (int)points;
+        Shopping.AddMoney(reward.money);
+        Upgrades.State.SkillPoints += reward.tokens;
     }
 
-    /// <returns>The price, or null when he cannot pay or has everything.</returns>
-    private double? Buy(UpgradeType[] choice, double most)
-    {
-        (UpgradeType Upgrade, double Price)? cheapest = null;
-        foreach (var upgrade in choice)
-        {
-            var level = Bought.GetLevelByType(upgrade == CriticalHits ? UpgradeType.ArcherProbabilityCriticalHitLvl : upgrade);
-            if (!prices.CanBuyUpgrade(level, upgrade) || !IsUseful(upgrade))
-                continue;
-            var price = (double)prices.UpgradePrice(level, upgrade, isHard: false) + prices.TokenPrice(level, upgrade);
-            if (price <= most && !(cheapest?.Price <= price))
-                cheapest = (upgrade, price);
-        }
-
-        if (cheapest is not var (bought, paid))
-            return null;
-        Bought.Raise(bought);
-        return paid;
-    }
-
-    private bool IsUseful(UpgradeType upgrade) => upgrade switch
-    {
-        UpgradeType.Thrower or UpgradeType.Magician =>
-            config.collections.units.GetById((int)upgrade)!.unlockLevel <= Battles.Level,
-        UpgradeType.TowerHeal => config.data.wall.unlockDestroyLevel <= Battles.Level,
-        _ => true,
-    };
+    private UpgradeType Cheapest(UpgradeType[] choice, Payment payment) =>
+        choice.Where(shop.IsOpen).MinBy(upgrade => shop.Price(upgrade, payment) ?? double.MaxValue);
 }

@@ -16,6 +16,12 @@ namespace Tarrowind.Bulwarth.World;
 public sealed class WorldManagers(
     GameConfiguration config, BattleSaveState battles, ISaveProvider saves, Func<long> totalTime, IRandomizer random)
 {
+    /// <summary>A world of which nothing is kept.</summary>
+    public WorldManagers(GameConfiguration config, BattleSaveState battles)
+        : this(config, battles, new SavesInMemory(), static () => 0, new Randomizer(seed: 1))
+    {
+    }
+
     public GameConfiguration Config => config;
 
     public BattleSaveState Battles => battles;
@@ -24,7 +30,9 @@ public sealed class WorldManagers(
 
     public ShoppingManager Shopping { get; } = new(new ShoppingState(), saves);
 
-    public UpgradingManager Upgrades { get; } = new(new UpgradingState(), saves);
+    public UpgradingManager Upgrades { get; } = new(new UpgradingState(), config, saves);
+
+    public UpgradeShop UpgradeShop => field ??= new UpgradeShop(config, battles, Upgrades, Shopping);
 
     public LivesManager Lives { get; } = new(new LivesState(), config, saves, totalTime);
 

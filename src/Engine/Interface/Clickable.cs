@@ -6,7 +6,7 @@ namespace Tarrowind.Engine.Interface;
 /// <summary>Does something when it is clicked: every button is one. By itself it is an invisible place to tap.</summary>
 public class Clickable(Action? clicked = null) : Control
 {
-    private const float FirstRepeatSeconds = 0.4f, NextRepeatSeconds = 0.08f;
+    private const float FirstRepeatSeconds = 0.4f;
 
     private float untilRepeat;
 
@@ -19,6 +19,9 @@ public class Clickable(Action? clicked = null) : Control
     /// <summary>Heard with every click.</summary>
     public SoundId? Sound { get; init; }
 
+    /// <summary>The time between two clicks while it is held down. Null: now it clicks only once.</summary>
+    protected virtual float? RepeatSeconds => Repeats ? 0.08f : null;
+
     /// <summary>Does what a click by the player does; nothing while it is disabled.</summary>
     public void Click()
     {
@@ -29,12 +32,12 @@ public class Clickable(Action? clicked = null) : Control
     public override void LateUpdate()
     {
         base.LateUpdate();
-        if (!Repeats)
+        if (RepeatSeconds is not { } seconds)
             return;
         untilRepeat = State == ControlState.Pressed ? untilRepeat - Stage.Clock.RealDelta : FirstRepeatSeconds;
         if (untilRepeat > 0)
             return;
-        untilRepeat += NextRepeatSeconds;
+        untilRepeat += seconds;
         SpendPress();
         Click();
     }
@@ -50,7 +53,7 @@ public class Clickable(Action? clicked = null) : Control
     {
         if (press.Key is not (Key.Enter or Key.Space))
             return false;
-        if (Repeats || !press.IsRepeat)
+        if (RepeatSeconds != null || !press.IsRepeat)
             Click();
         return true;
     }

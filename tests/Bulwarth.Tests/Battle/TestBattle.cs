@@ -7,6 +7,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Tests.Shell;
+using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Engine.Entities;
 using Tarrowind.GameCore.Frame.Json;
 
@@ -28,7 +29,7 @@ internal sealed class TestBattle : UnwatchedBattle
     }
 
     private TestBattle(GameConfiguration config, int wave, int castle, int seed, params BoosterType[] boosters)
-        : base(config, new BattleSaveState { Castle = castle, Level = wave - 1, CastleWave = wave - 1 }, new(), seed, boosters)
+        : base(config, new BattleSaveState { Castle = castle, Level = wave - 1, CastleWave = wave - 1 }, new UpgradingState(), seed, boosters)
     {
     }
 

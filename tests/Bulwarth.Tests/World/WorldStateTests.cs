@@ -79,7 +79,7 @@ public sealed class WorldStateTests
         var saves = TestSaves.With("upgrades", """
             {"skill_points":4,"upgrades_by_castle":[{"castle":1,"archer_lvl":3,"magician_probality_critical_hit_lvl":2}]}
             """);
-        var upgrades = new UpgradingManager(new UpgradingState(), saves);
+        var upgrades = new UpgradingManager(new UpgradingState(), TestConfiguration.Load(), saves);
         upgrades.Initialize();
 
         upgrades.State.GetStorageByKey(2).WallLevel++;

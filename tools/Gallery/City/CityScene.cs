@@ -1,8 +1,9 @@
 using Tarrowind.Bulwarth.City;
+using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Lives;
-using Tarrowind.Bulwarth.World.Shopping;
 using Tarrowind.Content;
 using Tarrowind.Engine.Objects;
 using Tarrowind.GameCore;
@@ -17,28 +18,31 @@ public sealed class CityScene : GalleryScene
 
     private readonly SceneObject place = new();
     private readonly BattleSaveState save = new() { Level = 6, CastleWave = 6 };
-    private readonly LivesState lives = new() { Hearts = 3, MaxHearts = 5 };
-    private readonly ShoppingManager shopping = new(new ShoppingState(), null!);
+    private readonly WorldManagers world;
     private int departures;
 
     public CityScene()
     {
         // The city brings a canvas of its own.
         Factor = 1;
-        shopping.AddMoney(12400);
-        shopping.AddCrystals(86);
+        var config = new GameConfiguration();
+        config.Load(ConfigurationFiles.BuiltIn);
+        world = new WorldManagers(config, save);
+        world.Shopping.AddMoney(12400);
+        world.Shopping.AddCrystals(86);
+        (Lives.Hearts, Lives.MaxHearts) = (3, 5);
         Show(new Game(place));
         Arrive();
 
         Step("win some gold and crystals", () =>
         {
-            shopping.AddMoney(1480);
-            shopping.AddCrystals(3);
+            world.Shopping.AddMoney(1480);
+            world.Shopping.AddCrystals(3);
         });
         Step("look at them", static () => { });
-        Step("lose all hearts", () => (lives.Hearts, lives.NextHeartAvailTime) = (0, Now + HeartSeconds));
-        Step("need none for a while", () => lives.ImmortalEndsTime = Now + HeartSeconds);
-        Step("need them again", () => (lives.Hearts, lives.ImmortalEndsTime) = (5, 0));
+        Step("lose all hearts", () => (Lives.Hearts, Lives.NextHeartAvailTime) = (0, Now + HeartSeconds));
+        Step("need none for a while", () => Lives.ImmortalEndsTime = Now + HeartSeconds);
+        Step("need them again", () => (Lives.Hearts, Lives.ImmortalEndsTime) = (5, 0));
         Step("come home from a victory", () => place.All<CityView>().Single().Welcome());
         Step("see who is glad", static () => { });
         Step("defend the second castle", () => MoveTo(2));
@@ -53,6 +57,8 @@ public sealed class CityScene : GalleryScene
 
     private static long Now => KRGC.Features.Chronometer().TotalTime;
 
+    private LivesState Lives => world.Lives.State;
+
     private void MoveTo(int castle)
     {
         (save.Level, save.Castle) = (20 * (castle - 1), castle);
@@ -60,5 +66,5 @@ public sealed class CityScene : GalleryScene
         Arrive();
     }
 
-    private void Arrive() => place.Add(new CityView(save, shopping.State, lives, () => departures++));
+    private void Arrive() => place.Add(new CityView(world, () => departures++));
 }

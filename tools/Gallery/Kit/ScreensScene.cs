@@ -116,7 +116,7 @@ public sealed class ScreensScene : KitScene
     };
 
     private static PriceButton Gold(Phrase price, float savings) =>
-        new(Sprites.Icons.Gold, ButtonLook.Go) { Price = price, Savings = savings, IsTooDear = savings < 1 };
+        new(Sprites.Icons.Gold, ButtonLook.Go) { Price = price, Progress = savings, IsTooDear = savings < 1 };
 
     private static PriceButton Crystals(Phrase price) => new(Sprites.Icons.Crystal, ButtonLook.BuyWithCrystals) { Price = price };
 }

@@ -40,7 +40,7 @@ public class BattleSession
 
     /// <summary>A battle after which nothing is kept.</summary>
     public BattleSession(
-        GameConfiguration config, BattleSaveState save, UpgradingState upgrades, int seed, params BoosterType[] boosters)
+        GameConfiguration config, BattleSaveState save, IUpgradingState upgrades, int seed, params BoosterType[] boosters)
         : this(
             config, save, upgrades, new ArtifactManager(new ArtifactState(), config, new SavesInMemory()),
             new LivesManager(new LivesState(), config, new SavesInMemory(), static () => 0),

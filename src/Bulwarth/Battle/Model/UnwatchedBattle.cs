@@ -9,7 +9,7 @@ namespace Tarrowind.Bulwarth.Battle.Model;
 public class UnwatchedBattle : BattleSession
 {
     public UnwatchedBattle(
-        GameConfiguration config, BattleSaveState save, UpgradingState upgrades, int seed, params BoosterType[] boosters)
+        GameConfiguration config, BattleSaveState save, IUpgradingState upgrades, int seed, params BoosterType[] boosters)
         : base(config, save, upgrades, seed, boosters)
     {
         var figures = new MissingFigures(World);

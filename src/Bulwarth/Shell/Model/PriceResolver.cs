@@ -16,12 +16,11 @@ public sealed class PriceResolver(GameConfiguration config, IBattleSaveState sav
 
     public int TokenPrice(int level, UpgradeType upgrade) => Step(level, upgrade)?.token ?? 0;
 
-    private CurrencyPriceBase? Step(int level, UpgradeType upgrade)
-    {
-        var list = upgrade == UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl
-            ? UpgradeType.ArcherProbabilityCriticalHitLvl
-            : upgrade;
-        return config.collections.upgradePrices.GetById((int)list)?.castles.ElementAtOrDefault(saveState.Castle - 1)
-            ?.prices.ElementAtOrDefault(level);
-    }
+    /// <summary>There is a price for each step up to it.</summary>
+    public int GetMaximalLevel(UpgradeType upgrade) => Steps(upgrade).Length;
+
+    private CurrencyPriceBase? Step(int level, UpgradeType upgrade) => Steps(upgrade).ElementAtOrDefault(level);
+
+    private CurrencyPriceBase[] Steps(UpgradeType upgrade) => config.collections.upgradePrices.GetById((int)upgrade.Leader())
+        ?.castles.ElementAtOrDefault(saveState.Castle - 1)?.prices ?? [];
 }

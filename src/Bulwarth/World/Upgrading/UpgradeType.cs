@@ -24,3 +24,11 @@ public enum UpgradeType
     /// <summary>Raises the three above together, at the price of the first.</summary>
     AllUnitUpgradesProbabilityCriticalHitLvl = 18,
 }
+
+public static class UpgradeTypes
+{
+    /// <summary>The one whose level and prices it has: what the whole troop learns goes by the archers.</summary>
+    public static UpgradeType Leader(this UpgradeType upgrade) => upgrade == UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl
+        ? UpgradeType.ArcherProbabilityCriticalHitLvl
+        : upgrade;
+}

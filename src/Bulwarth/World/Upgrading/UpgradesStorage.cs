@@ -28,6 +28,9 @@ public sealed class UpgradesStorage
 
     private readonly int[] levels = new int[(int)UpgradeType.MagicianProbabilityCriticalHitLvl + 1];
 
+    /// <summary>Spent on this castle since the game has started.</summary>
+    public int SkillPoints { get; set; }
+
     public ref int ArcherLevel => ref Level(UpgradeType.Archer);
 
     public ref int ThrowerLevel => ref Level(UpgradeType.Thrower);

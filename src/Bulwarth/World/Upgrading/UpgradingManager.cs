@@ -1,11 +1,15 @@
+using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.Bulwarth.World.Upgrading;
 
 /// <summary>Keeps upgrades and skill points in the save, and spends the points.</summary>
-public sealed class UpgradingManager(UpgradingState state, ISaveProvider saveProvider) : ISaveable
+public sealed class UpgradingManager(UpgradingState state, GameConfiguration config, ISaveProvider saveProvider) : ISaveable
 {
+    private static readonly UpgradeType[] perks =
+        [UpgradeType.AddUnitsDmg, UpgradeType.Production, UpgradeType.TowerHeal, UpgradeType.ExtraSlot];
+
     public IUpgradingState State => state;
 
     public void Initialize()
@@ -31,6 +35,11 @@ public sealed class UpgradingManager(UpgradingState state, ISaveProvider savePro
         state.SkillPoints -= amount;
         onSuccess.SafeInvoke();
     }
+
+    /// <summary>Skill points that all perks of a castle have cost so far.</summary>
+    public int GetWastedPerksInCastle(int castleId) => perks.Sum(perk =>
+        config.collections.upgradePrices.GetById((int)perk)!.castles[castleId - 1].prices
+            .Take(state.GetStorageByKey(castleId).GetLevelByType(perk)).Sum(step => step.token));
 
     public void Save() => saveProvider.Save(SavePriority.Default);
 

@@ -8,12 +8,12 @@ using Tarrowind.Engine.Time;
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>Buys something. When the price is too high it is red, shakes its head and buys nothing.</summary>
-public sealed class PriceButton : FaceButton
+public class PriceButton : FaceButton
 {
     private readonly ButtonLook affordable;
     private readonly Picture icon;
     private readonly TextLine price;
-    private readonly SavingsLine savings;
+    private readonly ProgressLine progress;
 
     /// <param name="currency">The picture of what is paid with.</param>
     /// <param name="look">The colour that stands for it.</param>
@@ -25,7 +25,7 @@ public sealed class PriceButton : FaceButton
         Content.Spacing = 2;
         icon = Content.Add(new Picture(currency));
         price = Content.Add(new TextLine());
-        savings = Content.Add(new SavingsLine { Floating = true, Active = false });
+        progress = Content.Add(new ProgressLine { Floating = true, Active = false });
     }
 
     /// <summary>Clicked although the price is too high: a chance to show the way to the store.</summary>
@@ -37,13 +37,13 @@ public sealed class PriceButton : FaceButton
         set => price.Text = value;
     }
 
-    /// <summary>The part of the price that the player has already, shown as a line. Null shows none.</summary>
-    public float? Savings
+    /// <summary>How far the player has come with what he buys here step by step, shown as a line. Null shows none.</summary>
+    public float? Progress
     {
-        get => savings.Active ? savings.Part : null;
+        get => progress.Active ? progress.Part : null;
         set
         {
-            (savings.Active, savings.Part) = (value != null, value ?? 0);
+            (progress.Active, progress.Part) = (value != null, value ?? 0);
             Content.Padding = new Borders(0, 0, 0, value == null ? 0 : 5);
         }
     }
@@ -57,6 +57,9 @@ public sealed class PriceButton : FaceButton
             Look = value ? ButtonLook.Danger : affordable;
         }
     }
+
+    /// <summary>Slow enough to let go in time, and never further than the purse reaches.</summary>
+    protected override float? RepeatSeconds => Repeats && !IsTooDear && !IsBusy ? 0.2f : null;
 
     protected override void ShowState(ControlState state)
     {
@@ -81,9 +84,9 @@ public sealed class PriceButton : FaceButton
         Refused?.Invoke();
     }
 
-    private sealed class SavingsLine : Widget
+    private sealed class ProgressLine : Widget
     {
-        public SavingsLine()
+        public ProgressLine()
         {
             Anchor = Anchor.FillBottom;
             (Position, SizeDelta) = (new Vector2(0, 6), new Vector2(-20, 4.6f));
@@ -95,9 +98,9 @@ public sealed class PriceButton : FaceButton
         {
             var area = Area;
             painter.Fill(area, Theme.Outline.WithAlpha(0.55f), area.Height / 2);
-            var saved = area.Grow(-1);
+            var done = area.Grow(-1);
             if (Part > 0)
-                painter.Fill(saved with { Width = saved.Width * MathF.Min(Part, 1) }, Theme.Gold, saved.Height / 2);
+                painter.Fill(done with { Width = done.Width * MathF.Min(Part, 1) }, Theme.Gold, done.Height / 2);
         }
     }
 }

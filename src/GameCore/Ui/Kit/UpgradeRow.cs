@@ -9,8 +9,8 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>Something that can be made better: what it is, what the next step changes, and the buttons that buy it.</summary>
 public sealed class UpgradeRow : Row
 {
-    private static readonly TextStyle beforeStyle = new(15, Weight.Black) { Color = Theme.FaintInk };
-    private static readonly TextStyle afterStyle = new(17, Weight.Black) { Color = Theme.Gain };
+    private static readonly TextStyle beforeStyle = new(15, Weight.Black) { Color = Theme.FaintInk, Case = LetterCase.Upper };
+    private static readonly TextStyle afterStyle = new(17, Weight.Black) { Color = Theme.Gain, Case = LetterCase.Upper };
     private static readonly TextStyle doneStyle = new(14, Weight.Black) { Color = Theme.FaintInk };
 
     private readonly TextLine title = new(Theme.Heading);
@@ -18,6 +18,7 @@ public sealed class UpgradeRow : Row
     private readonly Widget change, done;
     private readonly Row prices = new() { Spacing = 5 };
     private readonly LockedCover cover = new();
+    private RoundButton? next;
 
     public UpgradeRow(Tile picture)
     {
@@ -72,10 +73,22 @@ public sealed class UpgradeRow : Row
         }
     }
 
-    /// <summary>Before the picture: shows the next thing of this kind.</summary>
+    /// <summary>Before the picture: shows another upgrade in this place. Without one there is no button.</summary>
     public Action? Next
     {
-        init => Add(new RoundButton(Sprites.Icons.Refresh, value) { Look = ButtonLook.SmallRoundNeutral }).SiblingIndex = 0;
+        get;
+        set
+        {
+            field = value;
+            next ??= AddNext();
+            next.Active = value != null;
+        }
+    }
+
+    /// <summary>Green: the other upgrade can be bought.</summary>
+    public bool IsNextAffordable
+    {
+        set => next?.Look = value ? ButtonLook.SmallRoundGo : ButtonLook.SmallRoundNeutral;
     }
 
     /// <summary>There is no further step.</summary>
@@ -98,6 +111,13 @@ public sealed class UpgradeRow : Row
             cover.Condition = value;
             Dress();
         }
+    }
+
+    private RoundButton AddNext()
+    {
+        var button = Add(new RoundButton(Sprites.Icons.Refresh, () => Next?.Invoke()) { Look = ButtonLook.SmallRoundNeutral });
+        button.SiblingIndex = 0;
+        return button;
     }
 
     private void Dress()

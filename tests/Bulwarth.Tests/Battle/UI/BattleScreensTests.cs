@@ -79,6 +79,7 @@ public class BattleScreensTests
     {
         Begin(wave: 3);
         var battle = Battle;
+        var owned = battle.Shopping.State.Money;
         Filter fallen = isWon ? battle.World.Filter<Enemy>() : battle.World.Filter<Wall>();
         foreach (var entity in fallen)
             battle.World.Get<Health>(entity).currentAmount = 0;
@@ -104,7 +105,7 @@ public class BattleScreensTests
         var reward = battle.State.battleReward;
         Assert.Single(host.Stage.Root.All<CitySceneController>());
         Assert.Equal(isWon ? 3 : 2, battle.Save.Level);
-        Assert.Equal(reward.money + reward.bonusMoney + reward.moneyFromField, battle.Shopping.State.Money);
+        Assert.Equal(owned + reward.money + reward.bonusMoney + reward.moneyFromField, battle.Shopping.State.Money);
         Assert.Empty(library.Problems.Found);
     }
 

@@ -1,0 +1,42 @@
+using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.World;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Content;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.Utils;
+
+namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+
+/// <summary>Spends the skill points of won waves.</summary>
+public sealed class TownHallScreen : UpgradesScreen
+{
+    private readonly WorldManagers world;
+    private readonly UpgradeItemController towerHeal;
+    private readonly Plate tokenAmount = new(Sprites.Icons.Skill) { Width = 66 };
+
+    public TownHallScreen(WorldManagers world) : this(world, new UpgradeItemController(UpgradeType.TowerHeal))
+    {
+    }
+
+    private TownHallScreen(WorldManagers world, UpgradeItemController towerHeal) : base(world, Texts.CityTownhall,
+        new UpgradeItemController(UpgradeType.AddUnitsDmg), new UpgradeItemController(UpgradeType.Production), towerHeal)
+    {
+        (this.world, this.towerHeal) = (world, towerHeal);
+        Purse.Add(new Widget { FlexibleWidth = 1 });
+        Purse.Add(new Label(Texts.TownhallTokens) { Style = Theme.Name });
+        Purse.Add(tokenAmount);
+    }
+
+    public override ScreenType Type => ScreenType.Townhall;
+
+    public override void UpdateViews()
+    {
+        tokenAmount.Amount = AmountUtils.ToPrettyString(world.Upgrades.State.SkillPoints);
+        towerHeal.Locked = Shop.IsOpen(UpgradeType.TowerHeal)
+            ? default
+            : Texts.TownhallUpgradeLockDesc(world.Config.data.wall.unlockDestroyLevel);
+        base.UpdateViews();
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.Configuration.Base;
+using Tarrowind.Bulwarth.World;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.Utils;
+
+namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+
+/// <summary>Strengthens the wall.</summary>
+public sealed class WallScreen : UpgradesScreen
+{
+    private static readonly TextStyle gainStyle = new(15, Weight.Black) { Color = Theme.Gain };
+
+    private readonly WorldManagers world;
+    private readonly Label gain;
+    private readonly RollingNumber health;
+
+    public WallScreen(WorldManagers world) : this(world, new Plate(Sprites.Icons.Heart), new Label { Style = gainStyle })
+    {
+    }
+
+    private WallScreen(WorldManagers world, Plate health, Label gain) : base(world, Texts.CityWall,
+        new Column
+        {
+            Height = 170,
+            Children =
+            [
+                new Picture(Sprites.City.Buildings.Gate) { Height = 130, KeepsAspect = true },
+                new Row { Spacing = Theme.Gap, Children = [health, gain] },
+            ],
+        },
+        new UpgradeItemController(UpgradeType.Wall))
+    {
+        (this.world, this.gain) = (world, gain);
+        this.health = new RollingNumber(health, number => health.Amount = AmountUtils.ToPrettyString(Math.Round(number)));
+    }
+
+    public override ScreenType Type => ScreenType.Wall;
+
+    public override void UpdateViews()
+    {
+        base.UpdateViews();
+        var level = Shop.GetUpgradeLevel(UpgradeType.Wall);
+        health.Value = HealthAt(level);
+        gain.Active = Shop.CanBuyUpgrade(UpgradeType.Wall);
+        gain.Text = $"+{AmountUtils.ToPrettyString(HealthAt(level + 1) - HealthAt(level))}";
+    }
+
+    private float HealthAt(int level) => world.Config.data.wall.health.At(world.Battles.Castle, level);
+}

@@ -1,0 +1,99 @@
+using System.Globalization;
+using System.Numerics;
+using Tarrowind.Bulwarth.Battle.UI.Views;
+using Tarrowind.Bulwarth.Configuration.View;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Bulwarth.City.UI.Controllers;
+
+/// <summary>One upgrade in a list: its level, what the next step changes, and the buttons that buy it.</summary>
+public sealed class UpgradeItemController : Column
+{
+    private const float TileSize = 56;
+
+    private readonly UpgradeRow row;
+    private readonly UpgradeButton[] buttons;
+    private readonly RollingNumber currValue, nextValue;
+    private readonly Particles sparkles = new(Effects.Sparkles) { Position = new Vector2(TileSize / 2) };
+    private readonly Picture gleam = new(Sprites.BattleButton.Gleam) { Anchor = Anchor.Left, Scale = new Vector2(1.4f), Active = false };
+
+    public UpgradeItemController(UpgradeType upgradeType)
+    {
+        UpgradeType = upgradeType;
+        ExpandWidth = true;
+        var (sprite, color) = UpgradeViewConfig.Picture(upgradeType);
+        buttons = [.. Enum.GetValues<Payment>().Select(payment => new UpgradeButton(payment, () => Wanted?.Invoke(this, payment)))];
+        row = Add(new UpgradeRow(new Tile(sprite, color, TileSize) { Children = [sparkles] })
+        {
+            Title = UpgradeViewConfig.Description(upgradeType), Prices = buttons,
+        });
+        currValue = new RollingNumber(this, number => row.Change = (Say(number), row.Change.After));
+        nextValue = new RollingNumber(this, number => row.Change = (row.Change.Before, Say(number)));
+        Add(new Widget { Floating = true, Anchor = Anchor.Fill, Margins = new Borders(1, 1, 1, 4), Clips = true, Children = [gleam] });
+    }
+
+    /// <summary>The player can pay the next step, and would like to.</summary>
+    public event Action<UpgradeItemController, Payment>? Wanted;
+
+    public UpgradeType UpgradeType { get; }
+
+    /// <summary>What opens it; empty when it is open.</summary>
+    public Phrase Locked
+    {
+        set => row.LockedUntil = value;
+    }
+
+    /// <summary>Shows another upgrade in this place, if there is one.</summary>
+    public Action? Next
+    {
+        set => row.Next = value;
+    }
+
+    public bool IsNextAffordable
+    {
+        set => row.IsNextAffordable = value;
+    }
+
+    public void UpdateViews(UpgradeShop shop)
+    {
+        var level = shop.GetUpgradeLevel(UpgradeType);
+        row.Picture.Level = Texts.LevelShort(level + 1);
+        row.IsDone = !shop.CanBuyUpgrade(UpgradeType);
+        currValue.Value = shop.Strength(UpgradeType) ?? level + 1;
+        nextValue.Value = shop.Strength(UpgradeType, more: 1) ?? level + 2;
+        foreach (var button in buttons)
+            button.Show(UpgradeType, shop);
+    }
+
+    public void ShowVisualSuccessPurchase()
+    {
+        const float Glance = 0.4f;
+
+        var picture = row.Picture;
+        picture.KillTweens();
+        picture.Scale = Vector2.One;
+        picture.Sequence().Then(picture.ScaleTo(1.3f, 0.07f)).Pause(0.02f).Then(picture.ScaleTo(1, 0.28f));
+        sparkles.Play();
+
+        gleam.KillTweens();
+        (gleam.Active, gleam.Position) = (true, new Vector2(-gleam.Width * 2, 0));
+        gleam.SlideToX(Width + gleam.Width, Glance).With(Ease.InOutSine).OnEnd(() => gleam.Active = false);
+    }
+
+    private Phrase Say(double number) => UpgradeType switch
+    {
+        UpgradeType.Archer or UpgradeType.Thrower or UpgradeType.Magician => Written(number),
+        >= UpgradeType.ArcherProbabilityCriticalHitLvl => $"{Written(number * 100)} %",
+        _ => Texts.LevelShort((int)Math.Round(number)),
+    };
+
+    /// <summary>Tenths matter only in small numbers.</summary>
+    private static string Written(double number) =>
+        number.ToString(number < 100 ? "0.#" : "0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,47 @@
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Content;
+using Tarrowind.Engine.Drawing;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Services.Vibration;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.Utils;
+
+namespace Tarrowind.Bulwarth.Battle.UI.Views;
+
+/// <summary>Buys the next step of an upgrade, and one after the other while it is held down.</summary>
+public sealed class UpgradeButton : PriceButton
+{
+    private readonly RollingNumber amount;
+
+    public UpgradeButton(Payment payment, Action buy) : base(Currency(payment), Colors(payment), buy)
+    {
+        (Payment, Repeats) = (payment, true);
+        amount = new RollingNumber(this,
+            number => Price = number == 0 ? Texts.Free : AmountUtils.ToPrettyString(Math.Round(number)));
+        Clicked += static () => KRGC.Features.Vibration().HighVibrate();
+    }
+
+    public Payment Payment { get; }
+
+    /// <param name="upgrade">Which one it sells.</param>
+    /// <param name="shop">Knows whether it is sold for this currency at all.</param>
+    public void Show(UpgradeType upgrade, UpgradeShop shop)
+    {
+        var price = shop.Price(upgrade, Payment);
+        Active = price != null;
+        if (price is not { } next)
+            return;
+        amount.Value = next;
+        IsTooDear = !shop.CanPay(upgrade, Payment);
+        Progress = (float)shop.GetUpgradeLevel(upgrade) / shop.GetMaximalLevel(upgrade);
+    }
+
+    private static SpriteId Currency(Payment payment) => payment switch
+    {
+        Payment.Crystals => Sprites.Icons.Crystal,
+        Payment.SkillPoints => Sprites.Icons.Skill,
+        _ => Sprites.Icons.Gold,
+    };
+
+    private static ButtonLook Colors(Payment payment) => payment == Payment.Crystals ? ButtonLook.BuyWithCrystals : ButtonLook.Go;
+}

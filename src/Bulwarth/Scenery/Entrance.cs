@@ -1,0 +1,15 @@
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Scenery;
+
+/// <summary>A house that the player can go into.</summary>
+internal sealed class Entrance(Action enter) : Component, IPressed
+{
+    public void Clicked(PointerEvent pointer)
+    {
+        // Whoever taps twice in haste is inside already.
+        if (!pointer.IsStray)
+            enter();
+    }
+}

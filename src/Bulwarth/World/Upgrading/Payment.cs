@@ -1,0 +1,9 @@
+namespace Tarrowind.Bulwarth.World.Upgrading;
+
+/// <summary>What an upgrade is paid with.</summary>
+public enum Payment
+{
+    Gold,
+    Crystals,
+    SkillPoints,
+}

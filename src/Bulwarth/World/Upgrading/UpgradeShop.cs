@@ -1,0 +1,101 @@
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Configuration.Base;
+using Tarrowind.Bulwarth.Model.Utils;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.Shopping;
+
+namespace Tarrowind.Bulwarth.World.Upgrading;
+
+/// <summary>Sells the upgrades of the castle that the player is in, one step at a time.</summary>
+public sealed class UpgradeShop(
+    GameConfiguration config, IBattleSaveState save, UpgradingManager upgrades, ShoppingManager shopping)
+{
+    private readonly PriceResolver prices = new(config, save);
+
+    private UpgradesStorage Bought => upgrades.State.GetStorageByKey(save.Castle);
+
+    /// <summary>
+    /// In the first castle one kind of defender after another joins, and each trains for itself. Later the whole troop trains
+    /// together.
+    /// </summary>
+    private bool TroopTrainsTogether => save.Castle > 1;
+
+    /// <summary>It is sold in this castle, and the player has met what it improves.</summary>
+    public bool IsOpen(UpgradeType upgrade) => upgrade switch
+    {
+        UpgradeType.Thrower or UpgradeType.Magician => config.collections.units.GetById((int)upgrade)!.unlockLevel <= save.Level,
+        UpgradeType.TowerHeal => config.data.wall.unlockDestroyLevel <= save.Level,
+        UpgradeType.ArcherProbabilityCriticalHitLvl => !TroopTrainsTogether,
+        UpgradeType.ThrowerProbabilityCriticalHitLvl => !TroopTrainsTogether && IsOpen(UpgradeType.Thrower),
+        UpgradeType.MagicianProbabilityCriticalHitLvl => !TroopTrainsTogether && IsOpen(UpgradeType.Magician),
+        UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl => TroopTrainsTogether,
+        _ => true,
+    };
+
+    public int GetUpgradeLevel(UpgradeType upgrade) => Bought.GetLevelByType(upgrade.Leader());
+
+    public int GetMaximalLevel(UpgradeType upgrade) => prices.GetMaximalLevel(upgrade);
+
+    /// <summary>There is a further step.</summary>
+    public bool CanBuyUpgrade(UpgradeType upgrade) => prices.CanBuyUpgrade(GetUpgradeLevel(upgrade), upgrade);
+
+    /// <summary>Of the next step. Null when there is none, or when it is not sold for that.</summary>
+    public double? Price(UpgradeType upgrade, Payment payment)
+    {
+        var level = GetUpgradeLevel(upgrade);
+        if (!prices.CanBuyUpgrade(level, upgrade))
+            return null;
+        var (tokens, crystals) = (prices.TokenPrice(level, upgrade), prices.UpgradePrice(level, upgrade, isHard: true));
+        var gold = prices.UpgradePrice(level, upgrade, isHard: false);
+        return payment switch
+        {
+            Payment.SkillPoints => tokens > 0 ? tokens : null,
+            Payment.Crystals => tokens == 0 && crystals > 0 ? crystals : null,
+            // A step that costs nothing at all is a gift.
+            _ => tokens == 0 && (gold > 0 || crystals == 0) ? gold : null,
+        };
+    }
+
+    public bool CanPay(UpgradeType upgrade, Payment payment) => Price(upgrade, payment) is { } price && payment switch
+    {
+        Payment.SkillPoints => upgrades.IsEnoughTokens((int)price),
+        Payment.Crystals => shopping.IsEnoughCrystals(price),
+        _ => shopping.IsEnoughMoney(price),
+    };
+
+    /// <summary>Damage a second of one kind of defender, or their chance of a critical hit. Null for everything else.</summary>
+    /// <param name="more">Steps beyond those that the player has. Past the last one nothing grows any more.</param>
+    public float? Strength(UpgradeType upgrade, int more = 0)
+    {
+        var (all, id) = (config.collections, (int)upgrade.Leader());
+        var table = all.units.GetById(id)?.dps ?? all.UpgradesProbabilityCriticalHitUnits.GetById(id)?.probabilityCriticalHitLvl;
+        return table?.At(save.Castle, GetUpgradeLevel(upgrade) + more);
+    }
+
+    /// <returns>Whether the player has the next step now. If not, nothing has changed.</returns>
+    public bool Buy(UpgradeType upgrade, Payment payment)
+    {
+        if (!IsOpen(upgrade) || !CanPay(upgrade, payment))
+            return false;
+        Pay(Price(upgrade, payment)!.Value, payment);
+        Bought.Raise(upgrade);
+        upgrades.Save();
+        return true;
+    }
+
+    private void Pay(double price, Payment payment)
+    {
+        switch (payment)
+        {
+            case Payment.SkillPoints:
+                upgrades.SpendTokens((int)price, () => Bought.SkillPoints += (int)price, null);
+                break;
+            case Payment.Crystals:
+                shopping.SpendCrystals(price, null, null);
+                break;
+            default:
+                shopping.SpendMoney(price, null, null);
+                break;
+        }
+    }
+}

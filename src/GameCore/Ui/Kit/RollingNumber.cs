@@ -1,0 +1,38 @@
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Time;
+
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>A number that runs to each new value, so that the player sees what has changed.</summary>
+/// <param name="owner">While it is not seen, new values are there at once.</param>
+/// <param name="show">Writes the number of this moment.</param>
+public sealed class RollingNumber(Widget owner, Action<double> show)
+{
+    private const float Seconds = 0.3f;
+
+    private double shown;
+    private Tween? run;
+
+    public double Value
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            run?.Kill();
+            var start = shown;
+            if (owner.IsRunning)
+                run = owner.Change(static () => 0, part => Show(double.Lerp(start, value, part)), 1, Seconds);
+            else
+                Show(value);
+        }
+    } = double.NaN;
+
+    private void Show(double number)
+    {
+        shown = number;
+        show(number);
+    }
+}

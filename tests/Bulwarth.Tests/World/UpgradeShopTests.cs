@@ -1,0 +1,102 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Configuration.Base;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.Tests.Shell;
+using Tarrowind.Bulwarth.World;
+using Tarrowind.Bulwarth.World.Randomizers;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Engine.Entities;
+using Tarrowind.GameCore.Features.Save;
+
+namespace Tarrowind.Bulwarth.Tests.World;
+
+public sealed class UpgradeShopTests
+{
+    private static readonly GameConfiguration config = TestConfiguration.Load();
+
+    private readonly BattleSaveState battles = new();
+    private readonly SavesInMemory saves = new();
+    private readonly WorldManagers world;
+
+    public UpgradeShopTests() => world = Start();
+
+    [Theory]
+    [InlineData("he has just enough", UpgradeType.Archer, Payment.Gold, 80, 0, 1, true)]
+    [InlineData("a piece is missing", UpgradeType.Archer, Payment.Gold, 79, 0, 1, false)]
+    [InlineData("he pays with crystals", UpgradeType.Archer, Payment.Crystals, 1, 0, 1, true)]
+    [InlineData("there is no further step", UpgradeType.Archer, Payment.Gold, 1_000_000, 10, 1, false)]
+    [InlineData("he has not met a thrower", UpgradeType.Thrower, Payment.Gold, 1000, 0, 2, false)]
+    [InlineData("he has", UpgradeType.Thrower, Payment.Gold, 1000, 0, 3, true)]
+    [InlineData("towers do not break yet", UpgradeType.TowerHeal, Payment.SkillPoints, 9, 0, 10, false)]
+    [InlineData("towers break", UpgradeType.TowerHeal, Payment.SkillPoints, 9, 0, 11, true)]
+    [InlineData("it is not for sale for gold", UpgradeType.Production, Payment.Gold, 1000, 0, 1, false)]
+    public void Sells_a_step_to_whoever_may_have_it_and_can_pay(
+        string reason, UpgradeType upgrade, Payment payment, int purse, int level, int won, bool expected)
+    {
+        (battles.Level, battles.CastleWave) = (won, won);
+        for (var i = 0; i < level; i++)
+            world.Upgrades.State.GetStorageByKey(1).Raise(upgrade);
+        world.Shopping.AddMoney(payment == Payment.Gold ? purse : 0);
+        world.Shopping.AddCrystals(payment == Payment.Crystals ? purse : 0);
+        world.Upgrades.State.SkillPoints = payment == Payment.SkillPoints ? purse : 0;
+        var price = world.UpgradeShop.Price(upgrade, payment);
+
+        Assert.True(expected == world.UpgradeShop.Buy(upgrade, payment), reason);
+
+        var left = world.Shopping.State.Money + world.Shopping.State.Crystals + world.Upgrades.State.SkillPoints;
+        Assert.Equal(expected ? (level + 1, purse - price) : (level, purse), (world.UpgradeShop.GetUpgradeLevel(upgrade), left));
+    }
+
+    [Fact]
+    public void What_is_bought_is_there_after_a_restart_and_only_in_its_castle()
+    {
+        (battles.Level, battles.Castle) = (25, 2);
+        world.Shopping.AddMoney(10_000);
+        world.Upgrades.State.SkillPoints = 3;
+        world.UpgradeShop.Buy(UpgradeType.Wall, Payment.Gold);
+        world.UpgradeShop.Buy(UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl, Payment.Gold);
+        world.UpgradeShop.Buy(UpgradeType.Production, Payment.SkillPoints);
+        world.UpgradeShop.Buy(UpgradeType.Production, Payment.SkillPoints);
+
+        var later = Start();
+
+        Assert.Equal(world.Shopping.State.Money, later.Shopping.State.Money);
+        Assert.Equal((1, 2), (later.Upgrades.State.SkillPoints, later.Upgrades.GetWastedPerksInCastle(2)));
+        UpgradeType[] upgrades = [UpgradeType.Wall, UpgradeType.MagicianProbabilityCriticalHitLvl, UpgradeType.Production];
+        Assert.Equal([1, 1, 2], upgrades.Select(later.UpgradeShop.GetUpgradeLevel));
+        battles.Castle = 3;
+        Assert.Equal([0, 0, 0], upgrades.Select(later.UpgradeShop.GetUpgradeLevel));
+    }
+
+    [Fact]
+    public void The_next_battle_is_fought_with_what_the_city_promises()
+    {
+        world.Shopping.AddMoney(1000);
+        world.Upgrades.State.SkillPoints = 1;
+        foreach (var upgrade in new[] { UpgradeType.Archer, UpgradeType.Wall, UpgradeType.ArcherProbabilityCriticalHitLvl })
+            Assert.True(world.UpgradeShop.Buy(upgrade, Payment.Gold));
+        Assert.True(world.UpgradeShop.Buy(UpgradeType.AddUnitsDmg, Payment.SkillPoints));
+
+        var battle = new UnwatchedBattle(config, battles, world.Upgrades.State, seed: 1);
+        battle.World.AddToAll<Clicked>(battle.World.Filter<Barracks>());
+        battle.Run(5);
+
+        Filter walls = battle.World.Filter<Wall>(), archers = battle.World.Filter<WallUnit>();
+        Assert.Equal(config.data.wall.health.At(1, level: 1), battle.World.Get<Health>(walls.First).startAmount);
+        Assert.Equal(world.UpgradeShop.Strength(UpgradeType.Archer) + config.data.unitsCommon.addDps.At(1, level: 1),
+            battle.World.Get<Combatant>(archers.First).dps);
+        Assert.Equal(world.UpgradeShop.Strength(UpgradeType.ArcherProbabilityCriticalHitLvl),
+            battle.World.Get<CriticalHit>(archers.First).probability);
+    }
+
+    private WorldManagers Start()
+    {
+        var started = new WorldManagers(config, battles, saves, static () => 0, new Randomizer(seed: 1));
+        started.Initialize();
+        return started;
+    }
+}

@@ -1,0 +1,54 @@
+using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Bulwarth.World;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Content;
+using Tarrowind.Engine.Interface;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Gallery.City;
+
+/// <summary>What gold and skill points buy in the city.</summary>
+public sealed class UpgradesScene : GalleryScene
+{
+    private readonly BattleSaveState save = new() { Level = 7, CastleWave = 7 };
+    private readonly WorldManagers world;
+    private readonly CityScreenSystem screens;
+
+    public UpgradesScene()
+    {
+        var config = new GameConfiguration();
+        config.Load(ConfigurationFiles.BuiltIn);
+        world = new WorldManagers(config, save);
+        world.Shopping.AddMoney(400);
+        world.Shopping.AddCrystals(3);
+        world.Upgrades.State.SkillPoints = 2;
+        screens = new CityScreenSystem(world);
+        // The screens want the framework behind them.
+        Show(new Game(new Canvas { Children = [screens] }));
+        Factor = 1;
+
+        Step("the barracks", screens.ShowBarracksScreen);
+        Step("train an archer", () => Click("80"));
+        Check("he is better, and paid for", () => Level(UpgradeType.Archer) == 1 && world.Shopping.State.Money == 320);
+        Step("look at his critical hits", () => Click(screens.Barracks.All<UpgradeRow>().First().All<RoundButton>().Single()));
+        Step("close the barracks", screens.Barracks.Hide);
+        Step("the wall", screens.ShowWallScreen);
+        Step("strengthen it", () => Click("100"));
+        Step("close the wall", screens.Wall.Hide);
+        Step("the town hall", screens.ShowTownhallScreen);
+        Step("close the town hall", screens.TownHall.Hide);
+        Step("defend the second castle", () => (save.Level, save.Castle) = (20, 2));
+        Step("its barracks", screens.ShowBarracksScreen);
+        Check("everybody has to learn anew", () => Level(UpgradeType.Archer) == 0);
+        Step("what all have learned", () =>
+        {
+            world.Upgrades.State.GetStorageByKey(2).ArcherLevel = world.UpgradeShop.GetMaximalLevel(UpgradeType.Archer);
+            screens.Barracks.UpdateViews();
+        });
+    }
+
+    private int Level(UpgradeType upgrade) => world.UpgradeShop.GetUpgradeLevel(upgrade);
+}
