@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarrowind.Bulwarth.Battle.View.Commandants;
 using Tarrowind.Bulwarth.Battle.View.Enemies;
 using Tarrowind.Bulwarth.Battle.View.Shots;
 using Tarrowind.Content;
@@ -29,7 +30,7 @@ public sealed class BattleField : Canvas
                     .. Across(look.Hills), .. Across(look.Ground), .. Across(look.Yard), Vignette(),
                     Put(look.WallLower, 0, DeviceScreen.UnitsHigh), Put(look.WallRear, 0, DeviceScreen.UnitsHigh), look.Weather,
                     Buildings, Enemies, Loot, Put(look.Battlement, 0, DeviceScreen.UnitsHigh), Towers, People,
-                    Shots, Impacts, DamageNumbers, Signs, Badges,
+                    Tosses, Shots, Impacts, DamageNumbers, Signs, Badges,
                 ],
             },
         ];
@@ -51,6 +52,8 @@ public sealed class BattleField : Canvas
 
     /// <summary>Defenders and the commandant.</summary>
     public Ground People { get; } = new();
+
+    public Tosses Tosses { get; } = new();
 
     public SceneObject Shots { get; } = new();
 

@@ -15,14 +15,17 @@ public sealed class BuildingSigns : SceneObject
 {
     private const float SecondsToRead = 1.5f;
 
-    private readonly ItemSign product = new() { Active = false, Position = new Vector2(-22, -9) };
+    private readonly ItemSign product = new() { Active = false };
     private readonly Picture plus = new(Sprites.Battle.Signs.Plus) { StandsOnOrigin = true, Active = false, Position = new Vector2(33, 58) };
 
     private readonly WrongItemController missing = new() { Active = false, Position = new Vector2(0, 104) };
 
+    /// <param name="doorstep">Where the commandant stands when he fetches something. The bar lies at his feet.</param>
     /// <param name="tapped">Told of taps on what the building offers.</param>
-    public BuildingSigns(Action tapped)
+    public BuildingSigns(float doorstep, Action tapped)
     {
+        Work.Position = new Vector2(0, doorstep - 9);
+        product.Position = new Vector2(-22, doorstep - 9);
         product.Add(new TapArea(14, tapped));
         plus.Add(new TapArea(16, tapped) { Anchor = Anchor.Center });
         Add(Work);
@@ -31,7 +34,7 @@ public sealed class BuildingSigns : SceneObject
         Add(missing);
     }
 
-    public WorkBar Work { get; } = new() { Position = new Vector2(0, -9) };
+    public WorkBar Work { get; } = new();
 
     /// <summary>What waits to be fetched, if anything does.</summary>
     public InventoryItemType Product

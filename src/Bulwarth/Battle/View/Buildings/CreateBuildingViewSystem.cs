@@ -24,8 +24,8 @@ public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguratio
             var site = config.collections.buildings.GetById((int)type)!.coordinates[world.Get<Castle>(building).id - 1];
             var place = new Vector2(site.posX, site.posY);
             var house = field.Buildings.Add(new BuildingController(field.Look, type, Tap) { Position = place });
-            // Whoever stands at the building stands in front of them.
-            var signs = house.Add(new BuildingSigns(Tap));
+            var door = world.Get<EntrancePosition>(building).position;
+            var signs = house.Add(new BuildingSigns(MathF.Min(0, door.Y - place.Y), Tap));
             world.Set(building, new BuildingView { controller = house, signs = signs });
             world.Set(building, new SequenceIndicatorView
             {

@@ -4,6 +4,8 @@ using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.View.Commandants;
 
@@ -12,23 +14,26 @@ public sealed class CommandantController : BattleFigure, IUpdate
 {
     private static readonly Vector2 overHead = new(0, 66);
 
-    private readonly Picture rightHand = new() { StandsOnOrigin = true, Scale = new Vector2(0.6f) };
-    private readonly Picture leftHand = new() { StandsOnOrigin = true, Scale = new Vector2(0.6f) };
+    private readonly Hand right = new(), left = new();
     private readonly Picture speed = new(Sprites.Battle.Signs.Speed) { StandsOnOrigin = true, Active = false };
     private readonly SceneObject fullHands = new() { Active = false, Position = overHead };
     private readonly SceneObject timerWaitItem = new() { Active = false, Position = overHead };
-    private readonly Picture rightItem = new() { Scale = new Vector2(0.55f) };
-    private readonly Picture leftItem = new() { Position = new Vector2(7, -1), Scale = new Vector2(0.55f) };
     private readonly Picture clock = new(Sprites.Icons.Clock) { Scale = new Vector2(0.6f) };
-    private (InventoryItemType Right, InventoryItemType Left) items;
+    private readonly Particles dust = new(Effects.Dust with { Burst = 5, Size = (0.25f, 0.5f), Speed = (15, 45) });
+    private readonly Hop hop = new();
+    private readonly Tosses tosses;
     private string hands = "";
+    private bool isRunning;
 
     public CommandantController(BattleField field) : base(field, Figures.Commandant)
     {
+        tosses = field.Tosses;
+        Figure.AddComponent(hop);
         Add(speed);
+        Add(dust).SiblingIndex = 0;
         fullHands.Add(new Picture(Sprites.Battle.Signs.Bubble) { StandsOnOrigin = true });
-        fullHands.Add(rightItem);
-        fullHands.Add(leftItem);
+        fullHands.Add(right.InBubble);
+        fullHands.Add(left.InBubble);
         fullHands.Add(new Picture(Sprites.Icons.Cross) { Width = 16, Position = new Vector2(10, -9) });
         timerWaitItem.Add(new Picture(Sprites.Battle.Signs.Bubble) { StandsOnOrigin = true });
         timerWaitItem.Add(clock);
@@ -59,23 +64,25 @@ public sealed class CommandantController : BattleFigure, IUpdate
 
     private bool IsVictorious => Figure.Track?.Name.StartsWith("victory") == true;
 
-    public void SetItems(InventoryItemType right, InventoryItemType left)
+    /// <param name="hand">1 is the right one.</param>
+    public InventoryItemType ItemIn(int hand) => HandOf(hand).Item;
+
+    /// <param name="source">From where it flies into his hand.</param>
+    public void Take(int hand, InventoryItemType item, Vector2 source)
     {
-        if (items == (right, left))
+        HandOf(hand).Hold(item);
+        right.InBubble.Position = left.Item == InventoryItemType.None ? Vector2.Zero : new Vector2(-7, 1);
+        if (item == InventoryItemType.None)
             return;
-        if (items.Right == InventoryItemType.None && right != InventoryItemType.None
-            || items.Left == InventoryItemType.None && left != InventoryItemType.None)
-            Stage.Sound.Play(Sounds.Take);
-        items = (right, left);
-        rightHand.Sprite = rightItem.Sprite = ItemSign.SpriteOf(right);
-        leftHand.Sprite = leftItem.Sprite = ItemSign.SpriteOf(left);
-        rightItem.Position = left == InventoryItemType.None ? Vector2.Zero : new Vector2(-7, 1);
+        tosses.Throw(item, source, PlaceOf(hand));
+        Stage.Sound.Play(Sounds.Take);
     }
 
     public void SetIdle()
     {
         if (IsVictorious)
             return;
+        Run(false);
         SetAnimation("idle", loop: true);
         if (Figure.Track?.Name == "idle")
             Hold("item_2_2", "item_2_1");
@@ -86,6 +93,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
     {
         if (IsVictorious)
             return;
+        Run(true);
         // He turns his face or his back to the player where he walks down or up.
         var (clip, right, left) = heading switch
         {
@@ -104,16 +112,19 @@ public sealed class CommandantController : BattleFigure, IUpdate
         Hold(right, left);
     }
 
-    /// <param name="hand">1 is the right one.</param>
-    public void SetDropItem(int hand)
+    /// <param name="target">Who or what gets it.</param>
+    /// <param name="isLost">Or nobody does.</param>
+    public void SetDropItem(int hand, Vector2 target, bool isLost)
     {
         Gesture(hand == 1 ? "drop_2_1" : "drop_2_2");
+        tosses.Throw(ItemIn(hand), PlaceOf(hand), target, isLost);
         Stage.Sound.Play(Sounds.HandOver);
     }
 
-    public void SetPutOnFire(int hand)
+    public void SetPutOnFire(int hand, Vector2 target)
     {
         Gesture(hand == 1 ? "fire_1" : "fire_2");
+        tosses.Throw(ItemIn(hand), PlaceOf(hand), target);
         Stage.Sound.Play(Sounds.Extinguish);
     }
 
@@ -138,9 +149,25 @@ public sealed class CommandantController : BattleFigure, IUpdate
 
     public void Update()
     {
+        right.Update(Stage.Clock.Delta);
+        left.Update(Stage.Clock.Delta);
         var time = (float)(Stage.Clock.Now % 100);
         clock.Rotation = 8 * MathF.Sin(time * 5);
         speed.Alpha = 0.6f + 0.4f * MathF.Sin(time * 22);
+    }
+
+    private Hand HandOf(int hand) => hand == 1 ? right : left;
+
+    private Vector2 PlaceOf(int hand) => Position + new Vector2(hand == 1 ^ Figure.FacesLeft ? 9 : -9, 21);
+
+    /// <summary>Setting out and halting both take some strength.</summary>
+    private void Run(bool runs)
+    {
+        if (isRunning == runs)
+            return;
+        isRunning = runs;
+        hop.Play(0.7f);
+        dust.Play();
     }
 
     private void Gesture(string clip)
@@ -155,7 +182,33 @@ public sealed class CommandantController : BattleFigure, IUpdate
         if (hands == right)
             return;
         hands = right;
-        Figure.Bone(right).Add(rightHand);
-        Figure.Bone(left).Add(leftHand);
+        Figure.Bone(right).Add(this.right.InHand);
+        Figure.Bone(left).Add(this.left.InHand);
+    }
+
+    /// <summary>What he holds, in his hand and in the bubble that complains of it.</summary>
+    private sealed class Hand
+    {
+        private const float GrowSeconds = 0.2f, Size = 0.6f;
+
+        public readonly Picture InHand = new() { StandsOnOrigin = true };
+        public readonly Picture InBubble = new() { Position = new Vector2(7, -1), Scale = new Vector2(0.55f) };
+        private float age;
+
+        public InventoryItemType Item { get; private set; }
+
+        public void Hold(InventoryItemType item)
+        {
+            (Item, age) = (item, 0);
+            InHand.Sprite = InBubble.Sprite = ItemSign.SpriteOf(item);
+            Update(0);
+        }
+
+        /// <summary>It is seen as soon as it has flown here.</summary>
+        public void Update(float seconds)
+        {
+            age += seconds;
+            InHand.Scale = new Vector2(Size * Ease.OutBack.Apply(Math.Clamp((age - Tosses.Seconds) / GrowSeconds, 0, 1)));
+        }
     }
 }

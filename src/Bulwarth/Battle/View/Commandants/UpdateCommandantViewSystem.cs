@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
@@ -12,8 +13,12 @@ namespace Tarrowind.Bulwarth.Battle.View.Commandants;
 /// <summary>Lets the commandant walk, carry, hand over and cheer.</summary>
 public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField field) : ISystem
 {
+    // From where he stands on a platform.
+    private static readonly Vector2 middleOfTower = new(-20, 10), breastOfDefender = new(-40, 18);
+
     private readonly Filter arriving = world.Filter<Commandant>().With<Position>();
     private readonly Filter commandants = world.Filter<CommandantView>().With<Inventory>();
+    private readonly Filter buildings = world.Filter<BuildingView>();
     private readonly Filter victory = world.Filter<BattleFinish>().With<BattleWon>();
 
     /// <summary>He is there before the battle begins, while the player still reads what the wave asks for.</summary>
@@ -33,8 +38,8 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
         {
             var view = world.Get<CommandantView>(commandant).controller;
             view.MoveTo(world.Get<Position>(commandant).position);
-            Carry(commandant, view);
             Move(commandant, view);
+            Carry(commandant, view);
             // While he repairs a tower he is inside.
             if (!world.Has<InvisibleBlock>(commandant))
                 view.Active = !world.Has<Invisible>(commandant);
@@ -64,9 +69,14 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
     private void Carry(Entity commandant, CommandantController view)
     {
         var slots = world.Get<Inventory>(commandant).slots;
-        view.SetItems(world.GetTypeInSlot(slots[0]), slots.Count > 1 ? world.GetTypeInSlot(slots[1]) : InventoryItemType.None);
         for (var i = 0; i < slots.Count; i++)
+        {
             Drop(commandant, slots[i], view, i + 1);
+            var item = world.Has<LetsGo>(slots[i]) ? InventoryItemType.None : world.GetTypeInSlot(slots[i]);
+            if (view.ItemIn(i + 1) != item)
+                view.Take(i + 1, item, BuildingOf(commandant) + new Vector2(-22, -9));
+        }
+
         world.Del<PutsOnFire>(commandant);
     }
 
@@ -76,10 +86,25 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
             return;
         // He also looks into hands that hold something else: only the one that opens is seen.
         if (world.Has<LetsGo>(slot) && world.Has<PutsOnFire>(commandant))
-            view.SetPutOnFire(hand);
+            view.SetPutOnFire(hand, view.Position + middleOfTower);
         else if (world.Has<LetsGo>(slot))
-            view.SetDropItem(hand);
+            view.SetDropItem(hand, TargetOf(commandant, slot, view), isLost: world.Has<ForceDropped>(slot));
         world.Del<Dropped>(slot);
         world.Del<ForceDropped>(slot);
+    }
+
+    /// <summary>The ground beside him, the defender on his platform, or the building that uses it up.</summary>
+    private Vector2 TargetOf(Entity commandant, Entity slot, CommandantController view) =>
+        world.Has<ForceDropped>(slot) ? view.Position + new Vector2(view.Figure.FacesLeft ? -17 : 17, 3)
+        : world.Has<StandOnPlatform>(commandant) ? view.Position + breastOfDefender
+        : BuildingOf(commandant) + new Vector2(0, 20);
+
+    /// <summary>The one that he was sent to.</summary>
+    private Vector2 BuildingOf(Entity commandant)
+    {
+        foreach (var building in buildings)
+            if (world.Get<Placement>(building).placeId == world.Get<Placement>(commandant).placeId)
+                return world.Get<BuildingView>(building).controller.Position;
+        return world.Get<CommandantView>(commandant).controller.Position;
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarrowind.Bulwarth.Battle.View.Commandants;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
@@ -31,7 +32,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     private readonly Picture ring = new(Sprites.Battle.Signs.Chosen) { StandsOnOrigin = true };
     private readonly SceneObject selection = new() { Active = false };
     private readonly Particles booster = new(strength) { Position = new Vector2(0, 16) };
-    private readonly Particles sparks = new(Effects.Sparkles) { Position = new Vector2(0, 22) };
+    private readonly Particles sparks = new(Effects.Sparkles with { Delay = Tosses.Seconds }) { Position = new Vector2(0, 22) };
 
     /// <param name="pool">Where he goes when all is over for him.</param>
     /// <param name="tapped">While he waits for the player's word.</param>

@@ -3,14 +3,15 @@ using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>Lets its object answer a tap: it ducks, stretches and settles.</summary>
+/// <summary>Gives its object weight when it is tapped, sets out or halts: it ducks, stretches and settles.</summary>
 public sealed class Hop : Component, IUpdate
 {
     private const float Seconds = 0.42f, Reach = 0.16f;
 
-    private float left;
+    private float left, reach;
 
-    public void Play() => left = Seconds;
+    /// <param name="strength">1 is the answer to a tap.</param>
+    public void Play(float strength = 1) => (left, reach) = (Seconds, Reach * strength);
 
     public void Update()
     {
@@ -19,7 +20,7 @@ public sealed class Hop : Component, IUpdate
 
         left = MathF.Max(0, left - Stage.Clock.Delta);
         var calm = left / Seconds;
-        var stretch = -Reach * calm * MathF.Sin((1 - calm) * MathF.Tau * 1.5f);
+        var stretch = -reach * calm * MathF.Sin((1 - calm) * MathF.Tau * 1.5f);
         Object.Scale = new Vector2(1 - stretch * 0.7f, 1 + stretch);
     }
 }
