@@ -43,7 +43,7 @@ public sealed class BattleViewInstaller(BattleSession battle, BattleField field,
         new BoosterViewSystem(world, display.Boosters, screens),
         new UpdateTasksViewSystem(world, display.Tasks, screens),
         new ArmyHealthViewSystem(world, display),
-        new BattleCurrencyViewSystem(battle.Shopping.State, display.Gold),
+        new BattleCurrencyViewSystem(battle.Shopping.State, battle.State, display.Gold),
 
         // Who comes and goes. What flies lands before those who feel it.
         new CreateUnitViewSystem(world, field),

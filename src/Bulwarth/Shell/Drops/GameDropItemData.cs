@@ -33,6 +33,15 @@ public sealed class SoftCurrencyGameDropItemData(Vector2 globalPos, Camera? targ
     public override int MaxItemsCount => 10;
 }
 
+/// <summary>Gold from the field of a battle: a few coins, quickly, as there is more to do.</summary>
+public sealed class FieldGoldGameDropItemData(Vector2 globalPos)
+    : GameDropItemData(GameDropItemType.SoftCurrency, globalPos, null, separationRadius: 14, pauseBetweenItems: 0.04f)
+{
+    public override int MinItemsCount => 3;
+
+    public override int MaxItemsCount => 4;
+}
+
 public sealed class HardCurrencyGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
     : GameDropItemData(GameDropItemType.HardCurrency, globalPos, targetCamera, 0, -1)
 {

@@ -1,14 +1,19 @@
 using System.Globalization;
 using System.Numerics;
 using Tarrowind.Bulwarth.Model;
+using Tarrowind.Bulwarth.UI.Drops;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Features.DropItemSystem.Fx;
 using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.Utils;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
-/// <summary>The player's gold, to the last piece.</summary>
+/// <summary>The player's gold, to the last piece, and below it what he has picked up in this battle.</summary>
 public sealed class CurrencyTextView : Widget
 {
     private readonly TextLine amount = new(Theme.Bright(13) with { Drop = 0 })
@@ -16,7 +21,13 @@ public sealed class CurrencyTextView : Widget
         Anchor = Anchor.Right, Position = new Vector2(-7, 0), Width = 40, Align = Align.Right,
     };
 
-    private CurrencyAmount shown = -1;
+    private readonly Label found = new()
+    {
+        Style = Theme.Bright(11) with { Color = Theme.Gold }, Anchor = new Anchor(new Vector2(1, 0), new Vector2(1, 0), new Vector2(1, 1)),
+        Position = new Vector2(-7, 1),
+    };
+
+    private CurrencyAmount shown = -1, shownFound;
 
     public CurrencyTextView()
     {
@@ -25,7 +36,12 @@ public sealed class CurrencyTextView : Widget
         [
             new Picture(Sprites.Battle.Hud.Plate) { Anchor = Anchor.Right, Width = 63 },
             amount,
-            new Picture(Sprites.Battle.Hud.Coin) { Anchor = Anchor.Left.Astride, Position = new Vector2(11, 0) },
+            found,
+            new Picture(Sprites.Battle.Hud.Coin)
+            {
+                Anchor = Anchor.Left.Astride, Position = new Vector2(11, 0),
+                Components = [new GameDropItemReceiver(GameDropItemType.SoftCurrency), new DropReceiveScaleFx()],
+            },
         ];
     }
 
@@ -35,5 +51,17 @@ public sealed class CurrencyTextView : Widget
             return;
         shown = money;
         amount.Text = ((double)money).ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>It is paid with the reward.</summary>
+    public void ShowFound(CurrencyAmount money)
+    {
+        if (money == shownFound)
+            return;
+        shownFound = money;
+        found.Text = "+" + AmountUtils.ToPrettyString(money);
+        found.KillTweens();
+        found.Scale = new Vector2(1.5f);
+        found.ScaleTo(1, 0.4f).With(Ease.OutBack);
     }
 }

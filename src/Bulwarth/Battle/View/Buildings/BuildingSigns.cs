@@ -6,7 +6,6 @@ using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
 
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 
@@ -15,10 +14,12 @@ public sealed class BuildingSigns : SceneObject
 {
     private const float SecondsToRead = 1.5f;
 
-    private readonly ItemSign product = new() { Active = false };
-    private readonly Picture plus = new(Sprites.Battle.Signs.Plus) { StandsOnOrigin = true, Active = false, Position = new Vector2(33, 58) };
-
-    private readonly WrongItemController missing = new() { Active = false, Position = new Vector2(0, 104) };
+    private readonly ItemSign product = new() { Active = false, Components = [new Pop()] };
+    private readonly Picture plus = new(Sprites.Battle.Signs.Plus)
+    {
+        StandsOnOrigin = true, Active = false, Position = new Vector2(33, 58), Components = [new Pop()],
+    };
+    private readonly WrongItemController missing = new() { Active = false, Position = new Vector2(0, 104), Components = [new Pop()] };
 
     /// <param name="doorstep">Where the commandant stands when he fetches something. The bar lies at his feet.</param>
     /// <param name="tapped">Told of taps on what the building offers.</param>
@@ -41,17 +42,8 @@ public sealed class BuildingSigns : SceneObject
     {
         set
         {
-            var waits = value != InventoryItemType.None;
-            if (product.Active == waits)
-                return;
-            product.Active = waits;
-            if (!waits)
-                return;
-
+            product.Active = value != InventoryItemType.None;
             product.Item = value;
-            product.KillTweens();
-            product.Scale = new Vector2(0.3f);
-            product.ScaleTo(1.15f, 0.3f).With(Ease.OutBack);
         }
     }
 

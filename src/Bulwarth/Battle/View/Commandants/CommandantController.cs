@@ -16,8 +16,8 @@ public sealed class CommandantController : BattleFigure, IUpdate
 
     private readonly Hand right = new(), left = new();
     private readonly Picture speed = new(Sprites.Battle.Signs.Speed) { StandsOnOrigin = true, Active = false };
-    private readonly SceneObject fullHands = new() { Active = false, Position = overHead };
-    private readonly SceneObject timerWaitItem = new() { Active = false, Position = overHead };
+    private readonly SceneObject fullHands = new() { Active = false, Position = overHead, Components = [new Pop()] };
+    private readonly SceneObject timerWaitItem = new() { Active = false, Position = overHead, Components = [new Pop()] };
     private readonly Picture clock = new(Sprites.Icons.Clock) { Scale = new Vector2(0.6f) };
     private readonly Particles dust = new(Effects.Dust with { Burst = 5, Size = (0.25f, 0.5f), Speed = (15, 45) });
     private readonly Hop hop = new();
@@ -44,7 +44,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
     }
 
     /// <summary>What the defender beside him needs instead.</summary>
-    public WrongItemController WrongItem { get; } = new() { Active = false, Position = overHead };
+    public WrongItemController WrongItem { get; } = new() { Active = false, Position = overHead, Components = [new Pop()] };
 
     public bool FullHands
     {

@@ -1,10 +1,12 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Battle.View.Commandants;
+using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
@@ -28,9 +30,14 @@ public sealed class WallUnitController : BattleFigure, IUpdate
 
     private readonly Pool<WallUnitController> pool;
     private readonly TapArea tapArea;
-    private readonly Picture toTower = new(Sprites.Battle.Signs.ToTower) { StandsOnOrigin = true, Active = false };
+    private readonly Picture toTower = new(Sprites.Battle.Signs.ToTower)
+    {
+        StandsOnOrigin = true, Active = false, Components = [new Pop()],
+    };
+
     private readonly Picture ring = new(Sprites.Battle.Signs.Chosen) { StandsOnOrigin = true };
     private readonly SceneObject selection = new() { Active = false };
+    private readonly Hop hop = new();
     private readonly Particles booster = new(strength) { Position = new Vector2(0, 16) };
     private readonly Particles sparks = new(Effects.Sparkles with { Delay = Tosses.Seconds }) { Position = new Vector2(0, 22) };
 
@@ -52,6 +59,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
         selection.Add(ring);
         selection.Add(new Particles(chosen));
         Add(selection).SiblingIndex = 0;
+        Figure.AddComponent(hop);
         Add(booster);
         Add(sparks);
         Add(tapArea);
@@ -85,6 +93,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     {
         Figure.Skin = castle.ToString();
         Figure.Play("idle", loop: true);
+        hop.Play(1.5f);
         HideSigns();
     }
 
@@ -105,7 +114,12 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     /// <summary>The battle is won.</summary>
     public void Celebrate() => SetAnimation("cheer", loop: true);
 
-    public void PlaySparks() => sparks.Play();
+    /// <summary>What he needs flies into his arms.</summary>
+    public void PlaySparks()
+    {
+        sparks.Play();
+        this.Later(Tosses.Seconds, () => hop.Play());
+    }
 
     /// <summary>Falls where he stands, and is gone for the rules already.</summary>
     public void Die()

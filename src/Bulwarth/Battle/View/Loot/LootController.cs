@@ -1,12 +1,15 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.UI.Drops;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Entities;
 using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Text;
 using Tarrowind.Engine.Time;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.View.Loot;
@@ -55,14 +58,20 @@ public sealed class LootController : SceneObject, IUpdate
         Update();
     }
 
-    public void Take()
+    /// <param name="isGold">Coins fly to the counter.</param>
+    public void Take(bool isGold)
     {
         if (isTaken)
             return;
+        if (isGold)
+        {
+            coins.Play();
+            KRGC.Features.DropItemSystem()?.DropItem(new FieldGoldGameDropItemData(ToScreen(Vector2.Zero)));
+        }
+
         (age, isTaken) = (0, true);
         timeLeft.Active = tap.Active = false;
         plate.Active = true;
-        coins.Play();
         sparkles.Play();
         Stage.Sound.Play(Sounds.Coin);
         Update();

@@ -51,7 +51,7 @@ public sealed class LootViewSystem(BattleWorld world, BattleField field) : ISyst
         }
         else if (isOver)
         {
-            view.Take();
+            view.Take(isGold: world.Has<Gold>(loot));
         }
         else
         {

@@ -18,7 +18,15 @@ public sealed class TowerController : SceneObject, IUpdate
     private readonly Cloth banner;
     private readonly Scaffold scaffold = new() { Position = -foot, Active = false };
     private readonly TowerFire fire = new() { Active = false };
-    private readonly Particles dust = new(Effects.Dust) { Position = foot + new Vector2(0, 8) };
+    private readonly Particles cloud = new(Effects.Dust with
+    {
+        Burst = 26, Area = new Vector2(70, 34), Speed = (10, 90), Drag = 4, Life = (0.5f, 1.2f), Size = (0.7f, 1.5f),
+    }) { Position = foot + new Vector2(0, 18) };
+    private readonly Particles stones = new(new Effect(Sprites.Effects.Scrap)
+    {
+        Burst = 12, Area = new Vector2(50, 20), Speed = (80, 190), Spread = 130, Gravity = -520, Life = (0.5f, 0.8f),
+        Turn = (0, 360), Spin = (-500, 500), Size = (0.9f, 1.8f), Tints = [Color.Hex(0xC9BFB4), Color.Hex(0xA79F9C), Color.Hex(0x857B80)],
+    }) { Position = foot + new Vector2(0, 26) };
     private readonly Particles crumbs = new(Effects.Dust with { Burst = 0, Rate = 22, Duration = 1.4f }) { Position = foot + new Vector2(0, 6) };
     private readonly Particles smoke = new(Effects.Smoke) { Position = new Vector2(0, 4), Active = false };
     private readonly Particles sparkles = new(Effects.Sparkles);
@@ -36,7 +44,8 @@ public sealed class TowerController : SceneObject, IUpdate
         Add(smoke);
         Add(fire);
         Add(crumbs);
-        Add(dust);
+        Add(cloud);
+        Add(stones);
         Add(sparkles);
         tapArea = Add(new TapArea(37, tapped) { Position = new Vector2(0, -6) });
     }
@@ -120,7 +129,8 @@ public sealed class TowerController : SceneObject, IUpdate
             case TowerState.Ruin when before != TowerState.Healing:
                 Stage.Sound.Play(Sounds.Collapse);
                 GetUpwards<Camera>()?.Shake(5, 0.5f);
-                dust.Play();
+                cloud.Play();
+                stones.Play();
                 hop.Play();
                 break;
             case TowerState.Standing when before == TowerState.Healing:

@@ -3,6 +3,7 @@ using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
@@ -74,7 +75,7 @@ public sealed class TowerFire : SceneObject, IUpdate
         height = Math.Clamp(height + (Burns ? seconds : -seconds) / GrowsFor, 0, 1);
         var time = (float)(Stage.Clock.Now % 60);
         for (var i = 0; i < flames.Length; i++)
-            flames[i].Flicker(time * (9 + i * 1.7f), height);
+            flames[i].Flicker(time * (9 + i * 1.7f), Burns ? Ease.OutBack.Apply(height) : height);
         glow.Alpha = height * (0.85f + 0.15f * MathF.Sin(time * 11));
 
         sinceEnd += seconds;

@@ -10,10 +10,11 @@ namespace Tarrowind.Bulwarth.Battle.View.Towers;
 /// <summary>What a tower tells the player, over all heads. Stands where its defender does.</summary>
 public sealed class TowerSigns : SceneObject, IUpdate
 {
-    private readonly Picture marker = new(Sprites.Battle.Signs.Marker) { Active = false };
+    private readonly Picture marker = new(Sprites.Battle.Signs.Marker) { Active = false, Components = [new Pop()] };
     private readonly SceneObject flag = new()
     {
         Active = false,
+        Components = [new Pop()],
         Children =
         [
             new Picture(Sprites.Battle.Signs.Pole) { StandsOnOrigin = true },
@@ -25,6 +26,7 @@ public sealed class TowerSigns : SceneObject, IUpdate
     {
         Active = false,
         Position = new Vector2(2, 62),
+        Components = [new Pop()],
         Children =
         [
             new Picture(Sprites.Battle.Signs.BubbleRed) { StandsOnOrigin = true },
@@ -44,7 +46,10 @@ public sealed class TowerSigns : SceneObject, IUpdate
         Add(Repair);
     }
 
-    public RepairRing Repair { get; } = new() { Active = false, Position = new Vector2(-8, 44) };
+    public RepairRing Repair { get; } = new()
+    {
+        Active = false, Position = new Vector2(-8, 44), Components = [new Pop()],
+    };
 
     /// <summary>The middle of the sign that calls the commandant here: the tower's own, or that of its defender.</summary>
     public Vector2 Request => Repair.Active ? Repair.Position : thirst.Active ? thirst.Position : new Vector2(-16, 60);

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Time;
+
+namespace Tarrowind.Bulwarth.Battle.View.Signs;
+
+/// <summary>Lets its object jump out whenever it is shown, so that nobody overlooks it.</summary>
+public sealed class Pop : Component, IUpdate
+{
+    private const float Seconds = 0.28f, Least = 0.3f;
+
+    private float age;
+
+    public void Update()
+    {
+        if (age >= Seconds)
+            return;
+        age += Stage.Clock.Delta;
+        Grow();
+    }
+
+    protected override void OnEnabled()
+    {
+        age = 0;
+        Grow();
+    }
+
+    private void Grow() => Object.Scale = new Vector2(float.Lerp(Least, 1, Ease.OutBack.Apply(MathF.Min(age / Seconds, 1))));
+}
