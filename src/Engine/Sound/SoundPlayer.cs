@@ -5,10 +5,8 @@ namespace Tarrowind.Engine.Sound;
 /// <summary>Plays effects and music as the player's switches allow.</summary>
 public sealed class SoundPlayer
 {
-    /// <summary>Equal sounds that begin closer together than this are heard as one louder one.</summary>
-    private const float SmallestGap = 0.07f;
-
-    private const int MostAlike = 4;
+    /// <summary>Each of several equal sounds is so much softer than the one before.</summary>
+    private const float InCrowd = 0.8f;
 
     private const float FadeSeconds = 0.15f, MusicFadeSeconds = 1;
 
@@ -59,14 +57,14 @@ public sealed class SoundPlayer
     /// <summary>Plays the sound once.</summary>
     public void Play(SoundId id)
     {
-        if (!EffectsOn || sounds.Find(id) is not { } piece || VoiceFor(id) is not { } voice)
+        if (!EffectsOn || sounds.Find(id) is not { } piece || VoiceFor(id, piece.Recipe, out var alike) is not { } voice)
             return;
 
         var recording = piece.Recording ?? throw new InvalidOperationException($"The sound {id.Name} has no end: loop it.");
         var variation = piece.Recipe.Variation * (random.NextSingle() * 2 - 1);
         var speed = MathF.Pow(2, variation / 12);
         voice.Begin(id, piece, now, now + piece.Seconds / speed);
-        voice.Volume = 1 - 0.1f * MathF.Abs(variation);
+        voice.Volume = (1 - 0.1f * MathF.Abs(variation)) * MathF.Pow(InCrowd, alike);
         speaker.Play(voice.Number, id, recording, voice.Heard = Loudness(voice), speed);
     }
 
@@ -127,21 +125,32 @@ public sealed class SoundPlayer
     }
 
     /// <summary>None when the same sound began a moment ago. In a crowd of equal ones the newest replaces the oldest.</summary>
-    private Voice? VoiceFor(SoundId id)
+    private Voice? VoiceFor(SoundId id, Recipe recipe, out int alike)
     {
-        var (alike, oldest) = (0, (Voice?)null);
+        alike = 0;
+        var oldest = (Voice?)null;
         foreach (var voice in voices)
         {
             if (!voice.IsBusy || voice.Id != id)
                 continue;
-            if (now - voice.Began < SmallestGap)
+            if (now - voice.Began < recipe.Gap)
                 return null;
             alike++;
             if (oldest == null || voice.Began < oldest.Began)
                 oldest = voice;
         }
 
-        return alike < MostAlike ? FreeVoice() : oldest;
+        return alike < recipe.Most ? FreeVoice() ?? OldestVoice() : oldest;
+    }
+
+    /// <summary>Of those that nobody would miss.</summary>
+    private Voice? OldestVoice()
+    {
+        Voice? oldest = null;
+        foreach (var voice in voices)
+            if (voice is { Live: null, Piece.Recipe.IsJingle: false } && (oldest == null || voice.Began < oldest.Began))
+                oldest = voice;
+        return oldest;
     }
 
     private Voice? FreeVoice() => Array.Find(voices, static voice => !voice.IsBusy);

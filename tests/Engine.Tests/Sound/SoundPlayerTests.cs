@@ -66,6 +66,37 @@ public sealed class SoundPlayerTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_recipe_says_how_often_it_may_begin_and_how_many_of_it_are_heard()
+    {
+        var growl = new SoundId("growl");
+        Write(growl, """{ "bar": 2, "gap": 0.2, "most": 2, "instruments": { "a": { "decay": 3 } }, "tracks": { "a": "C4" } }""");
+        var others = new SoundPlayer(new SoundBank(folder, new Problems()), speaker);
+        List<int> heard = [];
+        for (var tenth = 0; tenth < 6; tenth++)
+        {
+            others.Play(growl);
+            heard.Add(speaker.Sounding.Count());
+            others.Update(0.1f);
+        }
+
+        Assert.Equal([1, 1, 2, 2, 2, 2], heard);
+    }
+
+    [Fact]
+    public void What_comes_last_is_heard_in_the_greatest_noise()
+    {
+        var noises = Enumerable.Range(0, ISpeaker.Voices).Select(number => new SoundId($"noise-{number}")).ToArray();
+        foreach (var noise in noises)
+            Write(noise, """{ "bar": 2, "instruments": { "a": { } }, "tracks": { "a": "C4" } }""");
+        var others = new SoundPlayer(new SoundBank(folder, new Problems()), speaker);
+
+        Array.ForEach(noises, others.Play);
+        others.Play(Fanfare);
+
+        Assert.Contains(Fanfare, speaker.Sounding);
+    }
+
+    [Fact]
     public void Music_gives_way_to_another_piece_and_steps_back_for_a_jingle()
     {
         player.Music = March;

@@ -27,7 +27,7 @@ public sealed class CastleLook(int castle)
         EnemyShot = Own(castle, "shots/enemy"), EnemyTrail = Own(castle, "shots/enemy-trail");
 
     /// <summary>The enemies of the second castle shoot with magic.</summary>
-    public readonly SoundId EnemyShotSound = castle == 2 ? Sounds.MagicBolt : Sounds.EnemyArrow;
+    public readonly SoundId EnemyShotSound = castle == 2 ? Sounds.EnemyBolt : Sounds.EnemyArrow;
 
     /// <summary>What is in the air.</summary>
     public SceneObject Weather => Scenery.Weather.Over(castle);

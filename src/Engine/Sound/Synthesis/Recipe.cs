@@ -22,6 +22,12 @@ internal sealed class Recipe
     /// <summary>Semitones up or down by which repeated plays differ, so that a volley does not rattle like a machine.</summary>
     public float Variation { get; set; }
 
+    /// <summary>Seconds until it may begin again: what comes closer together is one sound to the ear.</summary>
+    public float Gap { get; set; } = 0.07f;
+
+    /// <summary>So many are heard at a time. A further one takes the place of the oldest.</summary>
+    public int Most { get; set; } = 4;
+
     /// <summary>Goes on until it is stopped.</summary>
     public bool Loops { get; set; }
 

@@ -1,10 +1,14 @@
+using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
 using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
+using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Bulwarth.Battle.View.Enemies;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Bulwarth.Tests.Shell;
@@ -92,6 +96,38 @@ public class BattleFieldTests
         Assert.True(IsSaid());
 
         bool IsSaid() => scene.All<Picture>().Any(picture => picture.IsWithin(view.signs) && picture.Sprite == Sprites.Battle.Items.FirstAid);
+    }
+
+    [Fact]
+    public void Numbers_of_hits_at_one_place_do_not_run_together()
+    {
+        var numbers = host.Show(new DamageNumbers());
+        for (var i = 0; i < 3; i++)
+            numbers.Show(new Vector2(100, 100), damage: 10 + i, isCritical: false);
+        host.Run(0.25f);
+
+        var heights = numbers.Children.Select(number => number.Position.Y).Order().ToArray();
+        Assert.Equal(3, heights.Length);
+        Assert.True(heights[1] - heights[0] > 8 && heights[2] - heights[1] > 8, string.Join(", ", heights));
+    }
+
+    [Fact]
+    public void Nobody_asks_for_anything_on_a_tower_that_breaks()
+    {
+        Filter platforms = world.Filter<BattlePlatform>().Without<SpecialPlatform>(), defenders = world.Filter<WallUnitView>();
+        var tower = platforms.First;
+        world.Set(tower, new SpawnWallUnit { spawnPosition = world.Get<BattlePlatform>(tower).unitPosition });
+        host.Run(0.2f);
+        world.Set(defenders.First, new RequiresAmmo { type = InventoryItemType.Arrows });
+        world.Add<UpdateTiming>(defenders.First);
+        host.Run(0.2f);
+        var wish = world.Get<WallUnitView>(defenders.First).controller.UsingItem;
+        Assert.True(wish.Active);
+
+        world.Add<Destroying>(tower);
+        host.Run(0.2f);
+
+        Assert.False(wish.Active);
     }
 
     [Fact]

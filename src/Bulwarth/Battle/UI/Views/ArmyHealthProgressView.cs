@@ -62,10 +62,14 @@ public sealed class ArmyHealthProgressView : Widget
                 return;
             field = value;
             medal.KillTweens();
-            if (value)
-                medal.ScaleTo(1.25f, 0.28f).With(Ease.InOutSine).Repeat(swings: true);
-            else
+            if (!value)
+            {
                 medal.ScaleTo(1, 0.2f);
+                return;
+            }
+
+            medal.ScaleTo(1.25f, 0.28f).With(Ease.InOutSine).Repeat(swings: true);
+            Stage.Sound.Play(Sounds.Danger);
         }
     }
 

@@ -6,6 +6,7 @@ using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Time;
 
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 

@@ -2,6 +2,7 @@ using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
 using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.Engine.Entities;
@@ -14,6 +15,7 @@ public sealed class UpdateBarrackViewSystem(BattleWorld world) : ISystem
     private readonly Filter barracks = world.Filter<BuildingView>().With<Barracks>();
     private readonly Filter defenders = world.Filter<WallUnit>(), platforms = world.Filter<BattlePlatform>();
     private readonly Filter waiting = world.Filter<WallUnit>().Without<AssignedToPlatform>().Without<MovesToPosition>();
+    private readonly Filter decided = world.Filter<BattleFinish>();
     private readonly Filter superProduction = world.Filter<SuperProductionBooster>();
 
     public void Run()
@@ -21,7 +23,7 @@ public sealed class UpdateBarrackViewSystem(BattleWorld world) : ISystem
         foreach (var building in barracks)
         {
             var view = world.Get<BuildingView>(building);
-            var canTrain = defenders.Count <= platforms.Count && !world.Has<Blocked>(building);
+            var canTrain = decided.IsEmpty && defenders.Count <= platforms.Count && !world.Has<Blocked>(building);
             view.controller.TakesTaps = canTrain;
             view.controller.ActiveBooster = !superProduction.IsEmpty;
             view.signs.Plus = canTrain && waiting.IsEmpty && !world.Has<PerformsAction>(building);

@@ -118,7 +118,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
     {
         Gesture(hand == 1 ? "drop_2_1" : "drop_2_2");
         tosses.Throw(ItemIn(hand), PlaceOf(hand), target, isLost);
-        Stage.Sound.Play(Sounds.HandOver);
+        Stage.Sound.Play(isLost ? Sounds.Drop : Sounds.HandOver);
     }
 
     public void SetPutOnFire(int hand, Vector2 target)

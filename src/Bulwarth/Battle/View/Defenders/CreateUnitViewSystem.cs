@@ -41,6 +41,8 @@ public sealed class CreateUnitViewSystem(BattleWorld world, BattleField field) :
         view.Begin(world.Get<Castle>(unit).id);
         view.AttackBooster = !strengthened.IsEmpty;
         world.Set(unit, new WallUnitView { controller = view });
+        if (!world.Has<AssignedToPlatform>(unit))
+            view.Stage.Sound.Play(Sounds.Recruit);
     }
 
     private WallUnitController Create(WallUnitType type, Pool<WallUnitController> pool)

@@ -127,6 +127,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
         HideSigns();
         // Most who fall have waited for long, and moved slowly.
         Speed = 1;
+        Stage.Sound.Play(Sounds.Fallen);
         Figure.Play("death", loop: false);
     }
 

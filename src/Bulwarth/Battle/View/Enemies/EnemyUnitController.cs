@@ -103,6 +103,8 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
 
     public void SetDeath()
     {
+        if (health.Active)
+            Stage.Sound.Play(Sounds.Poof);
         health.Active = false;
         SetAnimation("death", loop: false);
     }
@@ -147,7 +149,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
         switch (what)
         {
             case "hit":
-                impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.Hit, 0.6f);
+                impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.WallHit, 0.6f);
                 break;
             case "shot":
                 hasLetFly = true;

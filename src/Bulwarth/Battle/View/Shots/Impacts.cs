@@ -9,22 +9,18 @@ namespace Tarrowind.Bulwarth.Battle.View.Shots;
 /// <summary>Flashes where something strikes.</summary>
 public sealed class Impacts : SceneObject
 {
-    /// <summary>Many blows at once are heard as a few: a fight is not a rattle.</summary>
-    private const double QuietSeconds = 0.16;
-
     private readonly Pool<Impact> impacts;
-    private double lastSound;
 
     public Impacts() => impacts = new Pool<Impact>(pool => Add(new Impact(pool)));
 
     public void Show(Vector2 place, SoundId sound, float size)
     {
+        // Behind the last screen figures fight on in silence.
+        if (!IsRunning)
+            return;
         var impact = impacts.Take();
         (impact.Position, impact.Reach) = (place, size);
         impact.Begin();
-        if (Stage.Clock.Now - lastSound < QuietSeconds)
-            return;
-        lastSound = Stage.Clock.Now;
         Stage.Sound.Play(sound);
     }
 

@@ -69,7 +69,7 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
         }
         else if (view.IsSeen && world.Has<Enemy>(owner))
         {
-            field.Impacts.Show(view.Position, Sounds.Hit, 0.6f);
+            field.Impacts.Show(view.Position, Sounds.WallHit, 0.6f);
         }
 
         pool.Return(view);

@@ -13,6 +13,7 @@ public sealed class CreateVictoryViewSystem(BattleWorld world, BattleField field
     private readonly Filter victory = world.Filter<BattleFinish>().With<BattleWon>();
     private readonly Particles fromLeft = field.Badges.Add(new Particles(Effects.Confetti) { Position = new Vector2(270, 40), Direction = 72 });
     private readonly Particles fromRight = field.Badges.Add(new Particles(Effects.Confetti) { Position = new Vector2(660, 40), Direction = 115 });
+    private readonly SlowMotion lastBlow = field.Camera.AddComponent(new SlowMotion());
     private bool isShown;
 
     public void Run()
@@ -20,6 +21,7 @@ public sealed class CreateVictoryViewSystem(BattleWorld world, BattleField field
         if (victory.IsEmpty || isShown)
             return;
         isShown = true;
+        lastBlow.Play();
         fromLeft.Play();
         fromRight.Play();
     }

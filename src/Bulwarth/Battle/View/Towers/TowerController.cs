@@ -134,7 +134,7 @@ public sealed class TowerController : SceneObject, IUpdate
                 hop.Play();
                 break;
             case TowerState.Standing when before == TowerState.Healing:
-                Stage.Sound.Play(Sounds.HandOver);
+                Stage.Sound.Play(Sounds.Repaired);
                 sparkles.Play();
                 hop.Play();
                 break;

@@ -50,6 +50,7 @@ public sealed class TowerFire : SceneObject, IUpdate
             if (value)
             {
                 Active = true;
+                Stage.Sound.Play(Sounds.Ignite);
                 embers.Play();
                 smoke.Play();
                 return;
