@@ -9,10 +9,10 @@ using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
-/// <summary>See what is drawn, and nothing else: pictures and words that are neither faint, nor hidden, nor off the screen.</summary>
+/// <summary>See what is drawn, and nothing else: pictures and words that are neither faint, tiny, hidden, nor off the screen.</summary>
 public sealed class Eyes(Stage stage)
 {
-    private const float Faintest = 0.4f;
+    private const float Faintest = 0.4f, Smallest = 3;
 
     private static readonly Rect screen = new(0, 0, DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh);
 
@@ -60,7 +60,7 @@ public sealed class Eyes(Stage stage)
     {
         var (corner, opposite) = (drawn.ToScreen(Vector2.Zero) / stage.Screen.Step, drawn.ToScreen(drawn.Size) / stage.Screen.Step);
         var sight = new Sight(picture, words, (corner + opposite) / 2, Vector2.Abs(opposite - corner));
-        if (!screen.Contains(sight.Middle))
+        if (!screen.Contains(sight.Middle) || sight.Size.Y < Smallest)
             return;
         seen.RemoveAll(behind => sight.Hides(behind));
         seen.Add(sight);

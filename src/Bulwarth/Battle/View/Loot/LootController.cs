@@ -33,7 +33,7 @@ public sealed class LootController : SceneObject, IUpdate
 
     public LootController(BattleWorld world)
     {
-        tap = new TapArea(18, () => world.Add<Clicked>(ViewEntity)) { Position = new Vector2(0, 7) };
+        tap = new TapArea(24, () => world.Add<Clicked>(ViewEntity)) { Position = new Vector2(0, 10) };
         plate.Add(new Picture(Sprites.Battle.Loot.Plate));
         plate.Add(badge);
         plate.Add(amount);
