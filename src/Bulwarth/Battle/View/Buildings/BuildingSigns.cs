@@ -15,23 +15,24 @@ public sealed class BuildingSigns : SceneObject
 {
     private const float SecondsToRead = 1.5f;
 
-    private readonly ItemSign product = new() { Active = false, Components = [new Pop()] };
+    private readonly SceneObject doormat;
+    private readonly ItemSign product = new() { Active = false, Position = new Vector2(-22, 0), Components = [new Pop()] };
     private readonly Picture plus = new(Sprites.Battle.Signs.Plus)
     {
         StandsOnOrigin = true, Active = false, Position = new Vector2(33, 58), Components = [new Pop()],
     };
     private readonly WrongItemController missing = new() { Active = false, Position = new Vector2(0, 104), Components = [new Pop()] };
 
-    /// <param name="doorstep">Where the commandant stands when he fetches something. The bar lies at his feet.</param>
+    /// <param name="house">Whose they are.</param>
+    /// <param name="doorstep">
+    /// Where the commandant stands when he fetches something, from the house. Its work lies at his feet, and he passes in front.
+    /// </param>
     /// <param name="tapped">Told of taps on what the building offers.</param>
-    public BuildingSigns(float doorstep, Action tapped)
+    public BuildingSigns(SceneObject house, float doorstep, Action tapped)
     {
-        Work.Position = new Vector2(0, doorstep - 9);
-        product.Position = new Vector2(-22, doorstep - 9);
+        doormat = house.Add(new SceneObject { Position = new Vector2(0, doorstep - 9), Children = [Work, product] });
         product.Add(new TapArea(14, tapped));
         plus.Add(new TapArea(16, tapped) { Anchor = Anchor.Center });
-        Add(Work);
-        Add(product);
         Add(plus);
         Add(missing);
     }
@@ -70,4 +71,8 @@ public sealed class BuildingSigns : SceneObject
     {
         set => plus.Active = value;
     }
+
+    protected override void OnEnabled() => doormat.Active = true;
+
+    protected override void OnDisabled() => doormat.Active = false;
 }

@@ -25,7 +25,7 @@ public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguratio
             var place = new Vector2(site.posX, site.posY);
             var house = field.Buildings.Add(new BuildingController(field.Look, type, Tap) { Position = place });
             var door = world.Get<EntrancePosition>(building).position;
-            var signs = house.Add(new BuildingSigns(MathF.Min(0, door.Y - place.Y), Tap));
+            var signs = field.Signs.Add(new BuildingSigns(house, MathF.Min(0, door.Y - place.Y), Tap) { Position = place });
             world.Set(building, new BuildingView { controller = house, signs = signs });
             world.Set(building, new SequenceIndicatorView
             {
