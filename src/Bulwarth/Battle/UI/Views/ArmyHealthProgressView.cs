@@ -4,6 +4,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Text;
 using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Ui.Kit;
@@ -11,14 +12,17 @@ using Tarrowind.GameCore.Ui.Kit;
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
 /// <summary>How one side fares: its medal, and a bar that empties towards it.</summary>
-public sealed class ArmyHealthProgressView : Widget
+public sealed class ArmyHealthProgressView : Widget, IUpdate
 {
     private const float BarWidth = 130, FullWidth = 125;
 
     /// <summary>What the medal hides of the filling.</summary>
     private const float HiddenWidth = 18;
 
-    private readonly Picture medal, fill;
+    /// <summary>What is lost stays pale for a moment, then runs out at this speed.</summary>
+    private const float UnitsPerSecond = 40;
+
+    private readonly Picture medal, fill, lost;
     private readonly Label current, total;
     private int shown = -1, shownTotal = -1;
 
@@ -35,6 +39,7 @@ public sealed class ArmyHealthProgressView : Widget
                 Anchor = medalIsRight ? Anchor.Left : Anchor.Right, Width = BarWidth, Height = 20,
                 Children =
                 [
+                    lost = new Picture(Sprites.Battle.Bars.LargeLost) { Anchor = end, Position = new Vector2(beside * 2.5f, 0), Height = 14 },
                     this.fill = new Picture(fill) { Anchor = end, Position = new Vector2(beside * 2.5f, 0), Height = 14 },
                 ],
             },
@@ -86,6 +91,13 @@ public sealed class ArmyHealthProgressView : Widget
         fill.Width = float.Lerp(HiddenWidth, FullWidth, part);
         Show(current, "", ref shown, health.currentAmount);
         Show(total, "/", ref shownTotal, health.startAmount);
+    }
+
+    public void Update()
+    {
+        var width = MathF.Max(fill.Width, lost.Width - UnitsPerSecond * Stage.Clock.Delta);
+        lost.Width = width;
+        lost.Active = width > HiddenWidth;
     }
 
     private static void Show(Label label, string before, ref int shown, float amount)

@@ -24,6 +24,7 @@ public sealed class HeadUpDisplay : Widget
     private const int MostTasks = 2;
 
     private readonly BattleSession battle;
+    private readonly Picture danger = new(Sprites.Battle.Hud.Danger) { Anchor = Anchor.Fill, Alpha = 0 };
 
     public HeadUpDisplay(BattleSession battle, BattleScreenSystem screens)
     {
@@ -38,6 +39,7 @@ public sealed class HeadUpDisplay : Widget
         Tasks = [.. WaveTasks.AskedFor(world).Take(MostTasks).Select(task => new TaskView(task.Type, task.Amount))];
 
         Anchor = Anchor.Fill;
+        Add(danger);
         for (var i = 0; i < Tasks.Count; i++)
         {
             var row = Put(Tasks[i], 6, 354 - i * 32);
@@ -61,6 +63,22 @@ public sealed class HeadUpDisplay : Widget
     public ArmyHealthProgressView Enemies { get; } = ArmyHealthProgressView.OfEnemies();
 
     public ArmyHealthProgressView Wall { get; } = ArmyHealthProgressView.OfWall();
+
+    /// <summary>The wall will not hold much longer.</summary>
+    public bool IsInDanger
+    {
+        set
+        {
+            if (Wall.IsInDanger == value)
+                return;
+            Wall.IsInDanger = value;
+            danger.KillTweens();
+            if (value)
+                danger.FadeTo(1, 0.56f).With(Ease.InOutSine).Repeat(swings: true);
+            else
+                danger.FadeTo(0, 0.3f);
+        }
+    }
 
     public CurrencyTextView Gold { get; } = new();
 

@@ -42,6 +42,7 @@ public sealed class BuildingSigns : SceneObject
     /// <summary>What waits to be fetched, if anything does.</summary>
     public InventoryItemType Product
     {
+        get => product.Item;
         set
         {
             product.Active = value != InventoryItemType.None;

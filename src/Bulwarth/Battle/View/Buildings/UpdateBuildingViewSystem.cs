@@ -28,7 +28,10 @@ public sealed class UpdateBuildingViewSystem(BattleWorld world) : ISystem
             // The others may begin to work before their lesson.
             house.TakesTaps = !world.Has<Queued>(building) && !(world.Has<Blocked>(building) && world.Has<Armory>(building));
             signs.Active = !world.Has<Blocked>(building);
-            signs.Product = world.TryGet<ProducedItem>(building, out var product) ? product.item : InventoryItemType.None;
+            var product = world.TryGet<ProducedItem>(building, out var made) ? made.item : InventoryItemType.None;
+            if (signs.Product == InventoryItemType.None && product != InventoryItemType.None)
+                house.Jump();
+            signs.Product = product;
         }
     }
 

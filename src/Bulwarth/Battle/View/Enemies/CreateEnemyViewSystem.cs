@@ -48,8 +48,10 @@ public sealed class CreateEnemyViewSystem(BattleWorld world, BattleField field, 
         // A boss comes to all castles as he is.
         view.Begin(world.Has<Boss>(enemy) ? 1 : world.Get<Castle>(enemy).id);
         world.Set(enemy, new EnemyView { controller = view });
-        if (world.Has<Boss>(enemy))
-            view.Stage.Sound.Play(Sounds.Boss);
+        if (!world.Has<Boss>(enemy))
+            return;
+        view.Stage.Sound.Play(Sounds.Boss);
+        field.Camera.Shake(3, 0.8f);
     }
 
     private EnemyUnitController Create(int id)

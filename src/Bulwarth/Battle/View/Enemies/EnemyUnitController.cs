@@ -16,6 +16,9 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     /// <summary>How long he flashes, and how far a hit pushes somebody as high as a unit.</summary>
     private const float ShockSeconds = 0.16f, Push = 130, Flash = 0.5f;
 
+    /// <summary>Until he lies there.</summary>
+    private const float SecondsToGround = 0.3f;
+
     /// <summary>Under a hail of arrows he still comes to strike.</summary>
     private const double SecondsBetweenWinces = 1.2;
 
@@ -104,7 +107,11 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     public void SetDeath()
     {
         if (health.Active)
+        {
             Stage.Sound.Play(Sounds.Poof);
+            this.Later(SecondsToGround, dust.Play);
+        }
+
         health.Active = false;
         SetAnimation("death", loop: false);
     }

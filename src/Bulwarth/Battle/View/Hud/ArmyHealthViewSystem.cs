@@ -23,7 +23,7 @@ public sealed class ArmyHealthViewSystem(BattleWorld world, HeadUpDisplay displa
         {
             ref readonly var health = ref world.Get<Health>(wall);
             display.Wall.Show(health);
-            display.Wall.IsInDanger = health.currentAmount / health.startAmount < LowPart;
+            display.IsInDanger = health.currentAmount / health.startAmount < LowPart;
         }
     }
 }

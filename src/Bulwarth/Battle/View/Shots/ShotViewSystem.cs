@@ -66,6 +66,8 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
             var isCritical = view.Damage?.isCritical == true;
             field.Impacts.Show(view.Position, isCritical ? Sounds.CriticalHit : isKnife ? Sounds.Knife : Sounds.Hit,
                 isCritical ? 1.2f : 0.75f);
+            if (isCritical)
+                field.Camera.Shake(2, 0.2f);
         }
         else if (view.IsSeen && world.Has<Enemy>(owner))
         {
