@@ -33,6 +33,7 @@ public sealed class BattleField : Canvas
                     Tosses, Shots, Impacts, DamageNumbers, Signs, Badges,
                 ],
             },
+            new Beams(),
         ];
     }
 
