@@ -22,9 +22,13 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
     /// <summary>What is lost stays pale for a moment, then runs out at this speed.</summary>
     private const float UnitsPerSecond = 40;
 
+    /// <summary>Numbers that change faster than this are a flicker.</summary>
+    private const float SecondsPerNumber = 0.1f;
+
     private readonly Picture medal, fill, lost;
     private readonly Label current, total;
     private int shown = -1, shownTotal = -1;
+    private float amount, age = SecondsPerNumber;
 
     private ArmyHealthProgressView(SpriteId medal, SpriteId fill, Color faint, bool medalIsRight)
     {
@@ -89,7 +93,7 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
         var part = health.startAmount > 0 ? Math.Clamp(health.currentAmount / health.startAmount, 0, 1) : 0;
         fill.Active = part > 0;
         fill.Width = float.Lerp(HiddenWidth, FullWidth, part);
-        Show(current, "", ref shown, health.currentAmount);
+        amount = health.currentAmount;
         Show(total, "/", ref shownTotal, health.startAmount);
     }
 
@@ -98,6 +102,12 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
         var width = MathF.Max(fill.Width, lost.Width - UnitsPerSecond * Stage.Clock.Delta);
         lost.Width = width;
         lost.Active = width > HiddenWidth;
+
+        age += Stage.Clock.Delta;
+        if (age < SecondsPerNumber)
+            return;
+        age = 0;
+        Show(current, "", ref shown, amount);
     }
 
     private static void Show(Label label, string before, ref int shown, float amount)
