@@ -6,11 +6,12 @@ namespace Tarrowind.Bulwarth.Tests.Playing;
 /// <summary>Somebody who plays the game for the first time: he looks at the screen, decides, and taps.</summary>
 public sealed class Newcomer
 {
-    private const float SecondsBetweenLooks = 0.2f, LongestBattle = 400;
+    private const float SecondsBetweenLooks = 0.2f, LongestBattle = 400, LongestVisit = 100;
 
     private readonly HeadlessHost host;
     private readonly Eyes eyes;
     private readonly Judgement judgement;
+    private readonly Shopper shopper;
     private readonly Hand hand;
 
     public Newcomer(HeadlessHost host, int seed = 1)
@@ -18,6 +19,7 @@ public sealed class Newcomer
         this.host = host;
         eyes = new Eyes(host.Stage);
         judgement = new Judgement(eyes);
+        shopper = new Shopper(eyes, new Random(seed));
         hand = new Hand(host, new Random(seed));
     }
 
@@ -39,5 +41,23 @@ public sealed class Newcomer
         }
 
         throw new TimeoutException("He does not know how to go on.");
+    }
+
+    /// <summary>Buys what he can afford, and leaves for the next battle.</summary>
+    public void VisitCity()
+    {
+        for (var end = host.Stage.Clock.Now + LongestVisit; host.Stage.Clock.Now < end; host.Run(SecondsBetweenLooks))
+        {
+            eyes.Look();
+            if (shopper.Decide() is { } place)
+                hand.Tap(place);
+            else if (eyes.All(Texts.CityToBattle).ToArray() is [var toBattle])
+            {
+                hand.Tap(toBattle.Middle);
+                return;
+            }
+        }
+
+        throw new TimeoutException("He does not find his way out of the city.");
     }
 }

@@ -52,4 +52,17 @@ public class NewcomerTests
         var battle = host.Stage.Root.All<BattleScene>().Single();
         return [new WeakReference(battle.Battle), .. battle.All<object>(inactiveToo: true).Select(static piece => new WeakReference(piece))];
     }
+
+    [Fact]
+    public void Who_spends_his_gold_in_the_city_wins_the_first_ten_waves_in_a_row()
+    {
+        var host = new HeadlessHost(library);
+        host.Show(Scenes.Battle(wave: 1, seed: 1));
+        var player = new Newcomer(host);
+        for (var wave = 1; wave <= 10; wave++)
+        {
+            Assert.True(player.PlayBattle(), $"Wave {wave}");
+            player.VisitCity();
+        }
+    }
 }

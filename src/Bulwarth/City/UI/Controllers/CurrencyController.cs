@@ -25,6 +25,7 @@ public sealed class CurrencyController(Plate softCurrency, Plate hardCurrency, I
             return;
         var next = shown + (owned - shown) * (1 - Math.Exp(-Stage.Clock.Delta / Seconds));
         shown = Math.Abs(owned - next) >= 1 ? next : owned;
-        plate.Amount = AmountUtils.ToPrettyString(shown);
+        // 79.8 must not look like 80: nobody would understand why he cannot buy for 80.
+        plate.Amount = AmountUtils.ToPrettyString(Math.Floor(shown));
     }
 }

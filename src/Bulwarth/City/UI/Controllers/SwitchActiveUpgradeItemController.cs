@@ -1,6 +1,7 @@
 using Tarrowind.Bulwarth.City.UI.Controllers;
 using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Time;
 
 namespace Sources.City.UI.Controllers;
 
@@ -46,6 +47,8 @@ public sealed class SwitchActiveUpgradeItemController : Column
     {
         var shown = Math.Max(0, Array.FindIndex(upgradeItemControllers, static item => item.Active));
         upgradeItemControllers[shown].Active = false;
-        upgradeItemControllers[(shown + 1) % upgradeItemControllers.Length].Active = true;
+        var next = upgradeItemControllers[(shown + 1) % upgradeItemControllers.Length];
+        (next.Active, next.Alpha) = (true, 0.2f);
+        next.FadeTo(1, 0.2f);
     }
 }

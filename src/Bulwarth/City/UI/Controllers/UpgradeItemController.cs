@@ -15,7 +15,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers;
 /// <summary>One upgrade in a list: its level, what the next step changes, and the buttons that buy it.</summary>
 public sealed class UpgradeItemController : Column
 {
-    private const float TileSize = 56;
+    private const float TileSize = 50;
 
     private readonly UpgradeRow row;
     private readonly UpgradeButton[] buttons;
@@ -31,7 +31,8 @@ public sealed class UpgradeItemController : Column
         buttons = [.. Enum.GetValues<Payment>().Select(payment => new UpgradeButton(payment, () => Wanted?.Invoke(this, payment)))];
         row = Add(new UpgradeRow(new Tile(sprite, color, TileSize) { Children = [sparkles] })
         {
-            Title = UpgradeViewConfig.Description(upgradeType), Prices = buttons,
+            // Four of them fit on the screen.
+            Height = 64, Title = UpgradeViewConfig.Description(upgradeType), Prices = buttons,
         });
         currValue = new RollingNumber(this, number => row.Change = (Say(number), row.Change.After));
         nextValue = new RollingNumber(this, number => row.Change = (row.Change.Before, Say(number)));

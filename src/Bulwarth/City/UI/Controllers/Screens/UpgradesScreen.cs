@@ -13,19 +13,11 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 /// <summary>What the player can improve in one building of his city.</summary>
 public abstract class UpgradesScreen : Screen
 {
-    private const float MostListHeight = 264;
-
-    private readonly ScrollView list;
     private readonly UpgradeItemController[] upgradeControllers;
 
     protected UpgradesScreen(WorldManagers world, Phrase title, params Widget[] list)
     {
         Shop = world.UpgradeShop;
-        this.list = new ScrollView
-        {
-            Content = new Column { Spacing = Theme.Gap, ExpandWidth = true, Padding = new Borders(12, 6, 12, 6), Children = list },
-            Children = [new ScrollRail { Position = new Vector2(-2, 0), SizeDelta = new Vector2(6, -12) }],
-        };
         var (gold, crystals) = (new Plate(Sprites.Icons.Gold) { Width = 84 }, new Plate(Sprites.Icons.Crystal) { Width = 72 });
         Purse.Add(gold);
         Purse.Add(crystals);
@@ -37,7 +29,7 @@ public abstract class UpgradesScreen : Screen
             Children =
             [
                 Purse,
-                this.list,
+                new Column { Spacing = 4, ExpandWidth = true, Padding = new Borders(12, 4, 12, 6), Children = list },
             ],
         };
         upgradeControllers = [.. Content.All<UpgradeItemController>(inactiveToo: true)];
@@ -56,7 +48,6 @@ public abstract class UpgradesScreen : Screen
     public override void Show()
     {
         UpdateViews();
-        list.Height = MathF.Min(MostListHeight, list.ContentSize.Y);
         base.Show();
     }
 
