@@ -21,6 +21,7 @@ public sealed class SoundPlayer
 
     private readonly SoundBank sounds;
     private readonly ISpeaker speaker;
+    private readonly Dictionary<SoundId, double> begun = [];
     private readonly Voice[] voices = new Voice[ISpeaker.Voices];
     private readonly float[] stretch = new float[Samples.Block * 2 * 16];
     private readonly Random random = new(1);
@@ -128,13 +129,15 @@ public sealed class SoundPlayer
     private Voice? VoiceFor(SoundId id, Recipe recipe, out int alike)
     {
         alike = 0;
+        if (begun.TryGetValue(id, out var last) && now - last < recipe.Gap)
+            return null;
+        begun[id] = now;
+
         var oldest = (Voice?)null;
         foreach (var voice in voices)
         {
             if (!voice.IsBusy || voice.Id != id)
                 continue;
-            if (now - voice.Began < recipe.Gap)
-                return null;
             alike++;
             if (oldest == null || voice.Began < oldest.Began)
                 oldest = voice;

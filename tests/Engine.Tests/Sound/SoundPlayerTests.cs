@@ -65,21 +65,24 @@ public sealed class SoundPlayerTests : IAsyncLifetime
         }
     }
 
-    [Fact]
-    public void A_recipe_says_how_often_it_may_begin_and_how_many_of_it_are_heard()
+    [Theory]
+    [InlineData("""{ "bar": 2, "gap": 0.2, "most": 2, "instruments": { "a": { "decay": 3 } }, "tracks": { "a": "C4" } }""", "112222")]
+    [InlineData("""{ "bar": 0.05, "gap": 0.25, "instruments": { "a": { "decay": 0.01, "release": 0.01 } }, "tracks": { "a": "C4" } }""", "100100")]
+    public void A_recipe_says_how_often_it_may_begin_and_how_many_of_it_are_heard(string recipe, string heard)
     {
         var growl = new SoundId("growl");
-        Write(growl, """{ "bar": 2, "gap": 0.2, "most": 2, "instruments": { "a": { "decay": 3 } }, "tracks": { "a": "C4" } }""");
+        Write(growl, recipe);
         var others = new SoundPlayer(new SoundBank(folder, new Problems()), speaker);
-        List<int> heard = [];
-        for (var tenth = 0; tenth < 6; tenth++)
+        var count = "";
+        for (var tenth = 0; tenth < heard.Length; tenth++)
         {
             others.Play(growl);
-            heard.Add(speaker.Sounding.Count());
+            count += speaker.Sounding.Count();
             others.Update(0.1f);
+            speaker.Pass(0.1f);
         }
 
-        Assert.Equal([1, 1, 2, 2, 2, 2], heard);
+        Assert.Equal(heard, count);
     }
 
     [Fact]

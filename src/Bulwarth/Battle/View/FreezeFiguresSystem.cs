@@ -19,7 +19,6 @@ public sealed class FreezeFiguresSystem(BattleWorld world, BattleState state, Ba
         var isFrozen = isPaused && decided.IsEmpty;
         Freeze(field.People, isFrozen);
         Freeze(field.Enemies, isFrozen);
-        field.Impacts.Active = !isPaused || decided.IsEmpty;
     });
 
     public void Destroy() => pauses?.Dispose();

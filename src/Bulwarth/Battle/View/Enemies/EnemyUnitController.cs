@@ -11,7 +11,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
 public sealed class EnemyUnitController : BattleFigure, IUpdate
 {
-    private const float Breast = 15, Lift = 14;
+    private const float Breast = 15, Lift = 14, Leap = 8;
 
     /// <summary>How long he flashes, and how far a hit pushes somebody as high as a unit.</summary>
     private const float ShockSeconds = 0.16f, Push = 130, Flash = 0.5f;
@@ -29,7 +29,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     private readonly float height, wall;
     private double lastWince;
     private float shock;
-    private bool hasLetFly;
+    private bool hasLetFly, isGloating;
 
     /// <param name="height">Of the figure.</param>
     /// <param name="wall">The x at which his blows land.</param>
@@ -66,7 +66,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     /// <param name="skin">He looks different at every castle.</param>
     public void Begin(int skin)
     {
-        (Figure.Skin, hasLetFly) = (skin.ToString(), false);
+        (Figure.Skin, hasLetFly, isGloating) = (skin.ToString(), false, false);
         StandUp();
         Figure.Play("idle", loop: true);
         // Wide windows show the place where he appears.
@@ -86,12 +86,21 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
 
     public void Update()
     {
+        if (isGloating && !IsFrozen)
+            Figure.Position = new Vector2(0, Leap * MathF.Abs(MathF.Sin((float)(Stage.Clock.Now % 100) * 6 + Position.X)));
         if (shock <= 0)
             return;
         shock = MathF.Max(0, shock - Stage.Clock.Delta / ShockSeconds);
         Figure.Light = Flash * shock;
         if (Figure.Rotation == 0)
             Figure.Position = new Vector2(-Push / height * shock, 0);
+    }
+
+    /// <summary>The wall has fallen: he jumps for joy.</summary>
+    public void Gloat()
+    {
+        isGloating = true;
+        SetAnimation("idle", loop: true);
     }
 
     /// <summary>Winces, then goes on with what he did.</summary>

@@ -3,6 +3,7 @@ using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
 using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
+using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.Engine.Entities;
@@ -12,7 +13,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 /// <summary>Lets enemies march, strike and wince as the rules have it.</summary>
 public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleField field) : ISystem
 {
-    private readonly Filter enemies = world.Filter<EnemyView>();
+    private readonly Filter enemies = world.Filter<EnemyView>(), defeat = world.Filter<BattleDefeated>();
 
     public void Run()
     {
@@ -23,8 +24,12 @@ public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleFiel
             view.Hp = health.currentAmount / health.startAmount;
             view.MoveTo(world.Get<Position>(enemy).position);
             ShowDamage(enemy, view);
-            if (!world.Has<Dead>(enemy))
+            if (world.Has<Dead>(enemy))
+                continue;
+            if (defeat.IsEmpty)
                 Move(enemy, view);
+            else
+                view.Gloat();
         }
     }
 

@@ -15,9 +15,6 @@ public sealed class Impacts : SceneObject
 
     public void Show(Vector2 place, SoundId sound, float size)
     {
-        // Behind the last screen figures fight on in silence.
-        if (!IsRunning)
-            return;
         var impact = impacts.Take();
         (impact.Position, impact.Reach) = (place, size);
         impact.Begin();
