@@ -19,10 +19,13 @@ public sealed class Eyes(Stage stage)
     /// <summary>From the back to the front.</summary>
     private readonly List<Sight> seen = [];
 
+    /// <summary>Where a list goes on below its lower edge.</summary>
+    public Vector2? More { get; private set; }
+
     public void Look()
     {
-        seen.Clear();
-        Look(stage.Root, 1);
+        Forget();
+        Look(stage.Root, 1, screen);
     }
 
     public IEnumerable<Sight> All(params SpriteId[] pictures) => seen.Where(sight => pictures.Contains(sight.Picture));
@@ -33,7 +36,14 @@ public sealed class Eyes(Stage stage)
 
     public bool Read(Phrase words) => All(words).Any();
 
-    private void Look(SceneObject at, float alpha)
+    private void Forget()
+    {
+        seen.Clear();
+        More = null;
+    }
+
+    /// <param name="window">Outside it nothing is drawn.</param>
+    private void Look(SceneObject at, float alpha, Rect window)
     {
         alpha *= at.Alpha;
         if (!at.Active || alpha < Faintest)
@@ -42,27 +52,40 @@ public sealed class Eyes(Stage stage)
         switch (at)
         {
             case Shade or Curtain:
-                seen.Clear();
+                Forget();
                 break;
             case Picture { Sprite.IsNone: false } picture:
-                Notice(picture, picture.Sprite, default);
+                Notice(new Sight(picture.Sprite, default, PlaceOf(picture)), window);
                 break;
             case Label { Text.IsEmpty: false } label:
-                Notice(label, default, label.Text);
+                Notice(new Sight(default, label.Text, PlaceOf(label)), window);
+                break;
+            case Widget { Clips: true } list:
+                window = PlaceOf(list);
                 break;
         }
 
         foreach (var child in at.Children)
-            Look(child, alpha);
+            Look(child, alpha, window);
     }
 
-    private void Notice(Widget drawn, SpriteId picture, Phrase words)
+    private void Notice(Sight sight, Rect window)
+    {
+        if (window.Contains(sight.Middle) && sight.Place.Height > Smallest)
+        {
+            seen.RemoveAll(behind => sight.Hides(behind));
+            seen.Add(sight);
+        }
+        else if (window != screen && sight.Middle.Y < window.Y && sight.Place.Top > window.Y)
+        {
+            More = window.Center;
+        }
+    }
+
+    private Rect PlaceOf(Widget drawn)
     {
         var (corner, opposite) = (drawn.ToScreen(Vector2.Zero) / stage.Screen.Step, drawn.ToScreen(drawn.Size) / stage.Screen.Step);
-        var sight = new Sight(picture, words, (corner + opposite) / 2, Vector2.Abs(opposite - corner));
-        if (!screen.Contains(sight.Middle) || sight.Size.Y < Smallest)
-            return;
-        seen.RemoveAll(behind => sight.Hides(behind));
-        seen.Add(sight);
+        var (least, size) = (Vector2.Min(corner, opposite), Vector2.Abs(opposite - corner));
+        return new Rect(least.X, least.Y, size.X, size.Y);
     }
 }

@@ -36,8 +36,8 @@ public sealed class Newcomer
             else if (hasWon is { } result)
                 return result;
 
-            if (judgement.Decide() is { } place)
-                hand.Tap(place);
+            if (judgement.Decide() is { } gesture)
+                hand.Do(gesture);
         }
 
         throw new TimeoutException("He does not know how to go on.");

@@ -50,7 +50,8 @@ public sealed class CurrencyTextView : Widget
         if (money == shown)
             return;
         shown = money;
-        amount.Text = ((double)money).ToString(CultureInfo.InvariantCulture);
+        // Some rewards are not whole.
+        amount.Text = Math.Round(money, MidpointRounding.AwayFromZero).ToString("0", CultureInfo.InvariantCulture);
     }
 
     /// <summary>It is paid with the reward.</summary>

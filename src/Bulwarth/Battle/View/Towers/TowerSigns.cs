@@ -11,6 +11,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Towers;
 public sealed class TowerSigns : SceneObject, IUpdate
 {
     private readonly Picture marker = new(Sprites.Battle.Signs.Marker) { Active = false, Components = [new Pop()] };
+    private readonly Picture star = new(Sprites.Icons.Star) { Width = 19, Position = new Vector2(0, 17), Active = false };
     private readonly SceneObject flag = new()
     {
         Active = false,
@@ -37,6 +38,7 @@ public sealed class TowerSigns : SceneObject, IUpdate
     /// <param name="tapped">Told of taps on what the tower asks for.</param>
     public TowerSigns(Action tapped)
     {
+        marker.Add(star);
         marker.Add(new TapArea(17, tapped) { Anchor = Anchor.Center });
         Repair.Add(new TapArea(18, tapped) { Anchor = Anchor.Center });
         thirst.Add(new TapArea(17, tapped));
@@ -58,6 +60,12 @@ public sealed class TowerSigns : SceneObject, IUpdate
     public bool Marked
     {
         set => marker.Active = value;
+    }
+
+    /// <summary>And would fight better here than elsewhere.</summary>
+    public bool IsMadeForHim
+    {
+        set => star.Active = value;
     }
 
     /// <summary>A defender is on his way here.</summary>

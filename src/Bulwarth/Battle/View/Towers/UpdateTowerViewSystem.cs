@@ -4,6 +4,7 @@ using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
 using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.Engine.Entities;
 
@@ -16,6 +17,7 @@ public sealed class UpdateTowerViewSystem(BattleWorld world, BattleState state) 
     private static readonly Vector2 lowerLeft = new(-18, -8);
 
     private readonly Filter platforms = world.Filter<TowerView>(), defeat = world.Filter<BattleDefeated>();
+    private readonly Filter selected = world.Filter<WallUnit>().With<Selected>();
     private IDisposable? pauses;
 
     public void Initialize() => pauses = state.battlePaused.Skip(1).Subscribe(isPaused =>
@@ -42,6 +44,8 @@ public sealed class UpdateTowerViewSystem(BattleWorld world, BattleState state) 
             signs.WantsWater = !isLost && burns;
             world.Get<SequenceIndicatorView>(platform).view.Position = signs.Position + signs.Request + lowerLeft;
             signs.Marked = world.Has<Marked>(platform) && !world.Has<Deferred>(platform);
+            signs.IsMadeForHim = !selected.IsEmpty && world.TryGet<SpecialPlatform>(platform, out var special)
+                && special.unitType == world.Get<UnitType>(selected.First).type;
             signs.Flagged = world.Has<Flagged>(platform);
         }
     }
