@@ -19,12 +19,9 @@ public sealed class Eyes(Stage stage)
     /// <summary>From the back to the front.</summary>
     private readonly List<Sight> seen = [];
 
-    /// <summary>Where a list goes on below its lower edge.</summary>
-    public Vector2? More { get; private set; }
-
     public void Look()
     {
-        Forget();
+        seen.Clear();
         Look(stage.Root, 1, screen);
     }
 
@@ -36,12 +33,6 @@ public sealed class Eyes(Stage stage)
 
     public bool Read(Phrase words) => All(words).Any();
 
-    private void Forget()
-    {
-        seen.Clear();
-        More = null;
-    }
-
     /// <param name="window">Outside it nothing is drawn.</param>
     private void Look(SceneObject at, float alpha, Rect window)
     {
@@ -52,7 +43,7 @@ public sealed class Eyes(Stage stage)
         switch (at)
         {
             case Shade or Curtain:
-                Forget();
+                seen.Clear();
                 break;
             case Picture { Sprite.IsNone: false } picture:
                 Notice(new Sight(picture.Sprite, default, PlaceOf(picture)), window);
@@ -71,15 +62,10 @@ public sealed class Eyes(Stage stage)
 
     private void Notice(Sight sight, Rect window)
     {
-        if (window.Contains(sight.Middle) && sight.Place.Height > Smallest)
-        {
-            seen.RemoveAll(behind => sight.Hides(behind));
-            seen.Add(sight);
-        }
-        else if (window != screen && sight.Middle.Y < window.Y && sight.Place.Top > window.Y)
-        {
-            More = window.Center;
-        }
+        if (!window.Contains(sight.Middle) || sight.Place.Height < Smallest)
+            return;
+        seen.RemoveAll(behind => sight.Hides(behind));
+        seen.Add(sight);
     }
 
     private Rect PlaceOf(Widget drawn)

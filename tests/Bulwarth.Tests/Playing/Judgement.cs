@@ -34,62 +34,52 @@ public sealed class Judgement(Eyes eyes)
         [Items.MagicHeal] = Buildings.Obelisk,
     };
 
-    /// <returns>Null when there is nothing to do.</returns>
-    public Gesture? Decide() =>
-        GoOn() ?? Spend() ?? LeaveTown() ?? ManTower() ?? UseBooster() ?? FollowTask() ?? Help() ?? Repair() ?? Train() ?? TakeLoot();
+    /// <returns>Where to tap; null when there is nothing to do.</returns>
+    public Vector2? Decide() =>
+        GoOn() ?? ManTower() ?? UseBooster() ?? FollowTask() ?? Help() ?? Repair() ?? Train() ?? TakeLoot();
 
-    private Gesture? GoOn() => Any(eyes.All(waysOn));
-
-    /// <summary>A number over a house calls him in. What he can pay there is green, and so is the way to more of it.</summary>
-    private Gesture? Spend() =>
-        Any(eyes.All(Sprites.Icons.Gold, Sprites.Icons.Skill).Where(price =>
-            eyes.All(Sprites.Kit.ButtonGreen, Sprites.Kit.ButtonGreenHover).Any(button => price.IsNear(button, 40))))
-        ?? Any(eyes.All(Sprites.Kit.RoundGreenSmall, Sprites.Kit.RoundGreenSmallHover))
-        ?? (eyes.More is { } list ? new Gesture(list, Pull: 80) : null as Gesture?)
-        ?? Any(eyes.All(Sprites.Icons.Close)) ?? Any(eyes.All(Sprites.Kit.BuildingBadgeUp));
-
-    private Gesture? LeaveTown() => Any(eyes.All(Texts.CityToBattle));
+    private Vector2? GoOn() => Any(eyes.All(waysOn));
 
     /// <summary>
     /// An arrow calls a defender who waits to the wall; then one hangs over each tower that he could have, and a star over his own.
     /// </summary>
-    private Gesture? ManTower() =>
+    private Vector2? ManTower() =>
         Any(eyes.All(Signs.Marker).OrderBy(tower => !eyes.All(Sprites.Icons.Star).Any(star => star.IsNear(tower, 30))))
         ?? Any(eyes.All(Signs.ToTower));
 
     /// <summary>In need, if there is a number on one.</summary>
-    private Gesture? UseBooster() =>
+    private Vector2? UseBooster() =>
         eyes.All(Bars.LargeGold).Any(wall => wall.Place.Width < WorryingWall) ? Any(eyes.All(Hud.Count)) : null;
 
     /// <summary>What the wave asks for stands in a corner of the screen, and loot is soon gone.</summary>
-    private Gesture? FollowTask() => eyes.See(Tasks.Coins) || eyes.See(Tasks.Trophies) ? TakeLoot() : null;
+    private Vector2? FollowTask() => eyes.See(Tasks.Coins) || eyes.See(Tasks.Trophies) ? TakeLoot() : null;
 
-    private Gesture? TakeLoot() =>
+    private Vector2? TakeLoot() =>
         Any(eyes.All(Loot.Trophy, Loot.Gold).Where(loot => !eyes.All(Loot.Plate).Any(taken => taken.IsNear(loot, 30))));
 
-    private Gesture? Help()
+    private Vector2? Help()
     {
         if (eyes.All(Signs.Order).Count() >= MostErrands)
             return null;
         foreach (var wish in Wishes().Where(wish => !IsQueued(wish)))
-            return Spare(wish.Picture) > 0 ? new Gesture(wish.Middle) : Fetch(wish.Picture);
+            return Spare(wish.Picture) > 0 ? wish.Middle : Fetch(wish.Picture);
         return null;
     }
 
     /// <summary>The obelisk has told him that it works with first aid.</summary>
-    private Gesture? Fetch(SpriteId item) =>
+    private Vector2? Fetch(SpriteId item) =>
         item == Items.MagicHeal && Spare(Items.FirstAid) <= 0 ? Fetch(Items.FirstAid)
         : item == Items.MagicHeal || eyes.See(Hud.HandEmpty) ? Any(eyes.All(workshops[item]))
         : ThrowAway();
 
-    private Gesture? ThrowAway() =>
+    private Vector2? ThrowAway() =>
         eyes.See(Tasks.NoDrops) ? null : Any(ItemsOn(Hud.Hand).Where(item => Spare(item.Picture) > 0));
 
     /// <summary>Where the commandant hammers already there is nothing to do.</summary>
-    private Gesture? Repair() =>
+    private Vector2? Repair() =>
         Any(eyes.All(Signs.Ring).Where(ruin => !IsQueued(ruin) && !eyes.All(Towers.Hammer).Any(hammer => hammer.IsNear(ruin, 60))));
 
-    private Gesture? Train() => Any(eyes.All(Signs.Plus));
+    private Vector2? Train() => Any(eyes.All(Signs.Plus));
 
     /// <summary>What towers and those on them ask for, the most urgent first. The same signs at a workshop are its wares.</summary>
     private IEnumerable<Sight> Wishes() =>
@@ -113,10 +103,10 @@ public sealed class Judgement(Eyes eyes)
     private IEnumerable<Sight> ItemsOn(SpriteId plate) =>
         eyes.All(plate).SelectMany(under => eyes.All([.. workshops.Keys]).Where(item => item.IsNear(under, 8)));
 
-    private static Gesture? Any(IEnumerable<Sight> choices)
+    private static Vector2? Any(IEnumerable<Sight> choices)
     {
         foreach (var choice in choices)
-            return new Gesture(choice.Middle);
+            return choice.Middle;
         return null;
     }
 }

@@ -6,7 +6,7 @@ namespace Tarrowind.Bulwarth.Tests.Playing;
 /// <summary>Somebody who plays the game for the first time: he looks at the screen, decides, and taps.</summary>
 public sealed class Newcomer
 {
-    private const float SecondsBetweenLooks = 0.2f, LongestBattle = 400, LongestVisit = 100;
+    private const float SecondsBetweenLooks = 0.2f, LongestBattle = 400;
 
     private readonly HeadlessHost host;
     private readonly Eyes eyes;
@@ -23,7 +23,7 @@ public sealed class Newcomer
         hand = new Hand(host, new Random(seed));
     }
 
-    /// <summary>Plays until a battle is decided and its last page is closed.</summary>
+    /// <summary>Plays until a battle is decided and its last page is closed. If he is in town, he spends his gold before.</summary>
     /// <returns>Whether he has won it.</returns>
     public bool PlayBattle()
     {
@@ -36,28 +36,10 @@ public sealed class Newcomer
             else if (hasWon is { } result)
                 return result;
 
-            if (judgement.Decide() is { } gesture)
-                hand.Do(gesture);
+            if ((judgement.Decide() ?? shopper.Decide()) is { } place)
+                hand.Tap(place);
         }
 
         throw new TimeoutException("He does not know how to go on.");
-    }
-
-    /// <summary>Buys what he can afford, and leaves for the next battle.</summary>
-    public void VisitCity()
-    {
-        for (var end = host.Stage.Clock.Now + LongestVisit; host.Stage.Clock.Now < end; host.Run(SecondsBetweenLooks))
-        {
-            eyes.Look();
-            if (shopper.Decide() is { } place)
-                hand.Tap(place);
-            else if (eyes.All(Texts.CityToBattle).ToArray() is [var toBattle])
-            {
-                hand.Tap(toBattle.Middle);
-                return;
-            }
-        }
-
-        throw new TimeoutException("He does not find his way out of the city.");
     }
 }

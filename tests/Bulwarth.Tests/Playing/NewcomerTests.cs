@@ -21,6 +21,15 @@ public class NewcomerTests
     }
 
     [Fact]
+    public void Who_spends_his_gold_in_the_city_wins_the_first_ten_waves_in_a_row()
+    {
+        var newcomer = new Newcomer(Begin("battle", "1"));
+
+        for (var wave = 1; wave <= 10; wave++)
+            Assert.True(newcomer.PlayBattle(), $"Wave {wave}");
+    }
+
+    [Fact]
     public void A_battle_leaves_nothing_in_memory_when_the_player_is_back_in_town()
     {
         var host = Begin("battle", "12");
@@ -51,18 +60,5 @@ public class NewcomerTests
     {
         var battle = host.Stage.Root.All<BattleScene>().Single();
         return [new WeakReference(battle.Battle), .. battle.All<object>(inactiveToo: true).Select(static piece => new WeakReference(piece))];
-    }
-
-    [Fact]
-    public void Who_spends_his_gold_in_the_city_wins_the_first_ten_waves_in_a_row()
-    {
-        var host = new HeadlessHost(library);
-        host.Show(Scenes.Battle(wave: 1, seed: 1));
-        var player = new Newcomer(host);
-        for (var wave = 1; wave <= 10; wave++)
-        {
-            Assert.True(player.PlayBattle(), $"Wave {wave}");
-            player.VisitCity();
-        }
     }
 }

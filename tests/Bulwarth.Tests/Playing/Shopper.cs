@@ -4,23 +4,25 @@ using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
-/// <summary>What a person does with his gold. All that he can have is green, and he looks into every building now and then.</summary>
+/// <summary>
+/// What a person does between two battles: a number over a house calls him in, and whatever he can pay there is green.
+/// </summary>
 public sealed class Shopper(Eyes eyes, Random chance)
 {
-    private static readonly SpriteId[] prices = [Sprites.Kit.ButtonGreen, Sprites.Kit.ButtonGreenHover];
+    /// <returns>Where to tap; null when he is not in town.</returns>
+    public Vector2? Decide() =>
+        Any(eyes.All(Sprites.Icons.Gold, Sprites.Icons.Skill, Sprites.Icons.Crystal).Where(IsPayable))
+        ?? Any(eyes.All(Sprites.Kit.RoundGreenSmall, Sprites.Kit.RoundGreenSmallHover))
+        ?? Any(eyes.All(Sprites.Icons.Close))
+        ?? Any(eyes.All(Sprites.Kit.BuildingBadgeUp))
+        ?? Any(eyes.All(Texts.CityToBattle));
 
-    /// <returns>Where to tap; null when there is nothing left to buy.</returns>
-    public Vector2? Decide()
-    {
-        if (eyes.Read(Texts.CityToBattle))
-            return Any(Sprites.Kit.BuildingBadgeUp);
-        var hasEnough = chance.Next(2) == 0;
-        return (hasEnough ? null : Any(prices) ?? Any(Sprites.Kit.RoundGreenSmall)) ?? Any(Sprites.Icons.Close);
-    }
+    private bool IsPayable(Sight currency) =>
+        eyes.All(Sprites.Kit.ButtonGreen, Sprites.Kit.ButtonGreenHover).Any(button => button.IsNear(currency, 40));
 
-    private Vector2? Any(params SpriteId[] pictures)
+    private Vector2? Any(IEnumerable<Sight> choices)
     {
-        var choice = eyes.All(pictures).ToArray();
-        return choice.Length > 0 ? choice[chance.Next(choice.Length)].Middle : null;
+        var places = choices.Select(static choice => choice.Middle).ToArray();
+        return places.Length > 0 ? places[chance.Next(places.Length)] : null;
     }
 }
