@@ -14,7 +14,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     private const float Breast = 15, Lift = 14, Leap = 8;
 
     /// <summary>How long he flashes, and how far a hit pushes somebody as high as a unit.</summary>
-    private const float ShockSeconds = 0.16f, Push = 130, Flash = 0.5f;
+    private const float ShockSeconds = 0.16f, SecondsToRecover = 0.7f, Push = 130, Flash = 0.5f;
 
     /// <summary>Until he lies there.</summary>
     private const float SecondsToGround = 0.3f;
@@ -27,7 +27,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     private readonly Camera camera;
     private readonly Particles dust = new(Effects.Dust);
     private readonly float height, wall;
-    private double lastWince;
+    private double lastWince, lastHit;
     private float shock;
     private bool hasLetFly, isGloating;
 
@@ -82,7 +82,12 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     }
 
     /// <summary>Every hit is seen at once, whatever he does meanwhile.</summary>
-    public void Recoil() => shock = 1;
+    public void Recoil()
+    {
+        // Under a hail of arrows he would be white all the time.
+        shock = Math.Clamp((float)(Stage.Clock.Now - lastHit) / SecondsToRecover, 0.3f, 1);
+        lastHit = Stage.Clock.Now;
+    }
 
     public void Update()
     {
@@ -166,6 +171,10 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
         {
             case "hit":
                 impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.WallHit, 0.6f);
+                break;
+            case "slam":
+                impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.Slam, 1.4f);
+                camera.Shake(2.5f, 0.3f);
                 break;
             case "shot":
                 hasLetFly = true;
