@@ -58,7 +58,10 @@ public static class Scenes
         // In the city the player has still to spend the last reward.
         if (isFirstLaunch)
             player.BuyUpgrades();
-        var saves = new SavesInMemory(player.Shopping.ToSaveData(), player.Upgrades.ToSaveData()) { IsFirstLaunch = isFirstLaunch };
+        var saves = new SavesInMemory(player.Shopping.ToSaveData(), player.Upgrades.ToSaveData())
+        {
+            IsFirstLaunch = isFirstLaunch,
+        };
         var world = new WorldManagers(
             config, player.Battles, saves, static () => KRGC.Features.Chronometer().TotalTime, new Randomizer(seed));
         return new Game(new SceneLoader(Create, new WorldSceneLoadParameters(world)));

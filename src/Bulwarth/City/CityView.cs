@@ -54,15 +54,13 @@ public sealed class CityView : Canvas
         Children =
         [
             town,
-            Over(town.Barracks, 418, 189, new BuildingUpgradesCounterController(world, screens.Barracks, 2, screens.ShowBarracksScreen)),
-            Over(town.TownHall, 292, 275, new BuildingUpgradesCounterController(world, screens.TownHall, 3, screens.ShowTownhallScreen)
+            // Whoever comes here before he has won a wave needs the barracks most.
+            Over(town.Barracks, 418, 189, new(world, screens.Barracks, unlockLevel: 1, screens.ShowBarracksScreen)),
+            Over(town.TownHall, 292, 275, new(world, screens.TownHall, unlockLevel: 3, screens.ShowTownhallScreen)
             {
                 FirstPulse = 1,
             }),
-            Over(town.Gate, 505, 247, new BuildingUpgradesCounterController(world, screens.Wall, 3, screens.ShowWallScreen)
-            {
-                FirstPulse = 2,
-            }),
+            Over(town.Gate, 505, 247, new(world, screens.Wall, unlockLevel: 3, screens.ShowWallScreen) { FirstPulse = 2 }),
             .. counters,
             SettingsButton.InTheCorner(),
             new BattleButton(Depart) { Anchor = Anchor.BottomLeft.Astride, Position = new Vector2(576, 46) },

@@ -22,7 +22,8 @@ public class UpgradesScreenTests
 
     public UpgradesScreenTests() => world = new WorldManagers(TestConfiguration.Load(), save);
 
-    private IEnumerable<ScreenType> Shown => host.Stage.Root.All<Screen>().Where(static screen => screen.IsShown).Select(static screen => screen.Type);
+    private IEnumerable<ScreenType> Shown =>
+        host.Stage.Root.All<Screen>().Where(static screen => screen.IsShown).Select(static screen => screen.Type);
 
     [Fact]
     public void Taps_buy_one_step_each_and_holding_buys_on_until_the_purse_is_too_light()
@@ -46,7 +47,7 @@ public class UpgradesScreenTests
     }
 
     [Theory]
-    [InlineData(0, 1000, 9, "0 0 0")]
+    [InlineData(0, 1000, 9, "2 0 0")]
     [InlineData(1, 85, 9, "1 0 0")]
     [InlineData(2, 95, 0, "2 0 0")]
     [InlineData(3, 100, 1, "4 2 1")]

@@ -12,7 +12,7 @@ public sealed class Shopper(Eyes eyes, Random chance)
     /// <returns>Where to tap; null when he is not in town.</returns>
     public Vector2? Decide() =>
         Any(eyes.All(Sprites.Icons.Gold, Sprites.Icons.Skill, Sprites.Icons.Crystal).Where(IsPayable))
-        ?? Any(eyes.All(Sprites.Kit.RoundGreenSmall, Sprites.Kit.RoundGreenSmallHover))
+        ?? Any(eyes.All(Sprites.Kit.BadgeGreen))
         ?? Any(eyes.All(Sprites.Icons.Close))
         ?? Any(eyes.All(Sprites.Kit.BuildingBadgeUp))
         ?? Any(eyes.All(Texts.CityToBattle));

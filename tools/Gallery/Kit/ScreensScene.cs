@@ -35,22 +35,22 @@ public sealed class ScreensScene : KitScene
                     new UpgradeRow(new Tile(Sprites.Icons.Bow, green, 56) { Level = "Lvl 3" })
                     {
                         Title = "Archer: damage", Next = () => { }, Change = ("12", "15"),
-                        Prices = [Gold("240", 1), Crystals("15")],
+                        Prices = [Gold("240", 0.3f), Crystals("15")],
                     },
                     new UpgradeRow(new Tile(Sprites.Icons.Knives, orange, 56) { Level = "Lvl 2" })
                     {
                         Title = "Thrower: critical chance", Next = () => { }, Change = ("5 %", "7 %"),
-                        Prices = [Gold("18k", 0.69f), Crystals("40")],
+                        Prices = [Gold("18k", 0.69f, isTooDear: true), Crystals("40")],
                     },
                     new UpgradeRow(new Tile(Sprites.Icons.Staff, blue, 56) { Level = "Lvl 1" })
                     {
                         Title = "Magician: damage", Next = () => { }, Change = ("20", "26"),
-                        Prices = [Gold("900", 1), Crystals("25")],
+                        Prices = [Gold("900", 0), Crystals("25")],
                         LockedUntil = "Win wave 8 to unlock",
                     },
                     new UpgradeRow(new Tile(Sprites.Icons.Swords, Color.Hex(0xE8A08E), 56) { Level = "Lvl 9" })
                     {
-                        Title = "Whole troop", IsDone = true,
+                        Title = "Whole troop", Change = ("27 %", "27 %"), IsDone = true,
                     },
                 ],
             },
@@ -115,8 +115,8 @@ public sealed class ScreensScene : KitScene
         ],
     };
 
-    private static PriceButton Gold(Phrase price, float savings) =>
-        new(Sprites.Icons.Gold, ButtonLook.Go) { Price = price, Progress = savings, IsTooDear = savings < 1 };
+    private static PriceButton Gold(Phrase price, float progress, bool isTooDear = false) =>
+        new(Sprites.Icons.Gold, ButtonLook.Go) { Price = price, Progress = progress, IsTooDear = isTooDear };
 
     private static PriceButton Crystals(Phrase price) => new(Sprites.Icons.Crystal, ButtonLook.BuyWithCrystals) { Price = price };
 }

@@ -15,10 +15,14 @@ public sealed class UpgradeRow : Row
 
     private readonly TextLine title = new(Theme.Heading);
     private readonly Label before = new() { Style = beforeStyle }, after = new() { Style = afterStyle };
-    private readonly Widget change, done;
+    private readonly Widget change, arrow, done;
     private readonly Row prices = new() { Spacing = 5 };
     private readonly LockedCover cover = new();
-    private RoundButton? next;
+    private readonly Picture nextMark = new(Sprites.Kit.BadgeGreen)
+    {
+        Anchor = Anchor.TopRight.Astride, Position = new Vector2(-2, -2), Scale = new Vector2(0.55f), Active = false,
+    };
+    private readonly RoundButton next;
 
     public UpgradeRow(Tile picture)
     {
@@ -27,16 +31,21 @@ public sealed class UpgradeRow : Row
         Padding = new Borders(8, 4, 8, 6);
         Spacing = 10;
         Height = 72;
+        arrow = new Picture(Sprites.Icons.ArrowRight) { Width = 15 };
         change = new Pill(Color.Hex(0xEED7A6), radius: 7)
         {
             Height = 24, Spacing = 5, Padding = new Borders(9, 0, 9, 0),
-            Children = [before, new Picture(Sprites.Icons.ArrowRight) { Width = 15 }, after],
+            Children = [before, arrow, after],
         };
         done = new Pill(Color.Hex(0xE6CB95), radius: 8)
         {
             Size = new Vector2(197, 46), Spacing = 4,
             Children = [new Picture(Sprites.Icons.Star) { Width = 29 }, new TextLine(doneStyle, Texts.UpgradeMax)],
         };
+        next = Add(new RoundButton(Sprites.Icons.Refresh, () => Next?.Invoke())
+        {
+            Look = ButtonLook.SmallRoundNeutral, Active = false, Children = [nextMark],
+        });
         Add(picture);
         Add(new Column { FlexibleWidth = 1, Align = Align.Left, Spacing = 3, Children = [title, change] });
         Add(prices);
@@ -53,7 +62,7 @@ public sealed class UpgradeRow : Row
         set => title.Text = value;
     }
 
-    /// <summary>What the next step turns into what.</summary>
+    /// <summary>What the next step turns into what. After the last one the second value is not seen.</summary>
     public (Phrase Before, Phrase After) Change
     {
         get => (before.Text, after.Text);
@@ -80,15 +89,14 @@ public sealed class UpgradeRow : Row
         set
         {
             field = value;
-            next ??= AddNext();
             next.Active = value != null;
         }
     }
 
-    /// <summary>Green: the other upgrade can be bought.</summary>
+    /// <summary>A green mark on that button: the other upgrade can be bought.</summary>
     public bool IsNextAffordable
     {
-        set => next?.Look = value ? ButtonLook.SmallRoundGo : ButtonLook.SmallRoundNeutral;
+        set => nextMark.Active = value;
     }
 
     /// <summary>There is no further step.</summary>
@@ -113,19 +121,13 @@ public sealed class UpgradeRow : Row
         }
     }
 
-    private RoundButton AddNext()
-    {
-        var button = Add(new RoundButton(Sprites.Icons.Refresh, () => Next?.Invoke()) { Look = ButtonLook.SmallRoundNeutral });
-        button.SiblingIndex = 0;
-        return button;
-    }
-
     private void Dress()
     {
         var isOpen = LockedUntil.IsEmpty;
         cover.Active = !isOpen;
         done.Active = isOpen && IsDone;
         prices.Active = isOpen && !IsDone;
-        change.Active = isOpen && !IsDone && !after.Text.IsEmpty;
+        change.Active = isOpen && !before.Text.IsEmpty;
+        arrow.Active = after.Active = !IsDone;
     }
 }

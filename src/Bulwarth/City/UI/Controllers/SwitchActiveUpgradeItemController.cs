@@ -26,7 +26,7 @@ public sealed class SwitchActiveUpgradeItemController : Column
         Active = upgradeItemControllers.Any(static item => item.Active);
         var hasOthers = upgradeItemControllers.Count(static item => item.Active) > 1;
         foreach (var item in upgradeItemControllers)
-            item.Next = hasOthers ? SwitchActiveUpgrade : null;
+            item.Row.Next = hasOthers ? SwitchActiveUpgrade : null;
         CheckOneActive();
     }
 
@@ -34,7 +34,8 @@ public sealed class SwitchActiveUpgradeItemController : Column
     public void UpdateViews(UpgradeShop shop)
     {
         foreach (var item in upgradeItemControllers)
-            item.IsNextAffordable = upgradeItemControllers.Any(other => other != item && shop.CanPay(other.UpgradeType, Payment.Gold));
+            item.Row.IsNextAffordable =
+                upgradeItemControllers.Any(other => other != item && shop.CanPay(other.UpgradeType, Payment.Gold));
     }
 
     public void CheckOneActive()

@@ -17,26 +17,32 @@ public sealed class UpgradeItemController : Column
 {
     private const float TileSize = 50;
 
-    private readonly UpgradeRow row;
     private readonly UpgradeButton[] buttons;
     private readonly RollingNumber currValue, nextValue;
     private readonly Particles sparkles = new(Effects.Sparkles) { Position = new Vector2(TileSize / 2) };
-    private readonly Picture gleam = new(Sprites.BattleButton.Gleam) { Anchor = Anchor.Left, Scale = new Vector2(1.4f), Active = false };
+    private readonly Picture gleam = new(Sprites.BattleButton.Gleam)
+    {
+        Anchor = Anchor.Left, Scale = new Vector2(1.4f), Active = false,
+    };
 
     public UpgradeItemController(UpgradeType upgradeType)
     {
         UpgradeType = upgradeType;
         ExpandWidth = true;
         var (sprite, color) = UpgradeViewConfig.Picture(upgradeType);
-        buttons = [.. Enum.GetValues<Payment>().Select(payment => new UpgradeButton(payment, () => Wanted?.Invoke(this, payment)))];
-        row = Add(new UpgradeRow(new Tile(sprite, color, TileSize) { Children = [sparkles] })
+        buttons =
+            [.. Enum.GetValues<Payment>().Select(payment => new UpgradeButton(payment, () => Wanted?.Invoke(this, payment)))];
+        Row = Add(new UpgradeRow(new Tile(sprite, color, TileSize) { Children = [sparkles] })
         {
             // Four of them fit on the screen.
             Height = 64, Title = UpgradeViewConfig.Description(upgradeType), Prices = buttons,
         });
-        currValue = new RollingNumber(this, number => row.Change = (Say(number), row.Change.After));
-        nextValue = new RollingNumber(this, number => row.Change = (row.Change.Before, Say(number)));
-        Add(new Widget { Floating = true, Anchor = Anchor.Fill, Margins = new Borders(1, 1, 1, 4), Clips = true, Children = [gleam] });
+        currValue = new RollingNumber(this, number => Row.Change = (Say(number), Row.Change.After));
+        nextValue = new RollingNumber(this, number => Row.Change = (Row.Change.Before, Say(number)));
+        Add(new Widget
+        {
+            Floating = true, Anchor = Anchor.Fill, Margins = new Borders(1, 1, 1, 4), Clips = true, Children = [gleam],
+        });
     }
 
     /// <summary>The player can pay the next step, and would like to.</summary>
@@ -44,28 +50,13 @@ public sealed class UpgradeItemController : Column
 
     public UpgradeType UpgradeType { get; }
 
-    /// <summary>What opens it; empty when it is open.</summary>
-    public Phrase Locked
-    {
-        set => row.LockedUntil = value;
-    }
-
-    /// <summary>Shows another upgrade in this place, if there is one.</summary>
-    public Action? Next
-    {
-        set => row.Next = value;
-    }
-
-    public bool IsNextAffordable
-    {
-        set => row.IsNextAffordable = value;
-    }
+    public UpgradeRow Row { get; }
 
     public void UpdateViews(UpgradeShop shop)
     {
         var level = shop.GetUpgradeLevel(UpgradeType);
-        row.Picture.Level = Texts.LevelShort(level + 1);
-        row.IsDone = !shop.CanBuyUpgrade(UpgradeType);
+        Row.Picture.Level = Texts.LevelShort(level + 1);
+        Row.IsDone = !shop.CanBuyUpgrade(UpgradeType);
         currValue.Value = shop.Strength(UpgradeType) ?? level + 1;
         nextValue.Value = shop.Strength(UpgradeType, more: 1) ?? level + 2;
         foreach (var button in buttons)
@@ -76,7 +67,7 @@ public sealed class UpgradeItemController : Column
     {
         const float Glance = 0.4f;
 
-        var picture = row.Picture;
+        var picture = Row.Picture;
         picture.KillTweens();
         picture.Scale = Vector2.One;
         picture.Sequence().Then(picture.ScaleTo(1.3f, 0.07f)).Pause(0.02f).Then(picture.ScaleTo(1, 0.28f));

@@ -21,8 +21,8 @@ public sealed class BarracksScreen : UpgradesScreen
     {
     }
 
-    private BarracksScreen(WorldManagers world, SwitchActiveUpgradeItemController[] places) : base(world, Texts.CityBarracks, places) =>
-        this.places = places;
+    private BarracksScreen(WorldManagers world, SwitchActiveUpgradeItemController[] places)
+        : base(world, Texts.CityBarracks, places) => this.places = places;
 
     public override ScreenType Type => ScreenType.Barracks;
 

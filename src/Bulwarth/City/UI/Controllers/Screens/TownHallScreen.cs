@@ -3,7 +3,6 @@ using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Content;
 using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.Utils;
 
@@ -25,7 +24,8 @@ public sealed class TownHallScreen : UpgradesScreen
     {
         (this.world, this.towerHeal) = (world, towerHeal);
         Purse.Add(new Widget { FlexibleWidth = 1 });
-        Purse.Add(new Label(Texts.TownhallTokens) { Style = Theme.Name });
+        // Beside the tail of the ribbon.
+        Purse.Add(new TextLine(Theme.Name, Texts.TownhallTokens) { Width = 62, Align = Align.Right });
         Purse.Add(tokenAmount);
     }
 
@@ -34,7 +34,7 @@ public sealed class TownHallScreen : UpgradesScreen
     public override void UpdateViews()
     {
         tokenAmount.Amount = AmountUtils.ToPrettyString(world.Upgrades.State.SkillPoints);
-        towerHeal.Locked = Shop.IsOpen(UpgradeType.TowerHeal)
+        towerHeal.Row.LockedUntil = Shop.IsOpen(UpgradeType.TowerHeal)
             ? default
             : Texts.TownhallUpgradeLockDesc(world.Config.data.wall.unlockDestroyLevel);
         base.UpdateViews();
