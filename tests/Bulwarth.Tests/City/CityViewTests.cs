@@ -45,6 +45,11 @@ public class CityViewTests
         world.Shopping.SpendCrystals(80, null, null);
         host.Run(3);
         Assert.Equal(["3/5", "5", "13.88k", "6"], Numbers());
+
+        // Not enough for 13.88k any more.
+        world.Shopping.SpendMoney(0.1, null, null);
+        host.Run(1);
+        Assert.Equal("13.87k", Numbers()[2]);
     }
 
     [Fact]

@@ -25,7 +25,17 @@ public sealed class CurrencyController(Plate softCurrency, Plate hardCurrency, I
             return;
         var next = shown + (owned - shown) * (1 - Math.Exp(-Stage.Clock.Delta / Seconds));
         shown = Math.Abs(owned - next) >= 1 ? next : owned;
-        // 79.8 must not look like 80: nobody would understand why he cannot buy for 80.
-        plate.Amount = AmountUtils.ToPrettyString(Math.Floor(shown));
+        plate.Amount = AmountUtils.ToPrettyString(RoundDown(shown));
+    }
+
+    /// <summary>
+    /// To the digits that are seen. Nobody would understand why 79.8, shown as 80, is not enough for 80, nor 1399 for 1.4k.
+    /// </summary>
+    private static double RoundDown(double amount)
+    {
+        var step = 1d;
+        for (var unit = 1000d; amount >= unit; unit *= 1000)
+            step = unit / 100;
+        return Math.Floor(amount / step) * step;
     }
 }
