@@ -15,6 +15,7 @@ public sealed class GameDropItemViewBuilder : DropItemViewBuilder
 
     protected override SpriteId TakeSprite(DropItemData itemData) => (itemData as GameDropItemData)?.DropType switch
     {
+        _ when itemData is FieldGoldGameDropItemData => Sprites.Battle.Loot.Coin,
         GameDropItemType.SoftCurrency or GameDropItemType.SoftCurrencyUI => Defaults.SoftCurrencyIconPack.BigIcon,
         GameDropItemType.HardCurrency or GameDropItemType.HardCurrencyUI => Defaults.HardCurrencyIconPack.SmallIcon,
         GameDropItemType.Perk or GameDropItemType.PerkUI => Sprites.Icons.Skill,

@@ -19,7 +19,7 @@ public sealed class UsingItemController : SceneObject, IUpdate
 
     private readonly ItemSign sign = new() { Position = new Vector2(-16, 0) };
     private readonly WorkBar patience = new() { Position = new Vector2(7, 0) };
-    private readonly SceneObject calm = new() { Position = new Vector2(13, -5) }, urgent = new();
+    private readonly SceneObject calm = new() { Position = new Vector2(17, -5) }, urgent = new();
     private readonly Picture bubble = new() { StandsOnOrigin = true }, item = new() { Scale = new Vector2(0.62f) };
     private readonly Picture tag = new() { Width = 26, Position = lossPlace };
     private readonly Label amount = new() { Style = loss, Position = lossPlace };

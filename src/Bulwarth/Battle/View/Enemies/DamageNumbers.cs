@@ -12,7 +12,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 /// </summary>
 public sealed class DamageNumbers : SceneObject, IUpdate
 {
-    private const float Seconds = 0.8f, Spread = 6, Width = 24, Height = 11;
+    private const float Seconds = 0.8f, Spread = 6;
 
     private readonly Pool<Number> pool;
     private readonly List<Number> shown = [];
@@ -46,8 +46,9 @@ public sealed class DamageNumbers : SceneObject, IUpdate
             for (var newer = shown.Count - 1; newer > i; newer--)
             {
                 var away = shown[i].End - shown[newer].End;
-                if (MathF.Abs(away.X) < Width && MathF.Abs(away.Y) < Height)
-                    shown[i].GiveWay(Height - away.Y);
+                var room = shown[i].Half + shown[newer].Half;
+                if (MathF.Abs(away.X) < room.X && MathF.Abs(away.Y) < room.Y)
+                    shown[i].GiveWay(room.Y - away.Y);
             }
     }
 
@@ -66,13 +67,18 @@ public sealed class DamageNumbers : SceneObject, IUpdate
         /// <summary>Where it comes to rest.</summary>
         public Vector2 End { get; private set; }
 
+        /// <summary>Of its width and height.</summary>
+        public Vector2 Half { get; private set; }
+
         public bool IsOver => age >= Seconds;
 
         public void Begin(Vector2 place, int damage, bool isCritical)
         {
             (Position, End, age) = (place, place + new Vector2(0, Way), 0);
             amount.Style = isCritical ? critical : ordinary;
-            amount.Text = $"{damage}{(isCritical ? "!" : "")}";
+            var text = $"{damage}{(isCritical ? "!" : "")}";
+            amount.Text = text;
+            Half = new Vector2(0.32f * text.Length, 0.5f) * amount.Style.Size;
             Rise(0);
         }
 
