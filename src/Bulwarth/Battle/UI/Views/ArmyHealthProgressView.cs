@@ -43,8 +43,8 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
                 Anchor = medalIsRight ? Anchor.Left : Anchor.Right, Width = BarWidth, Height = 20,
                 Children =
                 [
-                    lost = new Picture(Sprites.Battle.Bars.LargeLost) { Anchor = end, Position = new Vector2(beside * 2.5f, 0), Height = 14 },
-                    this.fill = new Picture(fill) { Anchor = end, Position = new Vector2(beside * 2.5f, 0), Height = 14 },
+                    lost = Filling(Sprites.Battle.Bars.LargeLost),
+                    this.fill = Filling(fill),
                 ],
             },
             current = new Label
@@ -59,6 +59,8 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
             },
             this.medal = new Picture(medal) { Anchor = end.Astride, Position = new Vector2(beside * 14, 0) },
         ];
+
+        Picture Filling(SpriteId look) => new(look) { Anchor = end, Position = new Vector2(beside * 2.5f, 0), Height = 14 };
     }
 
     /// <summary>Something is about to be lost: the medal beats like a heart.</summary>

@@ -23,7 +23,8 @@ public sealed class CurrencyTextView : Widget
 
     private readonly Label found = new()
     {
-        Style = Theme.Bright(11) with { Color = Theme.Gold }, Anchor = new Anchor(new Vector2(1, 0), new Vector2(1, 0), new Vector2(1, 1)),
+        Style = Theme.Bright(11) with { Color = Theme.Gold },
+        Anchor = new Anchor(new Vector2(1, 0), new Vector2(1, 0), new Vector2(1, 1)),
         Position = new Vector2(-7, 1),
     };
 

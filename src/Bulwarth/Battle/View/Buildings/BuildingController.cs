@@ -15,7 +15,8 @@ public sealed class BuildingController : SceneObject, IUpdate
 
     private static readonly Effect haste = Effects.Sparkles with
     {
-        Burst = 0, Rate = 5, Loops = true, Area = new Vector2(60, 44), Speed = (4, 12), Direction = 90, Spread = 40, Life = (0.7f, 1.2f),
+        Burst = 0, Rate = 5, Loops = true, Area = new Vector2(60, 44), Speed = (4, 12), Direction = 90, Spread = 40,
+        Life = (0.7f, 1.2f),
     };
 
     private readonly Picture halo;
@@ -106,6 +107,7 @@ public sealed class BuildingController : SceneObject, IUpdate
             Add(new Picture(Sprites.Battle.Buildings.Crystal) { StandsOnOrigin = true });
         }
 
-        public void Update() => Position = place + new Vector2(0, 2.5f * MathF.Sin(((float)(Stage.Clock.Now % 60) / 2.4f + offset) * MathF.Tau));
+        public void Update() =>
+            Position = place + new Vector2(0, 2.5f * MathF.Sin(((float)(Stage.Clock.Now % 60) / 2.4f + offset) * MathF.Tau));
     }
 }

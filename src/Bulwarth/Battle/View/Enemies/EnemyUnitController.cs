@@ -13,9 +13,6 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
 {
     private const float Breast = 15, Lift = 14, Leap = 8;
 
-    /// <summary>How long he flashes, and how far a hit pushes somebody as high as a unit.</summary>
-    private const float ShockSeconds = 0.16f, SecondsToRecover = 0.7f, Push = 130, Flash = 0.5f;
-
     /// <summary>Until he lies there.</summary>
     private const float SecondsToGround = 0.3f;
 
@@ -27,8 +24,8 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     private readonly Camera camera;
     private readonly Particles dust = new(Effects.Dust);
     private readonly float height, wall;
-    private double lastWince, lastHit;
-    private float shock;
+    private readonly Recoil recoil;
+    private double lastWince;
     private bool hasLetFly, isGloating;
 
     /// <param name="height">Of the figure.</param>
@@ -37,6 +34,8 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     {
         (impacts, camera, this.height, this.wall) = (field.Impacts, field.Camera, height, wall);
         Add(dust);
+        // The larger they are, the less they care.
+        recoil = Figure.AddComponent(new Recoil(130 / height));
         health = Add(new ThinBar(Sprites.Battle.Bars.ThinRed, MathF.Max(26, height * 0.55f))
         {
             Position = new Vector2(0, height + 4),
@@ -81,24 +80,12 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
             SetAnimation(SelectAnimationForAttack(), loop: true);
     }
 
-    /// <summary>Every hit is seen at once, whatever he does meanwhile.</summary>
-    public void Recoil()
-    {
-        // Under a hail of arrows he would be white all the time.
-        shock = Math.Clamp((float)(Stage.Clock.Now - lastHit) / SecondsToRecover, 0.3f, 1);
-        lastHit = Stage.Clock.Now;
-    }
+    public void GetHit() => recoil.Play();
 
     public void Update()
     {
         if (isGloating && !IsFrozen)
             Figure.Position = new Vector2(0, Leap * MathF.Abs(MathF.Sin((float)(Stage.Clock.Now % 100) * 6 + Position.X)));
-        if (shock <= 0)
-            return;
-        shock = MathF.Max(0, shock - Stage.Clock.Delta / ShockSeconds);
-        Figure.Light = Flash * shock;
-        if (Figure.Rotation == 0)
-            Figure.Position = new Vector2(-Push / height * shock, 0);
     }
 
     /// <summary>The wall has fallen: he jumps for joy.</summary>

@@ -40,7 +40,7 @@ public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleFiel
         world.Del<VoiceDamage>(enemy);
         if (world.TryGet<VisualDamage>(enemy, out var damage))
         {
-            view.Recoil();
+            view.GetHit();
             field.DamageNumbers.Show(view.Position + view.Top, damage.amount, damage.isCritical);
         }
 

@@ -11,8 +11,10 @@ namespace Tarrowind.Bulwarth.Battle.View.Towers;
 public sealed class CreateVictoryViewSystem(BattleWorld world, BattleField field) : ISystem
 {
     private readonly Filter victory = world.Filter<BattleFinish>().With<BattleWon>();
-    private readonly Particles fromLeft = field.Badges.Add(new Particles(Effects.Confetti) { Position = new Vector2(270, 40), Direction = 72 });
-    private readonly Particles fromRight = field.Badges.Add(new Particles(Effects.Confetti) { Position = new Vector2(660, 40), Direction = 115 });
+    private readonly Particles
+        fromLeft = field.Badges.Add(new Particles(Effects.Confetti) { Position = new Vector2(270, 40), Direction = 72 }),
+        fromRight = field.Badges.Add(new Particles(Effects.Confetti) { Position = new Vector2(660, 40), Direction = 115 });
+
     private readonly SlowMotion lastBlow = field.Camera.AddComponent(new SlowMotion());
     private bool isShown;
 

@@ -25,9 +25,13 @@ public sealed class TowerController : SceneObject, IUpdate
     private readonly Particles stones = new(new Effect(Sprites.Effects.Scrap)
     {
         Burst = 12, Area = new Vector2(50, 20), Speed = (80, 190), Spread = 130, Gravity = -520, Life = (0.5f, 0.8f),
-        Turn = (0, 360), Spin = (-500, 500), Size = (0.9f, 1.8f), Tints = [Color.Hex(0xC9BFB4), Color.Hex(0xA79F9C), Color.Hex(0x857B80)],
+        Turn = (0, 360), Spin = (-500, 500), Size = (0.9f, 1.8f),
+        Tints = [Color.Hex(0xC9BFB4), Color.Hex(0xA79F9C), Color.Hex(0x857B80)],
     }) { Position = foot + new Vector2(0, 26) };
-    private readonly Particles crumbs = new(Effects.Dust with { Burst = 0, Rate = 22, Duration = 1.4f }) { Position = foot + new Vector2(0, 6) };
+    private readonly Particles crumbs = new(Effects.Dust with { Burst = 0, Rate = 22, Duration = 1.4f })
+    {
+        Position = foot + new Vector2(0, 6),
+    };
     private readonly Particles smoke = new(Effects.Smoke) { Position = new Vector2(0, 4), Active = false };
     private readonly Particles sparkles = new(Effects.Sparkles);
     private readonly Hop hop = new();
@@ -90,9 +94,9 @@ public sealed class TowerController : SceneObject, IUpdate
     public void Update()
     {
         // Faster than the eye follows, and wilder towards the end.
-        picture.Position = State == TowerState.Trembling
-            ? new Vector2(1.3f * MathF.Sin((float)(Stage.Clock.Now * 71 % MathF.Tau)), 0.7f * MathF.Sin((float)(Stage.Clock.Now * 53 % MathF.Tau))) - foot
-            : -foot;
+        picture.Position = State == TowerState.Trembling ? new Vector2(1.3f * Swing(71), 0.7f * Swing(53)) - foot : -foot;
+
+        float Swing(float pace) => MathF.Sin((float)(Stage.Clock.Now * pace % MathF.Tau));
     }
 
     private SpriteId BannerOf(WallUnitType kind) => kind switch

@@ -15,12 +15,17 @@ public sealed class TowerFire : SceneObject, IUpdate
 
     private static readonly Effect steam = Effects.Smoke with
     {
-        Burst = 6, Rate = 14, Loops = false, Duration = 0.5f, Area = new Vector2(34, 6), Life = (0.5f, 0.9f), Speed = (25, 45), Size = (0.6f, 1),
+        Burst = 6, Rate = 14, Loops = false, Duration = 0.5f, Area = new Vector2(34, 6), Life = (0.5f, 0.9f),
+        Speed = (25, 45), Size = (0.6f, 1),
     };
 
     private readonly Picture glow = new(Sprites.Battle.Towers.FireGlow) { StandsOnOrigin = true };
     private readonly Particles embers = new(Effects.Embers);
-    private readonly Particles smoke = new(Effects.Smoke with { Rate = 3, Tints = [Color.Hex(0x6B5A6B)] }) { Position = new Vector2(3, 24) };
+    private readonly Particles smoke = new(Effects.Smoke with { Rate = 3, Tints = [Color.Hex(0x6B5A6B)] })
+    {
+        Position = new Vector2(3, 24),
+    };
+
     private readonly Particles steamCloud = new(steam);
 
     // From the pivot of the burnt tower.

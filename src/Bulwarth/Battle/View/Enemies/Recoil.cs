@@ -1,0 +1,33 @@
+using System.Numerics;
+using Tarrowind.Engine.Figures;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Battle.View.Enemies;
+
+/// <summary>Lets a figure flash and give way at every hit, whatever it does meanwhile.</summary>
+/// <param name="push">Units that a hit pushes it back.</param>
+public sealed class Recoil(float push) : Component, IUpdate
+{
+    private const float Seconds = 0.16f, SecondsToRecover = 0.7f, Flash = 0.5f;
+
+    private double lastHit;
+    private float shock;
+
+    public void Play()
+    {
+        // Under a hail of arrows it would be white all the time.
+        shock = Math.Clamp((float)(Stage.Clock.Now - lastHit) / SecondsToRecover, 0.3f, 1);
+        lastHit = Stage.Clock.Now;
+    }
+
+    public void Update()
+    {
+        if (shock <= 0)
+            return;
+        shock = MathF.Max(0, shock - Stage.Clock.Delta / Seconds);
+        ((Figure)Object).Light = Flash * shock;
+        // Not while the hurricane whirls it about.
+        if (Object.Rotation == 0)
+            Object.Position = new Vector2(-push * shock, 0);
+    }
+}
