@@ -3,13 +3,14 @@ using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
+using Tarrowind.Engine.Time;
 
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>Says something about the thing that its tip points down at.</summary>
 public sealed class Tooltip : Row
 {
-    private const float MaxTextWidth = 220;
+    private const float MaxTextWidth = 220, SecondsToRead = 2;
 
     private static readonly TextStyle letters = new(12, Weight.Black) { Color = Theme.Ink };
 
@@ -42,5 +43,14 @@ public sealed class Tooltip : Row
     {
         get => tip.Anchor.Min.X;
         set => tip.Anchor = new Anchor(new Vector2(value, 0), new Vector2(value, 0), new Vector2(0.5f, 1));
+    }
+
+    /// <summary>Jumps out, and is gone when it has been read.</summary>
+    public void Appear()
+    {
+        this.KillTweens();
+        (Active, Scale) = (true, new Vector2(0.7f));
+        this.ScaleTo(1, 0.2f).With(Ease.OutBack);
+        this.Later(SecondsToRead, () => Active = false);
     }
 }

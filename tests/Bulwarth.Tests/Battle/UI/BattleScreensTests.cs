@@ -122,6 +122,19 @@ public class BattleScreensTests
         Assert.Equal(ScreenType.Task, Shown!.Type);
     }
 
+    [Theory]
+    [InlineData(30, 28)]
+    [InlineData(222, 27)]
+    [InlineData(316, 150)]
+    public void Boosters_hands_and_towers_say_when_they_will_be_there(float x, float y)
+    {
+        Begin(wave: 1);
+        Assert.Empty(host.Stage.Root.All<Tooltip>());
+
+        host.Tap(x, y);
+        Assert.Single(host.Stage.Root.All<Tooltip>());
+    }
+
     [Fact]
     public void What_the_commandant_holds_is_in_his_hand_until_the_player_taps_it()
     {

@@ -22,7 +22,11 @@ public struct SpecialPlatform
 }
 
 /// <summary>Not built yet.</summary>
-public struct Deferred;
+public struct Deferred
+{
+    /// <summary>The wave of this castle in which it will stand.</summary>
+    public int builtFrom;
+}
 
 /// <summary>A defender stands there or is on his way.</summary>
 public struct HasAssignedUnit;

@@ -28,15 +28,17 @@ public sealed class CreateBattlePlatformSystem(
             world.Set(platform, new Castle { id = saveState.Castle });
             var health = config.data.tower.health;
             world.Set(platform, new Health { startAmount = health, currentAmount = health });
-            if (IsDeferred(data.Id))
-                world.Add<Deferred>(platform);
+            if (BuiltFrom(data.Id) is var wave && wave > saveState.CastleWave + 1)
+                world.Set(platform, new Deferred { builtFrom = wave });
         }
     }
 
-    private bool IsDeferred(long platform)
+    /// <summary>The wave of the castle in which a tower stands for the first time.</summary>
+    private int BuiltFrom(long platform)
     {
         var castle = config.collections.castles.GetById(saveState.Castle)!;
-        var builtFrom = castle.deferTowersWave - (platform == EarlyPlatform ? EarlierBy : 0);
-        return saveState.CastleWave + 1 < builtFrom && castle.deferredTowers.Contains(platform);
+        return !castle.deferredTowers.Contains(platform) ? 1
+            : platform == EarlyPlatform ? castle.deferTowersWave - EarlierBy
+            : castle.deferTowersWave;
     }
 }

@@ -19,7 +19,7 @@ public sealed class BoosterButtonView : ButtonView
     private readonly Label counter = new() { Style = Theme.Bright(11) with { OutlineWidth = 0.8f, Drop = 0 } };
     private int shown = -1;
 
-    public BoosterButtonView(BattleWorld world, Entity booster, BoosterType type)
+    public BoosterButtonView(BattleWorld world, Entity booster, BoosterType type, int unlockWave)
         : base(Sprites.Battle.Hud.Booster, world, booster)
     {
         BoosterType = type;
@@ -28,7 +28,9 @@ public sealed class BoosterButtonView : ButtonView
         more = Face.Add(new Picture(Sprites.Battle.Hud.More) { Position = corner });
         Clicked += () =>
         {
-            if (!count.Active)
+            if (!icon.Active)
+                Postpone(unlockWave);
+            else if (!count.Active)
                 Refuse();
         };
     }

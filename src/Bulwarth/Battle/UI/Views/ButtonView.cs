@@ -8,6 +8,7 @@ using Tarrowind.Engine.Entities;
 using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
@@ -15,6 +16,11 @@ namespace Tarrowind.Bulwarth.Battle.UI.Views;
 public class ButtonView : Clickable
 {
     private const float TapSize = 34, GiveSeconds = 0.06f, RiseSeconds = 0.22f;
+
+    /// <summary>So that notices do not hang over the edge of the screen.</summary>
+    private const float TipAt = 0.2f;
+
+    private Tooltip? notice;
 
     public ButtonView(SpriteId face)
     {
@@ -38,6 +44,18 @@ public class ButtonView : Clickable
     public SpriteId Icon
     {
         init => Face.Add(new Picture(value) { Width = 20, Position = new Vector2(0, 1) });
+    }
+
+    /// <summary>Says when there will be something here.</summary>
+    protected void Postpone(int wave)
+    {
+        Stage.Sound.Play(Sounds.Denied);
+        notice ??= Add(new Tooltip(Texts.LockedUntil(wave))
+        {
+            Icon = Sprites.Icons.Lock, TipAt = TipAt, Position = new Vector2(0, 8),
+            Anchor = Anchor.Top with { Pivot = new Vector2(TipAt, 0) },
+        });
+        notice.Appear();
     }
 
     /// <summary>Shakes its head.</summary>

@@ -34,7 +34,7 @@ public sealed class HeadUpDisplay : Widget
         Filter commandants = world.Filter<Inventory>();
         var slots = world.Get<Inventory>(commandants.First).slots;
         Hands = [.. slots.Select(slot => new InventoryButtonView(world, slot))];
-        Boosters = [Booster(world, BoosterType.MagicWand), Booster(world, BoosterType.Hurricane)];
+        Boosters = [Booster(BoosterType.MagicWand), Booster(BoosterType.Hurricane)];
 
         Tasks = [.. WaveTasks.AskedFor(world).Take(MostTasks).Select(task => new TaskView(task.Type, task.Amount))];
 
@@ -57,7 +57,8 @@ public sealed class HeadUpDisplay : Widget
         Put(Boosters[1], 80, 28);
         Put(new ButtonView(Sprites.Kit.RoundWood, world, home.First) { Icon = Sprites.Icons.Home }, 129, 27);
         for (var hand = 0; hand < MostHands; hand++)
-            Put<Widget>(hand < Hands.Count ? Hands[hand] : new Picture(Sprites.Battle.Hud.HandLocked), 176 + hand * 46, 27);
+            Put<ButtonView>(
+                hand < Hands.Count ? Hands[hand] : new LockedHandView(battle.Config.data.secondSlotUnlockWave), 176 + hand * 46, 27);
     }
 
     public ArmyHealthProgressView Enemies { get; } = ArmyHealthProgressView.OfEnemies();
@@ -101,12 +102,13 @@ public sealed class HeadUpDisplay : Widget
         }
     }
 
-    private static BoosterButtonView Booster(BattleWorld world, BoosterType type)
+    private BoosterButtonView Booster(BoosterType type)
     {
-        Filter boosters = world.Filter<Booster>();
+        Filter boosters = battle.World.Filter<Booster>();
         foreach (var booster in boosters)
-            if (world.Get<Booster>(booster).type == type)
-                return new BoosterButtonView(world, booster, type);
+            if (battle.World.Get<Booster>(booster).type == type)
+                return new BoosterButtonView(
+                    battle.World, booster, type, battle.Config.collections.boosters.GetById((int)type)!.unlockWave);
         throw new InvalidOperationException($"This battle has no {type}.");
     }
 

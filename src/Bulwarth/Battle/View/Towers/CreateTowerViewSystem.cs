@@ -21,17 +21,24 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) 
         {
             var place = world.Get<BattlePlatform>(platform).unitPosition;
             var kind = world.TryGet<SpecialPlatform>(platform, out var special) ? special.unitType : WallUnitType.None;
+            world.TryGet<Deferred>(platform, out var site);
             var tower = field.Towers.Add(new TowerController(field.Look, kind, Tap)
             {
                 Position = new Vector2(place.X, place.Y + 4),
             });
-            var signs = field.Signs.Add(new TowerSigns(Tap) { Position = new Vector2(place.X, place.Y) });
+            var signs = field.Signs.Add(new TowerSigns(site.builtFrom, Tap) { Position = new Vector2(place.X, place.Y) });
             world.Set(platform, new TowerView { controller = tower, signs = signs });
             world.Set(platform, new SequenceIndicatorView { view = field.Badges.Add(new SequenceIndicator(world, platform)) });
             world.Set(platform, new ActionProgressView { view = signs.Repair });
 
             void Tap()
             {
+                if (world.Has<Deferred>(platform))
+                {
+                    world.Get<TowerView>(platform).signs.TellWhenBuilt();
+                    return;
+                }
+
                 // In the queue it gets taps of its own.
                 if (world.Has<Queued>(platform))
                     return;
@@ -43,5 +50,5 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) 
 
     /// <summary>Whoever taps a free tower first means the defender who waits: he is selected, and shows where he can go.</summary>
     private bool IsOffered(Entity platform) => selected.IsEmpty && !waiting.IsEmpty && !world.Has<HasAssignedUnit>(platform)
-        && !world.Has<Destroying>(platform) && !world.Has<Fire>(platform) && !world.Has<Deferred>(platform);
+        && !world.Has<Destroying>(platform) && !world.Has<Fire>(platform);
 }

@@ -4,6 +4,7 @@ using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
@@ -35,9 +36,14 @@ public sealed class TowerSigns : SceneObject, IUpdate
         ],
     };
 
+    private readonly Tooltip? whenBuilt;
+
+    /// <param name="builtFrom">The wave in which a site becomes a tower; 0 for one that stands.</param>
     /// <param name="tapped">Told of taps on what the tower asks for.</param>
-    public TowerSigns(Action tapped)
+    public TowerSigns(int builtFrom, Action tapped)
     {
+        if (builtFrom > 0)
+            whenBuilt = Add(new Tooltip(Texts.LockedUntil(builtFrom)) { Icon = Sprites.Icons.Lock, Active = false, Position = new Vector2(0, 34) });
         marker.Add(star);
         marker.Add(new TapArea(17, tapped) { Anchor = Anchor.Center });
         Repair.Add(new TapArea(18, tapped) { Anchor = Anchor.Center });
@@ -78,6 +84,8 @@ public sealed class TowerSigns : SceneObject, IUpdate
     {
         set => thirst.Active = value;
     }
+
+    public void TellWhenBuilt() => whenBuilt?.Appear();
 
     public void Update() => marker.Position = new Vector2(0, 26 + 4 * MathF.Abs(MathF.Sin((float)(Stage.Clock.Now % 60) * 4)));
 }

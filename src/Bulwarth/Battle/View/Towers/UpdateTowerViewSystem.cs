@@ -36,7 +36,7 @@ public sealed class UpdateTowerViewSystem(BattleWorld world, BattleState state) 
             var burns = world.Has<Fire>(platform);
             tower.State = StateOf(platform);
             tower.Burns = burns;
-            tower.TakesTaps = tower.State != TowerState.Site && !world.Has<Queued>(platform);
+            tower.TakesTaps = !world.Has<Queued>(platform);
 
             // Nobody can help any more.
             var isLost = !defeat.IsEmpty;

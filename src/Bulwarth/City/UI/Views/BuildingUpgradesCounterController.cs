@@ -14,7 +14,7 @@ namespace Tarrowind.Bulwarth.Battle.UI.Views;
 /// <summary>How many upgrades of a building the player can pay now, and the way to them.</summary>
 public sealed class BuildingUpgradesCounterController : BuildingWithCounter, IUpdate
 {
-    private const float PulseSeconds = 3, AdviceSeconds = 2;
+    private const float PulseSeconds = 3;
 
     private readonly UpgradeShop shop;
     private readonly UpgradeType[] upgrades;
@@ -96,9 +96,6 @@ public sealed class BuildingUpgradesCounterController : BuildingWithCounter, IUp
             return;
         }
 
-        advice.KillTweens();
-        (advice.Active, advice.Scale) = (true, new Vector2(0.7f));
-        advice.ScaleTo(1, 0.2f).With(Ease.OutBack);
-        advice.Later(AdviceSeconds, () => advice.Active = false);
+        advice.Appear();
     }
 }
