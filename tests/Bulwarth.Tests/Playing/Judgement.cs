@@ -84,7 +84,7 @@ public sealed class Judgement(Eyes eyes)
     /// <summary>What towers and those on them ask for, the most urgent first. The same signs at a workshop are its wares.</summary>
     private IEnumerable<Sight> Wishes() =>
         ItemsOn(Signs.BubbleRed).Concat(ItemsOn(Signs.BubbleYellow)).Concat(ItemsOn(Signs.Item))
-            .Where(item => !eyes.All([.. workshops.Values]).Any(workshop => workshop.IsNear(item, 60)));
+            .Where(item => !eyes.All([.. workshops.Values]).Any(workshop => workshop.IsNear(item, 80)));
 
     /// <summary>What he holds of it, or is about to fetch, without what somebody is about to get.</summary>
     private int Spare(SpriteId item) =>
