@@ -10,6 +10,7 @@ Log.Writer = static (level, line) => Console.Error.Write(level == LogLevel.Error
     ("sprites", SpriteFrames.Measure),
     ("art", ArtLoading.Measure),
     ("battle", BattleTicks.Measure),
+    ("frames", BattleFrames.Measure),
     ("interface", InterfaceFrames.Measure),
     ("text", TextChanges.Measure),
     ("saving", SaveFrames.Measure),

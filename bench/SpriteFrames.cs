@@ -28,7 +28,7 @@ internal static class SpriteFrames
     public static void Measure(Table table)
     {
         using var window = new HiddenWindow(Width, Height);
-        var painter = new Painter(window.Card);
+        using var painter = new Painter(window.Card);
         foreach (var count in new[] { 2_000, 10_000 })
         {
             var swarm = Show(new Swarm(sprites, count));

@@ -7,7 +7,7 @@ internal sealed class Table
 {
     private const int Rounds = 200;
 
-    public void Begin(string subject) => Console.WriteLine($"\n{subject,-34} {"usual",10} {"worst",10} {"heap",12}");
+    public void Begin(string subject) => Console.WriteLine($"\n{subject,-34} {"usual",10} {"worst",10} {"processor",10} {"heap",12}");
 
     public void Add(string what, string figure) => Console.WriteLine($"  {what,-32} {figure,10}");
 
@@ -20,14 +20,18 @@ internal sealed class Table
     {
         var milliseconds = Array.ConvertAll(rivals, _ => new double[rounds]);
         var bytes = Array.ConvertAll(rivals, _ => new long[rounds]);
+        var processor = new TimeSpan[rivals.Length];
         // Twice, as the first time compiles.
         for (var round = 0; round < rounds * 2; round++)
         {
             for (var rival = 0; rival < rivals.Length; rival++)
             {
                 var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+                var busy = Environment.CpuUsage.TotalTime;
                 rivals[rival].Act(round);
                 milliseconds[rival][round % rounds] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                if (round >= rounds)
+                    processor[rival] += Environment.CpuUsage.TotalTime - busy;
                 bytes[rival][round % rounds] = GC.GetAllocatedBytesForCurrentThread() - before;
             }
         }
@@ -37,7 +41,8 @@ internal sealed class Table
             Array.Sort(milliseconds[rival]);
             Array.Sort(bytes[rival]);
             var (usual, worst) = (Time(milliseconds[rival][rounds / 2]), Time(milliseconds[rival][^1]));
-            Console.WriteLine($"  {rivals[rival].What,-32} {usual,10} {worst,10} {$"{bytes[rival][rounds / 2]:N0} B",12}");
+            var work = Time(processor[rival].TotalMilliseconds / rounds);
+            Console.WriteLine($"  {rivals[rival].What,-32} {usual,10} {worst,10} {work,10} {$"{bytes[rival][rounds / 2]:N0} B",12}");
         }
     }
 

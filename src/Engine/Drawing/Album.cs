@@ -51,14 +51,16 @@ internal sealed class Album
     }
 
     /// <summary>Replaces all pictures by those of the other step.</summary>
-    public void Take(int step)
+    /// <returns>Whether there were any.</returns>
+    public bool Take(int step)
     {
         if (next?.Step != step || Interlocked.Exchange(ref next, null) is not { } finer)
-            return;
+            return false;
         atlas.LetGo();
         (atlas, drawing) = (finer, 0);
         for (var i = 0; i < inOrder.Length; i++)
             inOrder[i].Pixels = finer.Pictures[i];
+        return true;
     }
 
     public void LetGo() => atlas.LetGo();

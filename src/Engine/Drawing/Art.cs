@@ -53,6 +53,9 @@ public sealed class Art : IDisposable
     /// </summary>
     public int Step { get; set; }
 
+    /// <summary>Rises when pictures were replaced by finer ones.</summary>
+    internal int Edition { get; private set; }
+
     public Sprite? Find(SpriteId id)
     {
         if (id.IsNone)
@@ -126,7 +129,8 @@ public sealed class Art : IDisposable
         if (!isReady)
             return;
         foreach (var album in albums.Value.Values)
-            album.Take(Step);
+            if (album.Take(Step))
+                Edition++;
     }
 
     private void KeepToBudget()

@@ -8,13 +8,15 @@ namespace Tarrowind.Engine.Drawing;
 /// Paints one frame. Objects paint in their own units with y up; the painter knows where they stand and how opaque they are.
 /// </summary>
 /// <param name="card">Draws faster from pages on the graphics card; null on the processor.</param>
-public sealed class Painter(GRContext? card = null)
+public sealed class Painter(GRContext? card = null) : IDisposable
 {
-    /// <summary>
-    /// Pictures that are much smaller than they were drawn need smaller copies. Only a graphics card has them for nothing.
-    /// </summary>
+    /// <summary>How much of a picture's area may be lost before single pixels of it are missed.</summary>
+    private const float MostShrunk = 0.2f;
+
+    private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
+
+    /// <summary>Reads smaller copies of the picture as well, which takes twice as long.</summary>
     private static readonly SKSamplingOptions shrunk = new(SKFilterMode.Linear, SKMipmapMode.Linear);
-    private readonly SKSamplingOptions smooth = card == null ? new(SKFilterMode.Linear) : shrunk;
 
     private readonly SKPaint paint = new() { IsAntialias = true };
 
@@ -22,7 +24,9 @@ public sealed class Painter(GRContext? card = null)
     private readonly SKPaint image = new();
     private readonly SKPaint fade = new();
     private readonly Tints tints = new();
+    private readonly List<Still> stills = [];
     private SKCanvas canvas = null!;
+    private SKSizeI size;
     private Matrix3x2 screen;
 
     internal bool HasCard => card != null;
@@ -53,12 +57,14 @@ public sealed class Painter(GRContext? card = null)
         var pixels = sprite.Pixels;
         var page = pixels.Page.Image(card);
         // The canvas counts the picture's own pixels, so that stretched ones keep the width of their edges.
-        canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1 / pixels.Step));
+        var matrix = Matrix(new Vector2(area.X, area.Top), 1 / pixels.Step);
+        canvas.SetMatrix(matrix);
         if (sprite.Borders is null)
         {
             var (place, scale) = (pixels.Place, area.Size / sprite.Size);
             var target = new SKRect(place.Left * scale.X, place.Top * scale.Y, place.Right * scale.X, place.Bottom * scale.Y);
-            canvas.DrawImage(page, pixels.Source, target, scale.X < pixels.Artwork.Detail * 0.4f ? shrunk : smooth, image);
+            var size = MathF.Abs((matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY) * scale.X * scale.Y);
+            canvas.DrawImage(page, pixels.Source, target, size < MostShrunk ? shrunk : smooth, image);
         }
         else
         {
@@ -151,9 +157,14 @@ public sealed class Painter(GRContext? card = null)
 
     internal void Begin(SKCanvas target, in Matrix3x2 deviceToTarget)
     {
-        canvas = target;
-        screen = deviceToTarget;
-        Alpha = 1;
+        (canvas, size, screen, Alpha) = (target, target.DeviceClipBounds.Size, deviceToTarget, 1);
+        for (var i = stills.Count - 1; i >= 0; i--)
+        {
+            if (!stills[i].IsSeen)
+                LetGo(stills[i]);
+            else
+                stills[i].IsSeen = false;
+        }
     }
 
     /// <summary>Paints an object, then its children over it.</summary>
@@ -183,13 +194,68 @@ public sealed class Painter(GRContext? card = null)
         var clip = painted.Clip;
         if (clip is { } area)
             BeginClip(area);
-        var children = painted.Children;
-        for (var i = 0; i < children.Count; i++)
-            if (!children[i].IsPaintedByParent)
-                Paint(children[i]);
+        painted.DrawChildren(this);
         if (clip != null)
             EndClip();
         Alpha = outer;
+    }
+
+    internal void PaintChildren(SceneObject parent)
+    {
+        var children = parent.Children;
+        for (var i = 0; i < children.Count; i++)
+            if (!children[i].IsPaintedByParent)
+                Paint(children[i]);
+    }
+
+    /// <summary>Paints what is in a backdrop, or what it looked like before. On the processor that would gain nothing.</summary>
+    internal void PaintStill(Backdrop backdrop)
+    {
+        if (card == null)
+        {
+            PaintChildren(backdrop);
+            return;
+        }
+
+        var (place, edition) = (backdrop.World * screen, backdrop.Stage.Library.Art.Edition);
+        var still = backdrop.Still;
+        if (still?.HoldsFor(place, size, edition) != true)
+        {
+            if (still != null)
+                LetGo(still);
+            backdrop.Still = still = new Still(Copy(backdrop), place, edition);
+            stills.Add(still);
+        }
+
+        still.IsSeen = true;
+        var move = still.MoveTo(place);
+        Prepare(Color.White);
+        canvas.SetMatrix(ToSkia(move));
+        canvas.DrawImage(still.Image, 0, 0, smooth, image);
+    }
+
+    /// <summary>On the thread that draws, while the card is there.</summary>
+    public void Dispose()
+    {
+        while (stills.Count > 0)
+            LetGo(stills[^1]);
+    }
+
+    private void LetGo(Still still)
+    {
+        stills.Remove(still);
+        still.Dispose();
+    }
+
+    /// <summary>All of the target's pixels as they would be if there were only these children.</summary>
+    private SKImage Copy(SceneObject parent)
+    {
+        var (target, alpha) = (canvas, Alpha);
+        using var surface = SKSurface.Create(card, budgeted: false, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888));
+        (canvas, Alpha) = (surface.Canvas, 1);
+        PaintChildren(parent);
+        (canvas, Alpha) = (target, alpha);
+        return surface.Snapshot();
     }
 
     private void Prepare(Color tint)
@@ -199,9 +265,8 @@ public sealed class Painter(GRContext? card = null)
     }
 
     /// <summary>Turns the local system upside down about the given point, as Skia counts y downwards.</summary>
-    private SKMatrix Matrix(Vector2 origin, float scale)
-    {
-        var m = new Matrix3x2(scale, 0, 0, -scale, origin.X, origin.Y) * World * screen;
-        return new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
-    }
+    private SKMatrix Matrix(Vector2 origin, float scale) =>
+        ToSkia(new Matrix3x2(scale, 0, 0, -scale, origin.X, origin.Y) * World * screen);
+
+    private static SKMatrix ToSkia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 }

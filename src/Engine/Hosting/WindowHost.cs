@@ -150,6 +150,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         self.Free();
         speaker.Dispose();
         Stage.Library.Art.Dispose();
+        painter.Dispose();
         canvas.Dispose();
         SDL_DestroyWindow(window);
         SDL_Quit();

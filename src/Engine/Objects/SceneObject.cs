@@ -197,6 +197,8 @@ public partial class SceneObject : Behaviour
     /// <summary>Paints the object itself, below its children, in local units with y up.</summary>
     protected internal virtual void Draw(Painter painter) { }
 
+    internal virtual void DrawChildren(Painter painter) => painter.PaintChildren(this);
+
     internal virtual void Enter(Stage? newStage)
     {
         if (stage == newStage)

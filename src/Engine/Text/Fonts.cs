@@ -11,6 +11,7 @@ internal static class Fonts
         Enum.GetValues<Weight>().ToDictionary(weight => weight, weight => Load($"Roboto-{weight}.ttf"));
 
     private static readonly ConcurrentDictionary<(SKTypeface Face, float Size), SKFont> sizes = [];
+    private static readonly ConcurrentDictionary<(char, TextStyle), TextLayout> signs = [];
     private static readonly SystemFonts others = new();
 
     // The text library asks this one place for the letters that a font lacks.
@@ -37,6 +38,14 @@ internal static class Fonts
         new SKFont(font.Face, font.Size) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias });
 
     public static SKFont Get(TextStyle style) => Get(shipped[style.Weight], style.Size);
+
+    /// <summary>A single character that is needed again and again.</summary>
+    public static TextLayout LayOut(char sign, TextStyle style) => signs.GetOrAdd((sign, style), static look =>
+    {
+        var layout = new TextLayout();
+        layout.Build([Piece.Letters(look.Item1.ToString(), look.Item2)], look.Item2, float.PositiveInfinity, 1, 0);
+        return layout;
+    });
 
     /// <summary>Its letters are pictures: emoji.</summary>
     public static bool IsColored(SKTypeface face) => face == others.Emoji;

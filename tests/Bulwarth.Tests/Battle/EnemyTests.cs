@@ -50,4 +50,20 @@ public sealed class EnemyTests
         battle.Run();
         Assert.Equal((1, 1), (gold.Count, trophies.Count));
     }
+
+    [Fact]
+    public void Shots_in_the_air_do_not_become_more_however_often_he_lets_fly()
+    {
+        var battle = new TestBattle();
+        var enemy = battle.AddEnemy(x: 100);
+        battle.World.Add<OnPosition>(enemy);
+        Filter flying = battle.World.Filter<Shot>().Without<Dead>();
+        for (var i = 0; i < 20; i++)
+        {
+            battle.World.Del<HasShot>(enemy);
+            battle.Run(0.2f);
+        }
+
+        Assert.InRange(flying.Count, 1, 3);
+    }
 }

@@ -5,6 +5,7 @@ using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Platform;
 using Tarrowind.Engine.Text;
 using static SDL.SDL3;
@@ -36,22 +37,21 @@ public sealed unsafe class WindowHostTests : IDisposable
         var headless = new HeadlessHost(size: (800, 600));
         headless.Show(new Board());
         host.Stage.Root.Add(new Board());
-        host.Run(frames: 2);
-        var file = Path.Combine(host.Stage.Platform.Folder.Path, "window.png");
-        host.SavePicture(file);
+        AssertSame(headless);
+    }
 
-        using var expected = headless.Picture();
-        using var seen = SKBitmap.Decode(file);
-        Assert.Equal((800, 600), (seen.Width, seen.Height));
-        var different = 0;
-        for (var y = 0; y < 600; y++)
-            for (var x = 0; x < 800; x++)
-                if (Distance(expected.GetPixel(x, y), seen.GetPixel(x, y)) > 24)
-                    different++;
-        Assert.InRange(different, 0, 800 * 600 / 1000);
-
-        static int Distance(SKColor a, SKColor b) =>
-            Math.Max(Math.Abs(a.Red - b.Red), Math.Max(Math.Abs(a.Green - b.Green), Math.Abs(a.Blue - b.Blue)));
+    [Fact]
+    public void Scenery_that_is_painted_only_once_is_whole_and_in_its_place_wherever_the_camera_looks()
+    {
+        var (seen, plain) = (host.Stage.Root.Add(new Landscape()), new Landscape());
+        var headless = new HeadlessHost(size: (800, 600));
+        headless.Show(plain);
+        foreach (var (x, zoom) in new[] { (333.5f, 1), (333.5f, 1.1f), (480, 1), (333.5f, 1) })
+        {
+            (seen.Camera.Center, seen.Camera.Zoom) = (plain.Camera.Center, plain.Camera.Zoom) = (new Vector2(x, 187.5f), zoom);
+            headless.NextFrame();
+            AssertSame(headless);
+        }
     }
 
     [Fact]
@@ -99,6 +99,26 @@ public sealed unsafe class WindowHostTests : IDisposable
 
     public void Dispose() => host?.Dispose();
 
+    private void AssertSame(HeadlessHost headless)
+    {
+        host.Run(frames: 2);
+        var file = Path.Combine(host.Stage.Platform.Folder.Path, "window.png");
+        host.SavePicture(file);
+
+        using var expected = headless.Picture();
+        using var seen = SKBitmap.Decode(file);
+        Assert.Equal((800, 600), (seen.Width, seen.Height));
+        var different = 0;
+        for (var y = 0; y < 600; y++)
+            for (var x = 0; x < 800; x++)
+                if (Distance(expected.GetPixel(x, y), seen.GetPixel(x, y)) > 24)
+                    different++;
+        Assert.InRange(different, 0, 800 * 600 / 1000);
+
+        static int Distance(SKColor a, SKColor b) =>
+            Math.Max(Math.Abs(a.Red - b.Red), Math.Max(Math.Abs(a.Green - b.Green), Math.Abs(a.Blue - b.Blue)));
+    }
+
     private static void Push(SDL_EventType type) => Push(new SDL_Event { window = new SDL_WindowEvent { type = type } });
 
     private static void Push(SDL_Event happened) => SDL_PushEvent(&happened);
@@ -122,5 +142,24 @@ public sealed unsafe class WindowHostTests : IDisposable
         }
 
         private static Vector2 Round(Vector2 at) => new(MathF.Round(at.X * 2) / 2, MathF.Round(at.Y * 2) / 2);
+    }
+
+    /// <summary>Its colours are so alike that smooth edges are no difference.</summary>
+    private sealed class Landscape : Canvas
+    {
+        public Landscape()
+        {
+            var tiles = Enumerable.Range(-4, 20).Select(column => new Tile { Position = new Vector2(column * 80, column % 5 * 60) });
+            Add(Camera = new Camera { Children = [new Backdrop { Children = [.. tiles] }] });
+        }
+
+        public Camera Camera { get; }
+
+        protected override void Draw(Painter painter) => painter.Fill(Visible, Color.Hex(0x3FA4EA));
+    }
+
+    private sealed class Tile : SceneObject
+    {
+        protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, 50, 90), Color.Hex(0x6CA4EA));
     }
 }

@@ -25,20 +25,21 @@ namespace Tarrowind.Gallery.Battle;
 /// </summary>
 public sealed class CrowdedBattleScene : GalleryScene
 {
-    private const int Wave = 60;
+    private const int WavesOfCastle = 20;
 
     private readonly BattleWorld world;
-    private readonly Filter platforms, buildings, barracks, defenders, waiting;
+    private readonly Filter platforms, buildings, barracks, defenders, waiting, fighters;
 
-    public CrowdedBattleScene()
+    public CrowdedBattleScene(int wave = 60)
     {
         // The battle brings a canvas of its own.
         Factor = 1;
+        var (castle, castleWave) = Math.DivRem(wave - 1, WavesOfCastle);
         var save = new BattleSaveState
         {
-            Castle = 3, Level = Wave - 1, CastleWave = 19, BoosterHurricaneAmount = 2, BoosterMagicWandAmount = 12,
+            Castle = castle + 1, Level = wave - 1, CastleWave = castleWave, BoosterHurricaneAmount = 2, BoosterMagicWandAmount = 12,
         };
-        var battle = new BattleSession(TwoTasks(), save, new UpgradingState(), seed: 1, BoosterType.SuperDamage, BoosterType.SuperSpeed);
+        var battle = new BattleSession(TwoTasks(wave), save, new UpgradingState(), seed: 1, BoosterType.SuperDamage, BoosterType.SuperSpeed);
         Show(new Game(new BattleScene(battle)));
         world = battle.World;
         platforms = world.Filter<BattlePlatform>();
@@ -46,6 +47,7 @@ public sealed class CrowdedBattleScene : GalleryScene
         defenders = world.Filter<WallUnit>();
         waiting = world.Filter<WallUnit>().Without<AssignedToPlatform>().Without<MovesToPosition>();
         barracks = world.Filter<Barracks>();
+        fighters = world.Filter<Health>();
 
         Step("to battle", () => Click(Texts.BattleTasksClose));
         Step("everybody comes", () =>
@@ -81,10 +83,24 @@ public sealed class CrowdedBattleScene : GalleryScene
         Step("the player looks where to send him", () => world.AddToAll<Clicked>(waiting));
     }
 
-    private static GameConfiguration TwoTasks()
+    /// <summary>In each frame, the moment lasts: nobody falls, goes home or loses a tower, and everybody shoots on.</summary>
+    public void GoOn()
+    {
+        foreach (var fighter in fighters)
+        {
+            ref var health = ref world.Get<Health>(fighter);
+            if (health.currentAmount < health.startAmount * 0.4f)
+                health.currentAmount = health.startAmount;
+        }
+
+        Wait(defenders);
+        Wait(platforms);
+    }
+
+    private static GameConfiguration TwoTasks(int wave)
     {
         var waves = JSONNode.Parse(ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile));
-        waves["waves"][Wave - 1]["tasks"] = JSONNode.Parse("""{ "take_coins_count": 5, "max_yellow": 9 }""");
+        waves["waves"][wave - 1]["tasks"] = JSONNode.Parse("""{ "take_coins_count": 5, "max_yellow": 9 }""");
         var config = new GameConfiguration();
         config.Init(ConfigurationFiles.BuiltIn(GameConfiguration.MainFile), waves.ToString(),
             ConfigurationFiles.BuiltIn(GameConfiguration.OffersFile));
@@ -146,6 +162,17 @@ public sealed class CrowdedBattleScene : GalleryScene
             }
 
             number++;
+        }
+    }
+
+    private void Wait(Filter busy)
+    {
+        foreach (var entity in busy)
+        {
+            if (!world.IsBusy(entity))
+                continue;
+            ref var timer = ref world.Get<Timer>(world.Get<PerformsAction>(entity).timerEntity);
+            timer.timeLeft = MathF.Max(timer.timeLeft, timer.duration * 0.2f);
         }
     }
 

@@ -26,10 +26,16 @@ public sealed class BattleField : Canvas
             {
                 Children =
                 [
-                    Stretched(look.Sky, DeviceScreen.UnitsHigh - 90, 90),
-                    .. Across(look.Hills), .. Across(look.Ground), .. Across(look.Yard), Vignette(),
-                    Put(look.WallLower, 0, DeviceScreen.UnitsHigh), Put(look.WallRear, 0, DeviceScreen.UnitsHigh), look.Weather,
-                    Buildings, Enemies, Loot, Put(look.Battlement, 0, DeviceScreen.UnitsHigh), Towers, People,
+                    new Backdrop
+                    {
+                        Children =
+                        [
+                            Stretched(look.Sky, DeviceScreen.UnitsHigh - 90, 90),
+                            .. Across(look.Hills), .. Across(look.Ground), .. Across(look.Yard), Vignette(),
+                            Put(look.WallLower, 0, DeviceScreen.UnitsHigh), Put(look.WallRear, 0, DeviceScreen.UnitsHigh),
+                        ],
+                    },
+                    look.Weather, Buildings, Enemies, Loot, Put(look.Battlement, 0, DeviceScreen.UnitsHigh), Towers, People,
                     Tosses, Shots, Impacts, DamageNumbers, Signs, Badges,
                 ],
             },

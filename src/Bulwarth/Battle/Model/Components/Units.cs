@@ -18,7 +18,10 @@ public struct Target
 public struct CreateShot;
 
 /// <summary>Its shot is in the air.</summary>
-public struct HasShot;
+public struct HasShot
+{
+    public Entity shot;
+}
 
 public struct CriticalHit
 {

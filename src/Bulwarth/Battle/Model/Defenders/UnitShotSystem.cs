@@ -30,12 +30,11 @@ public sealed class UnitShotSystem(BattleWorld world) : ISystem
             world.Del<VisualCriticalHit>(unit);
             world.Set(target, new VisualDamage { amount = critical + world.DamagePerSecond(unit), isCritical = critical > 0 });
             world.Del<CreateShot>(unit);
-            world.Add<HasShot>(unit);
-            CreateShot(unit, target);
+            world.Set(unit, new HasShot { shot = CreateShot(unit, target) });
         }
     }
 
-    private void CreateShot(Entity unit, Entity target)
+    private Entity CreateShot(Entity unit, Entity target)
     {
         var (from, to) = (world.Get<Position>(unit).position, world.Get<Position>(target).position);
         var shot = world.NewEntityWithId();
@@ -44,5 +43,6 @@ public sealed class UnitShotSystem(BattleWorld world) : ISystem
         world.Set(shot, new Position { position = from + offset });
         world.Set(shot, new MovesToPosition { points = world.StraightWay(to) });
         world.Set(shot, new Angle { value = double.RadiansToDegrees(Math.Atan2(to.Y - from.Y, to.X - from.X)) });
+        return shot;
     }
 }

@@ -22,7 +22,7 @@ public sealed class EnemyShotSystem(BattleWorld world, EnemiesData enemiesData) 
             world.Set(shot, new Shot { owner = enemy });
             world.Set(shot, new Position { position = position });
             world.Set(shot, new MovesToPosition { points = world.StraightWay(new(enemiesData.FrontLine.X, position.Y, 0)) });
-            world.Add<HasShot>(enemy);
+            world.Set(enemy, new HasShot { shot = shot });
         }
     }
 }

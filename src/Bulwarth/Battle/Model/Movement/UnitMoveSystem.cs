@@ -95,7 +95,9 @@ public sealed class UnitMoveSystem(BattleWorld world) : ISystem
         var owner = world.Get<Shot>(shot).owner;
         if (owner.IsAlive)
         {
-            world.Del<HasShot>(owner);
+            // He may have let fly again before this one arrived.
+            if (world.TryGet<HasShot>(owner, out var latest) && latest.shot == shot)
+                world.Del<HasShot>(owner);
             if (world.Has<Enemy>(owner))
             {
                 var strike = world.NewEntityWithId();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Content;
@@ -26,8 +25,7 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
     private const float SecondsPerNumber = 0.1f;
 
     private readonly Picture medal, fill, lost;
-    private readonly Label current, total;
-    private int shown = -1, shownTotal = -1;
+    private readonly Counter current, total;
     private float amount, age = SecondsPerNumber;
 
     private ArmyHealthProgressView(SpriteId medal, SpriteId fill, Color faint, bool medalIsRight)
@@ -47,15 +45,14 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
                     this.fill = Filling(fill),
                 ],
             },
-            current = new Label
+            current = new Counter(Theme.Bright(13) with { Drop = 0 })
             {
                 Anchor = new Anchor(middle, middle, new Vector2(1, 0.5f)), Position = new Vector2(beside * 12, 0),
-                Style = Theme.Bright(13) with { Drop = 0 },
             },
-            total = new Label
+            total = new Counter(Theme.Bright(9.5f) with { Color = faint, Drop = 0 })
             {
+                Before = "/",
                 Anchor = new Anchor(middle, middle, new Vector2(0, 0.5f)), Position = new Vector2(beside * 12 + 1, -1),
-                Style = Theme.Bright(9.5f) with { Color = faint, Drop = 0 },
             },
             this.medal = new Picture(medal) { Anchor = end.Astride, Position = new Vector2(beside * 14, 0) },
         ];
@@ -96,7 +93,7 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
         fill.Active = part > 0;
         fill.Width = float.Lerp(HiddenWidth, FullWidth, part);
         amount = health.currentAmount;
-        Show(total, "/", ref shownTotal, health.startAmount);
+        total.Number = Whole(health.startAmount);
     }
 
     public void Update()
@@ -109,16 +106,9 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
         if (age < SecondsPerNumber)
             return;
         age = 0;
-        Show(current, "", ref shown, amount);
+        current.Number = Whole(amount);
     }
 
-    private static void Show(Label label, string before, ref int shown, float amount)
-    {
-        // A half goes to the even neighbour.
-        var whole = (int)MathF.Round(amount);
-        if (whole == shown)
-            return;
-        shown = whole;
-        label.Text = before + whole.ToString(CultureInfo.CurrentCulture);
-    }
+    /// <summary>A half goes to the even neighbour.</summary>
+    private static int Whole(float amount) => (int)MathF.Round(amount);
 }

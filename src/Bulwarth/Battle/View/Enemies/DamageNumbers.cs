@@ -59,7 +59,7 @@ public sealed class DamageNumbers : SceneObject, IUpdate
         private static readonly TextStyle ordinary = Theme.Bright(11);
         private static readonly TextStyle critical = Theme.Bright(16) with { Color = Color.Hex(0xE84646) };
 
-        private readonly Label amount = new();
+        private readonly Counter amount = new(ordinary);
         private float age;
 
         public Number() => Add(amount);
@@ -76,9 +76,8 @@ public sealed class DamageNumbers : SceneObject, IUpdate
         {
             (Position, End, age) = (place, place + new Vector2(0, Way), 0);
             amount.Style = isCritical ? critical : ordinary;
-            var text = $"{damage}{(isCritical ? "!" : "")}";
-            amount.Text = text;
-            Half = new Vector2(0.32f * text.Length, 0.5f) * amount.Style.Size;
+            (amount.Number, amount.After) = (damage, isCritical ? "!" : "");
+            Half = new Vector2(amount.Width, amount.Style.Size) / 2;
             Rise(0);
         }
 

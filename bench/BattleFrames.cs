@@ -1,0 +1,43 @@
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Gallery.Battle;
+
+namespace Tarrowind.Bench;
+
+/// <summary>The fullest battle of each castle, from its rules to the picture on the graphics card.</summary>
+internal static class BattleFrames
+{
+    private const int Width = 1334, Height = 750;
+
+    /// <summary>One wave for each castle, with 25 enemies.</summary>
+    private static readonly int[] waves = [12, 31, 42];
+
+    public static void Measure(Table table)
+    {
+        using var window = new HiddenWindow(Width, Height);
+        using var painter = new Painter(window.Card);
+        foreach (var wave in waves)
+        {
+            var host = new HeadlessHost(size: (Width, Height));
+            var battle = new CrowdedBattleScene(wave);
+            battle.Play(host);
+            table.Add($"wave {wave}, played", _ => Play());
+            table.Add("  and drawn", _ =>
+            {
+                Play();
+                window.Use();
+                host.Stage.Draw(painter, window.Canvas, host.Stage.Screen.FitInto(Width, Height));
+                window.Finish();
+            });
+            window.Use();
+            host.Stage.Library.Art.Dispose();
+
+            void Play()
+            {
+                battle.GoOn();
+                host.Stage.Frame(1 / 60f);
+                host.Stage.EndFrame();
+            }
+        }
+    }
+}

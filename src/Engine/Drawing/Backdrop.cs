@@ -1,0 +1,14 @@
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Engine.Drawing;
+
+/// <summary>
+/// Scenery that stands still. A window paints it once and then shows it as one picture, however many layers it has. Only as a
+/// whole may it move or change its opacity.
+/// </summary>
+public sealed class Backdrop : SceneObject
+{
+    internal Still? Still { get; set; }
+
+    internal override void DrawChildren(Painter painter) => painter.PaintStill(this);
+}

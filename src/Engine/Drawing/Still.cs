@@ -1,0 +1,44 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Tarrowind.Engine.Drawing;
+
+/// <summary>What a backdrop looked like when it was painted. Lives on the graphics card until the backdrop is no longer seen.</summary>
+/// <param name="image">As large as the target.</param>
+/// <param name="place">From the backdrop's units to the target's pixels.</param>
+/// <param name="edition">Of the art that it shows.</param>
+internal sealed class Still(SKImage image, Matrix3x2 place, int edition) : IDisposable
+{
+    /// <summary>Enlarged more than this, it is painted anew: its pixels would be seen.</summary>
+    private const float Largest = 1.2f;
+
+    public SKImage Image => image;
+
+    /// <summary>In the last frame that was painted.</summary>
+    public bool IsSeen { get; set; }
+
+    public bool IsGone { get; private set; }
+
+    /// <summary>From its own pixels to those of the target, when the backdrop has moved to another place.</summary>
+    public Matrix3x2 MoveTo(in Matrix3x2 other) =>
+        other != place && Matrix3x2.Invert(place, out var back) ? back * other : Matrix3x2.Identity;
+
+    /// <summary>It can be shown at that place, and leaves no edge of the target empty.</summary>
+    public bool HoldsFor(in Matrix3x2 other, SKSizeI target, int newest)
+    {
+        if (IsGone || edition != newest || image.Width != target.Width || image.Height != target.Height)
+            return false;
+
+        const float Tolerance = 0.5f;
+        var move = MoveTo(other);
+        var (corner, opposite) = (move.Translation, Vector2.Transform(new Vector2(image.Width, image.Height), move));
+        return move.M11 <= Largest && corner.X <= Tolerance && corner.Y <= Tolerance
+            && opposite.X >= image.Width - Tolerance && opposite.Y >= image.Height - Tolerance;
+    }
+
+    public void Dispose()
+    {
+        IsGone = true;
+        image.Dispose();
+    }
+}
