@@ -29,6 +29,28 @@ public class NewcomerTests
             Assert.True(newcomer.PlayBattle(), $"Wave {wave}");
     }
 
+    /// <summary>Takes half a minute, so only on request: the README has the command.</summary>
+    [Fact(Explicit = true)]
+    public void The_game_can_be_played_from_its_first_start_to_its_last_wave()
+    {
+        const int Waves = 60, MostDefeats = 20;
+
+        var host = Begin("opening", "1");
+        var newcomer = new Newcomer(host);
+        var (won, lost) = (0, 0);
+        while (won < Waves && lost <= MostDefeats)
+        {
+            if (newcomer.PlayBattle())
+                won++;
+            else
+                lost++;
+            // He comes back when he has his lives again.
+            host.Pause(seconds: 24 * 60 * 60);
+        }
+
+        Assert.True(won == Waves, $"He lost {lost} battles and came to wave {won + 1}.");
+    }
+
     [Fact]
     public void A_battle_leaves_nothing_in_memory_when_the_player_is_back_in_town()
     {
