@@ -12,9 +12,5 @@ internal sealed class Layer(float depth) : SceneObject, IUpdate
 {
     private const float Reach = 9, Seconds = 34;
 
-    public void Update()
-    {
-        var round = (float)(Stage.Clock.Now / Seconds % 1);
-        Position = new Vector2(MathF.Sin(round * MathF.Tau) * Reach * depth, 0);
-    }
+    public void Update() => Position = new Vector2(Stage.Clock.Swing(Seconds) * Reach * depth, 0);
 }

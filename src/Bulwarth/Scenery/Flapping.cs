@@ -10,7 +10,7 @@ internal sealed class Flapping(float phase) : Component, IUpdate
 
     public void Update()
     {
-        var part = (float)((Stage.Clock.Now / Seconds + phase) % 1);
+        var part = Stage.Clock.Round(Seconds, phase);
         var wings = part < BeatingPart ? MathF.Cos(part / BeatingPart * MathF.Floor(Beats * BeatingPart) * MathF.Tau) : 1;
         Object.Scale = new Vector2(1, 0.7f + 0.3f * wings);
     }

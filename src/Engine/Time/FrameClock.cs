@@ -21,8 +21,17 @@ public sealed class FrameClock
 
     public long Frame { get; private set; }
 
-    /// <summary>Seconds since the machine was started, its sleep included: for those who measure how long the player was away.</summary>
+    /// <summary>Seconds since the machine was started, its sleep included: tells how long the player was away.</summary>
     public double Uptime { get; internal set; }
+
+    /// <summary>For what goes round for ever: the part of a round that is over. Each begins where the last one has ended.</summary>
+    /// <param name="ahead">Rounds that it is ahead of others, so that they do not move in step.</param>
+    public float Round(float seconds, float ahead = 0) => (float)((Now / seconds + ahead) % 1);
+
+    /// <summary>For what sways, floats or breathes for ever: from 0 to 1, over 0 to -1, and back.</summary>
+    /// <param name="seconds">For all of that.</param>
+    /// <param name="ahead">In rounds.</param>
+    public float Swing(float seconds, float ahead = 0) => MathF.Sin(Round(seconds, ahead) * MathF.Tau);
 
     internal void Advance(float seconds)
     {

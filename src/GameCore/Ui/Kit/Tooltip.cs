@@ -28,6 +28,9 @@ public sealed class Tooltip : Row
         Add(new Label(text) { Style = letters, Align = Align.Center, MaxWidth = MaxTextWidth });
     }
 
+    /// <summary>For whoever taps a thing before it is his: when it will be. Hidden until then.</summary>
+    public static Tooltip Locked(int untilWave) => new(Texts.LockedUntil(untilWave)) { Icon = Sprites.Icons.Lock, Active = false };
+
     /// <summary>Before the text.</summary>
     public SpriteId Icon
     {

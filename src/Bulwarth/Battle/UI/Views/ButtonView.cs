@@ -50,11 +50,13 @@ public class ButtonView : Clickable
     protected void Postpone(int wave)
     {
         Stage.Sound.Play(Sounds.Denied);
-        notice ??= Add(new Tooltip(Texts.LockedUntil(wave))
+        if (notice == null)
         {
-            Icon = Sprites.Icons.Lock, TipAt = TipAt, Position = new Vector2(0, 8),
-            Anchor = Anchor.Top with { Pivot = new Vector2(TipAt, 0) },
-        });
+            notice = Add(Tooltip.Locked(wave));
+            (notice.TipAt, notice.Anchor) = (TipAt, Anchor.Top with { Pivot = new Vector2(TipAt, 0) });
+            notice.Position = new Vector2(0, 8);
+        }
+
         notice.Appear();
     }
 

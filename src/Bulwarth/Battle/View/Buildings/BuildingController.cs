@@ -61,7 +61,7 @@ public sealed class BuildingController : SceneObject, IUpdate
     public void Update()
     {
         light = Math.Clamp(light + (Highlight ? Stage.Clock.Delta : -Stage.Clock.Delta) / LightsUpFor, 0, 1);
-        var breath = MathF.Sin((float)(Stage.Clock.Now % 60) * MathF.Tau / 1.2f);
+        var breath = Stage.Clock.Swing(seconds: 1.2f);
         halo.Alpha = light * (0.85f + 0.15f * breath);
         halo.Scale = new Vector2(1.01f + 0.02f * breath);
     }
@@ -99,15 +99,14 @@ public sealed class BuildingController : SceneObject, IUpdate
     private sealed class FloatingCrystal : SceneObject, IUpdate
     {
         private readonly Vector2 place;
-        private readonly float offset;
+        private readonly float ahead;
 
-        public FloatingCrystal(Vector2 place, float offset)
+        public FloatingCrystal(Vector2 place, float ahead)
         {
-            (this.place, this.offset) = (place, offset);
+            (this.place, this.ahead) = (place, ahead);
             Add(new Picture(Sprites.Battle.Buildings.Crystal) { StandsOnOrigin = true });
         }
 
-        public void Update() =>
-            Position = place + new Vector2(0, 2.5f * MathF.Sin(((float)(Stage.Clock.Now % 60) / 2.4f + offset) * MathF.Tau));
+        public void Update() => Position = place + new Vector2(0, 2.5f * Stage.Clock.Swing(seconds: 2.4f, ahead));
     }
 }

@@ -7,7 +7,6 @@ using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Engine.Entities;
-using Entity = Tarrowind.Engine.Entities.Entity;
 
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 

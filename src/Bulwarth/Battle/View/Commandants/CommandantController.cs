@@ -151,9 +151,8 @@ public sealed class CommandantController : BattleFigure, IUpdate
     {
         right.Update(Stage.Clock.Delta);
         left.Update(Stage.Clock.Delta);
-        var time = (float)(Stage.Clock.Now % 100);
-        clock.Rotation = 8 * MathF.Sin(time * 5);
-        speed.Alpha = 0.6f + 0.4f * MathF.Sin(time * 22);
+        clock.Rotation = 8 * Stage.Clock.Swing(seconds: 1.25f);
+        speed.Alpha = 0.6f + 0.4f * Stage.Clock.Swing(seconds: 0.3f);
     }
 
     private Hand HandOf(int hand) => hand == 1 ? right : left;

@@ -135,8 +135,8 @@ public sealed class WallUnitController : BattleFigure, IUpdate
 
     public void Update()
     {
-        ring.Scale = new Vector2(1 + 0.07f * MathF.Sin((float)(Stage.Clock.Now % 100) * 7));
-        toTower.Position = new Vector2(0, 58 + 3 * MathF.Sin((float)(Stage.Clock.Now % 100) * 5));
+        ring.Scale = new Vector2(1 + 0.07f * Stage.Clock.Swing(seconds: 0.9f));
+        toTower.Position = new Vector2(0, 58 + 3 * Stage.Clock.Swing(seconds: 1.25f));
         if (Figure.Track is { Name: "death", IsComplete: true })
             Leave();
     }

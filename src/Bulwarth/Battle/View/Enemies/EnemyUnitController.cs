@@ -85,7 +85,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     public void Update()
     {
         if (isGloating && !IsFrozen)
-            Figure.Position = new Vector2(0, Leap * MathF.Abs(MathF.Sin((float)(Stage.Clock.Now % 100) * 6 + Position.X)));
+            Figure.Position = new Vector2(0, Leap * MathF.Abs(Stage.Clock.Swing(seconds: 1, ahead: Position.X * 0.16f)));
     }
 
     /// <summary>The wall has fallen: he jumps for joy.</summary>

@@ -10,9 +10,13 @@ namespace Tarrowind.Bulwarth.Battle.View.Towers;
 public sealed class Scaffold : SceneObject, IUpdate
 {
     /// <summary>As fast as its sound.</summary>
-    private const float StrokesPerSecond = 3.3f;
+    private const float StrokeSeconds = 0.3f;
 
-    private readonly Picture hammer = new(Sprites.Battle.Towers.Hammer) { StandsOnOrigin = true, Position = new Vector2(-18, -8) };
+    private readonly Picture hammer = new(Sprites.Battle.Towers.Hammer)
+    {
+        StandsOnOrigin = true, Position = new Vector2(-18, -8),
+    };
+
     private readonly Picture bucket = new(Sprites.Battle.Towers.Bucket) { StandsOnOrigin = true, Position = new Vector2(9, 30) };
     private readonly Noise noise = new(Sounds.Repair);
 
@@ -34,10 +38,9 @@ public sealed class Scaffold : SceneObject, IUpdate
         if (!noise.Enabled)
             return;
 
-        var time = (float)(Stage.Clock.Now % 60);
-        var stroke = time * StrokesPerSecond % 1;
+        var stroke = Stage.Clock.Round(StrokeSeconds);
         // Slowly up, quickly down.
         hammer.Rotation = 35 * (stroke < 0.7f ? stroke / 0.7f : (1 - stroke) / 0.3f) - 15;
-        bucket.Rotation = 7 * MathF.Sin(time * MathF.PI);
+        bucket.Rotation = 7 * Stage.Clock.Swing(seconds: 2);
     }
 }

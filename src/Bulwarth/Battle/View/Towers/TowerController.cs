@@ -94,9 +94,9 @@ public sealed class TowerController : SceneObject, IUpdate
     public void Update()
     {
         // Faster than the eye follows, and wilder towards the end.
-        picture.Position = State == TowerState.Trembling ? new Vector2(1.3f * Swing(71), 0.7f * Swing(53)) - foot : -foot;
-
-        float Swing(float pace) => MathF.Sin((float)(Stage.Clock.Now * pace % MathF.Tau));
+        picture.Position = State == TowerState.Trembling
+            ? new Vector2(1.3f * Stage.Clock.Swing(seconds: 0.09f), 0.7f * Stage.Clock.Swing(seconds: 0.12f)) - foot
+            : -foot;
     }
 
     private SpriteId BannerOf(WallUnitType kind) => kind switch

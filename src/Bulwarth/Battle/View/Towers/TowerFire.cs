@@ -77,14 +77,13 @@ public sealed class TowerFire : SceneObject, IUpdate
 
     public void Update()
     {
-        var seconds = Stage.Clock.Delta;
-        height = Math.Clamp(height + (Burns ? seconds : -seconds) / GrowsFor, 0, 1);
-        var time = (float)(Stage.Clock.Now % 60);
+        var delta = Stage.Clock.Delta;
+        height = Math.Clamp(height + (Burns ? delta : -delta) / GrowsFor, 0, 1);
         for (var i = 0; i < flames.Length; i++)
-            flames[i].Flicker(time * (9 + i * 1.7f), Burns ? Ease.OutBack.Apply(height) : height);
-        glow.Alpha = height * (0.85f + 0.15f * MathF.Sin(time * 11));
+            flames[i].Flicker(Stage.Clock, seconds: 0.7f - i * 0.1f, Burns ? Ease.OutBack.Apply(height) : height);
+        glow.Alpha = height * (0.85f + 0.15f * Stage.Clock.Swing(seconds: 0.57f));
 
-        sinceEnd += seconds;
+        sinceEnd += delta;
         if (!Burns && sinceEnd > SteamsFor)
             Active = false;
     }
@@ -98,11 +97,11 @@ public sealed class TowerFire : SceneObject, IUpdate
             StandsOnOrigin = true, Position = new Vector2(x, y), Mirrored = mirrored,
         };
 
-        public void Flicker(float time, float height)
+        public void Flicker(FrameClock clock, float seconds, float height)
         {
-            var lick = 0.09f * MathF.Sin(time) + 0.05f * MathF.Sin(time * 2.3f);
+            var lick = 0.09f * clock.Swing(seconds) + 0.05f * clock.Swing(seconds / 2.3f);
             Picture.Scale = new Vector2(1 - lick * 0.6f, 1 + lick) * size * height;
-            Picture.Rotation = 4 * MathF.Sin(time * 0.6f);
+            Picture.Rotation = 4 * clock.Swing(seconds / 0.6f);
         }
     }
 }

@@ -43,7 +43,11 @@ public sealed class TowerSigns : SceneObject, IUpdate
     public TowerSigns(int builtFrom, Action tapped)
     {
         if (builtFrom > 0)
-            whenBuilt = Add(new Tooltip(Texts.LockedUntil(builtFrom)) { Icon = Sprites.Icons.Lock, Active = false, Position = new Vector2(0, 34) });
+        {
+            whenBuilt = Add(Tooltip.Locked(builtFrom));
+            whenBuilt.Position = new Vector2(0, 34);
+        }
+
         marker.Add(star);
         marker.Add(new TapArea(17, tapped) { Anchor = Anchor.Center });
         Repair.Add(new TapArea(18, tapped) { Anchor = Anchor.Center });
@@ -87,5 +91,5 @@ public sealed class TowerSigns : SceneObject, IUpdate
 
     public void TellWhenBuilt() => whenBuilt?.Appear();
 
-    public void Update() => marker.Position = new Vector2(0, 26 + 4 * MathF.Abs(MathF.Sin((float)(Stage.Clock.Now % 60) * 4)));
+    public void Update() => marker.Position = new Vector2(0, 26 + 4 * MathF.Abs(Stage.Clock.Swing(seconds: 1.6f)));
 }

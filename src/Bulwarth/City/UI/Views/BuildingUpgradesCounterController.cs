@@ -38,10 +38,9 @@ public sealed class BuildingUpgradesCounterController : BuildingWithCounter, IUp
         {
             Size = new Vector2(40), TakesHits = unlocked, Children = [badge], Components = [new TapticController()],
         });
-        advice = Add(new Tooltip(unlocked ? Texts.UpgradeMax : Texts.LockedUntil(unlockLevel))
-        {
-            Icon = unlocked ? Sprites.Icons.Tick : Sprites.Icons.Lock, Active = false,
-        });
+        advice = Add(unlocked
+            ? new Tooltip(Texts.UpgradeMax) { Icon = Sprites.Icons.Tick, Active = false }
+            : Tooltip.Locked(unlockLevel));
     }
 
     /// <summary>Whoever knocks at the building itself clicks here.</summary>
@@ -91,11 +90,8 @@ public sealed class BuildingUpgradesCounterController : BuildingWithCounter, IUp
     private void TryOpenScreen()
     {
         if (totalUpgradesCount > 0)
-        {
             open();
-            return;
-        }
-
-        advice.Appear();
+        else
+            advice.Appear();
     }
 }
