@@ -5,7 +5,6 @@ using Tarrowind.Bulwarth.City.UI.Controllers;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Scenery;
 using Tarrowind.Bulwarth.UI;
-using Tarrowind.Bulwarth.UI.Drops;
 using Tarrowind.Bulwarth.World;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
@@ -13,7 +12,6 @@ using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Text;
 using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Features.DropItemSystem.Fx;
 using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.City;
@@ -27,7 +25,7 @@ public sealed class CityView : Canvas
     private readonly Action toBattle;
     private readonly Town town;
     private readonly Plate[] counters;
-    private Tween? departure;
+    private double nextDeparture;
 
     /// <param name="world">What the player has reached and owns.</param>
     /// <param name="toBattle">The player wants to fight.</param>
@@ -38,8 +36,6 @@ public sealed class CityView : Canvas
         var screens = new CityScreenSystem(world);
         var (hearts, wave) = (Counter(Sprites.Icons.Heart, 14, 112), Counter(Sprites.Icons.Flag, 140, 80));
         var (gold, crystals) = (Counter(Sprites.Icons.Gold, 412, 88), Counter(Sprites.Icons.Crystal, 520, 88));
-        Receive(gold, GameDropItemType.SoftCurrency);
-        Receive(crystals, GameDropItemType.HardCurrency);
         if (save.Castle > 1 || save.Level > save.CastleWave)
             wave.Add(NameOfCastle(save.Castle));
         counters = [hearts, wave, gold, crystals];
@@ -85,19 +81,11 @@ public sealed class CityView : Canvas
         }
     }
 
-    /// <summary>Windows that are much higher than the scenery see more sky and more green.</summary>
-    protected override void Draw(Painter painter)
-    {
-        const float Horizon = 200;
-        painter.Fill(Visible, town.Look.Below);
-        painter.Fill(Visible with { Y = Horizon, Height = Visible.Top - Horizon }, town.Look.Above);
-    }
-
     private void Depart()
     {
-        if (departure is { IsOver: false })
+        if (Stage.Clock.Now < nextDeparture)
             return;
-        departure = this.Later(HasteSeconds, static () => { });
+        nextDeparture = Stage.Clock.Now + HasteSeconds;
         toBattle();
     }
 
@@ -114,12 +102,6 @@ public sealed class CityView : Canvas
     {
         Anchor = Anchor.TopLeft, Position = new Vector2(x, -10), Width = width,
     };
-
-    private static void Receive(Plate counter, GameDropItemType kind)
-    {
-        counter.Icon.AddComponent(new GameDropItemReceiver(kind) { UnregisterOnDisable = true });
-        counter.Icon.AddComponent(new DropReceiveScaleFx());
-    }
 
     /// <summary>Of interest to those who know more than one.</summary>
     private static Pill NameOfCastle(int castle) => new(Theme.Outline.WithAlpha(0.6f))

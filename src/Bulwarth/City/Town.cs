@@ -19,24 +19,26 @@ internal sealed class Town : SceneObject
         Size = (0.6f, 1), SizeOverLife = [0, 1, 0],
     };
 
+    private readonly TownLook look;
     private readonly Picture wheel = Put(Sprites.City.Buildings.FortuneWheel, 0, 16);
     private readonly Picture trolley = Put(Sprites.City.Buildings.Trolley, 3, -10);
 
     public Town(int castle)
     {
-        Look = new TownLook(castle);
+        look = new TownLook(castle);
         Children =
         [
-            Stretched(Look.Sky, 245, 130),
+            new Horizon(look.Above, look.Below),
+            Stretched(look.Sky, 245, 130),
             Put(Sprites.City.Scenery.Sun, 140, 359, 3),
             Cloud(Sprites.City.Scenery.Cloud, 212, 321, 2.2f),
             Cloud(Sprites.City.Scenery.Cloud, 545, 323, 2.2f),
             Cloud(Sprites.City.Scenery.Cloud, -160, 330, 2.2f),
             Cloud(Sprites.City.Scenery.Cloud, 880, 312, 2.2f),
             Bird(308, 326, 0), Bird(328, 318, 0.3f), Bird(290, 316, 0.6f),
-            .. Across(Look.Hills),
-            .. Across(Look.TownWall),
-            .. Across(Look.Ground),
+            .. Across(look.Hills),
+            .. Across(look.TownWall),
+            .. Across(look.Ground),
             new Smoke { Position = new Vector2(95, 204), Scale = new Vector2(0.6f) },
             new Smoke { Position = new Vector2(416, 221), Scale = new Vector2(0.6f) },
 
@@ -71,12 +73,10 @@ internal sealed class Town : SceneObject
             Living(Put(Sprites.City.Scenery.Sheep, 430, 54, habit: new Strolling(-14, -3, 17, 5)), Sounds.Sheep),
             Living(Put(Sprites.City.Scenery.Sheep, 408, 40, habit: new Strolling(-10, 2, 15, 4)), Sounds.Sheep),
             Living(Put(Sprites.City.People.Child, 346, 53, habit: new Strolling(30, -9, 5, 8)), Sounds.Greeting),
-            .. Across(Look.Foreground),
+            .. Across(look.Foreground),
             Weather.Over(castle),
         ];
     }
-
-    public TownLook Look { get; }
 
     public SceneObject Gate { get; }
 
@@ -100,7 +100,7 @@ internal sealed class Town : SceneObject
         return new SceneObject
         {
             Position = new Vector2(x, y),
-            Children = [house, Put(Look.RoofOf(house.Sprite), 0, 0), .. details],
+            Children = [house, Put(look.RoofOf(house.Sprite), 0, 0), .. details],
             Components = [new Bouncing(0, 0.04f), answer],
         };
     }

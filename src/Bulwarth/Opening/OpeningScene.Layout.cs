@@ -27,6 +27,7 @@ public sealed partial class OpeningScene
         AddComponent(new AudioController(Sounds.Music.Opening));
         Children =
         [
+            new Horizon(above: Color.Hex(0x3FA4DE), below: Color.Hex(0x659E45)),
             new Layer(1)
             {
                 Children =
@@ -128,7 +129,7 @@ public sealed partial class OpeningScene
     private static Particles Confetti(float x, float y, float direction) =>
         new(Effects.Confetti) { Position = new Vector2(x, y), Direction = direction };
 
-    /// <summary>Side by side from one end of the widest window to the other; one of them begins at <paramref name="x"/>.</summary>
+    /// <summary>Side by side over the whole width of the widest window; one of them begins at <paramref name="x"/>.</summary>
     private static SceneObject[] Repeated(SpriteId sprite, float width, float x, float y) =>
         [.. Enumerable.Range(-3, 8).Select(i => Put(sprite, x + i * width, y))];
 

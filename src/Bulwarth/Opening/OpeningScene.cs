@@ -1,7 +1,5 @@
-using System.Numerics;
 using Tarrowind.Bulwarth.Scenery;
 using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
@@ -9,12 +7,10 @@ using Tarrowind.Engine.Time;
 
 namespace Tarrowind.Bulwarth.Opening;
 
-/// <summary>The first thing that a player sees: the castle at peace, the commandant on his wall, and the way into battle.</summary>
+/// <summary>What a player sees first: the castle at peace, the commandant on his wall, and the way into battle.</summary>
 public sealed partial class OpeningScene : Canvas, IUpdate
 {
     private const int Jumps = 4;
-
-    private static readonly Color sky = Color.Hex(0x3FA4DE), grass = Color.Hex(0x659E45);
 
     /// <summary>Between the horn and the battle there is a moment to be glad.</summary>
     private const float CheerSeconds = 1.1f;
@@ -49,13 +45,5 @@ public sealed partial class OpeningScene : Canvas, IUpdate
         foreach (var bouncing in All<Bouncing>())
             bouncing.Bounce(Jumps);
         this.Later(CheerSeconds, leave);
-    }
-
-    /// <summary>Windows that are much higher than the scenery see more sky and more grass.</summary>
-    protected override void Draw(Painter painter)
-    {
-        const float Horizon = 200;
-        painter.Fill(Visible, grass);
-        painter.Fill(Visible with { Y = Horizon, Height = Visible.Top - Horizon }, sky);
     }
 }

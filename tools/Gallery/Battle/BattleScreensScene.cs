@@ -62,6 +62,8 @@ public sealed class BattleScreensScene : GalleryScene
         Step("look at the whole reward", () => { });
         Check("it is paid", () => (double)battle.Shopping.State.Money == 240 + 36 + 1480 && battle.Shopping.State.Crystals == 3);
         Step("take it", () => Click(Texts.BattleRewardTake));
+        Step("coins fly", static () => { });
+        Step("they are counted", static () => { });
     }
 
     private BattleScreenSystem Screens => All<BattleScreenSystem>().Single();

@@ -4,14 +4,15 @@ using Tarrowind.Engine.Time;
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>A number that runs to each new value, so that the player sees what has changed.</summary>
-/// <param name="owner">While it is not seen, new values are there at once.</param>
+/// <param name="owner">While it is not seen, new values are there at once, as the first one always is.</param>
 /// <param name="show">Writes the number of this moment.</param>
 public sealed class RollingNumber(Widget owner, Action<double> show)
 {
-    private const float Seconds = 0.3f;
-
-    private double shown;
+    private double shown = double.NaN;
     private Tween? run;
+
+    /// <summary>For each run.</summary>
+    public float Seconds { get; init; } = 0.3f;
 
     public double Value
     {
@@ -23,7 +24,7 @@ public sealed class RollingNumber(Widget owner, Action<double> show)
             field = value;
             run?.Kill();
             var start = shown;
-            if (owner.IsRunning)
+            if (owner.IsRunning && !double.IsNaN(start))
                 run = owner.Change(static () => 0, part => Show(double.Lerp(start, value, part)), 1, Seconds);
             else
                 Show(value);

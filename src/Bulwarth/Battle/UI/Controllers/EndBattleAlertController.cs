@@ -1,7 +1,7 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.Battle.UI.Views;
+using Tarrowind.Bulwarth.City.UI.Controllers;
 using Tarrowind.Bulwarth.Configuration.View;
 using Tarrowind.Bulwarth.UI.Drops;
 using Tarrowind.Content;
@@ -23,10 +23,13 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 /// </summary>
 public abstract class EndBattleAlertController : Screen
 {
-    private const float SecondsOfCoins = 3, SecondsBetweenCards = 0.12f;
+    /// <summary>All coins are there, and the first one is.</summary>
+    private const float SecondsOfCoins = 3, SecondsToFirstCoin = 1.2f;
+
+    private const float SecondsBetweenCards = 0.12f;
 
     private readonly BattleSession battle;
-    private readonly CountingPlate gold, crystals;
+    private readonly CurrencyController purse;
     private readonly Row cards = new() { Spacing = Theme.Gap, MinHeight = 106 };
     private readonly Row buttons = new()
     {
@@ -44,8 +47,8 @@ public abstract class EndBattleAlertController : Screen
     protected EndBattleAlertController(BattleSession battle, Phrase title, SpriteId ribbon, SpriteId crest, Phrase subtitle)
     {
         this.battle = battle;
-        gold = new CountingPlate(Sprites.Icons.Gold, GameDropItemType.SoftCurrency, battle.Shopping.State.Money);
-        crystals = new CountingPlate(Sprites.Icons.Crystal, GameDropItemType.HardCurrency, battle.Shopping.State.Crystals);
+        var (gold, crystals) = (new Plate(Sprites.Icons.Gold), new Plate(Sprites.Icons.Crystal));
+        purse = AddComponent(new CurrencyController(gold, crystals, battle.Shopping.State));
         Heading.Add(new Row { Spacing = 14, Children = [Line(), new TextLine(Theme.Name, subtitle), Line()] });
         var frame = new Panel(title)
         {
@@ -59,7 +62,10 @@ public abstract class EndBattleAlertController : Screen
         Add(new Widget
         {
             Anchor = Anchor.Fill, Components = [new SafeAreaOffset()],
-            Children = [new Row { Anchor = Anchor.TopRight, Position = new Vector2(-8, -6), Spacing = 22, Children = [gold, crystals] }],
+            Children =
+            [
+                new Row { Anchor = Anchor.TopRight, Position = new Vector2(-8, -6), Spacing = 22, Children = [gold, crystals] },
+            ],
         });
     }
 
@@ -108,6 +114,8 @@ public abstract class EndBattleAlertController : Screen
     {
         ShowPage([.. FreeGains(), .. BonusGains(isLost: !Reward.tookBonus)],
             new Button(Texts.BattleRewardTake, Close) { Height = Theme.LargeButton, MinWidth = 160 });
+        // It is paid now, and counted when the coins have flown.
+        purse.Enabled = false;
         battle.Manager.ApplyBattleReward();
     }
 
@@ -133,8 +141,7 @@ public abstract class EndBattleAlertController : Screen
                 drops?.DropItem(new HardCurrencyGameDropItemData(from));
         }
 
-        gold.CountTo(battle.Shopping.State.Money);
-        crystals.CountTo(battle.Shopping.State.Crystals);
+        this.Later(SecondsToFirstCoin, () => purse.Enabled = true);
     }
 
     private void End()

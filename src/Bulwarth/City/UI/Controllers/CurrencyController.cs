@@ -1,32 +1,33 @@
+using Tarrowind.Bulwarth.UI.Drops;
 using Tarrowind.Bulwarth.World.Shopping;
 using Tarrowind.Engine.Objects;
+using Tarrowind.GameCore.Features.DropItemSystem.Fx;
 using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.Utils;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>The player's gold and crystals. What comes and goes is counted, faster when it is much.</summary>
+/// <summary>The player's gold and crystals. What he wins flies here, and whatever comes and goes is counted.</summary>
 public sealed class CurrencyController(Plate softCurrency, Plate hardCurrency, IShoppingState shoppingState) : Component, IUpdate
 {
-    /// <summary>In which two thirds of a change are counted.</summary>
-    private const float Seconds = 0.25f;
+    private readonly RollingNumber gold = Count(softCurrency), crystals = Count(hardCurrency);
 
-    private double gold = double.NaN, crystals = double.NaN;
+    public void Update() => (gold.Value, crystals.Value) = (shoppingState.Money, shoppingState.Crystals);
 
-    public void Update()
+    protected override void OnCreated()
     {
-        Count(ref gold, shoppingState.Money, softCurrency);
-        Count(ref crystals, shoppingState.Crystals, hardCurrency);
+        Receive(softCurrency, GameDropItemType.SoftCurrency);
+        Receive(hardCurrency, GameDropItemType.HardCurrency);
     }
 
-    private void Count(ref double shown, double owned, Plate plate)
+    private static void Receive(Plate plate, GameDropItemType kind)
     {
-        if (shown == owned)
-            return;
-        var next = shown + (owned - shown) * (1 - Math.Exp(-Stage.Clock.Delta / Seconds));
-        shown = Math.Abs(owned - next) >= 1 ? next : owned;
-        plate.Amount = AmountUtils.ToPrettyString(RoundDown(shown));
+        plate.Icon.AddComponent(new GameDropItemReceiver(kind) { UnregisterOnDisable = true });
+        plate.Icon.AddComponent(new DropReceiveScaleFx());
     }
+
+    private static RollingNumber Count(Plate plate) =>
+        new(plate, number => plate.Amount = AmountUtils.ToPrettyString(RoundDown(number))) { Seconds = 0.8f };
 
     /// <summary>
     /// To the digits that are seen. Nobody would understand why 79.8, shown as 80, is not enough for 80, nor 1399 for 1.4k.

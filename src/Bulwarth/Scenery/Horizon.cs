@@ -1,0 +1,18 @@
+using Tarrowind.Engine.Drawing;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.Bulwarth.Scenery;
+
+/// <summary>Plain sky and plain ground behind a landscape, for windows that are much higher than it is painted.</summary>
+internal sealed class Horizon(Color above, Color below) : SceneObject
+{
+    private const float Height = 200;
+
+    protected override void Draw(Painter painter)
+    {
+        var window = GetUpwards<Canvas>()!.Visible;
+        painter.Fill(window, below);
+        painter.Fill(window with { Y = Height, Height = window.Top - Height }, above);
+    }
+}
