@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using SkiaSharp;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Interface;

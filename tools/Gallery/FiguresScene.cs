@@ -4,15 +4,13 @@ using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Gallery;
 
 /// <summary>Every figure in every clip.</summary>
 public sealed class FiguresScene : GalleryScene
 {
-    private static readonly Color paper = Color.Hex(0xF6E3BC), ink = Color.Hex(0x6F4226);
-    private static readonly TextStyle title = new(14, Weight.Black) { Color = ink }, caption = new(8) { Color = ink };
-
     private static readonly (string Name, FigureId Id, Vector2 Room)[] cast =
     [
         ("Commandant", Figures.Commandant, new(64, 66)),
@@ -53,7 +51,7 @@ public sealed class FiguresScene : GalleryScene
         });
     }
 
-    protected override void Draw(Painter painter) => painter.Fill(Visible, paper);
+    protected override void Draw(Painter painter) => painter.Fill(Visible, Theme.Paper);
 
     private Column Show(string name, FigureId id, Vector2 size, float room)
     {
@@ -66,18 +64,18 @@ public sealed class FiguresScene : GalleryScene
         if (id == Figures.Commandant)
             cells.Add(Cell(Carrying(new Figure(id)), "run_2", "carrying", size));
 
-        return new Column
-        {
-            Name = name,
-            Children = [new Label(name) { Style = title }, .. cells.Chunk((int)(room / size.X - 0.6f)).Select(row => new Row { Children = row })],
-        };
+        var rows = cells.Chunk((int)(room / size.X - 0.6f)).Select(static row => new Row { Children = row });
+        return new Column { Name = name, Children = [new Label(name) { Style = Theme.Heading }, .. rows] };
     }
 
     private static Figure Carrying(Figure commandant)
     {
-        foreach (var (hand, item) in new[] { ("item_2_1", Sprites.Battle.Items.Arrows), ("item_2_2", Sprites.Battle.Items.Water) })
-            commandant.Bone(hand).Add(new Picture(item) { StandsOnOrigin = true, Scale = new Vector2(0.6f) });
+        Hold("item_2_1", Sprites.Battle.Items.Arrows);
+        Hold("item_2_2", Sprites.Battle.Items.Water);
         return commandant;
+
+        void Hold(string hand, SpriteId item) =>
+            commandant.Bone(hand).Add(new Picture(item) { StandsOnOrigin = true, Scale = new Vector2(0.6f) });
     }
 
     private static Widget Cell(Figure figure, string clip, string words, Vector2 size)
@@ -86,7 +84,10 @@ public sealed class FiguresScene : GalleryScene
         var room = clip == "death" ? size with { X = size.X * 1.6f } : size;
         figure.Position = new Vector2(room.X - size.X / 2, 14);
         figure.Play(clip, loop: true);
-        var label = new Label(words) { Style = caption, Anchor = Anchor.Bottom, Position = new Vector2((room.X - size.X) / 2, 0) };
+        var label = new Label(words)
+        {
+            Style = Theme.Note, Anchor = Anchor.Bottom, Position = new Vector2((room.X - size.X) / 2, 0),
+        };
         return new Widget { Size = room, Children = [figure, label] };
     }
 }

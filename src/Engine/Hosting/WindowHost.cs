@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
-using SkiaSharp;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Platform;
 using Tarrowind.Engine.Sound;

@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Input;
-
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>Opens a list from which the player chooses one thing: every dropdown is one.</summary>

@@ -3,7 +3,6 @@ using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
 using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Tests.Battle;

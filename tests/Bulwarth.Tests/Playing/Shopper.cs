@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 

@@ -1,5 +1,4 @@
 using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Objects;
 using static Tarrowind.Engine.Tests.Drawing.ArtFolder;
 
 namespace Tarrowind.Engine.Tests.Drawing;

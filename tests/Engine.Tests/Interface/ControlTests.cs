@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Interface;
 
 namespace Tarrowind.Engine.Tests.Interface;

@@ -8,7 +8,6 @@ using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.Localization;
 using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Features.VornFiles;
-using Tarrowind.GameCore.Frame.Json;
 using Tarrowind.GameCore.Services.PlayService;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.BackPress;

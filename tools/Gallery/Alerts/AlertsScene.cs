@@ -1,6 +1,5 @@
 using Tarrowind.Content;
 using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
 using Tarrowind.Gallery.Kit;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Features;

@@ -4,7 +4,6 @@ using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Content;
 using Tarrowind.Engine.Interface;
 using Tarrowind.GameCore.Ui.Kit;
 

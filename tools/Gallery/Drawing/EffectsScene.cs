@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Ui.Kit;

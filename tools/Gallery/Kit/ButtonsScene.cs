@@ -1,5 +1,4 @@
 using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
 using Tarrowind.GameCore.Ui.Kit;
 

@@ -9,8 +9,6 @@ namespace Tarrowind.Gallery.Kit;
 /// <summary>Pieces that only clans and their chat use.</summary>
 public sealed class ClanScene : KitScene
 {
-    private static readonly Color green = Color.Hex(0x8CC66A), blue = Color.Hex(0x7DBBFF);
-
     public ClanScene() => Show(new Column
     {
         Anchor = Anchor.Fill,
@@ -22,12 +20,12 @@ public sealed class ClanScene : KitScene
                 Width = 400, ExpandWidth = true, Spacing = 8,
                 Children =
                 [
-                    new Message(new Tile(Sprites.Icons.Helmet, blue, 38), isOwn: false)
+                    new Message(new Tile(Sprites.Icons.Helmet, Tile.Blue, 38), isOwn: false)
                     {
                         Author = "Marigold", Mark = Sprites.Icons.Crown, SentAt = "14:02", Words = "Who needs catapult parts?",
                     },
                     new Divider("NEW"),
-                    new Message(new Tile(Sprites.Icons.Crown, green, 38), isOwn: true)
+                    new Message(new Tile(Sprites.Icons.Crown, Tile.Green, 38), isOwn: true)
                     {
                         Author = "Bramble", SentAt = "14:05",
                         Words = "Me! Wave 20 is tough, and we lack all a catapult needs: ropes, beams and someone who can aim.",

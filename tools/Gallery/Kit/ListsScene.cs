@@ -21,7 +21,7 @@ public sealed class ListsScene : KitScene
         Sprites.Icons.Trophy,
     ];
 
-    private static readonly Color[] colors = [Color.Hex(0x7DBBFF), Color.Hex(0x8CC66A), Color.Hex(0xF5A54E), Color.Hex(0xE8A08E)];
+    private static readonly Color[] colors = [Tile.Blue, Tile.Green, Tile.Orange, Tile.Red];
 
     private static readonly string[] sayings =
     [

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
@@ -10,8 +9,6 @@ namespace Tarrowind.Gallery.Kit;
 /// <summary>Rows of lists, and cards for rewards.</summary>
 public sealed class RowsScene : KitScene
 {
-    private static readonly Color green = Color.Hex(0x8CC66A), blue = Color.Hex(0x7DBBFF);
-
     public RowsScene() => Show(new Column
     {
         Anchor = Anchor.Fill,
@@ -23,9 +20,9 @@ public sealed class RowsScene : KitScene
                 Width = 438, ExpandWidth = true, Spacing = 6,
                 Children =
                 [
-                    Player(1, "Marigold", "4 120", Sprites.Icons.Helmet, blue),
-                    Player(2, "Bramble (you)", "3 985", Sprites.Icons.Crown, green, isOwn: true),
-                    Player(4, "A name that nobody could shout from tower to tower", "3 610", Sprites.Icons.Boots, blue),
+                    Player(1, "Marigold", "4 120", Sprites.Icons.Helmet, Tile.Blue),
+                    Player(2, "Bramble (you)", "3 985", Sprites.Icons.Crown, Tile.Green, isOwn: true),
+                    Player(4, "A name that nobody could shout from tower to tower", "3 610", Sprites.Icons.Boots, Tile.Blue),
                     new Row
                     {
                         Background = Sprites.Kit.CardDisabled, Height = 54, Align = Align.Left, Padding = new Borders(8, 0, 0, 2),

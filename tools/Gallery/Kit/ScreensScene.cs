@@ -10,8 +10,6 @@ namespace Tarrowind.Gallery.Kit;
 /// <summary>Whole screens, to see the widgets together.</summary>
 public sealed class ScreensScene : KitScene
 {
-    private static readonly Color green = Color.Hex(0x8CC66A), blue = Color.Hex(0x7DBBFF), orange = Color.Hex(0xF5A54E);
-
     public ScreensScene()
     {
         var (barracks, pause) = (Barracks(), Pause());
@@ -32,23 +30,23 @@ public sealed class ScreensScene : KitScene
                 Spacing = Theme.Gap, ExpandWidth = true, Padding = new Borders(6, 6, 18, 6),
                 Children =
                 [
-                    new UpgradeRow(new Tile(Sprites.Icons.Bow, green, 56) { Level = "Lvl 3" })
+                    new UpgradeRow(new Tile(Sprites.Icons.Bow, Tile.Green, 56) { Level = "Lvl 3" })
                     {
                         Title = "Archer: damage", Next = () => { }, Change = ("12", "15"),
                         Prices = [Gold("240", 0.3f), Crystals("15")],
                     },
-                    new UpgradeRow(new Tile(Sprites.Icons.Knives, orange, 56) { Level = "Lvl 2" })
+                    new UpgradeRow(new Tile(Sprites.Icons.Knives, Tile.Orange, 56) { Level = "Lvl 2" })
                     {
                         Title = "Thrower: critical chance", Next = () => { }, Change = ("5 %", "7 %"),
                         Prices = [Gold("18k", 0.69f, isTooDear: true), Crystals("40")],
                     },
-                    new UpgradeRow(new Tile(Sprites.Icons.Staff, blue, 56) { Level = "Lvl 1" })
+                    new UpgradeRow(new Tile(Sprites.Icons.Staff, Tile.Blue, 56) { Level = "Lvl 1" })
                     {
                         Title = "Magician: damage", Next = () => { }, Change = ("20", "26"),
                         Prices = [Gold("900", 0), Crystals("25")],
                         LockedUntil = "Win wave 8 to unlock",
                     },
-                    new UpgradeRow(new Tile(Sprites.Icons.Swords, Color.Hex(0xE8A08E), 56) { Level = "Lvl 9" })
+                    new UpgradeRow(new Tile(Sprites.Icons.Swords, Tile.Red, 56) { Level = "Lvl 9" })
                     {
                         Title = "Whole troop", Change = ("27 %", "27 %"), IsDone = true,
                     },

@@ -3,26 +3,24 @@ using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Gallery.Text;
 
 /// <summary>Letters of all kinds, and two fields to write in.</summary>
 public sealed class TextScene : GalleryScene
 {
-    private const string Story = "The commandant runs from the well to the towers and carries two items at once, one in each hand.";
+    private const string Story = "The commandant runs from the well to the towers and carries two items, one in each hand.";
 
-    private static readonly Color ink = Color.Hex(0x5A3420);
-    private static readonly TextStyle paper = new(12) { Color = ink };
-    private static readonly TextStyle small = new(8.6f) { Color = Color.Hex(0x8C6239) };
-    private static readonly TextStyle button = new(18, Weight.Black) { Outline = Color.Hex(0x2B1B2E), OutlineWidth = 1.2f, Drop = 0.9f };
+    private static readonly TextStyle paper = new(12) { Color = Theme.Ink };
 
     public TextScene()
     {
         var name = new TextField
         {
             Hint = "Your name",
-            HintColor = Color.Hex(0xACB6B3),
-            Style = new TextStyle(13) { Color = Color.Hex(0x382E28) },
+            HintColor = Theme.Hint,
+            Style = Theme.Text with { Size = 13 },
             Padding = new(12, 0, 12, 0),
             Height = 36,
             Limit = 20,
@@ -57,12 +55,12 @@ public sealed class TextScene : GalleryScene
                     Plate(Sprites.Kit.ButtonGreen, "To battle"),
                     Plate(Sprites.Kit.ButtonPurple, Phrase.Words("{0} 15", Sprites.Icons.Crystal)),
                     Plate(Sprites.Kit.ButtonAmber, "Far too long for a button"),
-                    new Label("8.6 is the smallest") { Style = small },
-                    new Label("Medium 16") { Style = new(16, Weight.Medium) { Color = ink } },
-                    new Label("Bold 20") { Style = new(20) { Color = ink } },
-                    new Label("Black 26") { Style = new(26, Weight.Black) { Color = ink } },
-                    new Label("Ribbon title") { Style = button with { Size = 20, OutlineWidth = 1.5f, Drop = 1.2f, Spacing = 0.4f } },
-                    new Label("In capitals") { Style = small with { Size = 12, Case = LetterCase.Upper } },
+                    new Label("8.6 is the smallest") { Style = Theme.Note },
+                    new Label("Medium 16") { Style = new(16, Weight.Medium) { Color = Theme.Ink } },
+                    new Label("Bold 20") { Style = new(20) { Color = Theme.Ink } },
+                    new Label("Black 26") { Style = new(26, Weight.Black) { Color = Theme.Ink } },
+                    new Label("Ribbon title") { Style = Theme.Bright(20) with { Spacing = 0.4f } },
+                    new Label("In capitals") { Style = Theme.Note with { Size = 12, Case = LetterCase.Upper } },
                     changing),
                 Card(251,
                     new Label(Story) { Style = paper, Align = Align.Center },
@@ -72,7 +70,7 @@ public sealed class TextScene : GalleryScene
                         Style = paper,
                         ReadsMarkup = true,
                     },
-                    new Label("Eve <color=#FF0000>writes this</color>") { Style = small },
+                    new Label("Eve <color=#FF0000>writes this</color>") { Style = Theme.Note },
                     Frame(name),
                     Frame(letter)),
             ],
@@ -111,7 +109,7 @@ public sealed class TextScene : GalleryScene
     {
         Align = Align.Left,
         ExpandWidth = true,
-        Children = [new Label(script) { Style = small }, new Label(text) { Style = paper with { Size = 15 } }],
+        Children = [new Label(script) { Style = Theme.Note }, new Label(text) { Style = paper with { Size = 15 } }],
     };
 
     private static Row Plate(SpriteId face, Phrase text) => new()
@@ -121,7 +119,7 @@ public sealed class TextScene : GalleryScene
         Padding = new(12, 0, 12, 4),
         ExpandWidth = true,
         ExpandHeight = true,
-        Children = [new Label(text) { Style = button, Align = Align.Center, MaxLines = 1, Shrinks = true }],
+        Children = [new Label(text) { Style = Theme.Bright(18), Align = Align.Center, MaxLines = 1, Shrinks = true }],
     };
 
     private static Row Frame(TextField field) => new()

@@ -1,4 +1,3 @@
-using Sources.Configuration.Base;
 using Tarrowind.Bulwarth.Configuration.Base;
 
 namespace Tarrowind.Bulwarth.Configuration;

@@ -1,4 +1,3 @@
-using Tarrowind.Content;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Ui.Kit;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
 using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.Utils;

@@ -3,7 +3,6 @@ using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Adapters;
 using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Ui.Fragments;
@@ -78,7 +77,7 @@ public sealed class SettingsFragment : Fragment
             Background = Sprites.Kit.CardSelected, FlexibleHeight = 1, Padding = new Borders(12, 2, 9, 5), Spacing = 10,
             Children =
             [
-                new Tile(Sprites.Icons.Helmet, Color.Hex(0x7DBBFF), 48),
+                new Tile(Sprites.Icons.Helmet, Tile.Blue, 48),
                 new Column
                 {
                     FlexibleWidth = 1, Align = Align.Left,

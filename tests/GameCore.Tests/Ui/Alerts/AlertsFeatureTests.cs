@@ -1,9 +1,7 @@
 using Tarrowind.Content;
 using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Ui.Alerts;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.GameCore.Tests.Ui.Alerts;
 

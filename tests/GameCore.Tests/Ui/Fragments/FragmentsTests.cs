@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Features.Screens.Panels;
 using Tarrowind.GameCore.Ui.Fragments;

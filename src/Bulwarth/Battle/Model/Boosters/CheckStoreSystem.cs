@@ -1,4 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Store;
 using Tarrowind.Engine.Entities;
 

@@ -1,6 +1,5 @@
 using Tarrowind.Bulwarth.Battle.Model.Components.Multipliers;
 using Tarrowind.Bulwarth.Battle.Model.Components.Supply.Colors;
-using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
 using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Battle.Model.Components;

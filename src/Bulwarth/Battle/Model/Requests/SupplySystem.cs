@@ -1,6 +1,5 @@
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
-using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
 using Tarrowind.Bulwarth.Battle.Model.Components.Supply.Colors;
 using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;

@@ -2,24 +2,22 @@ using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Configuration.View;
 
 /// <summary>What upgrades look like, and what they are called.</summary>
 public static class UpgradeViewConfig
 {
-    private static readonly Color
-        green = Color.Hex(0x8CC66A), orange = Color.Hex(0xF5A54E), blue = Color.Hex(0x7DBBFF), red = Color.Hex(0xE8A08E);
-
     public static (SpriteId Sprite, Color Color) Picture(UpgradeType upgrade) => upgrade switch
     {
-        UpgradeType.Archer or UpgradeType.ArcherProbabilityCriticalHitLvl => (Sprites.Icons.Bow, green),
-        UpgradeType.Thrower or UpgradeType.ThrowerProbabilityCriticalHitLvl => (Sprites.Icons.Knives, orange),
-        UpgradeType.Magician or UpgradeType.MagicianProbabilityCriticalHitLvl => (Sprites.Icons.Staff, blue),
-        UpgradeType.Wall => (Sprites.Icons.Wall, orange),
-        UpgradeType.TowerHeal => (Sprites.Icons.Hammer, blue),
-        UpgradeType.Production => (Sprites.Icons.Bolt, green),
-        _ => (Sprites.Icons.Swords, red),
+        UpgradeType.Archer or UpgradeType.ArcherProbabilityCriticalHitLvl => (Sprites.Icons.Bow, Tile.Green),
+        UpgradeType.Thrower or UpgradeType.ThrowerProbabilityCriticalHitLvl => (Sprites.Icons.Knives, Tile.Orange),
+        UpgradeType.Magician or UpgradeType.MagicianProbabilityCriticalHitLvl => (Sprites.Icons.Staff, Tile.Blue),
+        UpgradeType.Wall => (Sprites.Icons.Wall, Tile.Orange),
+        UpgradeType.TowerHeal => (Sprites.Icons.Hammer, Tile.Blue),
+        UpgradeType.Production => (Sprites.Icons.Bolt, Tile.Green),
+        _ => (Sprites.Icons.Swords, Tile.Red),
     };
 
     public static Phrase Description(UpgradeType upgrade) => upgrade switch

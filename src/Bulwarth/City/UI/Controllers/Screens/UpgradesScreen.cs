@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Upgrading;

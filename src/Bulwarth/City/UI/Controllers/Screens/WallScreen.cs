@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Configuration.Base;
 using Tarrowind.Bulwarth.World;
