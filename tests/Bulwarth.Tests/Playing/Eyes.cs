@@ -9,7 +9,7 @@ using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
-/// <summary>See what is drawn, and nothing else: pictures and words that are neither faint, tiny, hidden, nor off the screen.</summary>
+/// <summary>See what is drawn: pictures and words that are neither faint, tiny, hidden, nor off the screen.</summary>
 public sealed class Eyes(Stage stage)
 {
     private const float Faintest = 0.4f, Smallest = 3;
@@ -70,8 +70,8 @@ public sealed class Eyes(Stage stage)
 
     private Rect PlaceOf(Widget drawn)
     {
-        var (corner, opposite) = (drawn.ToScreen(Vector2.Zero) / stage.Screen.Step, drawn.ToScreen(drawn.Size) / stage.Screen.Step);
+        var (corner, opposite) = (drawn.ToScreen(Vector2.Zero), drawn.ToScreen(drawn.Size));
         var (least, size) = (Vector2.Min(corner, opposite), Vector2.Abs(opposite - corner));
-        return new Rect(least.X, least.Y, size.X, size.Y);
+        return new Rect(least.X, least.Y, size.X, size.Y).Scale(1f / stage.Screen.Step);
     }
 }

@@ -40,9 +40,7 @@ public sealed class Judgement(Eyes eyes)
 
     private Vector2? GoOn() => Any(eyes.All(waysOn));
 
-    /// <summary>
-    /// An arrow calls a defender who waits to the wall; then one hangs over each tower that he could have, and a star over his own.
-    /// </summary>
+    /// <summary>An arrow calls a defender to the wall. Then one hangs over each free tower, and a star over his own.</summary>
     private Vector2? ManTower() =>
         Any(eyes.All(Signs.Marker).OrderBy(tower => !eyes.All(Sprites.Icons.Star).Any(star => star.IsNear(tower, 30))))
         ?? Any(eyes.All(Signs.ToTower));
@@ -77,11 +75,12 @@ public sealed class Judgement(Eyes eyes)
 
     /// <summary>Where the commandant hammers already there is nothing to do.</summary>
     private Vector2? Repair() =>
-        Any(eyes.All(Signs.Ring).Where(ruin => !IsQueued(ruin) && !eyes.All(Towers.Hammer).Any(hammer => hammer.IsNear(ruin, 60))));
+        Any(eyes.All(Signs.Ring).Where(ruin =>
+            !IsQueued(ruin) && !eyes.All(Towers.Hammer).Any(hammer => hammer.IsNear(ruin, 60))));
 
     private Vector2? Train() => Any(eyes.All(Signs.Plus));
 
-    /// <summary>What towers and those on them ask for, the most urgent first. The same signs at a workshop are its wares.</summary>
+    /// <summary>What is asked for on the wall, the most urgent first. The same signs at a workshop are its wares.</summary>
     private IEnumerable<Sight> Wishes() =>
         ItemsOn(Signs.BubbleRed).Concat(ItemsOn(Signs.BubbleYellow)).Concat(ItemsOn(Signs.Item))
             .Where(item => !eyes.All([.. workshops.Values]).Any(workshop => workshop.IsNear(item, 80)));

@@ -23,7 +23,7 @@ public sealed class Newcomer
         hand = new Hand(host, new Random(seed));
     }
 
-    /// <summary>Plays until a battle is decided and its last page is closed. If he is in town, he spends his gold before.</summary>
+    /// <summary>Plays until a battle is decided and its last page is closed. On the way there he spends his gold.</summary>
     /// <returns>Whether he has won it.</returns>
     public bool PlayBattle()
     {

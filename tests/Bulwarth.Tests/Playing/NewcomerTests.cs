@@ -81,6 +81,6 @@ public class NewcomerTests
     private static List<WeakReference> PiecesOfBattle(HeadlessHost host)
     {
         var battle = host.Stage.Root.All<BattleScene>().Single();
-        return [new WeakReference(battle.Battle), .. battle.All<object>(inactiveToo: true).Select(static piece => new WeakReference(piece))];
+        return [.. battle.All<object>(inactiveToo: true).Append(battle.Battle).Select(static piece => new WeakReference(piece))];
     }
 }

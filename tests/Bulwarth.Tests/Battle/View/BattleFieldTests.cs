@@ -95,7 +95,8 @@ public class BattleFieldTests
         host.Run(0.1f);
         Assert.True(IsSaid());
 
-        bool IsSaid() => scene.All<Picture>().Any(picture => picture.IsWithin(view.signs) && picture.Sprite == Sprites.Battle.Items.FirstAid);
+        bool IsSaid() => scene.All<Picture>()
+            .Any(picture => picture.IsWithin(view.signs) && picture.Sprite == Sprites.Battle.Items.FirstAid);
     }
 
     [Fact]

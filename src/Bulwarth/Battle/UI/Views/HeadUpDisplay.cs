@@ -57,8 +57,7 @@ public sealed class HeadUpDisplay : Widget
         Put(Boosters[1], 80, 28);
         Put(new ButtonView(Sprites.Kit.RoundWood, world, home.First) { Icon = Sprites.Icons.Home }, 129, 27);
         for (var hand = 0; hand < MostHands; hand++)
-            Put<ButtonView>(
-                hand < Hands.Count ? Hands[hand] : new LockedHandView(battle.Config.data.secondSlotUnlockWave), 176 + hand * 46, 27);
+            Put(HandOrLock(hand), 176 + hand * 46, 27);
     }
 
     public ArmyHealthProgressView Enemies { get; } = ArmyHealthProgressView.OfEnemies();
@@ -101,6 +100,9 @@ public sealed class HeadUpDisplay : Widget
                 this.FadeTo(0, 0.3f).InRealTime();
         }
     }
+
+    private ButtonView HandOrLock(int hand) =>
+        hand < Hands.Count ? Hands[hand] : new LockedHandView(battle.Config.data.secondSlotUnlockWave);
 
     private BoosterButtonView Booster(BoosterType type)
     {

@@ -38,7 +38,7 @@ public sealed class HintAnimationViewSystem(BattleWorld world) : ISystem
                 world.Get<WallUnitView>(defender).controller.Remind();
     }
 
-    /// <summary>Lit and dark in turns, as long as a platform has nobody and nobody waits for one: he stands in the door.</summary>
+    /// <summary>Lit and dark in turns, as long as a platform has nobody, and nobody stands in the door.</summary>
     private void Blink(BuildingController house, Entity timer)
     {
         house.Highlight = !house.Highlight && idlers.IsEmpty && defenders.Count < platforms.Count;

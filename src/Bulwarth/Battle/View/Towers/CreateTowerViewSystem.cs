@@ -48,7 +48,7 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) 
         }
     }
 
-    /// <summary>Whoever taps a free tower first means the defender who waits: he is selected, and shows where he can go.</summary>
+    /// <summary>Whoever taps a free tower first means the defender who waits. He shows where he can go.</summary>
     private bool IsOffered(Entity platform) => selected.IsEmpty && !waiting.IsEmpty && !world.Has<HasAssignedUnit>(platform)
         && !world.Has<Destroying>(platform) && !world.Has<Fire>(platform);
 }
