@@ -51,8 +51,8 @@ public sealed class CurrencyTextView : Widget
         if (money == shown)
             return;
         shown = money;
-        // Some rewards are not whole.
-        amount.Text = Math.Round(money, MidpointRounding.AwayFromZero).ToString("0", CultureInfo.InvariantCulture);
+        // Some rewards are not whole, but prices are.
+        amount.Text = Math.Floor(money).ToString("0", CultureInfo.InvariantCulture);
     }
 
     /// <summary>It is paid with the reward.</summary>
