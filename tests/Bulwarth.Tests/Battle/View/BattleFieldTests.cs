@@ -65,15 +65,19 @@ public class BattleFieldTests
         Assert.True(world.Has<Queued>(ruin));
     }
 
-    [Fact]
-    public void A_tap_on_a_free_tower_selects_the_defender_who_waits_for_one_and_a_second_sends_him_there()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tap_on_a_free_tower_or_the_barracks_selects_who_waits_and_the_next_one_sends_him_there(bool isTowerFirst)
     {
-        host.Tap(world.Get<BuildingView>(Only<Barracks>()).controller);
+        var barracks = world.Get<BuildingView>(Only<Barracks>()).controller;
+        host.Tap(barracks);
         host.Run(5);
+        Assert.False(barracks.Highlight);
         Filter platforms = world.Filter<BattlePlatform>();
         var tower = world.Get<TowerView>(platforms.First).controller;
 
-        host.Tap(tower);
+        host.Tap(isTowerFirst ? tower : barracks);
         Assert.True(world.Has<Selected>(Only<WallUnit>()));
         host.Tap(tower);
         Assert.True(world.Has<AssignedToPlatform>(Only<WallUnit>()));

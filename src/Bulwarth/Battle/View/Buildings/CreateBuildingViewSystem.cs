@@ -3,7 +3,9 @@ using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
 using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
 using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Bulwarth.Battle.View.Defenders;
 using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Engine.Entities;
@@ -14,6 +16,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguration config, BattleField field) : ISystem
 {
     private readonly Filter buildings = world.Filter<Building>();
+    private readonly DefenderWithoutTower defender = new(world);
 
     public void Initialize()
     {
@@ -37,7 +40,10 @@ public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguratio
                 // In the queue it gets taps of its own.
                 if (world.Has<Queued>(building))
                     return;
-                world.Add<Clicked>(building);
+                if (defender.IsMeant && world.Has<SpawnPositionTaken>(building))
+                    defender.Tap();
+                else
+                    world.Add<Clicked>(building);
                 world.Get<BuildingView>(building).controller.Jump();
             }
         }

@@ -1,6 +1,7 @@
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Bulwarth.Battle.View.Buildings;
@@ -24,7 +25,8 @@ public sealed class HintAnimationViewSystem(BattleWorld world) : ISystem
         foreach (var building in barracks)
         {
             var house = world.Get<BuildingView>(building).controller;
-            if (!world.TryGet<ShowHint>(building, out var hint))
+            // Who stands in the door is to be sent away first.
+            if (!world.TryGet<ShowHint>(building, out var hint) || world.Has<SpawnPositionTaken>(building))
                 house.Highlight = false;
             else if (world.HasFinishedAction(hint.timer))
                 Blink(house, hint.timer);
@@ -38,10 +40,10 @@ public sealed class HintAnimationViewSystem(BattleWorld world) : ISystem
                 world.Get<WallUnitView>(defender).controller.Remind();
     }
 
-    /// <summary>Lit and dark in turns, as long as a platform has nobody, and nobody stands in the door.</summary>
+    /// <summary>Lit and dark in turns, as long as a platform has nobody.</summary>
     private void Blink(BuildingController house, Entity timer)
     {
-        house.Highlight = !house.Highlight && idlers.IsEmpty && defenders.Count < platforms.Count;
+        house.Highlight = !house.Highlight && defenders.Count < platforms.Count;
         world.StartAction(timer, Interval);
     }
 

@@ -4,6 +4,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Bulwarth.Battle.View.Defenders;
 using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Engine.Entities;
 
@@ -12,8 +13,8 @@ namespace Tarrowind.Bulwarth.Battle.View.Towers;
 /// <summary>Puts the towers on the wall.</summary>
 public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) : ISystem
 {
-    private readonly Filter platforms = world.Filter<BattlePlatform>(), selected = world.Filter<WallUnit>().With<Selected>();
-    private readonly Filter waiting = world.Filter<WallUnit>().Without<AssignedToPlatform>().Without<MovesToPosition>();
+    private readonly Filter platforms = world.Filter<BattlePlatform>();
+    private readonly DefenderWithoutTower defender = new(world);
 
     public void Initialize()
     {
@@ -42,13 +43,16 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) 
                 // In the queue it gets taps of its own.
                 if (world.Has<Queued>(platform))
                     return;
-                world.Add<Clicked>(IsOffered(platform) ? waiting.First : platform);
+                // He is selected, and shows where he can go.
+                if (defender.IsMeant && IsFree(platform))
+                    defender.Tap();
+                else
+                    world.Add<Clicked>(platform);
                 world.Get<TowerView>(platform).controller.Jump();
             }
         }
     }
 
-    /// <summary>Whoever taps a free tower first means the defender who waits. He shows where he can go.</summary>
-    private bool IsOffered(Entity platform) => selected.IsEmpty && !waiting.IsEmpty && !world.Has<HasAssignedUnit>(platform)
-        && !world.Has<Destroying>(platform) && !world.Has<Fire>(platform);
+    private bool IsFree(Entity platform) =>
+        !world.Has<HasAssignedUnit>(platform) && !world.Has<Destroying>(platform) && !world.Has<Fire>(platform);
 }
