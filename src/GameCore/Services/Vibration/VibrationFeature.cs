@@ -12,12 +12,15 @@ public sealed class VibrationFeature(PlatformServices platform)
 
     public bool Enable { get; set; }
 
+    /// <summary>Whether there is anything to shake.</summary>
+    public bool IsPossible => platform.Vibrator.IsThere;
+
     public string SaveKey => "vbr";
 
     /// <param name="time">Milliseconds.</param>
     public void SimpleVibrate(long time)
     {
-        if (Enable && platform.Vibrator.IsThere)
+        if (Enable && IsPossible)
             platform.Vibrator.Vibrate([0, time]);
     }
 

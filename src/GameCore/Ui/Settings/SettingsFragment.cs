@@ -5,6 +5,7 @@ using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Services.Vibration;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.Utils;
@@ -33,7 +34,7 @@ public sealed class SettingsFragment : Fragment
                 [
                     Setting(Sprites.Icons.Music, Texts.KrgcUiSettingsMusic, UserSettingType.Music),
                     Setting(Sprites.Icons.Sound, Texts.KrgcUiSettingsSfx, UserSettingType.Sfx),
-                    Setting(Sprites.Icons.Vibration, Texts.KrgcUiSettingsVibration, UserSettingType.Vibration),
+                    .. Vibration(),
                     new SettingsSavePanelController(KRGC.Features.Save()),
                 ]),
                 Column([.. Player(), .. Support(), .. MoreGames()]),
@@ -61,6 +62,13 @@ public sealed class SettingsFragment : Fragment
 
     private static Column Column(SceneObject[] rows) =>
         new() { Width = ColumnWidth, Spacing = 3, ExpandWidth = true, Align = Align.Top, Children = rows };
+
+    /// <summary>Nothing on a machine that nobody holds in the hand.</summary>
+    private static IEnumerable<Row> Vibration()
+    {
+        if (KRGC.Features.Vibration().IsPossible)
+            yield return Setting(Sprites.Icons.Vibration, Texts.KrgcUiSettingsVibration, UserSettingType.Vibration);
+    }
 
     /// <summary>Nothing before the game is connected.</summary>
     private IEnumerable<Row> Player()
