@@ -26,6 +26,9 @@ public readonly record struct Phrase
     /// <summary>Words that no translator needs to see, a picture and a number for instance, with {0} for the first value.</summary>
     public static Phrase Words(string words, params object[] values) => new(words, false, values);
 
+    /// <summary>In the form for one or many that goes with a number beside it.</summary>
+    public Phrase For(double number) => this with { Values = [number] };
+
     public static implicit operator Phrase(string? words) => new(words, false, []);
 
     /// <summary>Equal values make equal phrases, so that a label that is told the same again has nothing to do.</summary>

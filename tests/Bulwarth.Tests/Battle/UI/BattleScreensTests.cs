@@ -98,10 +98,11 @@ public class BattleScreensTests
             Tap(Texts.BattleRewardFreeBonus);
             host.Run(1);
             Tap(Texts.BattleRewardTake);
+            // It does not pay twice, but in less time.
             Tap(Texts.BattleRewardTake);
         }
 
-        host.Run(5);
+        host.Run(2);
         var reward = battle.State.battleReward;
         Assert.Single(host.Stage.Root.All<CitySceneController>());
         Assert.Equal(isWon ? 3 : 2, battle.Save.Level);

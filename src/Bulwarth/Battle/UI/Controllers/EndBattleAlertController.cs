@@ -26,7 +26,7 @@ public abstract class EndBattleAlertController : Screen
     /// <summary>All coins are there, and the first one is.</summary>
     private const float SecondsOfCoins = 3, SecondsToFirstCoin = 1.2f;
 
-    private const float SecondsBetweenCards = 0.12f;
+    private const float HasteOfCoins = 5, SecondsBetweenCards = 0.12f;
 
     private readonly BattleSession battle;
     private readonly CurrencyController purse;
@@ -126,6 +126,8 @@ public abstract class EndBattleAlertController : Screen
         waitingClose = true;
         buttons.FadeTo(0, 0.2f);
         SendDropItems();
+        // Whoever cannot wait taps once more.
+        Add(new Clickable(() => Stage.Clock.Scale = HasteOfCoins) { Anchor = Anchor.Fill });
         this.Later(SecondsOfCoins, End);
     }
 
@@ -146,6 +148,7 @@ public abstract class EndBattleAlertController : Screen
 
     private void End()
     {
+        Stage.Clock.Scale = 1;
         Hide();
         battle.State.battleEnded.Value = true;
         battle.State.battlePaused.Value = false;
@@ -195,7 +198,7 @@ public abstract class EndBattleAlertController : Screen
     private static void Add(List<Gain> gains, SpriteId picture, double amount, Phrase name, GameDropItemType? kind = null)
     {
         if (amount > 0)
-            gains.Add(new Gain(new RewardCard(picture, "+" + AmountUtils.ToPrettyString(amount), name), kind));
+            gains.Add(new Gain(new RewardCard(picture, "+" + AmountUtils.ToPrettyString(amount), name.For(amount)), kind));
     }
 
     /// <param name="Card">Shows it.</param>
