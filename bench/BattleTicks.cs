@@ -4,7 +4,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
 using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Bulwarth.World;
 using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bench;
@@ -16,11 +16,10 @@ internal static class BattleTicks
 
     public static void Measure(Table table)
     {
-        var config = new GameConfiguration();
-        config.Load(ConfigurationFiles.BuiltIn);
+        var config = ConfigurationFiles.LoadBuiltIn();
         var waves = config.collections.waves.Count;
         var save = new BattleSaveState { Castle = config.collections.castles.Count, Level = waves - 1, CastleWave = waves - 1 };
-        var battle = new UnwatchedBattle(config, save, new UpgradingState(), seed: 1);
+        var battle = new UnwatchedBattle(new WorldManagers(config, save));
         var world = battle.World;
 
         Filter enemies = world.Filter<Enemy>(), fighters = world.Filter<Health>().Without<BattlePlatform>();

@@ -40,9 +40,8 @@ internal static class SpriteFrames
         var opening = Show(new Game(new OpeningScene(() => { })));
         table.Add("the opening", _ => Draw(opening));
         End(opening);
-        var config = new GameConfiguration();
-        config.Load(ConfigurationFiles.BuiltIn);
-        var city = Show(new Game(new CityView(new WorldManagers(config, new BattleSaveState()), () => { })));
+        var player = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), new BattleSaveState());
+        var city = Show(new Game(new CityView(player, static () => { })));
         table.Add("the city", _ => Draw(city));
         End(city);
 

@@ -52,18 +52,17 @@ public static class Scenes
 
     private static Game Try(int wave, int seed, bool isFirstLaunch)
     {
-        var config = new GameConfiguration();
-        config.Load(ConfigurationFiles.BuiltIn);
-        var player = new Journey(wave, config);
+        var journey = new Journey(wave, ConfigurationFiles.LoadBuiltIn());
         // In the city the player has still to spend the last reward.
         if (isFirstLaunch)
-            player.BuyUpgrades();
+            journey.BuyUpgrades();
+        var player = journey.Player;
         var saves = new SavesInMemory(player.Shopping.ToSaveData(), player.Upgrades.ToSaveData())
         {
             IsFirstLaunch = isFirstLaunch,
         };
         var world = new WorldManagers(
-            config, player.Battles, saves, static () => KRGC.Features.Chronometer().TotalTime, new Randomizer(seed));
+            player.Config, player.Battles, saves, static () => KRGC.Features.Chronometer().TotalTime, new Randomizer(seed));
         return new Game(new SceneLoader(Create, new WorldSceneLoadParameters(world)));
     }
 }

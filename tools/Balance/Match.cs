@@ -26,9 +26,9 @@ public static class Match
     /// <param name="moreUpgrades">Steps that the player has bought besides those that he can be expected to have.</param>
     public static Outcome Play(GameConfiguration config, int wave, Skill skill, int seed, int moreUpgrades = 0)
     {
-        var journey = new Journey(wave, config);
+        var journey = new Journey(wave, config, seed);
         journey.BuyUpgrades(moreUpgrades);
-        var battle = new UnwatchedBattle(config, journey.Battles, journey.Upgrades.State, seed);
+        var battle = new UnwatchedBattle(journey.Player);
         var player = new Player(battle.World, skill, new Random(seed));
         var requests = new RequestCount(battle.World);
         while (!battle.IsOver && battle.World.BattleTime < LongestSeconds)

@@ -38,7 +38,7 @@ internal static class Report
 
             var journey = new Journey(wave, config);
             journey.BuyUpgrades();
-            var bought = journey.Upgrades.State.GetStorageByKey(journey.Battles.Castle);
+            var bought = journey.Player.Upgrades.State.GetStorageByKey(journey.Player.Battles.Castle);
             var levels = string.Join(' ', shownLevels.Select(bought.GetLevelByType));
             Console.WriteLine($"{wave,4}  {levels,-17}  {string.Concat(outcomes.Select(Column))}{FailedTasks(outcomes)}");
         }

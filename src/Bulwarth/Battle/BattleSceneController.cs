@@ -13,7 +13,7 @@ public sealed class BattleSceneController(SceneLoader scenes, WorldManagers worl
 {
     public override void ActivateScene()
     {
-        var battle = world.NewBattle(boosters);
+        var battle = new BattleSession(world, [.. boosters]);
         Add(new BattleScene(battle));
         Bind(battle.State.BattleEnded.Where(static ended => ended), _ => GoHome(battle.State.BattleWon.CurrentValue));
     }

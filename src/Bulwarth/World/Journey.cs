@@ -1,8 +1,6 @@
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Shopping;
 using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.GameCore.Features.Save;
 
 namespace Tarrowind.Bulwarth.World;
 
@@ -21,52 +19,47 @@ public sealed class Journey
         ],
         forSkillPoints = [UpgradeType.AddUnitsDmg, UpgradeType.Production, UpgradeType.TowerHeal];
 
-    private readonly GameConfiguration config;
-    private readonly UpgradeShop shop;
-
     /// <summary>It ends in the city, with the reward of the last wave in his hands.</summary>
-    public Journey(int wave, GameConfiguration config)
+    /// <param name="seed">For the battle that follows.</param>
+    public Journey(int wave, GameConfiguration config, int seed = 1)
     {
-        this.config = config;
-        Upgrades = new UpgradingManager(new UpgradingState(), config, new SavesInMemory());
-        shop = new UpgradeShop(config, Battles, Upgrades, Shopping);
-        while (Battles.Level < wave - 1)
+        Player = new WorldManagers(config, new BattleSaveState(), seed);
+        while (Player.Battles.Level < wave - 1)
         {
             BuyUpgrades();
             Win();
         }
     }
 
-    public BattleSaveState Battles { get; } = new();
+    /// <summary>All that he has by now.</summary>
+    public WorldManagers Player { get; }
 
-    public ShoppingManager Shopping { get; } = new(new ShoppingState(), new SavesInMemory());
-
-    public UpgradingManager Upgrades { get; }
+    private UpgradeShop Shop => Player.UpgradeShop;
 
     /// <param name="more">What he buys on top, after losing.</param>
     public void BuyUpgrades(int more = 0)
     {
-        while (shop.Buy(Cheapest(forGold, Payment.Gold), Payment.Gold)) { }
-        while (shop.Buy(Cheapest(forSkillPoints, Payment.SkillPoints), Payment.SkillPoints)) { }
+        while (Shop.Buy(Cheapest(forGold, Payment.Gold), Payment.Gold)) { }
+        while (Shop.Buy(Cheapest(forSkillPoints, Payment.SkillPoints), Payment.SkillPoints)) { }
         for (; more > 0; more--)
         {
             var wanted = Cheapest(forGold, Payment.Gold);
-            Shopping.AddMoney(shop.Price(wanted, Payment.Gold) ?? 0);
-            shop.Buy(wanted, Payment.Gold);
+            Player.Shopping.AddMoney(Shop.Price(wanted, Payment.Gold) ?? 0);
+            Shop.Buy(wanted, Payment.Gold);
         }
     }
 
     private void Win()
     {
-        Battles.Level++;
-        Battles.CastleWave++;
-        Battles.MoveOn(config);
+        Player.Battles.Level++;
+        Player.Battles.CastleWave++;
+        Player.Battles.MoveOn(Player.Config);
 
-        var reward = config.collections.waves.At(Battles.Level).winReward;
-        Shopping.AddMoney(reward.money);
-        Upgrades.State.SkillPoints += reward.tokens;
+        var reward = Player.Config.collections.waves.At(Player.Battles.Level).winReward;
+        Player.Shopping.AddMoney(reward.money);
+        Player.Upgrades.State.SkillPoints += reward.tokens;
     }
 
     private UpgradeType Cheapest(UpgradeType[] choice, Payment payment) =>
-        choice.Where(shop.IsOpen).MinBy(upgrade => shop.Price(upgrade, payment) ?? double.MaxValue);
+        choice.Where(Shop.IsOpen).MinBy(upgrade => Shop.Price(upgrade, payment) ?? double.MaxValue);
 }

@@ -1,4 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.World.Artifact;
@@ -16,9 +15,9 @@ namespace Tarrowind.Bulwarth.World;
 public sealed class WorldManagers(
     GameConfiguration config, BattleSaveState battles, ISaveProvider saves, Func<long> totalTime, IRandomizer random)
 {
-    /// <summary>A world of which nothing is kept.</summary>
-    public WorldManagers(GameConfiguration config, BattleSaveState battles)
-        : this(config, battles, new SavesInMemory(), static () => 0, new Randomizer(seed: 1))
+    /// <summary>A world of which nothing is kept, and in which chance always has the same in store.</summary>
+    public WorldManagers(GameConfiguration config, BattleSaveState battles, int seed = 1)
+        : this(config, battles, new SavesInMemory(), static () => 0, new Randomizer(seed))
     {
     }
 
@@ -27,6 +26,8 @@ public sealed class WorldManagers(
     public BattleSaveState Battles => battles;
 
     public ISaveProvider Saves => saves;
+
+    public IRandomizer Random => random;
 
     public ShoppingManager Shopping { get; } = new(new ShoppingState(), saves);
 
@@ -49,8 +50,4 @@ public sealed class WorldManagers(
         Fortune.Initialize();
         Artifacts.Initialize();
     }
-
-    /// <summary>The next wave, in the castle that the player is in.</summary>
-    public BattleSession NewBattle(IEnumerable<BoosterType> boosters) =>
-        new(config, battles, Upgrades.State, Artifacts, Lives, Shopping, Fortune.State, random, [.. boosters]);
 }

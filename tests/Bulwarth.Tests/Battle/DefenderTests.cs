@@ -77,7 +77,8 @@ public sealed class DefenderTests
         battle.World.Del<RequiresWater>(archer);
         battle.World.Add<RequiredWater>(archer);
         battle.Run();
-        Assert.Equal((1, false), (battle.World.Get<UnitEndItemAttackMultiplier>(archer).multValue, battle.World.Has<RedTimer>(archer)));
+        Assert.Equal(1, battle.World.Get<UnitEndItemAttackMultiplier>(archer).multValue);
+        Assert.False(battle.World.Has<RedTimer>(archer));
     }
 
     [Fact]

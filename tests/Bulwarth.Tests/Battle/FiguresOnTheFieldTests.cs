@@ -11,7 +11,7 @@ using Tarrowind.Bulwarth.Battle.View.Enemies;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Bulwarth.Tests.Shell;
-using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Bulwarth.World;
 using Tarrowind.Engine.Entities;
 using Tarrowind.Engine.Hosting;
 
@@ -29,7 +29,7 @@ public sealed class FiguresOnTheFieldTests
     public FiguresOnTheFieldTests()
     {
         var save = new BattleSaveState { Level = 13, CastleWave = 13 };
-        battle = new BattleSession(TestConfiguration.Load(), save, new UpgradingState(), seed: 3);
+        battle = new BattleSession(new WorldManagers(TestConfiguration.Load(), save, seed: 3));
         scene = new BattleScene(battle);
         host.Show(new Game(scene));
         Filter platforms = battle.World.Filter<BattlePlatform>().Without<Deferred>();
@@ -44,7 +44,8 @@ public sealed class FiguresOnTheFieldTests
     [Fact]
     public void Defenders_shoot_and_the_fallen_leave_the_field()
     {
-        Filter enemies = battle.World.Filter<Enemy>(), shots = battle.World.Filter<Shot>(), ready = battle.World.Filter<Enemy>().With<Ready>();
+        Filter enemies = battle.World.Filter<Enemy>(), ready = battle.World.Filter<Enemy>().With<Ready>();
+        Filter shots = battle.World.Filter<Shot>();
         var (atFirst, mostShots) = (enemies.Count, 0);
         for (var second = 0; second < 30; second++)
         {
@@ -70,7 +71,9 @@ public sealed class FiguresOnTheFieldTests
         host.Tap(place.X + 6, place.Y + 58);
         host.Run(0.1f);
 
-        Assert.Equal(battle.World.Get<AssignedToPlatform>(defender).platformId, battle.World.Get<BattlePlatform>(queued.First).platformId);
+        Assert.Equal(
+            battle.World.Get<AssignedToPlatform>(defender).platformId,
+            battle.World.Get<BattlePlatform>(queued.First).platformId);
     }
 
     [Fact]

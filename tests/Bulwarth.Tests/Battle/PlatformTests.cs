@@ -23,7 +23,8 @@ public sealed class PlatformTests
         Assert.True(battle.World.Has<Flagged>(battle.Place(201)));
         battle.Run(6);
 
-        Assert.Equal(battle.World.Get<BattlePlatform>(battle.Place(201)).unitPosition.X - 20, battle.World.Get<Position>(defender).position.X, 4f);
+        var middle = battle.World.Get<BattlePlatform>(battle.Place(201)).unitPosition;
+        Assert.Equal(middle.X - 20, battle.World.Get<Position>(defender).position.X, 4f);
         Assert.True(battle.World.Has<CanAttack>(defender) && !battle.World.Has<Selected>(defender));
     }
 

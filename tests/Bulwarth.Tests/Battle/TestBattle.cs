@@ -7,7 +7,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Tests.Shell;
-using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Bulwarth.World;
 using Tarrowind.Engine.Entities;
 using Tarrowind.GameCore.Frame.Json;
 
@@ -29,7 +29,7 @@ internal sealed class TestBattle : UnwatchedBattle
     }
 
     private TestBattle(GameConfiguration config, int wave, int castle, int seed, params BoosterType[] boosters)
-        : base(config, new BattleSaveState { Castle = castle, Level = wave - 1, CastleWave = wave - 1 }, new UpgradingState(), seed, boosters)
+        : base(new WorldManagers(config, Before(wave, castle), seed), boosters)
     {
     }
 
@@ -92,6 +92,9 @@ internal sealed class TestBattle : UnwatchedBattle
         World.Add<HasAssignedUnit>(Place(platform));
         return defender;
     }
+
+    private static BattleSaveState Before(int wave, int castle) =>
+        new() { Castle = castle, Level = wave - 1, CastleWave = wave - 1 };
 
     private static GameConfiguration Quiet(Action<JSONNode, JSONNode>? change) => TestConfiguration.Load((main, waves, _) =>
     {

@@ -81,7 +81,7 @@ public sealed class UpgradeShopTests
             Assert.True(world.UpgradeShop.Buy(upgrade, Payment.Gold));
         Assert.True(world.UpgradeShop.Buy(UpgradeType.AddUnitsDmg, Payment.SkillPoints));
 
-        var battle = new UnwatchedBattle(config, battles, world.Upgrades.State, seed: 1);
+        var battle = new UnwatchedBattle(world);
         battle.World.AddToAll<Clicked>(battle.World.Filter<Barracks>());
         battle.Run(5);
 

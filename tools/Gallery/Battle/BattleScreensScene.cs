@@ -4,7 +4,7 @@ using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Bulwarth.World;
 using Tarrowind.Content;
 using Tarrowind.GameCore.Ui.Kit;
 
@@ -19,13 +19,8 @@ public sealed class BattleScreensScene : GalleryScene
     {
         // The battle brings a canvas of its own.
         Factor = 1;
-        var config = new GameConfiguration();
-        config.Init(
-            ConfigurationFiles.BuiltIn(GameConfiguration.MainFile),
-            ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile),
-            ConfigurationFiles.BuiltIn(GameConfiguration.OffersFile));
         var save = new BattleSaveState { Level = 11, CastleWave = 11, BoosterHurricaneAmount = 2 };
-        battle = new BattleSession(config, save, new UpgradingState(), seed: 1);
+        battle = new BattleSession(new WorldManagers(ConfigurationFiles.LoadBuiltIn(), save));
         Show(new Game(new BattleScene(battle)));
 
         Step("the task of the wave", () => Screens.ShowTaskScreen());

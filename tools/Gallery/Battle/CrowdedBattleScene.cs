@@ -11,7 +11,7 @@ using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Bulwarth.World;
 using Tarrowind.Content;
 using Tarrowind.Engine.Entities;
 using Tarrowind.GameCore.Frame.Json;
@@ -37,9 +37,10 @@ public sealed class CrowdedBattleScene : GalleryScene
         var (castle, castleWave) = Math.DivRem(wave - 1, WavesOfCastle);
         var save = new BattleSaveState
         {
-            Castle = castle + 1, Level = wave - 1, CastleWave = castleWave, BoosterHurricaneAmount = 2, BoosterMagicWandAmount = 12,
+            Castle = castle + 1, Level = wave - 1, CastleWave = castleWave,
+            BoosterHurricaneAmount = 2, BoosterMagicWandAmount = 12,
         };
-        var battle = new BattleSession(TwoTasks(wave), save, new UpgradingState(), seed: 1, BoosterType.SuperDamage, BoosterType.SuperSpeed);
+        var battle = new BattleSession(new WorldManagers(TwoTasks(wave), save), BoosterType.SuperDamage, BoosterType.SuperSpeed);
         Show(new Game(new BattleScene(battle)));
         world = battle.World;
         platforms = world.Filter<BattlePlatform>();
@@ -102,8 +103,7 @@ public sealed class CrowdedBattleScene : GalleryScene
         var waves = JSONNode.Parse(ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile));
         waves["waves"][wave - 1]["tasks"] = JSONNode.Parse("""{ "take_coins_count": 5, "max_yellow": 9 }""");
         var config = new GameConfiguration();
-        config.Init(ConfigurationFiles.BuiltIn(GameConfiguration.MainFile), waves.ToString(),
-            ConfigurationFiles.BuiltIn(GameConfiguration.OffersFile));
+        config.Load(name => name == GameConfiguration.WavesFile ? waves.ToString() : ConfigurationFiles.BuiltIn(name));
         return config;
     }
 
@@ -153,7 +153,10 @@ public sealed class CrowdedBattleScene : GalleryScene
                 else if (number % 3 == 1)
                     world.Add<RequiresWater>(defender);
                 else
-                    world.Set(defender, new RequiresAmmo { type = InventoryActions.GetAmmoType(world.Get<UnitType>(defender).type) });
+                    world.Set(defender, new RequiresAmmo
+                    {
+                        type = InventoryActions.GetAmmoType(world.Get<UnitType>(defender).type),
+                    });
             }
             else if (world.IsBusy(defender))
             {

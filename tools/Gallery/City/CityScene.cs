@@ -25,9 +25,7 @@ public sealed class CityScene : GalleryScene
     {
         // The city brings a canvas of its own.
         Factor = 1;
-        var config = new GameConfiguration();
-        config.Load(ConfigurationFiles.BuiltIn);
-        world = new WorldManagers(config, save);
+        world = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), save);
         world.Shopping.AddMoney(12400);
         world.Shopping.AddCrystals(86);
         (Lives.Hearts, Lives.MaxHearts) = (3, 5);

@@ -18,9 +18,7 @@ public sealed class UpgradesScene : GalleryScene
 
     public UpgradesScene()
     {
-        var config = new GameConfiguration();
-        config.Load(ConfigurationFiles.BuiltIn);
-        world = new WorldManagers(config, save);
+        world = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), save);
         world.Shopping.AddMoney(400);
         world.Shopping.AddCrystals(3);
         world.Upgrades.State.SkillPoints = 2;

@@ -6,16 +6,16 @@ using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Bulwarth.World;
 using Tarrowind.Engine.Entities;
 using Entity = Tarrowind.Engine.Entities.Entity;
 
 namespace Tarrowind.Gallery.World;
 
-/// <summary>A real battle for each castle, in which everything that can happen to towers and buildings happens when it is wanted.</summary>
+/// <summary>A real battle for each castle, in which towers and buildings have trouble whenever it is wanted.</summary>
 public sealed class BattlefieldScene : GalleryScene
 {
-    private readonly GameConfiguration config = new();
+    private readonly GameConfiguration config = ConfigurationFiles.LoadBuiltIn();
     private BattleWorld world = null!;
     private Filter platforms = null!, buildings = null!, commandants = null!;
 
@@ -23,8 +23,6 @@ public sealed class BattlefieldScene : GalleryScene
     {
         // The battle brings a canvas of its own.
         Factor = 1;
-        config.Init(ConfigurationFiles.BuiltIn(GameConfiguration.MainFile), ConfigurationFiles.BuiltIn(GameConfiguration.WavesFile),
-            ConfigurationFiles.BuiltIn(GameConfiguration.OffersFile));
         FightFor(castle: 1);
         for (var castle = 1; castle <= config.collections.castles.Count; castle++)
         {
@@ -60,7 +58,7 @@ public sealed class BattlefieldScene : GalleryScene
     {
         DestroyChildren();
         var save = new BattleSaveState { Castle = castle, Level = 39, CastleWave = 39 };
-        var battle = new BattleSession(config, save, new UpgradingState(), seed: 1, BoosterType.SuperProduction);
+        var battle = new BattleSession(new WorldManagers(config, save), BoosterType.SuperProduction);
         Show(new Game(new BattleScene(battle)));
         world = battle.World;
         platforms = world.Filter<BattlePlatform>();

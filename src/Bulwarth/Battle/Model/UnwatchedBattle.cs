@@ -1,16 +1,12 @@
 using R3;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Bulwarth.World;
 
 namespace Tarrowind.Bulwarth.Battle.Model;
 
 /// <summary>A whole battle without window, figures and save, as fast as one likes: for tests and tools.</summary>
 public class UnwatchedBattle : BattleSession
 {
-    public UnwatchedBattle(
-        GameConfiguration config, BattleSaveState save, IUpgradingState upgrades, int seed, params BoosterType[] boosters)
-        : base(config, save, upgrades, seed, boosters)
+    public UnwatchedBattle(WorldManagers player, params BoosterType[] boosters) : base(player, boosters)
     {
         var figures = new MissingFigures(World);
         Manager.SystemsRan.Subscribe(_ => figures.Run());

@@ -7,6 +7,14 @@ public static class ConfigurationFiles
     /// <summary>The copy that came with the game.</summary>
     public static string BuiltIn(string name) => File.ReadAllText(Path.Combine(Library.Folder, "config", name));
 
+    /// <summary>As it came with the game.</summary>
+    public static GameConfiguration LoadBuiltIn()
+    {
+        var configuration = new GameConfiguration();
+        configuration.Init(BuiltIn);
+        return configuration;
+    }
+
     /// <summary>
     /// Takes the newest texts. If one of them cannot be read, all three are taken from the game itself: they name each other's
     /// records.

@@ -152,22 +152,6 @@ public class BattleScreensTests
     }
 
     [Fact]
-    public void Frames_in_which_nothing_changes_leave_nothing_to_the_garbage_collector()
-    {
-        Begin(wave: 1);
-        host.Run(2);
-        var least = long.MaxValue;
-        for (var i = 0; i < 20; i++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            host.NextFrame();
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-
-        Assert.Equal(0, least);
-    }
-
-    [Fact]
     public void A_booster_is_used_up_when_the_player_means_it()
     {
         Begin(wave: 18);

@@ -12,11 +12,12 @@ using Tarrowind.Bulwarth.Battle.View.Enemies;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Bulwarth.Tests.Shell;
-using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Bulwarth.World;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Entities;
 using Tarrowind.Engine.Hosting;
+using Tarrowind.Engine.Tests;
 
 namespace Tarrowind.Bulwarth.Tests.Battle.View;
 
@@ -30,7 +31,8 @@ public class BattleFieldTests
     /// <summary>In a wave without tasks, which would be explained first.</summary>
     public BattleFieldTests()
     {
-        var battle = new BattleSession(TestConfiguration.Load(), new BattleSaveState { Level = 12, CastleWave = 12 }, new UpgradingState(), seed: 1);
+        var save = new BattleSaveState { Level = 12, CastleWave = 12 };
+        var battle = new BattleSession(new WorldManagers(TestConfiguration.Load(), save));
         host.Show(new Game(new BattleScene(battle)));
         world = battle.World;
     }
@@ -87,7 +89,7 @@ public class BattleFieldTests
     public void The_obelisk_says_that_it_needs_first_aid_when_the_commandant_has_none()
     {
         var save = new BattleSaveState { Castle = 3, Level = 45, CastleWave = 5 };
-        var battle = new BattleSession(TestConfiguration.Load(), save, new UpgradingState(), seed: 1);
+        var battle = new BattleSession(new WorldManagers(TestConfiguration.Load(), save));
         var host = new HeadlessHost(library);
         var scene = host.Show(new BattleScene(battle));
         battle.State.battlePaused.Value = false;
@@ -141,15 +143,8 @@ public class BattleFieldTests
         Filter platforms = world.Filter<BattlePlatform>();
         world.Add<Fire>(platforms.First);
         host.Run(3);
-        var least = long.MaxValue;
-        for (var i = 0; i < 20; i++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            host.NextFrame();
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
 
-        Assert.Equal(0, least);
+        Assert.Equal(0, Heap.LeftBy(host.NextFrame));
     }
 
     private Entity Only<T>() where T : struct
