@@ -11,6 +11,7 @@ using Tarrowind.Content;
 using Tarrowind.Engine.Entities;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Platform;
+using Tarrowind.Engine.Tests;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Ui.Kit;
 
@@ -119,6 +120,18 @@ public class ScenesTests
         Assert.Empty(host.Stage.Root.All<Stars>());
         host.Run(5);
         Assert.Single(host.Stage.Root.All<Stars>());
+    }
+
+    [Theory]
+    [InlineData("opening")]
+    [InlineData("city")]
+    [InlineData("battle")]
+    public void Frames_in_which_nothing_changes_leave_nothing_to_the_garbage_collector(string scene)
+    {
+        host.Show(Scenes.All(new Switches([], "wave", "seed")).Find(scene)());
+        host.Run(3);
+
+        Assert.Equal(0, Heap.LeftBy(host.NextFrame));
     }
 
     private void StartAgain()

@@ -101,10 +101,7 @@ public sealed class ParticlesTests : IDisposable
         using var canvas = new SkiaSharp.SKCanvas(target);
         Play(400);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Play(50);
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Heap.LeftBy(() => Play(50)));
 
         void Play(int frames)
         {

@@ -16,68 +16,40 @@ public enum GameDropItemType
 }
 
 /// <summary>Something that the player wins in the game.</summary>
+/// <inheritdoc cref="BaseDropItemData(Vector2, Camera?, float, float)"/>
+/// <param name="maxItems">One more than there can be, unless it equals the minimum.</param>
 public abstract class GameDropItemData(
-    GameDropItemType itemType, Vector2 globalPos, Camera? targetCamera, float separationRadius, float pauseBetweenItems)
+    GameDropItemType itemType, Vector2 globalPos, Camera? targetCamera,
+    float separationRadius = 0, float pauseBetweenItems = -1, int minItems = 1, int maxItems = 1)
     : DropItemData(GameTag, globalPos, targetCamera, separationRadius, pauseBetweenItems)
 {
     public const string GameTag = "game";
 
     public GameDropItemType DropType => itemType;
+
+    public override int MinItemsCount => minItems;
+
+    public override int MaxItemsCount => maxItems;
 }
 
 public sealed class SoftCurrencyGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
-    : GameDropItemData(GameDropItemType.SoftCurrency, globalPos, targetCamera, 0, -1)
-{
-    public override int MinItemsCount => 5;
-
-    public override int MaxItemsCount => 10;
-}
+    : GameDropItemData(GameDropItemType.SoftCurrency, globalPos, targetCamera, minItems: 5, maxItems: 10);
 
 /// <summary>Gold from the field of a battle: a few coins, quickly, as there is more to do.</summary>
 public sealed class FieldGoldGameDropItemData(Vector2 globalPos)
-    : GameDropItemData(GameDropItemType.SoftCurrency, globalPos, null, separationRadius: 14, pauseBetweenItems: 0.04f)
-{
-    public override int MinItemsCount => 3;
-
-    public override int MaxItemsCount => 4;
-}
+    : GameDropItemData(GameDropItemType.SoftCurrency, globalPos, null, 14, 0.04f, minItems: 3, maxItems: 4);
 
 public sealed class HardCurrencyGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
-    : GameDropItemData(GameDropItemType.HardCurrency, globalPos, targetCamera, 0, -1)
-{
-    public override int MinItemsCount => 1;
-
-    public override int MaxItemsCount => 5;
-}
+    : GameDropItemData(GameDropItemType.HardCurrency, globalPos, targetCamera, minItems: 1, maxItems: 5);
 
 public sealed class PerkGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
-    : GameDropItemData(GameDropItemType.Perk, globalPos, targetCamera, 0, -1)
-{
-    public override int MinItemsCount => 1;
-
-    public override int MaxItemsCount => 1;
-}
+    : GameDropItemData(GameDropItemType.Perk, globalPos, targetCamera);
 
 public sealed class SoftCurrencyUIGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
-    : GameDropItemData(GameDropItemType.SoftCurrencyUI, globalPos, targetCamera, 0, -1)
-{
-    public override int MinItemsCount => 5;
-
-    public override int MaxItemsCount => 10;
-}
+    : GameDropItemData(GameDropItemType.SoftCurrencyUI, globalPos, targetCamera, minItems: 5, maxItems: 10);
 
 public sealed class HardCurrencyUIGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
-    : GameDropItemData(GameDropItemType.HardCurrencyUI, globalPos, targetCamera, 0, -1)
-{
-    public override int MinItemsCount => 5;
-
-    public override int MaxItemsCount => 10;
-}
+    : GameDropItemData(GameDropItemType.HardCurrencyUI, globalPos, targetCamera, minItems: 5, maxItems: 10);
 
 public sealed class PerkUIGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
-    : GameDropItemData(GameDropItemType.PerkUI, globalPos, targetCamera, 0, -1)
-{
-    public override int MinItemsCount => 1;
-
-    public override int MaxItemsCount => 1;
-}
+    : GameDropItemData(GameDropItemType.PerkUI, globalPos, targetCamera);

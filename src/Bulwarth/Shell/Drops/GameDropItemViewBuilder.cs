@@ -13,12 +13,14 @@ public sealed class GameDropItemViewBuilder : DropItemViewBuilder
 
     private static CoreDefaultsFeature Defaults => KRGC.Features.CoreDefaults();
 
-    protected override SpriteId TakeSprite(DropItemData itemData) => (itemData as GameDropItemData)?.DropType switch
+    protected override SpriteId TakeSprite(DropItemData itemData) => itemData switch
     {
-        _ when itemData is FieldGoldGameDropItemData => Sprites.Battle.Loot.Coin,
-        GameDropItemType.SoftCurrency or GameDropItemType.SoftCurrencyUI => Defaults.SoftCurrencyIconPack.BigIcon,
-        GameDropItemType.HardCurrency or GameDropItemType.HardCurrencyUI => Defaults.HardCurrencyIconPack.SmallIcon,
-        GameDropItemType.Perk or GameDropItemType.PerkUI => Sprites.Icons.Skill,
+        FieldGoldGameDropItemData => Sprites.Battle.Loot.Coin,
+        GameDropItemData { DropType: GameDropItemType.SoftCurrency or GameDropItemType.SoftCurrencyUI } =>
+            Defaults.SoftCurrencyIconPack.BigIcon,
+        GameDropItemData { DropType: GameDropItemType.HardCurrency or GameDropItemType.HardCurrencyUI } =>
+            Defaults.HardCurrencyIconPack.SmallIcon,
+        GameDropItemData => Sprites.Icons.Skill,
         _ => default,
     };
 }

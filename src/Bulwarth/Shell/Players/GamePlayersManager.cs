@@ -8,7 +8,6 @@ using Tarrowind.GameCore.Frame.Json;
 namespace Tarrowind.Bulwarth.Core;
 
 /// <summary>Makes the player known to the game server, and keeps what it knows of him true.</summary>
-/// <param name="server">Null when there is none: then the player plays without a name.</param>
 public sealed class GamePlayersManager : ISaveable
 {
     private const string saveKey = "playerData", playerKey = "player", recalcIdKey = "rclc_id", updateIdKey = "updt_id";
@@ -20,6 +19,7 @@ public sealed class GamePlayersManager : ISaveable
     private readonly IGameServer? server;
     private readonly string recalcId, updateId;
 
+    /// <param name="server">Null when there is none: then the player plays without a name.</param>
     public GamePlayersManager(
         IBattleSaveState battles, IShoppingState shopping, ISaveProvider saves, ChronometerFeature clock, IGameServer? server)
     {

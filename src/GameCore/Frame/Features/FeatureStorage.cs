@@ -13,7 +13,7 @@ public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorag
 
     public IEnumerable<Feature> AllFeatures => features;
 
-    public T? GetFeature<T>() where T : Feature => features.OfType<T>().FirstOrDefault();
+    public T? GetFeature<T>() where T : Feature => (T?)Array.Find(features, static feature => feature is T);
 
     /// <summary>
     /// Does nothing while it is starting or when it has started. After a failure it may be called again: what has started

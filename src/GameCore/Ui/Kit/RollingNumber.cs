@@ -23,13 +23,16 @@ public sealed class RollingNumber(Widget owner, Action<double> show)
                 return;
             field = value;
             run?.Kill();
-            var start = shown;
-            if (owner.IsRunning && !double.IsNaN(start))
-                run = owner.Change(static () => 0, part => Show(double.Lerp(start, value, part)), 1, Seconds);
+            if (owner.IsRunning && !double.IsNaN(shown))
+                run = Run(shown, value);
             else
                 Show(value);
         }
     } = double.NaN;
+
+    /// <summary>Apart from the value, which may be written in every frame: what is caught here lands on the heap.</summary>
+    private Tween Run(double start, double end) =>
+        owner.Change(static () => 0, part => Show(double.Lerp(start, end, part)), 1, Seconds);
 
     private void Show(double number)
     {

@@ -135,12 +135,12 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
             (Figure.Rotation, Figure.Position) = (0, Vector2.Zero);
     }
 
-    /// <summary>Tells once of each arrow.</summary>
-    public bool LetsFly()
+    /// <returns>Whether he has loosed an arrow that nobody has taken yet.</returns>
+    public bool TakeArrow()
     {
-        var letsFly = hasLetFly;
+        var hasArrow = hasLetFly;
         hasLetFly = false;
-        return letsFly;
+        return hasArrow;
     }
 
     protected override void OnEnabled()

@@ -44,7 +44,7 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
         if (world.TryGet<UnitType>(owner, out var type))
             view.PrepareState(type.type);
         else
-            view.PrepareStateForEnemy(world.TryGet<EnemyView>(owner, out var shooter) && shooter.controller.LetsFly());
+            view.PrepareStateForEnemy(world.TryGet<EnemyView>(owner, out var shooter) && shooter.controller.TakeArrow());
 
         // The number waits until the shot has arrived.
         view.Damage = world.TryGet<VisualDamage>(target, out var damage) ? damage : null;
