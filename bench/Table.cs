@@ -7,7 +7,8 @@ internal sealed class Table
 {
     private const int Rounds = 200;
 
-    public void Begin(string subject) => Console.WriteLine($"\n{subject,-34} {"usual",10} {"worst",10} {"processor",10} {"heap",12}");
+    public void Begin(string subject) =>
+        Console.WriteLine($"\n{subject,-34} {"usual",10} {"worst",10} {"processor",10} {"heap",12}");
 
     public void Add(string what, string figure) => Console.WriteLine($"  {what,-32} {figure,10}");
 
@@ -42,7 +43,8 @@ internal sealed class Table
             Array.Sort(bytes[rival]);
             var (usual, worst) = (Time(milliseconds[rival][rounds / 2]), Time(milliseconds[rival][^1]));
             var work = Time(processor[rival].TotalMilliseconds / rounds);
-            Console.WriteLine($"  {rivals[rival].What,-32} {usual,10} {worst,10} {work,10} {$"{bytes[rival][rounds / 2]:N0} B",12}");
+            var heap = $"{bytes[rival][rounds / 2]:N0} B";
+            Console.WriteLine($"  {rivals[rival].What,-32} {usual,10} {worst,10} {work,10} {heap,12}");
         }
     }
 

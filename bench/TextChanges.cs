@@ -9,7 +9,8 @@ internal static class TextChanges
 {
     private const int Changes = 2_000;
 
-    private static readonly string letter = string.Concat(Enumerable.Repeat("The commandant carries bottles to the archers. ", 8));
+    private static readonly string letter =
+        string.Concat(Enumerable.Repeat("The commandant carries bottles to the archers. ", 8));
 
     public static void Measure(Table table)
     {

@@ -32,7 +32,8 @@ public class ContentTests
             var look = new CastleLook(castle.Id);
             var roofs = all.buildings.Where(building => building.castleToUnlock <= castle.Id)
                 .Select(building => look.RoofOf((BuildingType)building.Id));
-            foreach (var picture in typeof(CastleLook).GetFields().Select(field => field.GetValue(look)).OfType<SpriteId>().Concat(roofs))
+            var pictures = typeof(CastleLook).GetFields().Select(field => field.GetValue(look)).OfType<SpriteId>();
+            foreach (var picture in pictures.Concat(roofs))
                 library.Art.Find(picture);
 
             var save = new BattleSaveState { Castle = castle.Id };

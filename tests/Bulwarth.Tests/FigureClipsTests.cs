@@ -27,7 +27,9 @@ public class FigureClipsTests
         var shown = host.Show(new Figure(new FigureId(figure)));
 
         Assert.DoesNotContain(clips.Split(' '), clip => !shown.Has(clip));
-        Assert.All(clips.Split(' ').Where(clip => clip.StartsWith("run")), clip => Assert.True(shown.Play(clip, loop: true).Pace > 0));
+        Assert.All(
+            clips.Split(' ').Where(clip => clip.StartsWith("run")),
+            clip => Assert.True(shown.Play(clip, loop: true).Pace > 0));
     }
 
     [Theory]

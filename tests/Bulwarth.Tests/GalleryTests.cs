@@ -11,7 +11,8 @@ public class GalleryTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void Every_scene_of_the_gallery_plays_its_steps(string name) => Gallery.Scenes.All.Find(name)().Play(new HeadlessHost(library));
+    public void Every_scene_of_the_gallery_plays_its_steps(string name) =>
+        Gallery.Scenes.All.Find(name)().Play(new HeadlessHost(library));
 
     [Fact]
     public void Arrow_keys_walk_through_all_scenes()

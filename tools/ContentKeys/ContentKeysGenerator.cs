@@ -51,14 +51,19 @@ public sealed class ContentKeysGenerator : IIncrementalGenerator
             foreach (var member in members.Where(member => !member.Contains('/')))
                 code.Append($"    public static readonly {type} {Pascal(member)} = new(\"{prefix}{member}\");\n");
             foreach (var folder in members.Where(member => member.Contains('/')).GroupBy(member => member.Split('/')[0]))
-                Class(Pascal(folder.Key), $"{prefix}{folder.Key}/", folder.Select(member => member.Substring(folder.Key.Length + 1)).ToList());
+            {
+                var inside = folder.Select(member => member.Substring(folder.Key.Length + 1)).ToList();
+                Class(Pascal(folder.Key), $"{prefix}{folder.Key}/", inside);
+            }
+
             code.Append("}\n");
         }
     }
 
     private static string Texts(string table)
     {
-        var code = new StringBuilder("namespace Tarrowind.Content;\n\nusing Tarrowind.Engine.Text;\n\npublic static class Texts\n{\n");
+        var code = new StringBuilder(
+            "namespace Tarrowind.Content;\n\nusing Tarrowind.Engine.Text;\n\npublic static class Texts\n{\n");
         foreach (var row in table.Split('\n').Skip(1))
         {
             var cells = row.TrimEnd('\r').Split('\t');

@@ -3,8 +3,8 @@ using Tarrowind.Engine.Hosting;
 namespace Tarrowind.Gallery;
 
 /// <summary>
-/// Plays one scene of the gallery step by step, or all of them and then those that the game can start with, and saves what is seen
-/// after each step: <c>alerts.png, alerts-1.png, alerts-2.png</c>.
+/// Plays one scene of the gallery step by step, or all of them and then those that the game can start with, and saves what is
+/// seen after each step: <c>alerts.png, alerts-1.png, alerts-2.png</c>.
 /// </summary>
 public static class PictureWalk
 {

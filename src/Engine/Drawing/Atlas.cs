@@ -7,7 +7,7 @@ internal sealed class Atlas
 {
     public static readonly Atlas Empty = new([], 0);
 
-    /// <summary>Clear pixels between pictures: in the smaller copies that the graphics card makes, neighbours come closer.</summary>
+    /// <summary>Clear pixels between pictures: they come closer in the smaller copies that the graphics card makes.</summary>
     private const int Gap = 2;
 
     private const int PageSize = 2048;

@@ -251,7 +251,8 @@ public sealed class Painter(GRContext? card = null) : IDisposable
     private SKImage Copy(SceneObject parent)
     {
         var (target, alpha) = (canvas, Alpha);
-        using var surface = SKSurface.Create(card, budgeted: false, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888));
+        var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888);
+        using var surface = SKSurface.Create(card, budgeted: false, info);
         (canvas, Alpha) = (surface.Canvas, 1);
         PaintChildren(parent);
         (canvas, Alpha) = (target, alpha);

@@ -5,7 +5,7 @@ namespace Tarrowind.Engine.Drawing;
 /// <summary>An artwork at a certain fineness, and its place on a page.</summary>
 internal sealed class Pixels
 {
-    /// <summary>Clear pixels on all sides, by which the edge of a picture is as smooth as its inside, however it is turned.</summary>
+    /// <summary>Clear pixels on all sides, by which the edge of a picture stays smooth, however it is turned.</summary>
     public const int Margin = 1;
 
     public Pixels(Page page, Artwork artwork, int step, SKRectI place, SKPointI corner)

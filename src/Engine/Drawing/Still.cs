@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>What a backdrop looked like when it was painted. Lives on the graphics card until the backdrop is no longer seen.</summary>
+/// <summary>What a backdrop looked like when it was painted. Lives on the graphics card while the backdrop is seen.</summary>
 /// <param name="image">As large as the target.</param>
 /// <param name="place">From the backdrop's units to the target's pixels.</param>
 /// <param name="edition">Of the art that it shows.</param>

@@ -87,12 +87,13 @@ public class EntityWorld
 
     /// <summary>The components of an entity as they are, for debug views and logs. Changes nothing.</summary>
     public IEnumerable<object> Show(Entity entity) =>
-        IsAlive(entity) ? stores.OfType<Store>().Where(store => store.Has(entity.Index)).Select(store => store.Show(entity.Index)) : [];
+        from store in stores.OfType<Store>() where IsAlive(entity) && store.Has(entity.Index) select store.Show(entity.Index);
 
     /// <summary>From now on none of its entities is alive.</summary>
     public void End() => isOver = true;
 
-    internal bool IsAlive(Entity entity) => !isOver && entity.Generation % 2 == 1 && generations[entity.Index] == entity.Generation;
+    internal bool IsAlive(Entity entity) =>
+        !isOver && entity.Generation % 2 == 1 && generations[entity.Index] == entity.Generation;
 
     internal bool Has(int index, int type) => type < stores.Count && stores[type]?.Has(index) == true;
 

@@ -126,7 +126,7 @@ internal sealed class Sway : Clip
 /// Moves the feet so that they never slide: one that is on the ground goes back exactly as fast as the ground does.
 /// </summary>
 /// <param name="Pace">Units that the figure covers in a second.</param>
-/// <param name="Ground">The part of a round that each foot spends on the ground. Less than half is a run: both are in the air at times.</param>
+/// <param name="Ground">The part of a round that each foot is on the ground. Less than half is a run.</param>
 /// <param name="Lift">Units that a foot is raised on its way forward.</param>
 /// <param name="Roll">Degrees by which heel and toe come up.</param>
 /// <param name="Along">Where "forward" is in the picture: from the front it is a little down, not right.</param>

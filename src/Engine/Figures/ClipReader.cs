@@ -86,7 +86,7 @@ internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
             : throw new FormatException("takes no time");
     }
 
-    /// <summary>Writes what a pose says about parts into <paramref name="joints"/>; <paramref name="isOther"/> takes the rest.</summary>
+    /// <summary>Writes what a pose says about parts into the joints. The rest is for <paramref name="isOther"/>.</summary>
     private void Pose(JsonElement pose, Joint[] joints, Func<JsonProperty, bool>? isOther = null)
     {
         foreach (var property in pose.EnumerateObject())
@@ -166,7 +166,7 @@ internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
                 "ground" => steps with { Ground = Number(property) },
                 "lift" => steps with { Lift = Number(property) },
                 "roll" => steps with { Roll = Number(property) },
-                "along" => steps with { Along = new Vector2(Pair(property).First.GetSingle(), Pair(property).Second.GetSingle()) },
+                "along" when Pair(property) is var (x, y) => steps with { Along = new Vector2(x.GetSingle(), y.GetSingle()) },
                 _ => throw Unknown(property),
             };
         }
@@ -182,9 +182,10 @@ internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
         ? (property.Value[0], property.Value[1])
         : throw new FormatException($"\"{property.Name}\" should have two numbers");
 
-    private static T Named<T>(JsonProperty property) where T : struct, Enum => Enum.TryParse<T>(property.Value.GetString(), out var value)
-        ? value
-        : throw new FormatException($"\"{property.Name}\" should be one of {string.Join(", ", Enum.GetNames<T>())}");
+    private static T Named<T>(JsonProperty property) where T : struct, Enum =>
+        Enum.TryParse<T>(property.Value.GetString(), out var value)
+            ? value
+            : throw new FormatException($"\"{property.Name}\" should be one of {string.Join(", ", Enum.GetNames<T>())}");
 
     private static FormatException Unknown(JsonProperty property) => new($"\"{property.Name}\" means nothing here");
 }

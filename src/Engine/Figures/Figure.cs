@@ -194,7 +194,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
         sprites = [];
     }
 
-    /// <summary>Plays the track, and those that follow it within the same time. Whoever is told of it may change everything.</summary>
+    /// <summary>Plays the track, and those that follow in the same time. Whoever is told of it may change everything.</summary>
     private void Advance(float seconds)
     {
         while (Track is { Clip: { } clip } track)

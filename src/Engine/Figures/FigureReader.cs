@@ -9,11 +9,14 @@ namespace Tarrowind.Engine.Figures;
 /// </summary>
 internal sealed class FigureReader(string folder, Problems problems)
 {
-    private static readonly JsonDocumentOptions lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    private static readonly JsonDocumentOptions lenient = new()
+    {
+        CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
+    };
 
     private readonly Dictionary<string, JsonElement?> files = [];
 
-    /// <summary>Parts that a file names, and where it does so first; null when a puppet that uses the file has such a part.</summary>
+    /// <summary>Parts that a file names, and where it does so first; null when a puppet that uses it has such a part.</summary>
     private readonly Dictionary<(string File, string Part), string?> named = [];
 
     /// <returns>The other puppets that show the same person.</returns>

@@ -96,7 +96,9 @@ internal sealed class Posture(Puppet puppet)
         var (along, across) = (wanted / drawn.Length(), Vector2.Normalize(wanted));
         var (x, y) = (drawn.X / drawn.Length(), drawn.Y / drawn.Length());
         return Matrix3x2.CreateTranslation(-part.Pivot) * new Matrix3x2(
-            x * along.X + y * across.Y, x * along.Y - y * across.X, y * along.X - x * across.Y, y * along.Y + x * across.X, from.X, from.Y);
+            x * along.X + y * across.Y, x * along.Y - y * across.X,
+            y * along.X - x * across.Y, y * along.Y + x * across.X,
+            from.X, from.Y);
     }
 
     /// <summary>The tip is drawn to its place as by a soft spring, and the part turns after it.</summary>

@@ -30,7 +30,7 @@ internal sealed class Puppet(string name, Rect room, Part[] parts, int[] order)
     /// <summary>The name of the skin that the drawing itself shows.</summary>
     public const string FirstSkin = "1";
 
-    /// <summary>Figures are also shown larger than in the field, and their parts turn, so they are drawn finer than other things.</summary>
+    /// <summary>Finer than other things: figures are also shown larger than in the field, and their parts turn.</summary>
     private const int Detail = 2;
 
     private readonly Dictionary<string, Sprite?[]> wardrobe = [];

@@ -35,7 +35,9 @@ internal static class PuppetReader
             var groups = XDocument.Parse(text, LoadOptions.PreserveWhitespace).Root!.Elements(Svg + "g").ToList();
             if (groups.Count == 0)
                 throw new FormatException("has no parts: groups directly below the root");
-            return groups.All(group => group.Attribute("id") != null) ? groups : throw new FormatException("has a group without an id");
+            if (groups.Exists(static group => group.Attribute("id") == null))
+                throw new FormatException("has a group without an id");
+            return groups;
         }
         catch (XmlException error)
         {
@@ -46,7 +48,8 @@ internal static class PuppetReader
     private static Part ReadPart(XElement group, List<string> names)
     {
         var name = (string)group.Attribute("id")!;
-        return new Part(name, Point(group, "data-pivot") ?? throw new FormatException($"{name} has no data-pivot"), Other("data-parent") ?? Puppet.Root)
+        var pivot = Point(group, "data-pivot") ?? throw new FormatException($"{name} has no data-pivot");
+        return new Part(name, pivot, Other("data-parent") ?? Puppet.Root)
         {
             Reaches = Other("data-reaches") ?? -1,
             Tip = Point(group, "data-tip"),
@@ -59,7 +62,7 @@ internal static class PuppetReader
             if ((string?)group.Attribute(attribute) is not { } other)
                 return null;
             var index = names.IndexOf(other);
-            return index >= 0 ? index : throw new FormatException($"{attribute} of {name} names the part {other}, which does not exist");
+            return index >= 0 ? index : throw new FormatException($"{attribute} of {name} is {other}, which does not exist");
         }
     }
 
@@ -75,7 +78,8 @@ internal static class PuppetReader
         var numbers = new float[count];
         for (var i = 0; i < count; i++)
             if (words.Length != count || !float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i]))
-                throw new FormatException($"{attribute}=\"{text}\" of {element.Attribute("id")?.Value ?? "the root"} should be {count} numbers");
+                throw new FormatException(
+                    $"{attribute}=\"{text}\" of {element.Attribute("id")?.Value ?? "the root"} should be {count} numbers");
         return numbers;
     }
 
@@ -105,6 +109,7 @@ internal static class PuppetReader
             return null;
         var shown = new XElement(group);
         shown.Attribute("visibility")?.Remove();
-        return new XElement(Svg + "svg", new XAttribute("viewBox", "-150 -150 300 300"), shown).ToString(SaveOptions.DisableFormatting);
+        var drawing = new XElement(Svg + "svg", new XAttribute("viewBox", "-150 -150 300 300"), shown);
+        return drawing.ToString(SaveOptions.DisableFormatting);
     }
 }

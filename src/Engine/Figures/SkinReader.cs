@@ -20,14 +20,17 @@ internal static partial class SkinReader
             else if (Colour().IsMatch(property.Name) && Colour().IsMatch(value))
                 colours[property.Name] = value;
             else
-                throw new FormatException($"\"{property.Name}\" should be \"parts\", or one colour like \"#7C5BD0\" in place of another");
+                throw new FormatException(
+                    $"\"{property.Name}\" should be \"parts\", or one colour like \"#7C5BD0\" in place of another");
         }
 
         if (others.Keys.FirstOrDefault(other => puppet.IndexOf(other) < 0) is { } unknown)
             throw new FormatException($"there is no part {unknown} to replace");
         return Array.ConvertAll(puppet.Parts, part => part.Drawing is null
             ? null
-            : Colour().Replace(others.GetValueOrDefault(part.Name) ?? part.Drawing, colour => colours.GetValueOrDefault(colour.Value, colour.Value)));
+            : Colour().Replace(others.GetValueOrDefault(part.Name) ?? part.Drawing, Recolour));
+
+        string Recolour(Match colour) => colours.GetValueOrDefault(colour.Value, colour.Value);
     }
 
     [GeneratedRegex("#[0-9A-Fa-f]{6}")]

@@ -18,7 +18,7 @@ public sealed class Application
     /// <summary>After the end the program starts anew, as a new process.</summary>
     public bool IsRestarting { get; private set; }
 
-    /// <summary>Calls back when the player goes, comes back or quits, until the result is disposed. Quitting pauses first.</summary>
+    /// <summary>Calls back when the player goes, comes back or quits, until it is disposed. Quitting pauses first.</summary>
     /// <param name="priority">Lower ones are called earlier, equal ones in the order in which they came.</param>
     public IDisposable Listen(int priority, Action? paused = null, Action? resumed = null, Action? quitting = null)
     {
@@ -69,7 +69,8 @@ public sealed class Application
         }
     }
 
-    private sealed record Listener(List<Listener> Among, int Priority, Action? Paused, Action? Resumed, Action? Quitting) : IDisposable
+    private sealed record Listener(List<Listener> Among, int Priority, Action? Paused, Action? Resumed, Action? Quitting)
+        : IDisposable
     {
         public void Dispose() => Among.RemoveAll(other => ReferenceEquals(other, this));
     }

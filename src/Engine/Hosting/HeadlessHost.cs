@@ -36,7 +36,9 @@ public sealed class HeadlessHost : IWindow
 
     public Silence Speaker { get; } = new();
 
-    /// <summary>In a window the game goes on after an error in a callback; here the next <see cref="Run"/> throws it, unless this is set.</summary>
+    /// <summary>
+    /// As in a window, the game goes on after an error in a callback. Otherwise the next <see cref="Run"/> throws it.
+    /// </summary>
     public bool IsForgiving { get; init; }
 
     public string Clipboard { get; set; } = "";

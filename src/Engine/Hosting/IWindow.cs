@@ -10,7 +10,7 @@ public interface IWindow
     /// <summary>The display stays on although nobody touches anything.</summary>
     bool KeepsAwake { get; set; }
 
-    /// <summary>Keys make text from now on. Input methods show their choices beside the caret, given in device screen pixels.</summary>
+    /// <summary>Keys make text from now on. Input methods show their choices beside the caret, in device screen pixels.</summary>
     void BeginTyping(Rect caret);
 
     void EndTyping();

@@ -9,7 +9,7 @@ public static class Launcher
 {
     private const int CannotStart = 2, HeadlessFrames = 60;
 
-    /// <summary>Reads the switches. Whatever keeps the program from starting is told in a sentence, not in a stack trace.</summary>
+    /// <summary>Reads the switches. What keeps the program from starting is told in a sentence, not in a stack trace.</summary>
     /// <param name="arguments">The command line without the program's name.</param>
     /// <param name="ownNumbers">Further switches that this program knows.</param>
     /// <param name="play">Returns when the program is over.</param>

@@ -102,7 +102,7 @@ public sealed class Stage
         Library.Problems.Tell();
     }
 
-    /// <summary>After the last frame: everybody hears of the end, and what is still on its way to the disk arrives there.</summary>
+    /// <summary>After the last frame: everybody hears of the end, and whatever is on its way to the disk arrives there.</summary>
     public void End()
     {
         SynchronizationContext.SetSynchronizationContext(loop);

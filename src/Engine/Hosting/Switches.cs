@@ -38,7 +38,9 @@ public sealed class Switches
                     Frames = Number(Value());
                     break;
                 case "--size":
-                    Size = Value().Split('x') is [var width, var height] ? (Number(width), Number(height)) : throw Wrong("1334x750");
+                    Size = Value().Split('x') is [var width, var height]
+                        ? (Number(width), Number(height))
+                        : throw Wrong("1334x750");
                     break;
                 case "--tap":
                     Taps.Add(Value().Split(':', ',') is [var frame, var x, var y]

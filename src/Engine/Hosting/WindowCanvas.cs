@@ -50,7 +50,8 @@ internal sealed unsafe class WindowCanvas : IDisposable
 
         surface?.Dispose();
         target?.Dispose();
-        target = new GRBackendRenderTarget(Width, Height, 0, 8, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
+        var buffer = new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat());
+        target = new GRBackendRenderTarget(Width, Height, 0, 8, buffer);
         surface = SKSurface.Create(Card, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 

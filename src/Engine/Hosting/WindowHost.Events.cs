@@ -53,7 +53,8 @@ public sealed unsafe partial class WindowHost
                     Stage.Input.Leave();
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                    Stage.Input.Wheel(ToDevice(happened.wheel.mouse_x, happened.wheel.mouse_y), new(happened.wheel.x, happened.wheel.y),
+                    var wheel = happened.wheel;
+                    Stage.Input.Wheel(ToDevice(wheel.mouse_x, wheel.mouse_y), new(wheel.x, wheel.y),
                         pinches: (SDL_GetModState() & SDL_Keymod.SDL_KMOD_CTRL) != 0);
                     break;
                 case SDL_EventType.SDL_EVENT_FINGER_DOWN:

@@ -83,7 +83,8 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
     public void BeginTyping(Rect caret)
     {
-        var (corner, opposite) = (ToWindowUnits(new Vector2(caret.X, caret.Top)), ToWindowUnits(new Vector2(caret.Right, caret.Y)));
+        var corner = ToWindowUnits(new Vector2(caret.X, caret.Top));
+        var opposite = ToWindowUnits(new Vector2(caret.Right, caret.Y));
         var area = new SDL_Rect
         {
             x = (int)corner.X, y = (int)corner.Y, w = (int)(opposite.X - corner.X) + 1, h = (int)(opposite.Y - corner.Y) + 1,
@@ -102,7 +103,8 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         if (message != null && !Stage.Application.IsPaused)
             return;
         SDL_SetWindowTitle(window, message == null ? title : $"{message} - {title}");
-        SDL_FlashWindow(window, message == null ? SDL_FlashOperation.SDL_FLASH_CANCEL : SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+        SDL_FlashWindow(
+            window, message == null ? SDL_FlashOperation.SDL_FLASH_CANCEL : SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
     }
 
     /// <summary>Returns when the player or the game quits.</summary>
@@ -220,9 +222,10 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
     private Vector2 ToWindowUnits(Vector2 device) => Vector2.Transform(device, toWindow) / SDL_GetWindowPixelDensity(window);
 
-    private Vector2 ToDevice(float x, float y) => Vector2.Transform(new Vector2(x, y) * SDL_GetWindowPixelDensity(window), toDevice);
+    private Vector2 ToDevice(float x, float y) =>
+        Vector2.Transform(new Vector2(x, y) * SDL_GetWindowPixelDensity(window), toDevice);
 
-    /// <summary>Some systems hold the event loop while the player pulls at the window's edge, and only this is still called.</summary>
+    /// <summary>While the player pulls at the window's edge, some systems hold the event loop and only call this.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(IntPtr host, SDL_Event* happened)
     {

@@ -29,7 +29,8 @@ internal static unsafe class WindowIcon
         // Desktops want colours that are not darkened by their transparency.
         using var straight = new SKBitmap(icon.Info.WithAlphaType(SKAlphaType.Unpremul));
         icon.PeekPixels().ReadPixels(straight.Info, straight.GetPixels(), straight.RowBytes);
-        var surface = SDL_CreateSurfaceFrom(Pixels, Pixels, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, straight.GetPixels(), straight.RowBytes);
+        var surface = SDL_CreateSurfaceFrom(
+            Pixels, Pixels, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, straight.GetPixels(), straight.RowBytes);
         SDL_SetWindowIcon(window, surface);
         SDL_DestroySurface(surface);
     }

@@ -11,10 +11,11 @@ internal readonly record struct WindowSize(int Width, int Height, bool IsFullScr
 
     public static WindowSize? Read(DataFolder data) =>
         data.Read(File) is { } kept && Encoding.UTF8.GetString(kept).Split(' ') is [var width, var height, var state]
-        && int.TryParse(width, CultureInfo.InvariantCulture, out var wide) && int.TryParse(height, CultureInfo.InvariantCulture, out var high)
+        && int.TryParse(width, CultureInfo.InvariantCulture, out var wide)
+        && int.TryParse(height, CultureInfo.InvariantCulture, out var high)
             ? new WindowSize(wide, high, state == "full")
             : null;
 
-    public void Keep(DataFolder data) =>
-        data.Write(File, Encoding.UTF8.GetBytes(FormattableString.Invariant($"{Width} {Height} {(IsFullScreen ? "full" : "window")}")));
+    public void Keep(DataFolder data) => data.Write(File, Encoding.UTF8.GetBytes(
+        FormattableString.Invariant($"{Width} {Height} {(IsFullScreen ? "full" : "window")}")));
 }

@@ -186,8 +186,8 @@ public sealed partial class LongList : ScrollView
     }
 
     /// <summary>
-    /// Makes one more item ready behind the last one, before it comes into sight: for an animation that fetches it. It stays ready
-    /// until the list is scrolled.
+    /// Makes one more item ready behind the last one, before it comes into sight: for an animation that fetches it. It stays
+    /// ready until the list is scrolled.
     /// </summary>
     /// <returns>False when there is none.</returns>
     public bool ForceAddNext()

@@ -58,15 +58,17 @@ public partial class SceneObject
         var size = WorldNow();
         parent.Add(this);
         var after = WorldNow();
-        Scale *= new Vector2(Length(size.M11, size.M12) / Length(after.M11, after.M12), Length(size.M21, size.M22) / Length(after.M21, after.M22));
+        Scale *= new Vector2(
+            Length(size.M11, size.M12) / Length(after.M11, after.M12),
+            Length(size.M21, size.M22) / Length(after.M21, after.M22));
         Position += parent.FromScreen(before) - parent.FromScreen(ToScreen(Vector2.Zero));
 
         static float Length(float x, float y) => MathF.Max(new Vector2(x, y).Length(), 1e-6f);
     }
 
     /// <summary>From local units to those of the parent.</summary>
-    protected virtual Matrix3x2 Local() =>
-        Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(rotation * (MathF.PI / 180)) * Matrix3x2.CreateTranslation(position);
+    protected virtual Matrix3x2 Local() => Matrix3x2.CreateScale(scale)
+        * Matrix3x2.CreateRotation(rotation * (MathF.PI / 180)) * Matrix3x2.CreateTranslation(position);
 
     /// <summary>Something that places it or its children has changed.</summary>
     protected internal void Invalidate()

@@ -124,7 +124,7 @@ public sealed class Grid
         (seen[index], from[index], way[index]) = (search, before, length);
         var tile = TileOf(index);
         var (x, y) = (Math.Abs(tile.X - goal.X), Math.Abs(tile.Y - goal.Y));
-        // Among equal estimates the one reached last goes first: it is nearer to the goal, and the result never depends on chance.
+        // Among equal estimates the one reached last goes first: it is nearer to the goal, and nothing depends on chance.
         open.Enqueue(index, (length + Math.Max(x, y) + (Diagonal - 1) * Math.Min(x, y), -open.Count));
     }
 

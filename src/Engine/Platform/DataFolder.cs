@@ -16,7 +16,8 @@ public sealed class DataFolder(string path)
     /// <summary>Where the system keeps what programs write for this player.</summary>
     public static DataFolder For(string program)
     {
-        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        var home = Environment.GetFolderPath(
+            Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
         return home == ""
             ? throw new StartException("There is no home folder for the player's files. Give one with --data FOLDER.")
             : new DataFolder(System.IO.Path.Combine(home, program));
@@ -34,7 +35,7 @@ public sealed class DataFolder(string path)
         return folder;
     }
 
-    /// <summary>Keeps other programs of this kind out until the result is disposed: two games would overwrite each other's saves.</summary>
+    /// <summary>Keeps a second game out until the result is disposed: they would overwrite each other's saves.</summary>
     /// <exception cref="StartException">Another one is at work here.</exception>
     public IDisposable Hold()
     {
@@ -45,7 +46,8 @@ public sealed class DataFolder(string path)
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new StartException($"The game is already running, or cannot write into {Path}. Another folder can be given with --data FOLDER.");
+            throw new StartException(
+                $"The game is already running, or cannot write into {Path}. Another folder can be given with --data FOLDER.");
         }
     }
 
@@ -107,9 +109,9 @@ public sealed class DataFolder(string path)
     public void Delete(string name) => File.Delete(FileOf(name));
 
     /// <summary>Names of the files in a folder below this one.</summary>
-    public IEnumerable<string> List(string folder) => Directory.Exists(FileOf(folder))
-        ? Directory.GetFiles(FileOf(folder)).Select(file => System.IO.Path.GetRelativePath(Path, file)).Order(StringComparer.Ordinal)
-        : [];
+    public IEnumerable<string> List(string folder) =>
+        (Directory.Exists(FileOf(folder)) ? Directory.GetFiles(FileOf(folder)) : [])
+            .Select(file => System.IO.Path.GetRelativePath(Path, file)).Order(StringComparer.Ordinal);
 
     /// <summary>
     /// Does on another thread what would hold up a frame, one piece of work after another: what is written last stays. The reply

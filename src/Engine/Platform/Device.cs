@@ -21,7 +21,7 @@ public sealed record Device
 
     public int MemoryMegabytes { get; init; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
-    /// <summary>What follows the question mark in the address that the game was opened with: <c>bulwarth://gift?code=7</c>.</summary>
+    /// <summary>What follows the question mark in the address that has opened the game: <c>bulwarth://gift?code=7</c>.</summary>
     public string? LaunchQuery { get; init; }
 
     /// <summary>Signs that the machine is only an imitation of a phone. A desktop is none and never shows any.</summary>
@@ -40,5 +40,7 @@ public sealed record Device
     }
 
     private static string CountryOf(CultureInfo culture) =>
-        culture.Equals(CultureInfo.InvariantCulture) || culture.IsNeutralCulture ? "" : new RegionInfo(culture.Name).TwoLetterISORegionName;
+        culture.Equals(CultureInfo.InvariantCulture) || culture.IsNeutralCulture
+            ? ""
+            : new RegionInfo(culture.Name).TwoLetterISORegionName;
 }

@@ -10,9 +10,9 @@ public sealed class Links(IWindow window)
     /// for many kinds of them.
     /// </summary>
     /// <returns>False when the address was refused or nothing on this machine opens it.</returns>
-    public bool Open(string address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out var link) && link.Scheme is "http" or "https" or "mailto" && window.Open(link);
+    public bool Open(string address) => Uri.TryCreate(address, UriKind.Absolute, out var link)
+        && link.Scheme is "http" or "https" or "mailto" && window.Open(link);
 
-    /// <summary>A desktop has no list of programs to share with: the text goes to the clipboard, for the player to paste.</summary>
+    /// <summary>A desktop has no list of programs to share with: the player finds the text on the clipboard.</summary>
     public void Share(string text) => window.Clipboard = text;
 }

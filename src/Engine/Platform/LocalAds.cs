@@ -22,6 +22,8 @@ public sealed class LocalAds : IAds
     public async Task<Reply<AdView>> Show(AdKind kind, string unit)
     {
         await Task.Yield();
-        return loaded.Remove((kind, unit)) ? await Watch(kind) : new Reply<AdView>(default, NotLoaded, $"No ad is loaded for {unit}");
+        return loaded.Remove((kind, unit))
+            ? await Watch(kind)
+            : new Reply<AdView>(default, NotLoaded, $"No ad is loaded for {unit}");
     }
 }

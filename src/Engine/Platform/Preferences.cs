@@ -37,7 +37,8 @@ public sealed class Preferences
             folder.WriteJson(File, values);
     }
 
-    private double? Number(string name) => values[name] is JsonValue value && value.TryGetValue(out double number) ? number : null;
+    private double? Number(string name) =>
+        values[name] is JsonValue value && value.TryGetValue(out double number) ? number : null;
 
     private void Keep(string name, JsonNode value)
     {

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tarrowind.Engine.Text;
 
-/// <summary>Reads tables as spreadsheets write them: commas between cells, quotes around cells that hold commas, quotes or lines.</summary>
+/// <summary>Reads tables as spreadsheets write them: commas between cells, and quotes around those that hold some.</summary>
 internal static class CommaTable
 {
     public static IEnumerable<List<string>> Rows(string table)

@@ -160,7 +160,9 @@ internal sealed class Draft
         text = text.ReplaceLineEndings(IsMultiline ? "\n" : " ").Replace('\t', ' ');
         if (text.Any(character => char.IsControl(character) && character != '\n'))
             text = string.Concat(text.Where(character => !char.IsControl(character) || character == '\n'));
-        return text.Length <= length ? text : text[..StringInfo.ParseCombiningCharacters(text).LastOrDefault(stop => stop <= length)];
+        return text.Length <= length
+            ? text
+            : text[..StringInfo.ParseCombiningCharacters(text).LastOrDefault(stop => stop <= length)];
     }
 
     private CharacterKind Kind(int place) => Text[place] switch

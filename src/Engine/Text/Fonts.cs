@@ -33,7 +33,7 @@ internal static class Fonts
         new TextLayout().Build([Piece.Letters("0", style)], style, float.PositiveInfinity, 1, 0);
     });
 
-    /// <summary>A font at a size. The letters are drawn in the size and place that they have on the screen, never stretched.</summary>
+    /// <summary>A font at a size. Its letters are drawn as large as they are on the screen, never stretched.</summary>
     public static SKFont Get(SKTypeface face, float size) => sizes.GetOrAdd((face, size), static font =>
         new SKFont(font.Face, font.Size) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias });
 

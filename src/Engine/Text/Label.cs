@@ -93,7 +93,7 @@ public class Label : Widget
     private Vector2 Top => align.Place(layout.Size, Size / shrink) + new Vector2(0, layout.Size.Y);
 
     /// <summary>
-    /// Where its letters and gaps stand, in reading order and without the blanks: for whoever lays something over them. Local units.
+    /// Where its letters and gaps stand, in reading order and without blanks, in local units: for whoever covers them.
     /// </summary>
     public List<Rect> LetterPlaces()
     {
@@ -154,9 +154,10 @@ public class Label : Widget
 
     private void DrawOutline(Painter painter, Vector2 top)
     {
+        var outline = style.Outline.WithAlpha(style.Outline.A * Color.A);
         for (var i = 0; i < layout.Letters.Count; i++)
             if (layout.Letters[i].HasOutline)
-                painter.Letters(layout.Letters[i].Glyphs, top, style.Outline.WithAlpha(style.Outline.A * Color.A), style.OutlineWidth);
+                painter.Letters(layout.Letters[i].Glyphs, top, outline, style.OutlineWidth);
     }
 
     private void Reword<T>(ref T field, T value)
@@ -199,7 +200,7 @@ public class Label : Widget
         layout.BeginsAtTheRight = text.IsKey && library.Terms.Language.TextInfo.IsRightToLeft;
     }
 
-    /// <summary>Lines that fit break at the same places in any room between their own width and the one they were given.</summary>
+    /// <summary>Lines that fit break at the same places in any room between their own width and what they were given.</summary>
     private bool HoldsFor(Vector2 wanted) => wanted == room || shrink == 1 && !layout.IsCut
         && wanted.X <= room.X && layout.Size.X <= wanted.X && layout.Size.Y <= wanted.Y;
 }

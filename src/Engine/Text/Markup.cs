@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Tarrowind.Engine.Drawing;
 
@@ -61,7 +62,10 @@ public static partial class Markup
             else if (mark.Groups["color"].Success)
                 colors.Push(ReadColor(mark.Groups["color"].Value));
             else if (mark.Groups["width"].Success)
-                pieces.Add(Piece.Gap(style, new(style.Size * Number(mark.Groups["width"]) / Number(mark.Groups["height"]), style.Size)));
+            {
+                var shape = Number(mark.Groups["width"]) / Number(mark.Groups["height"]);
+                pieces.Add(Piece.Gap(style, new Vector2(shape, 1) * style.Size));
+            }
             else if (colors.Count > 1)
                 colors.Pop();
         }
@@ -76,7 +80,9 @@ public static partial class Markup
     }
 
     [GeneratedRegex("""
-        <color=\#(?<color>[0-9a-f]{8}|[0-9a-f]{6})>|</color>|<quad\ width=(?<width>\d*\.?\d+)\ height=(?<height>\d*\.?\d+)>|(?<picture>\uFFFC)
+        <color=\#(?<color>[0-9a-f]{8}|[0-9a-f]{6})>|</color>
+        |<quad\ width=(?<width>\d*\.?\d+)\ height=(?<height>\d*\.?\d+)>
+        |(?<picture>\uFFFC)
         """, RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Marks();
 

@@ -23,7 +23,7 @@ public readonly record struct Phrase
 
     public static Phrase Of(string key, params object[] values) => new(key, true, values);
 
-    /// <summary>Words that no translator needs to see, a picture and a number for instance, with {0} for the first value.</summary>
+    /// <summary>Words that no translator needs to see, a picture and a number for instance. {0} is the first value.</summary>
     public static Phrase Words(string words, params object[] values) => new(words, false, values);
 
     /// <summary>In the form for one or many that goes with a number beside it.</summary>

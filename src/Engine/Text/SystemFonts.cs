@@ -22,7 +22,8 @@ internal sealed class SystemFonts : ICharacterMatcher
     /// <summary>Null on a system without any, and as long as nobody has needed one.</summary>
     public SKTypeface? Emoji => emoji.IsValueCreated ? emoji.Value : null;
 
-    public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character)
+    public SKTypeface? MatchCharacter(
+        string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character)
     {
         // Text fonts have plain drawings of many emoji, which the system would be content with.
         if (IsPictorial(character) && emoji.Value is { } pictures && Has(pictures, character))

@@ -178,7 +178,8 @@ public class TextField : Control, IFocused, IDragged
             return;
         // Input methods show their choices beside the caret, wherever that moves.
         var caret = writing.Caret;
-        var (corner, opposite) = (writing.ToScreen(new Vector2(caret.X, caret.Y)), writing.ToScreen(new Vector2(caret.Right, caret.Top)));
+        var corner = writing.ToScreen(new Vector2(caret.X, caret.Y));
+        var opposite = writing.ToScreen(new Vector2(caret.Right, caret.Top));
         var onScreen = new Rect(corner.X, corner.Y, opposite.X - corner.X, opposite.Y - corner.Y);
         if (onScreen == shownCaret)
             return;

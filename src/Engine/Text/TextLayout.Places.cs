@@ -8,7 +8,8 @@ namespace Tarrowind.Engine.Text;
 /// <summary>Where single characters are. The block counts code points, everybody else counts characters of the string.</summary>
 internal partial class TextLayout
 {
-    private TextBlock Block => ownBlock ?? throw new InvalidOperationException("This layout doesn't know the places of its letters.");
+    private TextBlock Block =>
+        ownBlock ?? throw new InvalidOperationException("This layout doesn't know the places of its letters.");
 
     /// <summary>Left of this character, or right of it where the text runs from right to left. Without width.</summary>
     public Rect CaretAt(int character)
@@ -29,8 +30,11 @@ internal partial class TextLayout
         return Block.CodePointToCharacterIndex(nearest);
     }
 
-    public bool IsRightToLeft(int character) =>
-        Block.FontRuns[Block.FindFontRunForCodePointIndex(Block.CharacterToCodePointIndex(character))].Direction == TextDirection.RTL;
+    public bool IsRightToLeft(int character)
+    {
+        var run = Block.FindFontRunForCodePointIndex(Block.CharacterToCodePointIndex(character));
+        return Block.FontRuns[run].Direction == TextDirection.RTL;
+    }
 
     /// <summary>The rectangles that lie behind these characters: one for each line, more where directions mix.</summary>
     public void Cover(int start, int end, List<Rect> rectangles)
@@ -46,7 +50,7 @@ internal partial class TextLayout
                 if (from >= to)
                     continue;
                 var (one, other) = (run.GetXCoordOfCodePointIndex(from), run.GetXCoordOfCodePointIndex(to));
-                rectangles.Add(new Rect(MathF.Min(one, other) + Indent(line), i * LineHeight, MathF.Abs(other - one), LineHeight));
+                rectangles.Add(Between(one, other, i));
             }
         }
     }
@@ -61,12 +65,17 @@ internal partial class TextLayout
                 var text = run.CodePoints.ToArray();
                 for (var character = 0; character < text.Length; character++)
                 {
-                    var (one, other) = (run.GetXCoordOfCodePointIndex(run.Start + character), run.GetXCoordOfCodePointIndex(run.Start + character + 1));
+                    var one = run.GetXCoordOfCodePointIndex(run.Start + character);
+                    var other = run.GetXCoordOfCodePointIndex(run.Start + character + 1);
                     // Accents and parts of emoji take no room of their own.
                     if (one != other && !(Rune.TryCreate(text[character], out var rune) && Rune.IsWhiteSpace(rune)))
-                        yield return new Rect(MathF.Min(one, other) + Indent(Block.Lines[i]), i * LineHeight, MathF.Abs(other - one), LineHeight);
+                        yield return Between(one, other, i);
                 }
             }
         }
     }
+
+    /// <summary>From one place in a line to another, whichever is further left.</summary>
+    private Rect Between(float one, float other, int line) => new(
+        MathF.Min(one, other) + Indent(Block.Lines[line]), line * LineHeight, MathF.Abs(other - one), LineHeight);
 }

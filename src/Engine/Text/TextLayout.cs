@@ -42,7 +42,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
     /// <summary>Some of the text was left out for want of lines.</summary>
     public bool IsCut { get; private set; }
 
-    /// <summary>Set for texts of a language that is written from right to left, whatever their first word. Others are judged by it.</summary>
+    /// <summary>Whatever the first word is: the language is written from right to left. Otherwise that word decides.</summary>
     public bool BeginsAtTheRight { get; set; }
 
     private float LineHeight => style.Size * style.LineSpacing;
@@ -51,7 +51,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
     /// <param name="style">How all of it looks.</param>
     /// <param name="width">Lines break where they would be wider; infinity breaks them only where the text does.</param>
     /// <param name="lines">At most so many; the last one ends in an ellipsis if there is more. 0 for any number.</param>
-    /// <param name="align">How the lines stand to each other: 0 where they begin, which is right in some scripts; 1 right.</param>
+    /// <param name="align">How the lines stand to each other: 0 where they begin, right in some scripts; 1 right.</param>
     public void Build(List<Piece> text, TextStyle style, float width, int lines, float align)
     {
         this.style = style;
@@ -76,7 +76,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
 
     private static TextBlock NewBlock() => new() { FontMapper = Fonts.Mapper, Alignment = TextAlignment.Left };
 
-    /// <summary>Lines in the middle look best when they are about as long as each other, without a single word in the last one.</summary>
+    /// <summary>Lines in the middle look best when they are about equally long, without a single word in the last one.</summary>
     private static void EvenOut(TextBlock block)
     {
         if (block.MaxWidth is not { } enough)

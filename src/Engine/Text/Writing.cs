@@ -114,7 +114,8 @@ internal sealed class Writing : Widget
         laid = now;
         lastMove = Stage.Clock.RealNow;
         Build(Size.X);
-        var (place, end) = (layout.CaretAt(draft.Caret + Composition.Length), layout.CaretAt(draft.Text.Length + Composition.Length));
+        var place = layout.CaretAt(draft.Caret + Composition.Length);
+        var end = layout.CaretAt(draft.Text.Length + Composition.Length);
         // Blanks at the end have no width in a layout, but the caret stands behind them.
         shift = new Vector2(
             Shift(shift.X, Size.X, MathF.Max(layout.Size.X, end.X), Align.X, place.X, place.X),

@@ -39,7 +39,9 @@ public static class Eases
         Ease.InExpo => time <= 0 ? 0 : MathF.Pow(2, 10 * (time - 1)),
         Ease.OutBack => 1 - Back(1 - time, Overshoot),
         Ease.InOutBack => Both(time, static t => Back(t, Overshoot * 1.525f)),
-        Ease.OutElastic => time is <= 0 or >= 1 ? time : MathF.Pow(2, -10 * time) * MathF.Sin((time * 10 - 0.75f) * MathF.Tau / 3) + 1,
+        Ease.OutElastic when time is > 0 and < 1 =>
+            MathF.Pow(2, -10 * time) * MathF.Sin((time * 10 - 0.75f) * MathF.Tau / 3) + 1,
+        Ease.OutElastic => time,
         Ease.OutBounce => Bounce(time),
         _ => throw new ArgumentOutOfRangeException(nameof(ease), ease, "No such ease"),
     };

@@ -24,7 +24,7 @@ public sealed class FrameClock
     /// <summary>Seconds since the machine was started, its sleep included: tells how long the player was away.</summary>
     public double Uptime { get; internal set; }
 
-    /// <summary>For what goes round for ever: the part of a round that is over. Each begins where the last one has ended.</summary>
+    /// <summary>For what goes round for ever: the part of the present round that is over, from 0 to 1.</summary>
     /// <param name="ahead">Rounds that it is ahead of others, so that they do not move in step.</param>
     public float Round(float seconds, float ahead = 0) => (float)((Now / seconds + ahead) % 1);
 

@@ -16,7 +16,8 @@ public static class Motion
     public static Tween SlideToY(this SceneObject target, float y, float seconds) =>
         target.Change(() => target.Position.Y, value => target.Position = target.Position with { Y = value }, y, seconds);
 
-    public static Tween ScaleTo(this SceneObject target, float scale, float seconds) => target.ScaleTo(new Vector2(scale), seconds);
+    public static Tween ScaleTo(this SceneObject target, float scale, float seconds) =>
+        target.ScaleTo(new Vector2(scale), seconds);
 
     public static Tween ScaleTo(this SceneObject target, Vector2 scale, float seconds) =>
         target.Change(() => target.Scale, value => target.Scale = value, scale, seconds);
@@ -40,7 +41,7 @@ public static class Motion
 
     /// <summary>Calls back after some time, unless the owner ends or its tweens are killed before.</summary>
     public static Tween Later(this Behaviour owner, float seconds, Action call) =>
-        owner.Stage.Tweens.Add(new ValueTween<float>(owner, seconds, static () => 0, static _ => { }, 0, static (_, _, _) => 0)).OnEnd(call);
+        owner.Change(static () => 0, static _ => { }, 0, seconds).OnEnd(call);
 
     public static Sequence Sequence(this Behaviour owner) => owner.Stage.Tweens.Add(new Sequence(owner));
 

@@ -39,7 +39,8 @@ internal sealed class Routines(Stage stage)
                 routine.Stop();
     }
 
-    /// <summary>Plays every routine whose wait is over; <paramref name="endOfFrame"/> tells which of the frame's two turns this is.</summary>
+    /// <summary>Plays every routine whose wait is over.</summary>
+    /// <param name="endOfFrame">Which of the frame's two turns this is.</param>
     public void Update(bool endOfFrame)
     {
         // Routines that start during this walk have played their first step already.

@@ -87,7 +87,8 @@ public sealed class ChronometerFeature(IAppEvents appEvents, FrameClock frames, 
 
     public void SaveNotFound() { }
 
-    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
         countedAt = resumedAt = Uptime;
         appEvents.AddAppResumeListener(this);

@@ -61,8 +61,9 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         OnInitializeComplete.SafeInvoke();
         KRGC.AppEvents?.AddAppPauseListener(this);
         KRGC.AppEvents?.AddAppResumeListener(this);
+        var analytics = features.AllFeatures.OfType<IAnalyticsAdapter>().FirstOrDefault();
         if (gameAdapter != null)
-            features.CoreDefaults().ConnectWithGame(gameAdapter, features.AllFeatures.OfType<IAnalyticsAdapter>().FirstOrDefault());
+            features.CoreDefaults().ConnectWithGame(gameAdapter, analytics);
         await Succeed(nameof(LaunchGame), (done, _) =>
         {
             LaunchGame();
@@ -127,7 +128,9 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         var outcome = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
         try
         {
-            step(() => outcome.TrySetResult(null), (code, message) => outcome.TrySetResult($"Code - \"{code}\"; Message - \"{message}\""));
+            step(
+                () => outcome.TrySetResult(null),
+                (code, message) => outcome.TrySetResult($"Code - \"{code}\"; Message - \"{message}\""));
         }
         catch (Exception error)
         {

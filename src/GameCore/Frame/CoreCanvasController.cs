@@ -7,7 +7,8 @@ namespace Tarrowind.GameCore;
 /// <summary>What the framework shows in front of every scene. What is in front here is in front there.</summary>
 public sealed class CoreCanvasController : Canvas
 {
-    public CoreCanvasController() => Children = [ScreensRoot, DropItemSystemsRoot, AlertsRoot, NotificationController, new FocusRing()];
+    public CoreCanvasController() =>
+        Children = [ScreensRoot, DropItemSystemsRoot, AlertsRoot, NotificationController, new FocusRing()];
 
     public Widget ScreensRoot { get; } = new() { Name = "Screens", Anchor = Anchor.Fill };
 

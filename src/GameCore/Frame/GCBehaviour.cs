@@ -7,9 +7,10 @@ namespace Tarrowind.GameCore;
 
 /// <summary>The framework's root on the stage. It outlives all scenes.</summary>
 /// <param name="config">The settings of all features.</param>
-/// <param name="build">The list of features. It can count on this component: for the application's events, and for its stage.</param>
+/// <param name="build">The list of features. This component gives it the application's events and a stage.</param>
 /// <param name="waitingCache">What must be loaded before the features start.</param>
-public sealed class GCBehaviour(GCConfig config, Func<GCConfig, GCBehaviour, FeatureStorage> build, params ResourceCache[] waitingCache)
+public sealed class GCBehaviour(
+    GCConfig config, Func<GCConfig, GCBehaviour, FeatureStorage> build, params ResourceCache[] waitingCache)
     : Component, IAppEvents
 {
     private readonly Dictionary<(object Listener, Type Event), IDisposable> listening = [];
@@ -45,8 +46,8 @@ public sealed class GCBehaviour(GCConfig config, Func<GCConfig, GCBehaviour, Fea
     /// <returns>Null when all caches are ready.</returns>
     internal string? TakeErrors()
     {
-        var failed = waitingCache.Where(static cache => !cache.Initialized).Select(static cache => cache.ErrorMessage + "\n").ToList();
-        return failed.Count > 0 ? string.Concat(failed) : null;
+        var failed = waitingCache.Where(static cache => !cache.Initialized).ToList();
+        return failed.Count > 0 ? string.Concat(failed.Select(static cache => cache.ErrorMessage + "\n")) : null;
     }
 
     protected override void OnCreated() => KRGC.InternalInit(this);

@@ -12,7 +12,7 @@ public interface ISaveQuestions
     /// <summary>The chosen copy cannot be read now. The other way on is the save of this machine.</summary>
     Task<bool> WantsToTryAgain();
 
-    /// <summary>The save of this machine belongs to another account than the one signed in. Who wants to keep it quits here.</summary>
+    /// <summary>The save of this machine belongs to another account. Who wants to keep it quits here.</summary>
     Task AgreesToLoseOtherAccount();
 
     /// <summary>Progress is not being saved.</summary>

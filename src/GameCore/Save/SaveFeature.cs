@@ -148,7 +148,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener
         return saveValidator.Validate(save) ? Write(save, options) : Refuse("This is no save");
     }
 
-    /// <summary>Signs in and agrees with the cloud on one save. If that is the copy from there, the game starts anew with it.</summary>
+    /// <summary>Signs in and agrees with the cloud on one save. If that is the cloud's, the game starts anew with it.</summary>
     public async void RestoreCloudConnection(Block? onSuccess, FailBlock? onFail)
     {
         var blocker = new object();

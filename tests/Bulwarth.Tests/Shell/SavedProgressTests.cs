@@ -47,7 +47,8 @@ public sealed class SavedProgressTests
     public void A_bonus_code_may_set_the_wave(string code, int expected)
     {
         var state = new BattleSaveState();
-        var manager = new BattleSaveManager(state, TestConfiguration.Load(), TestSaves.With("battle", """{"level":4}"""), () => 0);
+        var saves = TestSaves.With("battle", """{"level":4}""");
+        var manager = new BattleSaveManager(state, TestConfiguration.Load(), saves, () => 0);
         manager.Initialize();
 
         manager.ReplaceBasicParameters(JSONNode.Parse(code));

@@ -37,7 +37,8 @@ public class ApplicationTests
     public void The_uptime_tells_how_long_a_pause_was()
     {
         double left = 0, away = 0;
-        host.Stage.Application.Listen(0, paused: () => left = host.Stage.Clock.Uptime, resumed: () => away = host.Stage.Clock.Uptime - left);
+        var clock = host.Stage.Clock;
+        host.Stage.Application.Listen(0, paused: () => left = clock.Uptime, resumed: () => away = clock.Uptime - left);
         host.Run(1);
 
         host.Pause(300);

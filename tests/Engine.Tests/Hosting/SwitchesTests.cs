@@ -8,8 +8,9 @@ public class SwitchesTests
     [Fact]
     public void All_switches_are_read()
     {
-        var read = new Switches(("--scene battle --wave 7 --frames 600 --tap 120:333,180 --tap 130:10,20 --screenshot out.png --headless "
-            + "--size 800x450 --data saves").Split(' '), "wave", "seed");
+        const string Line = "--scene battle --wave 7 --frames 600 --tap 120:333,180 --tap 130:10,20 --screenshot out.png "
+            + "--headless --size 800x450 --data saves";
+        var read = new Switches(Line.Split(' '), "wave", "seed");
 
         Assert.Equal(("battle", 600, "out.png", true, (800, 450), "saves"),
             (read.Scene, read.Frames, read.Screenshot, read.IsHeadless, read.Size, read.DataFolder));

@@ -63,7 +63,10 @@ public sealed unsafe class WindowHostTests : IDisposable
 
         // The screen is 800 x 449.8 pixels here, with bars above and below.
         Push(new SDL_Event { button = new SDL_MouseButtonEvent
-            { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, windowID = id, button = 1, down = true, clicks = 1, x = 400, y = 300 } });
+        {
+            type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, windowID = id,
+            button = 1, down = true, clicks = 1, x = 400, y = 300,
+        } });
         Push(new SDL_Event { tfinger = new SDL_TouchFingerEvent
             { type = SDL_EventType.SDL_EVENT_FINGER_DOWN, windowID = id, fingerID = (SDL_FingerID)77, x = 0, y = 0.5f } });
         host.Run(frames: 2);
@@ -149,7 +152,8 @@ public sealed unsafe class WindowHostTests : IDisposable
     {
         public Landscape()
         {
-            var tiles = Enumerable.Range(-4, 20).Select(column => new Tile { Position = new Vector2(column * 80, column % 5 * 60) });
+            var tiles = Enumerable.Range(-4, 20)
+                .Select(column => new Tile { Position = new Vector2(column * 80, column % 5 * 60) });
             Add(Camera = new Camera { Children = [new Backdrop { Children = [.. tiles] }] });
         }
 

@@ -29,7 +29,8 @@ public sealed class LifeTests
     public void A_hidden_object_is_created_when_it_is_shown_and_rests_while_any_parent_is_hidden()
     {
         var writer = new Writer(diary, "it");
-        var parent = host.Stage.Root.Add(new SceneObject { Active = false, Children = [new SceneObject { Components = [writer] }] });
+        var child = new SceneObject { Components = [writer] };
+        var parent = host.Stage.Root.Add(new SceneObject { Active = false, Children = [child] });
         host.NextFrame();
         Assert.Empty(diary);
 

@@ -18,9 +18,11 @@ public sealed class LabelTests : IDisposable
     public LabelTests()
     {
         Directory.CreateDirectory(Path.Combine(folder, "texts"));
-        File.WriteAllText(Path.Combine(folder, "texts", "english.tsv"), "key\ten\nYES\tYes\nSAYS\t{0} <color=#FF0000>says</color>");
-        File.WriteAllText(Path.Combine(folder, "texts", "german.tsv"), "key\tde\nYES\tSelbstverständlich");
+        Write("english.tsv", "key\ten\nYES\tYes\nSAYS\t{0} <color=#FF0000>says</color>");
+        Write("german.tsv", "key\tde\nYES\tSelbstverständlich");
         host = new HeadlessHost(new Library(folder, 2));
+
+        void Write(string file, string terms) => File.WriteAllText(Path.Combine(folder, "texts", file), terms);
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -61,7 +63,7 @@ public sealed class LabelTests : IDisposable
     [InlineData("Check your connection to the castle and try again", 2, 0.6f)]
     [InlineData("Check your connection to the castle and try again\n\n(Error: 7)", 4, 0.6f)]
     [InlineData("Incomprehensibilities a", 2, 0.95f)]
-    public void Lines_in_the_middle_are_about_as_long_as_each_other_and_no_word_is_broken_for_that(string text, int lines, float part)
+    public void Lines_in_the_middle_are_about_equally_long_and_no_word_is_broken_for_that(string text, int lines, float part)
     {
         var line = host.Show(new Label(text));
         var room = line.Width * 0.95f;
@@ -91,10 +93,9 @@ public sealed class LabelTests : IDisposable
     [InlineData(1, 0.5f)]
     public void The_letters_that_are_seen_stand_in_the_middle_or_at_the_edge(float x, float y)
     {
-        host.Show(new Canvas
-        {
-            Children = [new Label("HH") { Anchor = Anchor.BottomLeft, Size = new(200, 100), Align = new(x, y), Style = new(40, Weight.Black) }],
-        });
+        var label = new Label("HH") { Anchor = Anchor.BottomLeft, Size = new(200, 100), Style = new(40, Weight.Black) };
+        label.Align = new(x, y);
+        host.Show(new Canvas { Children = [label] });
 
         using var picture = host.Picture();
         var ink = new List<Vector2>();
@@ -115,7 +116,8 @@ public sealed class LabelTests : IDisposable
     {
         const string Name = "<color=#00FF00>Eve</color>";
         Label marked = host.Show(new Label(Phrase.Of("SAYS", Name)) { ReadsMarkup = true });
-        Label plain = host.Show(new Label($"{Name} says")), gap = host.Show(new Label("a <quad width=0.5 height=0.25> b") { ReadsMarkup = true });
+        Label plain = host.Show(new Label($"{Name} says"));
+        Label gap = host.Show(new Label("a <quad width=0.5 height=0.25> b") { ReadsMarkup = true });
 
         Assert.Equal(plain.Width, marked.Width, 0.01f);
         Assert.Equal(3, gap.LetterPlaces().Count);
@@ -142,7 +144,8 @@ public sealed class LabelTests : IDisposable
     public void Frames_in_which_texts_only_move_and_change_their_colour_leave_nothing_to_collect()
     {
         var label = new Label(Sentence) { Width = 120, Style = new(12) { OutlineWidth = 1 } };
-        host.Show(new Canvas { Children = [label, new Label("Go") { Anchor = Anchor.Fill, Align = Align.Center, Shrinks = true }] });
+        var other = new Label("Go") { Anchor = Anchor.Fill, Align = Align.Center, Shrinks = true };
+        host.Show(new Canvas { Children = [label, other] });
         using var surface = SKSurface.Create(new SKImageInfo(1334, 750));
         var painter = new Painter();
 

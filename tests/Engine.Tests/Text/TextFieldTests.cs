@@ -20,7 +20,9 @@ public class TextFieldTests
         host.Show(new Canvas { Children = [field] });
     }
 
-    /// <summary>Keys by their names, with + for Shift and ^ for Control; what is in quotes is typed. The stroke shows where the caret was.</summary>
+    /// <summary>
+    /// Keys by their names, with + for Shift and ^ for Control; what is in quotes is typed. The stroke shows where the caret was.
+    /// </summary>
     [Theory]
     [InlineData("one two", "Home '|'", "|one two")]
     [InlineData("one two", "^Left ^Left '|'", "|one two")]

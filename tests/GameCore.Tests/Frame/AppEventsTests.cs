@@ -15,11 +15,13 @@ public class AppEventsTests
     {
         var events = new GCBehaviour(new GCConfig(), static (_, _) => new FeatureStorage([]));
         host.Show(new SceneObject { Components = [events] });
-        Listener ads = new(3, "ads", heard), clock = new(-10, "clock", heard), game = new(0, "game", heard), gone = new(0, "gone", heard);
+        Listener ads = new(3, "ads", heard), clock = new(-10, "clock", heard);
+        Listener game = new(0, "game", heard), gone = new(0, "gone", heard);
 
         Assert.True(events.AddAppPauseListener(ads) && events.AddAppPauseListener(clock) && events.AddAppPauseListener(gone));
         Assert.True(events.AddAppPauseListener(game) && events.AddAppResumeListener(ads) && events.AddAppQuitListener(game));
-        Assert.False(events.AddAppPauseListener(clock) || events.AddAppPauseListener(null) || events.RemoveAppResumeListener(game));
+        Assert.False(events.AddAppPauseListener(clock) || events.AddAppPauseListener(null));
+        Assert.False(events.RemoveAppResumeListener(game));
         Assert.True(events.RemoveAppPauseListener(gone));
         Assert.False(events.RemoveAppPauseListener(gone));
 
@@ -31,7 +33,8 @@ public class AppEventsTests
         Assert.Equal(["clock pauses", "game pauses", "ads pauses", "game quits"], heard);
     }
 
-    private sealed class Listener(int priority, string name, List<string> heard) : IAppPauseListener, IAppResumeListener, IAppQuitListener
+    private sealed class Listener(int priority, string name, List<string> heard)
+        : IAppPauseListener, IAppResumeListener, IAppQuitListener
     {
         public int Priority => priority;
 

@@ -106,6 +106,7 @@ public class StartUpTests
             onSuccess(null);
         }
 
-        protected override void LaunchGame() => test.steps.Add(test.Fails("launch") ? throw new IOException("No scene.") : "launched");
+        protected override void LaunchGame() =>
+            test.steps.Add(test.Fails("launch") ? throw new IOException("No scene.") : "launched");
     }
 }

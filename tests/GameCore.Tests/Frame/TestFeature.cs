@@ -23,7 +23,8 @@ public sealed class TestFeature(FeatureDependencyType type, params FeatureDepend
 
     public void Fail() => fail.SafeInvoke(7, "No luck");
 
-    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
         Starts++;
         (succeed, fail) = (onSuccess, onFail);

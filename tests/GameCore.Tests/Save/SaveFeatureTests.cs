@@ -126,6 +126,7 @@ public class SaveFeatureTests
         public void SaveNotFound() { }
 
         protected override void InitProcess(
-            FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail) => Initialized();
+            FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail) =>
+            Initialized();
     }
 }

@@ -34,8 +34,9 @@ public sealed class AlertsScene : KitScene
         Step("a failed start", () =>
         {
             Ask(ErrorAlert.AtStart(() => Answer("again"), 7));
-            Ask(new YesNoAlert(AlertType.Destructive, Texts.KrgcExitHeader, Texts.KrgcExitMessage, Texts.KrgcExitConfirm, Texts.Cancel,
-                () => Answer("leave"), () => Answer("stay")));
+            Ask(new YesNoAlert(
+                AlertType.Destructive, Texts.KrgcExitHeader, Texts.KrgcExitMessage,
+                Texts.KrgcExitConfirm, Texts.Cancel, () => Answer("leave"), () => Answer("stay")));
             Ask(new SaveSelectAlert(93_000, 180_000, () => Answer("device"), () => Answer("cloud")));
             Ask(new SaveRestoreAlert(() => Answer("restored"), () => Answer("started over")));
         });

@@ -10,9 +10,9 @@ public sealed class EffectsScene : GalleryScene
 {
     public EffectsScene()
     {
-        Show(new Picture(Sprites.Battle.Buildings.Barracks) { StandsOnOrigin = true, Anchor = Anchor.BottomLeft, Position = new(110, 60) });
+        Show(Put(Sprites.Battle.Buildings.Barracks, 110, 60));
         Show(new Particles(Effects.Smoke) { Position = new(96, 118) });
-        Show(new Picture(Sprites.Castle1.Towers.Burnt) { StandsOnOrigin = true, Anchor = Anchor.BottomLeft, Position = new(250, 90) });
+        Show(Put(Sprites.Castle1.Towers.Burnt, 250, 90));
         Show(new Particles(Effects.Embers) { Position = new(250, 110) });
 
         var dust = Show(new Particles(Effects.Dust) { Position = new(380, 60) });
@@ -30,5 +30,8 @@ public sealed class EffectsScene : GalleryScene
             right.Play();
         });
         Check("paper is in the air", () => left.IsPlaying && right.IsPlaying);
+
+        static Picture Put(SpriteId house, float x, float y) =>
+            new(house) { StandsOnOrigin = true, Anchor = Anchor.BottomLeft, Position = new(x, y) };
     }
 }

@@ -72,6 +72,9 @@ public sealed class DropsScene : KitScene
     private static Clickable Reward(SpriteId picture, string name, Func<Vector2, DropItemData> drop)
     {
         var card = new RewardCard(picture, "+240", name);
-        return new Clickable(() => KRGC.Features.DropItemSystem()!.DropItem(drop(card.ToScreen(card.Size / 2)))) { Children = [card] };
+        return new Clickable(() => KRGC.Features.DropItemSystem()!.DropItem(drop(card.ToScreen(card.Size / 2))))
+        {
+            Children = [card],
+        };
     }
 }

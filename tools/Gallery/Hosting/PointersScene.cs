@@ -40,6 +40,7 @@ public sealed class PointersScene : GalleryScene
         }
 
         protected override void Draw(Painter painter) => painter.Fill(
-            new Rect(Mark.X - radius, Mark.Y - radius, radius * 2, radius * 2), isDown ? Color.Hex(0xF2B544) : Color.White, radius);
+            new Rect(Mark.X - radius, Mark.Y - radius, radius * 2, radius * 2),
+            isDown ? Color.Hex(0xF2B544) : Color.White, radius);
     }
 }

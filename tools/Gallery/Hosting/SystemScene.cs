@@ -25,7 +25,7 @@ public sealed class SystemScene : KitScene, IUpdate
             [
                 facts,
                 Row(new Button("Buy gems", Buy), new Button("Watch an ad", Watch), new Button("Save a game", Save)),
-                Row(new Button("Open a page", () => Say(Platform.Links.Open("https://example.org") ? "Look into your browser" : "Nothing opens it")),
+                Row(new Button("Open a page", OpenPage),
                     new Button("Share", Share), new Button("Stay awake", StayAwake), new Button("Call me in 5 s", Call)),
                 Row(new Button("Restart", () => Stage.Application.Restart()) { Look = ButtonLook.Danger },
                     new Button("Quit", () => Stage.Application.Quit()) { Look = ButtonLook.Danger }),
@@ -46,9 +46,11 @@ public sealed class SystemScene : KitScene, IUpdate
         if (Stage.Clock.Frame % 30 != 1)
             return;
         var (device, screen) = (Platform.Device, Stage.Screen);
+        var country = device.Country is "" ? "no country" : device.Country;
+        var connection = device.IsOnline ? "online" : "offline";
         facts.Text = $"""
-            {device.SystemRelease}, {device.Model}, {device.MemoryMegabytes} MB, {(device.Country is "" ? "no country" : device.Country)}, {(device.IsOnline ? "online" : "offline")}
-            The screen has {screen.Width} x {screen.Height} pixels and the window shows {screen.Visible.Width:0} x {screen.Visible.Height:0} of them
+            {device.SystemRelease}, {device.Model}, {device.MemoryMegabytes} MB, {country}, {connection}
+            {screen.Width} x {screen.Height} pixels, of which {screen.Visible.Width:0} x {screen.Visible.Height:0} are shown
             The last frame took {Stage.Clock.RealDelta * 1000:0.0} ms
             """;
     }
@@ -97,9 +99,13 @@ public sealed class SystemScene : KitScene, IUpdate
         Say(Stage.Window.KeepsAwake ? "The display stays on" : "The display may go off");
     }
 
+    private void OpenPage() =>
+        Say(Platform.Links.Open("https://example.org") ? "Look into your browser" : "Nothing opens it");
+
     private void Call()
     {
-        Platform.Notifications.Send(new Note("The mine is full", "Fetch your gold", TimeProvider.System.GetUtcNow().AddSeconds(5)), "gallery");
+        var soon = TimeProvider.System.GetUtcNow().AddSeconds(5);
+        Platform.Notifications.Send(new Note("The mine is full", "Fetch your gold", soon), "gallery");
         Say("Now minimise the window and wait");
     }
 }

@@ -37,7 +37,7 @@ public sealed class FramesScene : KitScene
                         Answers = [new Button("No") { Look = ButtonLook.Neutral }, new Button("Yes")],
                     },
                     new AlertFrame(Sprites.Icons.Info, "Hello, defender!",
-                        "Longer messages take as many lines as they need, and the frame grows with them. Nobody has to count letters.")
+                        "Longer messages take as many lines as they need, and the frame grows with them. Nobody counts letters.")
                     {
                         Answers = [new Button("Fine")],
                     },

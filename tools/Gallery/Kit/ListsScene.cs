@@ -54,7 +54,8 @@ public sealed class ListsScene : KitScene
             FlexibleHeight = 1, Spacing = 8, Padding = new Borders(4, 4, 14, 4), Count = said.Count,
             Children = [new ScrollRail()],
         };
-        var waves = new LongList(new ItemKind<Wave>(static () => new Wave(), static (wave, index) => wave.Show(index)), ListDirection.Right)
+        var wave = new ItemKind<Wave>(static () => new Wave(), static (wave, index) => wave.Show(index));
+        var waves = new LongList(wave, ListDirection.Right)
         {
             Height = 52, Count = Waves,
         };
@@ -100,7 +101,8 @@ public sealed class ListsScene : KitScene
                     tops.ForceAddNext();
                 });
         });
-        Check("their rows show others below", () => tops.All<ListRow>().First().Place == 3 && tops.All<ListRow>().Last().Place > 7);
+        Check("their rows show others below", () =>
+            tops.All<ListRow>().First().Place == 3 && tops.All<ListRow>().Last().Place > 7);
         Step("they come back", tops.Refresh);
         Step("go to the last wave", () => waves.GoTo(Waves - 1));
         Check("it is there", () => waves.All<Tile>().Any(static tile => tile.Level == $"{Waves}"));

@@ -32,7 +32,7 @@ public sealed class NewsScene : KitScene
                     Children =
                     [
                         new Tooltip("Opens at wave 21") { Icon = Sprites.Icons.Lock },
-                        new Tooltip("A longer explanation takes as many lines as it needs, but never grows wider.") { TipAt = 0.2f },
+                        new Tooltip("Longer explanations take more lines, but they never grow wider than this.") { TipAt = 0.2f },
                         some, none, done,
                     ],
                 },

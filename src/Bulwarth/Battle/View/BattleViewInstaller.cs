@@ -16,7 +16,8 @@ using Tarrowind.Engine.Entities;
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>Hands the views of a battle what they need.</summary>
-public sealed class BattleViewInstaller(BattleSession battle, BattleField field, HeadUpDisplay display, BattleScreenSystem screens)
+public sealed class BattleViewInstaller(
+    BattleSession battle, BattleField field, HeadUpDisplay display, BattleScreenSystem screens)
 {
     private readonly BattleWorld world = battle.World;
 

@@ -13,5 +13,5 @@ public interface IAnalyticsAdapter
     void AddBoolToUserProfile(string key, bool value);
 }
 
-/// <summary>What an event tells beyond its own data: the day since the first launch, the number of the session, the country.</summary>
+/// <summary>What an event tells besides its data: the day since the first launch, which session it is, the country.</summary>
 public readonly record struct AdditionalProps(bool day, bool currentSession, bool country);

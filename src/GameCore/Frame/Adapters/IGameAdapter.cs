@@ -17,7 +17,7 @@ public interface IGameAdapter
 
     long WeeklySpheres { get; }
 
-    /// <summary>Changes with every clan that the player joins, so that nobody brings spheres from one clan into the next.</summary>
+    /// <summary>Another one for each clan that the player joins, so that nobody brings spheres from one into the next.</summary>
     string? ClanJoinToken { get; }
 
     void UpdateClanJoinToken(string token);
@@ -113,7 +113,9 @@ public interface IGameAdapter
     /// <summary>Lets go of days that are no longer in the week.</summary>
     void UpdateWeeklyScores();
 
-    /// <summary>Whether the player can pay this much. It is taken by <see cref="SpendHardCurrency"/>, once he has what he pays for.</summary>
+    /// <summary>
+    /// Whether the player can pay this much. It is taken by <see cref="SpendHardCurrency"/>, once he has what he pays for.
+    /// </summary>
     void PrepareForSpendHardCurrency(PDouble amount, Block? onSuccess, FailBlock? onFail);
 
     void AddHardCurrency(PDouble amount);

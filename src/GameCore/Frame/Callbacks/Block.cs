@@ -1,6 +1,6 @@
 namespace Tarrowind;
 
-/// <summary>Called when something succeeded, or simply happened. All of these may be left out by whoever is not interested.</summary>
+/// <summary>Called when something succeeded, or simply happened. Whoever is not interested leaves it out.</summary>
 public delegate void Block();
 
 public delegate void Block<in T>(T obj);
@@ -21,5 +21,6 @@ public static class DelegateUtils
 
     public static void SafeInvoke(this FailBlock? block) => block?.Invoke(-1, null);
 
-    public static void SafeInvoke(this FailBlock? block, long errorCode, string? errorMessage) => block?.Invoke(errorCode, errorMessage);
+    public static void SafeInvoke(this FailBlock? block, long errorCode, string? errorMessage) =>
+        block?.Invoke(errorCode, errorMessage);
 }

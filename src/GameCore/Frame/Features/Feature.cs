@@ -40,7 +40,8 @@ public abstract class Feature(FeatureDependencyType featureDependencyType, strin
     /// Does the work. On success it calls <see cref="Initialized"/>, then <paramref name="onSuccess"/>; on failure
     /// <see cref="NotInitialized"/> when it may be tried again, then <paramref name="onFail"/>.
     /// </summary>
-    protected abstract void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail);
+    protected abstract void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail);
 
     protected void Initialized() => Leave(InitializeState.Initialized, "Initialized");
 

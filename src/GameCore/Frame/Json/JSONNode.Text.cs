@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tarrowind.GameCore.Frame.Json;
 
-/// <summary>Reading and writing. What comes from files and servers is taken as it is meant, not as strictly as it could be.</summary>
+/// <summary>Reading and writing. What comes from files and servers is taken as it is meant, not as it is written.</summary>
 public sealed partial class JSONNode
 {
     /// <summary>Deeper documents are refused: nobody writes them by accident, and they would overflow the stack.</summary>
@@ -218,7 +218,8 @@ public sealed partial class JSONNode
             at++;
             if (letter != 'u')
                 return letter switch { 'n' => '\n', 'r' => '\r', 't' => '\t', 'b' => '\b', 'f' => '\f', _ => letter };
-            if (at + 4 > json.Length || !ushort.TryParse(json.AsSpan(at, 4), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var code))
+            if (at + 4 > json.Length
+                || !ushort.TryParse(json.AsSpan(at, 4), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var code))
                 throw Fault("a broken \\u");
             at += 4;
             return (char)code;

@@ -13,7 +13,8 @@ internal static class Masking
 
     public static int Hash(long pattern) => (int)pattern ^ (int)(pattern >> 32);
 
-    public static string Write(int hash, long masked, long key) => string.Create(CultureInfo.InvariantCulture, $"{hash}|{masked}|{key}");
+    public static string Write(int hash, long masked, long key) =>
+        string.Create(CultureInfo.InvariantCulture, $"{hash}|{masked}|{key}");
 
     /// <summary>
     /// The pattern that the text holds. Null when it holds none: not three numbers, no key, or a hash that does not fit.
@@ -52,7 +53,8 @@ internal static class Masking
     }
 
     private static long Number(string piece, bool isWide) =>
-        long.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) && (isWide || number == (int)number)
+        long.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+        && (isWide || number == (int)number)
             ? number
             : throw new FormatException($"\"{piece}\" is not a number of a protected value.");
 }

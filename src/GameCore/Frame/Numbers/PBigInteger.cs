@@ -104,7 +104,7 @@ public readonly struct PBigInteger : IProtectedVariable, IEquatable<PBigInteger>
 
     public override bool Equals(object? other) => other is PBigInteger value && Equals(value);
 
-    /// <summary>Stands in stored texts: the same value has the same hash for ever, whatever the platform makes of big numbers.</summary>
+    /// <summary>Stands in stored texts: a value has the same hash for ever, whatever the platform makes of big numbers.</summary>
     public override int GetHashCode()
     {
         var value = Value;

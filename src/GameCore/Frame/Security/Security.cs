@@ -18,7 +18,8 @@ public static class Security
         Lower = 2,
     }
 
-    public static string GetMD5Hash(string input, MD5Format format) => ToReadable(MD5.HashData(Encoding.UTF8.GetBytes(input)), format);
+    public static string GetMD5Hash(string input, MD5Format format) =>
+        ToReadable(MD5.HashData(Encoding.UTF8.GetBytes(input)), format);
 
     /// <summary>The check value of a file. It names its random key, and nothing of the secret.</summary>
     public static string GetMD5Hash(string randKey, string secret, string fileName)

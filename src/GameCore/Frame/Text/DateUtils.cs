@@ -63,7 +63,8 @@ public static class DateUtils
         var ts => new("FOR_PLURAL_SECONDS", ts.Seconds),
     };
 
-    public static TimedMessage SecondsToHourTimedMessage(double seconds) => new(TimedMessage.hoursKey, SecondsToFullHours(seconds));
+    public static TimedMessage SecondsToHourTimedMessage(double seconds) =>
+        new(TimedMessage.hoursKey, SecondsToFullHours(seconds));
 
     public static TimedMessage SecondsToSecondsTimedMessage(double seconds) =>
         new(TimedMessage.secondsKey, (long)Duration(seconds).TotalSeconds);

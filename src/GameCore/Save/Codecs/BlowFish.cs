@@ -2,7 +2,7 @@ using static System.Buffers.Binary.BinaryPrimitives;
 
 namespace Tarrowind.GameCore.Features.Save.Codecs;
 
-/// <summary>The published block cipher of this name. Each block is mixed with the one before it, the first one with a start.</summary>
+/// <summary>The published block cipher of this name. Each block is mixed with the last one, the first with a start.</summary>
 public sealed partial class BlowFish
 {
     public const int BlockLength = 8;
@@ -74,5 +74,6 @@ public sealed partial class BlowFish
     }
 
     private uint Mix(uint half) =>
-        (boxes[half >> 24] + boxes[0x100 + (half >> 16 & 0xFF)] ^ boxes[0x200 + (half >> 8 & 0xFF)]) + boxes[0x300 + (half & 0xFF)];
+        (boxes[half >> 24] + boxes[0x100 + (half >> 16 & 0xFF)] ^ boxes[0x200 + (half >> 8 & 0xFF)])
+        + boxes[0x300 + (half & 0xFF)];
 }

@@ -29,7 +29,8 @@ public sealed class Tooltip : Row
     }
 
     /// <summary>For whoever taps a thing before it is his: when it will be. Hidden until then.</summary>
-    public static Tooltip Locked(int untilWave) => new(Texts.LockedUntil(untilWave)) { Icon = Sprites.Icons.Lock, Active = false };
+    public static Tooltip Locked(int untilWave) =>
+        new(Texts.LockedUntil(untilWave)) { Icon = Sprites.Icons.Lock, Active = false };
 
     /// <summary>Before the text.</summary>
     public SpriteId Icon

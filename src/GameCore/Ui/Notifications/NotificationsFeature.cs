@@ -34,7 +34,8 @@ public sealed class NotificationsFeature() : Feature(FeatureDependencyType.Notif
         ShowFirst();
     }
 
-    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
         Initialized();
         onSuccess.SafeInvoke();

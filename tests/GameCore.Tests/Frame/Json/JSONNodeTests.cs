@@ -14,7 +14,8 @@ public sealed class JSONNodeTests
     [InlineData("", "\"\"")]
     [InlineData("Service Unavailable", "\"Service Unavailable\"")]
     [InlineData("17", "17")]
-    public void Takes_a_text_as_it_is_meant(string json, string expected) => Assert.Equal(expected, JSONNode.Parse(json).ToString());
+    public void Takes_a_text_as_it_is_meant(string json, string expected) =>
+        Assert.Equal(expected, JSONNode.Parse(json).ToString());
 
     [Theory]
     [InlineData("{\"a\":")]
@@ -42,9 +43,11 @@ public sealed class JSONNodeTests
         Assert.Equal(JSONKind.None, node["nobody"].Kind);
         Assert.True(node["none"] == null);
         Assert.Equal(JSONKind.Null, node["none"].Kind);
-        Assert.Equal((17L, 0L, -2L, 9007199254740993L), (node["text"].AsLong(), node["word"].AsLong(), node["half"].AsLong(), node["big"].AsLong()));
+        string[] numbers = ["text", "word", "half", "big"];
+        Assert.Equal([17, 0, -2, 9007199254740993], numbers.Select(name => node[name].AsLong()));
         Assert.Equal(("True", "null", "", "-2.9"), (node["yes"].Text, node["none"].Text, node.Text, node["half"].Text));
-        Assert.Equal((5, 0, 17), (node["none"].GetIntOrDefault(5), node["word"].GetIntOrDefault(5), node["text"].GetIntOrDefault(5)));
+        string[] some = ["none", "word", "text"];
+        Assert.Equal([5, 0, 17], some.Select(name => node[name].GetIntOrDefault(5)));
     }
 
     [Fact]

@@ -34,7 +34,8 @@ public class PBigIntegerTests
     }
 
     [Fact]
-    public void What_nobody_assigned_is_0() => Assert.True(default(PBigInteger) == 0 && default(PBigInteger).ToString().StartsWith("0|"));
+    public void What_nobody_assigned_is_0() =>
+        Assert.True(default(PBigInteger) == 0 && default(PBigInteger).ToString().StartsWith("0|"));
 
     [Fact]
     public void Fractions_are_cut_off() =>

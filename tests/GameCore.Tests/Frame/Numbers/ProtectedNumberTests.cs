@@ -52,7 +52,8 @@ public sealed class ProtectedNumberTests
     [Fact]
     public void What_nobody_assigned_is_0_and_says_so_in_its_own_way()
     {
-        Assert.Equal((0, 0L, 0f, 0.0), (default(PInt).Value, default(PLong).Value, default(PFloat).Value, default(PDouble).Value));
+        Assert.Equal((0, 0L), (default(PInt).Value, default(PLong).Value));
+        Assert.Equal((0f, 0.0), (default(PFloat).Value, default(PDouble).Value));
         Assert.StartsWith("0|", default(PInt).ToString());
         Assert.Equal(("-1|0|0", "0|0|0"), (default(PFloat).ToString(), default(PDouble).ToString()));
     }

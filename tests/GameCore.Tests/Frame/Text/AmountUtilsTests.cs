@@ -20,7 +20,8 @@ public sealed class AmountUtilsTests : IDisposable
         Assert.Equal(expected, AmountUtils.ToPrettyString(amount));
 
     [Fact]
-    public void Cuts_off_the_fraction_of_the_amount_only() => Assert.Equal("2k", AmountUtils.ToPrettyString(1999.9, truncate: true));
+    public void Cuts_off_the_fraction_of_the_amount_only() =>
+        Assert.Equal("2k", AmountUtils.ToPrettyString(1999.9, truncate: true));
 
     [Fact]
     public void Speaks_the_players_language_unless_it_must_be_the_same_for_everybody()

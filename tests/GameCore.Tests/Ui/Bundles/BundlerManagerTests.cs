@@ -10,7 +10,8 @@ namespace Tarrowind.GameCore.Tests.Ui.Bundles;
 
 public sealed class BundlerManagerTests : IDisposable
 {
-    private const string Star = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 10"><rect width="20" height="10"/></svg>""";
+    private const string Star =
+        """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 10"><rect width="20" height="10"/></svg>""";
 
     private readonly DataFolder data = DataFolder.Temporary();
     private readonly string shipped = Directory.CreateTempSubdirectory().FullName;

@@ -15,7 +15,10 @@ public class SafeAreaOffsetTests
         var host = new HeadlessHost(new Library("", DeviceScreen.SmallestStep));
         var screen = host.Stage.Screen;
         screen.SafeArea = new Rect(80, 20, screen.Width - 80, screen.Height - 40);
-        var hud = new Widget { Anchor = Anchor.Fill, Margins = new Borders(5, 2, 5, 5), Components = [new SafeAreaOffset(sides)] };
+        var hud = new Widget
+        {
+            Anchor = Anchor.Fill, Margins = new Borders(5, 2, 5, 5), Components = [new SafeAreaOffset(sides)],
+        };
 
         host.Show(new Canvas { Children = [hud] });
 

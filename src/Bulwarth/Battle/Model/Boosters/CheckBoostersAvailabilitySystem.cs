@@ -8,7 +8,8 @@ using Tarrowind.Engine.Entities;
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
 /// <summary>Blocks boosters whose wave has not come, and opens the store for those of which none is left.</summary>
-public sealed class CheckBoostersAvailabilitySystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
+public sealed class CheckBoostersAvailabilitySystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState)
+    : ISystem
 {
     private readonly Filter stores = world.Filter<Store>();
     private readonly Filter buttons = world.Filter<Components.Booster.Booster>();

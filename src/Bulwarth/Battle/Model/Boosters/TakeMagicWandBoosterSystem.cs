@@ -20,7 +20,8 @@ internal static class InstantBoosters
     public static void CreateButton(this BattleWorld world, BoosterType type) =>
         world.Set(world.NewEntityWithId(), new Components.Booster.Booster { type = type });
 
-    public static void TakeBooster<T>(this BattleWorld world, BattleState state, BoosterType type, Filter commandants) where T : struct
+    public static void TakeBooster<T>(this BattleWorld world, BattleState state, BoosterType type, Filter commandants)
+        where T : struct
     {
         if (state.instantBooster != type)
             return;

@@ -6,7 +6,7 @@ using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Lets every defender aim: at one who is hurt more than the first in reach, else at the one nearest to the wall.</summary>
+/// <summary>Lets every defender aim at one who is hurt more than the first in reach, else at the nearest to the wall.</summary>
 public sealed class SelectEnemyForAttackSystem(BattleWorld world, EnemiesData enemiesData) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnit>().With<Combatant>().With<AssignedToPlatform>().With<CanAttack>()

@@ -40,7 +40,7 @@ public sealed class SpawnWallUnitSystem(
         }
     }
 
-    /// <summary>In the wave that brings a new kind the first defender is of that kind, so that the player gets to know it.</summary>
+    /// <summary>In the wave that brings a new kind the first defender is of that kind: the player gets to know it.</summary>
     private WallUnitType GetUnitType(Entity spawner)
     {
         var isFirst = totalUnits.IsEmpty;
@@ -58,7 +58,8 @@ public sealed class SpawnWallUnitSystem(
         return next.type;
     }
 
-    private bool IsNewInThisWave(WallUnitType kind) => saveState.Level + 1 == config.collections.units.GetById((int)kind)!.unlockLevel;
+    private bool IsNewInThisWave(WallUnitType kind) =>
+        saveState.Level + 1 == config.collections.units.GetById((int)kind)!.unlockLevel;
 
     private Entity CreateUnit(WallUnitType type)
     {
@@ -84,8 +85,9 @@ public sealed class SpawnWallUnitSystem(
             WallUnitType.Thrower => (levels.ThrowerLevel, StatType.ThrowerDamage),
             _ => (levels.MagicianLevel, StatType.MagicianDamage),
         };
-        var damage = data.dps.At(saveState.Castle, level) + config.data.unitsCommon.addDps.At(saveState.Castle, levels.AddUnitsDmg);
-        return damage * (1 + artifacts.GetValueForStat(artifact));
+        var ownDamage = data.dps.At(saveState.Castle, level);
+        var damageOfAll = config.data.unitsCommon.addDps.At(saveState.Castle, levels.AddUnitsDmg);
+        return (ownDamage + damageOfAll) * (1 + artifacts.GetValueForStat(artifact));
     }
 
     private CriticalHit GetCriticalHit(WallUnitType type)

@@ -17,7 +17,8 @@ public sealed class UnitAttackTowerBonusSystem(BattleWorld world, GameConfigurat
     public void Run()
     {
         foreach (var unit in units)
-            world.Get<UnitTowerAttackMultiplier>(unit).multValue = StandsOnItsOwn(unit) ? config.data.wall.specialTowerMultiplier : 1;
+            world.Get<UnitTowerAttackMultiplier>(unit).multValue =
+                StandsOnItsOwn(unit) ? config.data.wall.specialTowerMultiplier : 1;
     }
 
     private bool StandsOnItsOwn(Entity unit)

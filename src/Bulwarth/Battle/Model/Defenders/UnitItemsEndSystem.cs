@@ -6,7 +6,7 @@ using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>Decides what becomes of a defender to whom nobody brought anything: without ammunition he leaves, else he dies.</summary>
+/// <summary>Decides what becomes of a defender to whom nobody came: without ammunition he leaves, else he dies.</summary>
 public sealed class UnitItemsEndSystem(BattleWorld world) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnit>().With<AssignedToPlatform>().Without<MovesToPosition>();

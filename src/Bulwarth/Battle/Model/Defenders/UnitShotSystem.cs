@@ -7,7 +7,7 @@ using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Sends an arrow, knife or bolt on its way when the defender's figure lets fly. It shows the damage and does none.</summary>
+/// <summary>Sends an arrow, knife or bolt on its way when the defender's figure lets fly. It only shows the damage.</summary>
 public sealed class UnitShotSystem(BattleWorld world) : ISystem
 {
     public const float ShotSpeed = 400;

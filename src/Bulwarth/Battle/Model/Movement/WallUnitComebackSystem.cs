@@ -88,7 +88,8 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
         foreach (var tower in towers)
         {
             if (world.Has<Deferred>(tower) || world.Has<Fire>(tower) || world.Has<Destroying>(tower)
-                || world.Has<HasAssignedUnit>(tower) || world.TryGet<SpecialPlatform>(tower, out var special) && special.unitType != world.Get<UnitType>(unit).type)
+                || world.Has<HasAssignedUnit>(tower)
+                || world.TryGet<SpecialPlatform>(tower, out var special) && special.unitType != world.Get<UnitType>(unit).type)
                 continue;
             var away = Vector3.DistanceSquared(position, world.Get<BattlePlatform>(tower).unitPosition);
             if (away <= distance)

@@ -38,7 +38,8 @@ public static class TimerActions
 
     /// <summary>Of the time that its action takes; nothing when it does none.</summary>
     public static float PartLeft(this BattleWorld world, Entity entity) =>
-        world.TryGet<PerformsAction>(entity, out var action) && world.TryGet<Timer>(action.timerEntity, out var timer) && timer.duration > 0
+        world.TryGet<PerformsAction>(entity, out var action)
+        && world.TryGet<Timer>(action.timerEntity, out var timer) && timer.duration > 0
             ? Math.Clamp(timer.timeLeft / timer.duration, 0, 1)
             : 0;
 }

@@ -14,7 +14,8 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 
 /// <summary>Breaks a tower now and then. It trembles first, so that those on it can leave.</summary>
 public sealed class TowerDamageSelectSystem(
-    BattleWorld world, GameConfiguration config, IBattleSaveState saveState, TutorialManager tutorialManager, IRandomizer random) : ISystem
+    BattleWorld world, GameConfiguration config, IBattleSaveState saveState, TutorialManager tutorialManager, IRandomizer random)
+    : ISystem
 {
     private const int LastStepBeforeRepair = 35;
     private const float TremblesFor = 1.5f, CommandantStaysFor = 1;

@@ -41,7 +41,7 @@ internal sealed class TowerTrouble<TSelector>(BattleWorld world, GameConfigurati
         return isQuiet;
     }
 
-    /// <summary>Any ordinary tower, or one of those that are preferred. Towers made for one kind of defender are spared.</summary>
+    /// <summary>Any ordinary tower, or one of the preferred ones. Towers made for one kind of defender are spared.</summary>
     /// <returns>None when nobody qualifies; it stays due then.</returns>
     public Entity Choose(Filter platforms, Func<Entity, bool>? isPreferred = null)
     {

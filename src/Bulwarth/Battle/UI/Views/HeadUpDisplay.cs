@@ -15,7 +15,7 @@ using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
-/// <summary>What lies over the field: how both sides fare, what the commandant holds, and all that is tapped in a hurry.</summary>
+/// <summary>Lies over the field: how both sides fare, what the commandant holds, and all that is tapped in a hurry.</summary>
 public sealed class HeadUpDisplay : Widget
 {
     private const int MostHands = 2;

@@ -19,6 +19,8 @@ public sealed class BuildingController : SceneObject, IUpdate
         Life = (0.7f, 1.2f),
     };
 
+    private static readonly Effect chimney = Effects.Smoke with { Rate = 1.2f, Size = (0.3f, 0.5f) };
+
     private readonly Picture halo;
     private readonly SceneObject body;
     private readonly Particles sparks = new(haste) { Position = new Vector2(0, 32), Active = false };
@@ -87,7 +89,7 @@ public sealed class BuildingController : SceneObject, IUpdate
                 body.Add(new Cloth(Sprites.Battle.Buildings.Flag) { Position = new Vector2(-20, 71) });
                 break;
             case BuildingType.Hospital:
-                body.Add(new Particles(Effects.Smoke with { Rate = 1.2f, Size = (0.3f, 0.5f) }) { Position = new Vector2(22, 70) });
+                body.Add(new Particles(chimney) { Position = new Vector2(22, 70) });
                 break;
             case BuildingType.Obelisk:
                 body.Add(new FloatingCrystal(new Vector2(-20, 27), 0));

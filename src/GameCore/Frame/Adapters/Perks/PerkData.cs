@@ -6,7 +6,8 @@ namespace Tarrowind.GameCore.Adapters.Perks;
 /// <param name="IconTemplate">Makes its icon; null for the usual one.</param>
 /// <param name="BlockedIconText">Stands on the icon until the clan has the perk.</param>
 public sealed record PerkData(
-    long Id, IClanPerkLevelDataProvider LevelDataProvider, string Description, Func<Widget>? IconTemplate, string? BlockedIconText);
+    long Id, IClanPerkLevelDataProvider LevelDataProvider,
+    string Description, Func<Widget>? IconTemplate, string? BlockedIconText);
 
 public interface IClanPerkLevelDataProvider
 {
