@@ -1,15 +1,12 @@
 using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Content;
-using Tarrowind.Engine.Entities;
 using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Interface;
 
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>A round place that can be tapped. Its middle is its position.</summary>
-public class TapArea : Widget, IPressed
+public sealed class TapArea : Widget, IPressed
 {
     private readonly Action tapped;
 
@@ -18,15 +15,6 @@ public class TapArea : Widget, IPressed
         this.tapped = tapped;
         (Anchor, Pivot, Size, TakesHits) = (Anchor.BottomLeft, new Vector2(0.5f), new Vector2(radius * 2), true);
         HitShape = point => Vector2.Distance(point, new Vector2(radius)) <= radius;
-    }
-
-    /// <summary>Tells the rules that the player has tapped this entity.</summary>
-    public TapArea(float radius, BattleWorld world, Entity entity) : this(radius, () =>
-    {
-        if (entity.IsAlive)
-            world.Add<Clicked>(entity);
-    })
-    {
     }
 
     /// <summary>At once, on the press: in a battle every moment counts.</summary>

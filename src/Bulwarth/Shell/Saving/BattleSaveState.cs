@@ -19,9 +19,9 @@ public interface IBattleSaveState
 /// <summary>How far the player has come in his battles, and the boosters that he has in stock.</summary>
 public sealed class BattleSaveState : IBattleSaveState
 {
+    private readonly Dictionary<BoosterType, int> boosters = [];
     private PInt level;
     private PInt castle = 1;
-    private int superSpeed, superDamage, superProduction, magicWand, hurricane;
 
     public delegate void BoosterPay(BoosterType boosterType, int amount);
 
@@ -63,59 +63,42 @@ public sealed class BattleSaveState : IBattleSaveState
 
     public int BoosterSuperSpeedAmount
     {
-        get => superSpeed;
-        set => Stock(BoosterType.SuperSpeed, ref superSpeed, value);
+        get => GetBoosterAmount(BoosterType.SuperSpeed);
+        set => Stock(BoosterType.SuperSpeed, value);
     }
 
     public int BoosterSuperDamageAmount
     {
-        get => superDamage;
-        set => Stock(BoosterType.SuperDamage, ref superDamage, value);
+        get => GetBoosterAmount(BoosterType.SuperDamage);
+        set => Stock(BoosterType.SuperDamage, value);
     }
 
     public int BoosterSuperProductionAmount
     {
-        get => superProduction;
-        set => Stock(BoosterType.SuperProduction, ref superProduction, value);
+        get => GetBoosterAmount(BoosterType.SuperProduction);
+        set => Stock(BoosterType.SuperProduction, value);
     }
 
     public int BoosterMagicWandAmount
     {
-        get => magicWand;
-        set => Stock(BoosterType.MagicWand, ref magicWand, value);
+        get => GetBoosterAmount(BoosterType.MagicWand);
+        set => Stock(BoosterType.MagicWand, value);
     }
 
     public int BoosterHurricaneAmount
     {
-        get => hurricane;
-        set => Stock(BoosterType.Hurricane, ref hurricane, value);
+        get => GetBoosterAmount(BoosterType.Hurricane);
+        set => Stock(BoosterType.Hurricane, value);
     }
 
-    public void IncrementBooster(BoosterType boosterType, int amount)
-    {
-        switch (boosterType)
-        {
-            case BoosterType.SuperSpeed:
-                BoosterSuperSpeedAmount += amount;
-                break;
-            case BoosterType.SuperDamage:
-                BoosterSuperDamageAmount += amount;
-                break;
-            case BoosterType.SuperProduction:
-                BoosterSuperProductionAmount += amount;
-                break;
-            case BoosterType.MagicWand:
-                BoosterMagicWandAmount += amount;
-                break;
-            case BoosterType.Hurricane:
-                BoosterHurricaneAmount += amount;
-                break;
-        }
-    }
+    public int GetBoosterAmount(BoosterType boosterType) => boosters.GetValueOrDefault(boosterType);
 
-    private void Stock(BoosterType booster, ref int stock, int amount)
+    public void IncrementBooster(BoosterType boosterType, int amount) =>
+        Stock(boosterType, GetBoosterAmount(boosterType) + amount);
+
+    private void Stock(BoosterType booster, int amount)
     {
-        stock = amount;
+        boosters[booster] = amount;
         EventBoosterPay?.Invoke(booster, amount);
     }
 }

@@ -12,8 +12,6 @@ public sealed class UpdateBoosterAmountSystem(BattleWorld world, BattleSaveState
     public void Run()
     {
         foreach (var button in buttons)
-            world.Get<Amount>(button).value = world.Get<Components.Booster.Booster>(button).type == BoosterType.MagicWand
-                ? saveState.BoosterMagicWandAmount
-                : saveState.BoosterHurricaneAmount;
+            world.Get<Amount>(button).value = saveState.GetBoosterAmount(world.Get<Components.Booster.Booster>(button).type);
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Configuration.View;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Entities;
@@ -53,7 +54,7 @@ public sealed class InventoryButtonView : ButtonView
 
     private void Take(InventoryItemType taken)
     {
-        (item.Sprite, item.Active, item.Alpha) = (PictureOf(taken), true, 1);
+        (item.Sprite, item.Active, item.Alpha) = (ItemViewConfig.Sprite(taken), true, 1);
         (item.Position, item.Scale) = (Vector2.Zero, new Vector2(0.4f));
         item.ScaleTo(1, 0.3f).With(Ease.OutBack);
     }
@@ -64,14 +65,4 @@ public sealed class InventoryButtonView : ButtonView
         item.ScaleTo(0.6f, LeaveSeconds);
         item.FadeTo(0, LeaveSeconds).With(Ease.InQuad).OnEnd(() => item.Active = false);
     }
-
-    private static SpriteId PictureOf(InventoryItemType item) => item switch
-    {
-        InventoryItemType.Arrows => Sprites.Battle.Items.Arrows,
-        InventoryItemType.Bottles => Sprites.Battle.Items.Mana,
-        InventoryItemType.Projectile => Sprites.Battle.Items.Knives,
-        InventoryItemType.FirstAid => Sprites.Battle.Items.FirstAid,
-        InventoryItemType.Water => Sprites.Battle.Items.Water,
-        _ => Sprites.Battle.Items.MagicHeal,
-    };
 }

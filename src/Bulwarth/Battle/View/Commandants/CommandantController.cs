@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.View.Signs;
+using Tarrowind.Bulwarth.Configuration.View;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Objects;
@@ -199,7 +200,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
         public void Hold(InventoryItemType item)
         {
             (Item, age) = (item, 0);
-            InHand.Sprite = InBubble.Sprite = ItemSign.SpriteOf(item);
+            InHand.Sprite = InBubble.Sprite = ItemViewConfig.Sprite(item);
             Update(0);
         }
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.View.Signs;
+using Tarrowind.Bulwarth.Configuration.View;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Objects;
 
@@ -18,7 +18,7 @@ public sealed class Tosses : SceneObject
 
     /// <param name="isLost">Nobody catches it: it jumps and lies there for a moment.</param>
     public void Throw(InventoryItemType item, Vector2 from, Vector2 to, bool isLost = false) =>
-        pool.Take().Begin(ItemSign.SpriteOf(item), from, to, isLost);
+        pool.Take().Begin(ItemViewConfig.Sprite(item), from, to, isLost);
 
     private sealed class Toss(Pool<Toss> pool) : SceneObject, IUpdate
     {

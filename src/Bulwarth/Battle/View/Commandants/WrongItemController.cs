@@ -1,6 +1,6 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.View.Signs;
+using Tarrowind.Bulwarth.Configuration.View;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
@@ -29,16 +29,8 @@ public sealed class WrongItemController : SceneObject
 
     public void Show(InventoryItemType item)
     {
-        itemIcon.Sprite = ItemSign.SpriteOf(item);
-        hintMessage.Text = Texts.NeedItemHint(item switch
-        {
-            InventoryItemType.Arrows => Texts.NeedItemArrows,
-            InventoryItemType.Projectile => Texts.NeedItemKnives,
-            InventoryItemType.Bottles => Texts.NeedItemMana,
-            InventoryItemType.Water => Texts.NeedItemWater,
-            InventoryItemType.MagicHeal => Texts.NeedItemMagic,
-            _ => Texts.NeedItemFirstAid,
-        });
+        itemIcon.Sprite = ItemViewConfig.Sprite(item);
+        hintMessage.Text = Texts.NeedItemHint(ItemViewConfig.Name(item));
         Active = true;
     }
 }

@@ -5,7 +5,7 @@ using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
-/// <summary>Waits to be sent to one. Whoever taps a free tower or the barracks before he has selected anybody means him.</summary>
+/// <summary>Waits to be sent to one. Who taps a free tower or the barracks before he has selected anybody means him.</summary>
 public sealed class DefenderWithoutTower(BattleWorld world)
 {
     private readonly Filter selected = world.Filter<WallUnit>().With<Selected>();

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.View.Signs;
+using Tarrowind.Bulwarth.Configuration.View;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Objects;
@@ -50,7 +51,7 @@ public sealed class UsingItemController : SceneObject, IUpdate
             if (!Active)
                 return;
             sign.Item = value;
-            item.Sprite = ItemSign.SpriteOf(value);
+            item.Sprite = ItemViewConfig.Sprite(value);
             age = 0;
             Stage.Sound.Play(Sounds.Request);
         }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Configuration.View;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Objects;
@@ -25,18 +26,7 @@ public sealed class ItemSign : SceneObject
             if (field == value)
                 return;
             field = value;
-            picture.Sprite = SpriteOf(value);
+            picture.Sprite = ItemViewConfig.Sprite(value);
         }
     }
-
-    public static SpriteId SpriteOf(InventoryItemType item) => item switch
-    {
-        InventoryItemType.Arrows => Sprites.Battle.Items.Arrows,
-        InventoryItemType.Bottles => Sprites.Battle.Items.Mana,
-        InventoryItemType.Projectile => Sprites.Battle.Items.Knives,
-        InventoryItemType.FirstAid => Sprites.Battle.Items.FirstAid,
-        InventoryItemType.Water => Sprites.Battle.Items.Water,
-        InventoryItemType.MagicHeal => Sprites.Battle.Items.MagicHeal,
-        _ => default,
-    };
 }

@@ -2,7 +2,6 @@ using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.Bulwarth.Battle.View.Defenders;
 using Tarrowind.Bulwarth.Battle.View.Signs;

@@ -81,8 +81,10 @@ public sealed class UpgradeItemController : Column
     private Phrase Say(double number) => UpgradeType switch
     {
         UpgradeType.Archer or UpgradeType.Thrower or UpgradeType.Magician => Written(number),
-        >= UpgradeType.ArcherProbabilityCriticalHitLvl => $"{Written(number * 100)} %",
-        _ => Texts.LevelShort((int)Math.Round(number)),
+        UpgradeType.Wall or UpgradeType.AddUnitsDmg or UpgradeType.Production or UpgradeType.TowerHeal =>
+            Texts.LevelShort((int)Math.Round(number)),
+        // The chance of a critical hit.
+        _ => $"{Written(number * 100)} %",
     };
 
     /// <summary>Tenths matter only in small numbers.</summary>

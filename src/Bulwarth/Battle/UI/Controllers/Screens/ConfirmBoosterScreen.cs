@@ -30,9 +30,7 @@ public sealed class ConfirmBoosterScreen : Screen
 
     public override ScreenType Type => ScreenType.ConfirmBooster;
 
-    private int Stock => booster == BoosterType.Hurricane
-        ? battle.Save.BoosterHurricaneAmount
-        : battle.Save.BoosterMagicWandAmount;
+    private int Stock => battle.Save.GetBoosterAmount(booster);
 
     public override void Show()
     {
