@@ -10,7 +10,7 @@ public sealed class Art : IDisposable
     /// <summary>
     /// Bytes that pages may take up before the one goes that was not seen for longest. What is in use may need more, and gets it.
     /// </summary>
-    private const long Budget = 64 << 20;
+    private const long Budget = 48 << 20;
 
     /// <summary>Frames for which a page stays in any case: whoever closes a panel may open it again.</summary>
     private const int Patience = 600;

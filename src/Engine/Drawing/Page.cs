@@ -16,6 +16,7 @@ internal sealed class Page
     private SKSizeI size;
     private Lazy<SKImage> drawn;
     private SKImage? texture;
+    private bool hasCopies;
 
     public Page() => drawn = new Lazy<SKImage>(Draw);
 
@@ -43,19 +44,22 @@ internal sealed class Page
     }
 
     /// <param name="card">Where the image goes to be drawn from; null on the processor.</param>
-    public SKImage Image(GRContext? card)
+    /// <param name="isShrunk">Smaller copies are needed too. They take a third more memory, so most pages have none.</param>
+    public SKImage Image(GRContext? card, bool isShrunk = false)
     {
         IsHeld = true;
         Idle = 0;
         if (card == null)
             return drawn.Value;
-        if (texture != null)
+        if (texture != null && (hasCopies || !isShrunk))
             return texture;
 
         // One that is too large for the card stays here, and is drawn piece by piece.
-        texture = drawn.Value.ToTextureImage(card, mipmapped: true, budgeted: false) ?? drawn.Value;
-        if (texture != drawn.Value)
-            drawn.Value.Dispose();
+        var source = texture ?? drawn.Value;
+        hasCopies = isShrunk;
+        texture = source.ToTextureImage(card, mipmapped: isShrunk, budgeted: false) ?? source;
+        if (texture != source)
+            source.Dispose();
         return texture;
     }
 

@@ -15,7 +15,7 @@ public sealed class Painter(GRContext? card = null) : IDisposable
 
     private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
 
-    /// <summary>Reads smaller copies of the picture as well, which takes twice as long.</summary>
+    /// <summary>Reads smaller copies of the page as well, which takes twice as long.</summary>
     private static readonly SKSamplingOptions shrunk = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private readonly SKPaint paint = new() { IsAntialias = true };
@@ -55,7 +55,6 @@ public sealed class Painter(GRContext? card = null) : IDisposable
 
         Prepare(tint);
         var pixels = sprite.Pixels;
-        var page = pixels.Page.Image(card);
         // The canvas counts the picture's own pixels, so that stretched ones keep the width of their edges.
         var matrix = Matrix(new Vector2(area.X, area.Top), 1 / pixels.Step);
         canvas.SetMatrix(matrix);
@@ -64,7 +63,8 @@ public sealed class Painter(GRContext? card = null) : IDisposable
             var (place, scale) = (pixels.Place, area.Size / sprite.Size);
             var target = new SKRect(place.Left * scale.X, place.Top * scale.Y, place.Right * scale.X, place.Bottom * scale.Y);
             var size = MathF.Abs((matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY) * scale.X * scale.Y);
-            canvas.DrawImage(page, pixels.Source, target, size < MostShrunk ? shrunk : smooth, image);
+            var isShrunk = size < MostShrunk;
+            canvas.DrawImage(pixels.Page.Image(card, isShrunk), pixels.Source, target, isShrunk ? shrunk : smooth, image);
         }
         else
         {
@@ -72,7 +72,7 @@ public sealed class Painter(GRContext? card = null) : IDisposable
             var stretched = new SKRect(
                 -over.Left * step, -over.Top * step, (area.Width + over.Right) * step, (area.Height + over.Bottom) * step);
             stretched.Inflate(Pixels.Margin, Pixels.Margin);
-            canvas.DrawImageLattice(page, pixels.Lattice, stretched, SKFilterMode.Linear, image);
+            canvas.DrawImageLattice(pixels.Page.Image(card), pixels.Lattice, stretched, SKFilterMode.Linear, image);
         }
     }
 
