@@ -49,7 +49,7 @@ public abstract class BattleFigure : SceneObject
     /// <summary>Goes along with him, in front of all figures.</summary>
     protected SceneObject Signs { get; }
 
-    public void MoveTo(Vector3 place) => Position = Signs.Position = new Vector2(place.X, place.Y);
+    public virtual void MoveTo(Vector3 place) => Position = Signs.Position = new Vector2(place.X, place.Y);
 
     /// <summary>Moves the legs as fast as the ground passes by.</summary>
     /// <param name="pace">Units a second.</param>

@@ -106,6 +106,19 @@ public class BattleFieldTests
     }
 
     [Fact]
+    public void Enemies_come_from_beyond_the_edge_of_a_wide_window()
+    {
+        var host = new HeadlessHost(library, size: (1780, 750));
+        // A window has its shape from the first picture on.
+        host.Picture().Dispose();
+        var field = host.Show(Scenes.Battle(wave: 1, seed: 1)).All<BattleField>().Single();
+        while (!field.All<EnemyUnitController>().Any())
+            host.NextFrame();
+
+        Assert.All(field.All<EnemyUnitController>(), enemy => Assert.True(enemy.Position.X < field.Visible.X));
+    }
+
+    [Fact]
     public void Numbers_of_hits_at_one_place_do_not_run_together()
     {
         var numbers = host.Show(new DamageNumbers());

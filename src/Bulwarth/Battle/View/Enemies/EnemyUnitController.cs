@@ -13,6 +13,9 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
 {
     private const float Breast = 15, Lift = 14, Leap = 8;
 
+    /// <summary>How far from the left edge of the screen the first of them begin, and how wide half of one is.</summary>
+    private const float NearestStart = 48, Reach = 32;
+
     /// <summary>Until he lies there.</summary>
     private const float SecondsToGround = 0.3f;
 
@@ -20,8 +23,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     private const double SecondsBetweenWinces = 1.2;
 
     private readonly ThinBar health;
-    private readonly Impacts impacts;
-    private readonly Camera camera;
+    private readonly BattleField field;
     private readonly Particles dust = new(Effects.Dust);
     private readonly float height, wall;
     private readonly Recoil recoil;
@@ -32,7 +34,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     /// <param name="wall">The x at which his blows land.</param>
     public EnemyUnitController(BattleField field, FigureId figure, float height, float wall) : base(field, figure)
     {
-        (impacts, camera, this.height, this.wall) = (field.Impacts, field.Camera, height, wall);
+        (this.field, this.height, this.wall) = (field, height, wall);
         Add(dust);
         // The larger they are, the less they care.
         recoil = Figure.AddComponent(new Recoil(130 / height));
@@ -68,9 +70,14 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
         (Figure.Skin, hasLetFly, isGloating) = (skin.ToString(), false, false);
         StandUp();
         Figure.Play("idle", loop: true);
-        // Wide windows show the place where he appears.
-        Alpha = 0;
-        this.FadeTo(1, 0.5f);
+    }
+
+    /// <summary>Wide windows show the place where he begins. There he comes running from beyond their edge, and falls into step.</summary>
+    public override void MoveTo(Vector3 place)
+    {
+        var detour = MathF.Max(0, Reach - NearestStart - field.Visible.X);
+        var start = MathF.Min(0, place.X / NearestStart);
+        base.MoveTo(place with { X = place.X - detour * start * start });
     }
 
     public void SetAttack()
@@ -157,18 +164,18 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
         switch (what)
         {
             case "hit":
-                impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.WallHit, 0.6f);
+                field.Impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.WallHit, 0.6f);
                 break;
             case "slam":
-                impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.Slam, 1.4f);
-                camera.Shake(2.5f, 0.3f);
+                field.Impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.Slam, 1.4f);
+                field.Camera.Shake(2.5f, 0.3f);
                 break;
             case "shot":
                 hasLetFly = true;
                 LetFly?.Invoke();
                 break;
             case "fall":
-                camera.Shake(6, 0.5f);
+                field.Camera.Shake(6, 0.5f);
                 dust.Play();
                 Stage.Sound.Play(Sounds.Collapse);
                 break;
