@@ -32,6 +32,7 @@ public sealed class TaskScreen : Screen
                         new Label(TaskViewConfig.Description(task.Type, task.Amount)) { Style = Theme.Name, FlexibleWidth = 1 },
                     ],
                 }),
+                new TextLine(Theme.Text, Texts.TasksWarning) { Align = Align.Center },
                 new Button(Texts.BattleTasksClose, Hide)
                 {
                     Floating = true, Anchor = Anchor.Bottom.Astride, Height = Theme.LargeButton,
