@@ -16,8 +16,8 @@ public sealed class ExitScreen : Screen
         {
             Answers =
             [
-                new Button(Texts.BattleExitLeave, StopGame) { Look = ButtonLook.Danger },
                 new Button(Texts.BattleExitStay, ResumeGame),
+                new Button(Texts.BattleExitLeave, StopGame) { Look = ButtonLook.Danger },
             ],
         };
     }
