@@ -42,13 +42,7 @@ internal sealed class TestBattle : UnwatchedBattle
 
     public void Tap(Entity entity) => World.Add<Clicked>(entity);
 
-    /// <summary>The only entity with this component.</summary>
-    public Entity Only<T>() where T : struct
-    {
-        Filter found = World.Filter<T>();
-        Assert.Equal(1, found.Count);
-        return found.First;
-    }
+    public Entity Only<T>() where T : struct => World.Only<T>();
 
     /// <summary>A platform or building by the id of its place.</summary>
     public Entity Place(long id)

@@ -179,11 +179,5 @@ public sealed class CrowdedBattleScene : GalleryScene
         }
     }
 
-    private Entity Platform(long id)
-    {
-        foreach (var platform in platforms)
-            if (world.Get<BattlePlatform>(platform).platformId == id)
-                return platform;
-        throw new InvalidOperationException($"There is no platform {id}.");
-    }
+    private Entity Platform(long id) => world.FindPlatform(platforms, id);
 }

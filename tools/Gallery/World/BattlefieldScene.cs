@@ -2,6 +2,7 @@ using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
 using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
@@ -66,11 +67,5 @@ public sealed class BattlefieldScene : GalleryScene
         commandants = world.Filter<Commandant>();
     }
 
-    private Entity Platform(long id)
-    {
-        foreach (var platform in platforms)
-            if (world.Get<BattlePlatform>(platform).platformId == id)
-                return platform;
-        throw new InvalidOperationException($"There is no platform {id}.");
-    }
+    private Entity Platform(long id) => world.FindPlatform(platforms, id);
 }

@@ -41,7 +41,7 @@ public class BattleFieldTests
     public void A_tap_queues_a_building_and_one_on_its_number_takes_it_out_again()
     {
         // The first place leaves the queue at once when the commandant arrives, so it is the second that is cancelled.
-        var (armory, guild) = (Only<Armory>(), Only<Guild>());
+        var (armory, guild) = (world.Only<Armory>(), world.Only<Guild>());
         host.Run(5);
         host.Tap(world.Get<BuildingView>(armory).controller);
         host.Tap(world.Get<BuildingView>(guild).controller);
@@ -72,7 +72,7 @@ public class BattleFieldTests
     [InlineData(false)]
     public void A_tap_on_a_free_tower_or_the_barracks_selects_who_waits_and_the_next_one_sends_him_there(bool isTowerFirst)
     {
-        var barracks = world.Get<BuildingView>(Only<Barracks>()).controller;
+        var barracks = world.Get<BuildingView>(world.Only<Barracks>()).controller;
         host.Tap(barracks);
         host.Run(5);
         Assert.False(barracks.Highlight);
@@ -80,9 +80,9 @@ public class BattleFieldTests
         var tower = world.Get<TowerView>(platforms.First).controller;
 
         host.Tap(isTowerFirst ? tower : barracks);
-        Assert.True(world.Has<Selected>(Only<WallUnit>()));
+        Assert.True(world.Has<Selected>(world.Only<WallUnit>()));
         host.Tap(tower);
-        Assert.True(world.Has<AssignedToPlatform>(Only<WallUnit>()));
+        Assert.True(world.Has<AssignedToPlatform>(world.Only<WallUnit>()));
     }
 
     [Fact]
@@ -158,12 +158,5 @@ public class BattleFieldTests
         host.Run(3);
 
         Assert.Equal(0, Heap.LeftBy(host.NextFrame));
-    }
-
-    private Entity Only<T>() where T : struct
-    {
-        Filter found = world.Filter<T>();
-        Assert.Equal(1, found.Count);
-        return found.First;
     }
 }

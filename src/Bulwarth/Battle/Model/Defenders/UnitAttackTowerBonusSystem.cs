@@ -1,6 +1,7 @@
 using Tarrowind.Bulwarth.Battle.Model.Components.Multipliers;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Engine.Entities;
 
@@ -21,12 +22,7 @@ public sealed class UnitAttackTowerBonusSystem(BattleWorld world, GameConfigurat
                 StandsOnItsOwn(unit) ? config.data.wall.specialTowerMultiplier : 1;
     }
 
-    private bool StandsOnItsOwn(Entity unit)
-    {
-        var platformId = world.Get<AssignedToPlatform>(unit).platformId;
-        foreach (var platform in platforms)
-            if (world.Get<BattlePlatform>(platform).platformId == platformId)
-                return world.Get<SpecialPlatform>(platform).unitType == world.Get<UnitType>(unit).type;
-        return false;
-    }
+    private bool StandsOnItsOwn(Entity unit) =>
+        world.TryGet<SpecialPlatform>(world.PlatformOf(unit, platforms), out var platform)
+        && platform.unitType == world.Get<UnitType>(unit).type;
 }

@@ -1,5 +1,6 @@
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
@@ -14,19 +15,11 @@ public sealed class CancellationByClickSystem(BattleWorld world) : ISystem
         foreach (var entity in tapped)
         {
             world.Del<ForceClicked>(entity);
-            var place = world.TryGet<AssignedToPlatform>(entity, out var assigned) ? Platform(assigned.platformId) : entity;
+            var place = world.Has<AssignedToPlatform>(entity) ? world.PlatformOf(entity, platforms) : entity;
             if (!world.Has<Queued>(place))
                 continue;
             world.Add<Cancelled>(place);
             world.Add<ForceCancelled>(place);
         }
-    }
-
-    private Entity Platform(long id)
-    {
-        foreach (var platform in platforms)
-            if (world.Get<BattlePlatform>(platform).platformId == id)
-                return platform;
-        return Entity.None;
     }
 }

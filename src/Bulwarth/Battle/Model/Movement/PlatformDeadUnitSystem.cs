@@ -1,6 +1,7 @@
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
@@ -15,14 +16,10 @@ public sealed class PlatformDeadUnitSystem(BattleWorld world) : ISystem
     {
         foreach (var unit in dead)
         {
-            foreach (var platform in platforms)
-            {
-                if (world.Get<BattlePlatform>(platform).platformId != world.Get<AssignedToPlatform>(unit).platformId)
-                    continue;
-                world.Del<HasAssignedUnit>(platform);
-                if (world.Has<Queued>(platform))
-                    world.Add<Cancelled>(platform);
-            }
+            var platform = world.PlatformOf(unit, platforms);
+            world.Del<HasAssignedUnit>(platform);
+            if (world.Has<Queued>(platform))
+                world.Add<Cancelled>(platform);
         }
     }
 }

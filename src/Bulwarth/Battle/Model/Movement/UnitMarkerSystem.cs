@@ -1,5 +1,6 @@
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
@@ -17,16 +18,9 @@ public sealed class UnitMarkerSystem(BattleWorld world) : ISystem
         {
             var isUsable = !world.Has<Destroying>(platform) && !world.Has<Fire>(platform);
             Switch<Marked>(platform, isUsable && !selected.IsEmpty && !world.Has<HasAssignedUnit>(platform));
-            Switch<Flagged>(platform, isUsable && IsExpected(world.Get<BattlePlatform>(platform).platformId));
+            var whoComes = world.FindUnit(walking, world.Get<BattlePlatform>(platform).platformId);
+            Switch<Flagged>(platform, isUsable && whoComes != Entity.None);
         }
-    }
-
-    private bool IsExpected(long platformId)
-    {
-        foreach (var unit in walking)
-            if (world.Get<AssignedToPlatform>(unit).platformId == platformId)
-                return true;
-        return false;
     }
 
     private void Switch<T>(Entity platform, bool on) where T : struct

@@ -27,12 +27,7 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
     public void Run()
     {
         foreach (var unit in units)
-            foreach (var tower in towers)
-                if (world.Get<BattlePlatform>(tower).platformId == world.Get<AssignedToPlatform>(unit).platformId)
-                {
-                    CheckDestination(unit, tower);
-                    break;
-                }
+            CheckDestination(unit, world.PlatformOf(unit, towers));
     }
 
     private void CheckDestination(Entity unit, Entity tower)

@@ -18,13 +18,11 @@ public sealed class WallUnitInterruptMoveSystem(BattleWorld world, GameConfigura
     public void Run()
     {
         foreach (var unit in movingToTowerUnits)
-            foreach (var tower in towers)
-                if (world.Get<BattlePlatform>(tower).platformId == world.Get<AssignedToPlatform>(unit).platformId
-                    && (world.Has<Destroying>(tower) || world.Has<Fire>(tower)))
-                {
-                    TurnBack(unit, tower);
-                    break;
-                }
+        {
+            var tower = world.PlatformOf(unit, towers);
+            if (world.Has<Destroying>(tower) || world.Has<Fire>(tower))
+                TurnBack(unit, tower);
+        }
     }
 
     private void TurnBack(Entity unit, Entity tower)

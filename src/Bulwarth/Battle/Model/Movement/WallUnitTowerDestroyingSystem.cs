@@ -1,5 +1,6 @@
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
@@ -8,13 +9,12 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 public sealed class WallUnitTowerDestroyingSystem(BattleWorld world) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnit>().With<AssignedToPlatform>().Without<MovesToPosition>();
-    private readonly Filter towers = world.Filter<BattlePlatform>().With<Fire>();
+    private readonly Filter burning = world.Filter<BattlePlatform>().With<Fire>();
 
     public void Run()
     {
-        foreach (var tower in towers)
-            foreach (var unit in units)
-                if (world.Get<AssignedToPlatform>(unit).platformId == world.Get<BattlePlatform>(tower).platformId)
-                    world.Add<Dead>(unit);
+        foreach (var unit in units)
+            if (world.PlatformOf(unit, burning) != Entity.None)
+                world.Add<Dead>(unit);
     }
 }

@@ -55,12 +55,7 @@ public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager
             return false;
         if (!world.Has<HasAssignedUnit>(platform))
             return world.Has<Destroying>(platform) || world.Has<Fire>(platform);
-
-        var platformId = world.Get<BattlePlatform>(platform).platformId;
-        foreach (var unit in unitsOnPlatforms)
-            if (world.Get<AssignedToPlatform>(unit).platformId == platformId)
-                return world.HasOpenRequest(unit);
-        return false;
+        return world.HasOpenRequest(world.FindUnit(unitsOnPlatforms, world.Get<BattlePlatform>(platform).platformId));
     }
 
     private void SendCommandant(Entity commandant, Entity platform)

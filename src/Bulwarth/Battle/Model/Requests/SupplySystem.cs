@@ -31,13 +31,9 @@ public abstract class SupplySystem<TRequest>(BattleWorld world) : ISystem where 
 
     protected virtual void Supply(Entity commandant, long platform)
     {
-        foreach (var unit in waitingUnits)
-        {
-            if (world.Get<AssignedToPlatform>(unit).platformId != platform)
-                continue;
+        var unit = world.FindUnit(waitingUnits, platform);
+        if (unit != Entity.None)
             Supply(unit, world.Get<Inventory>(commandant));
-            return;
-        }
     }
 
     private void Supply(Entity unit, Inventory inventory)

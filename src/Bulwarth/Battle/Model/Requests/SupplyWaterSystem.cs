@@ -24,15 +24,12 @@ public sealed class SupplyWaterSystem(BattleWorld world) : SupplySystem<Requires
 
     private void PutOutFire(Entity commandant, long platform, Inventory inventory)
     {
-        foreach (var burning in firingPlatforms)
-        {
-            if (World.Get<BattlePlatform>(burning).platformId != platform)
-                continue;
-            World.Del<Fire>(burning);
-            World.Add<PutsOnFire>(burning);
-            World.Add<PutsOnFire>(commandant);
-            World.TakeItemByType(inventory, InventoryItemType.Water);
+        var burning = World.FindPlatform(firingPlatforms, platform);
+        if (burning == Entity.None)
             return;
-        }
+        World.Del<Fire>(burning);
+        World.Add<PutsOnFire>(burning);
+        World.Add<PutsOnFire>(commandant);
+        World.TakeItemByType(inventory, InventoryItemType.Water);
     }
 }

@@ -80,15 +80,8 @@ public sealed class UpdateCommandantIndicationViewSystem(BattleWorld world) : IS
     {
         if (!world.TryGet<StandOnPlatform>(commandant, out var stands) || world.Has<NoRequests>(commandant))
             return InventoryItemType.None;
-        foreach (var unit in units)
-        {
-            if (world.Get<AssignedToPlatform>(unit).platformId != stands.platformId)
-                continue;
-            var wanted = world.WantedItem(unit);
-            return world.HasItemByType(world.Get<Inventory>(commandant), wanted) ? InventoryItemType.None : wanted;
-        }
-
-        return InventoryItemType.None;
+        var wanted = world.WantedItem(world.FindUnit(units, stands.platformId));
+        return world.HasItemByType(world.Get<Inventory>(commandant), wanted) ? InventoryItemType.None : wanted;
     }
 
     /// <summary>The same number for the same items in the same hands.</summary>

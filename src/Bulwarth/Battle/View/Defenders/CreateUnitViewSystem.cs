@@ -3,6 +3,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
 using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.Content;
 using Tarrowind.Engine.Entities;
@@ -72,11 +73,9 @@ public sealed class CreateUnitViewSystem(BattleWorld world, BattleField field) :
     /// <summary>Whoever taps the wish means the place where it can be granted.</summary>
     private void Help(WallUnitController view)
     {
-        if (!world.TryGet<AssignedToPlatform>(view.ViewEntity, out var place))
-            return;
-        foreach (var platform in platforms)
-            if (world.Get<BattlePlatform>(platform).platformId == place.platformId)
-                world.Add<Clicked>(platform);
+        var platform = world.PlatformOf(view.ViewEntity, platforms);
+        if (platform != Entity.None)
+            world.Add<Clicked>(platform);
     }
 
     /// <summary>One falls on the wall, another has reached the barracks and goes in.</summary>
