@@ -135,7 +135,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
         foreach (var defender in defenders)
             if (world.TryGet<AssignedToPlatform>(defender, out var place) && !world.Has<MovesToPosition>(defender)
                 && place.platformId == tower.platformId && world.HasOpenRequest(defender))
-                return (world.WantedItem(defender), world.TimeLeft(defender));
+                return (world.WantedItem(defender), world.IsBusy(defender) ? world.PartLeft(defender) : 1);
         return null;
     }
 

@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Interface;
@@ -44,6 +45,14 @@ public abstract class GalleryScene : Canvas
     protected static Color Background { get; } = Color.Hex(0x3B4A54);
 
     protected T Show<T>(T shown) where T : SceneObject => Add(shown);
+
+    /// <summary>Shows a scene of the game with the framework behind it.</summary>
+    protected void ShowGame(SceneObject scene)
+    {
+        // It brings a canvas of its own.
+        Factor = 1;
+        Show(new Game(scene));
+    }
 
     /// <summary>Something that a player might do. Half a second passes before the next one.</summary>
     protected void Step(string name, Action act) => steps.Add(new GalleryStep(name, Do: act));

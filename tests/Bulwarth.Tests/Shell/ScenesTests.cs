@@ -166,7 +166,7 @@ public class ScenesTests
 
     private void Tap(Phrase words)
     {
-        host.Tap(host.Stage.Root.All<Button>().Last(button => button.Text == words));
+        host.Tap(words);
         host.Run(0.5f);
     }
 }

@@ -3,7 +3,6 @@ using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Bulwarth.World;
 using Tarrowind.Content;
 using Tarrowind.GameCore.Ui.Kit;
@@ -17,11 +16,9 @@ public sealed class BattleScreensScene : GalleryScene
 
     public BattleScreensScene()
     {
-        // The battle brings a canvas of its own.
-        Factor = 1;
         var save = new BattleSaveState { Level = 11, CastleWave = 11, BoosterHurricaneAmount = 2 };
         battle = new BattleSession(new WorldManagers(ConfigurationFiles.LoadBuiltIn(), save));
-        Show(new Game(new BattleScene(battle)));
+        ShowGame(new BattleScene(battle));
 
         Step("the task of the wave", () => Screens.ShowTaskScreen());
         Step("into the battle", () => Click(Texts.BattleTasksClose));

@@ -10,7 +10,6 @@ using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Bulwarth.World;
 using Tarrowind.Content;
 using Tarrowind.Engine.Entities;
@@ -32,8 +31,6 @@ public sealed class CrowdedBattleScene : GalleryScene
 
     public CrowdedBattleScene(int wave = 60)
     {
-        // The battle brings a canvas of its own.
-        Factor = 1;
         var (castle, castleWave) = Math.DivRem(wave - 1, WavesOfCastle);
         var save = new BattleSaveState
         {
@@ -41,7 +38,7 @@ public sealed class CrowdedBattleScene : GalleryScene
             BoosterHurricaneAmount = 2, BoosterMagicWandAmount = 12,
         };
         var battle = new BattleSession(new WorldManagers(TwoTasks(wave), save), BoosterType.SuperDamage, BoosterType.SuperSpeed);
-        Show(new Game(new BattleScene(battle)));
+        ShowGame(new BattleScene(battle));
         world = battle.World;
         platforms = world.Filter<BattlePlatform>();
         buildings = world.Filter<Building>();

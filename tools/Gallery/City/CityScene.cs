@@ -1,7 +1,6 @@
 using Tarrowind.Bulwarth.City;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Lives;
 using Tarrowind.Content;
@@ -23,13 +22,11 @@ public sealed class CityScene : GalleryScene
 
     public CityScene()
     {
-        // The city brings a canvas of its own.
-        Factor = 1;
         world = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), save);
         world.Shopping.AddMoney(12400);
         world.Shopping.AddCrystals(86);
         (Lives.Hearts, Lives.MaxHearts) = (3, 5);
-        Show(new Game(place));
+        ShowGame(place);
         Arrive();
 
         Step("win some gold and crystals", () =>

@@ -1,7 +1,6 @@
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Engine.Interface;
@@ -23,9 +22,7 @@ public sealed class UpgradesScene : GalleryScene
         world.Shopping.AddCrystals(3);
         world.Upgrades.State.SkillPoints = 2;
         screens = new CityScreenSystem(world);
-        // The screens want the framework behind them.
-        Show(new Game(new Canvas { Children = [screens] }));
-        Factor = 1;
+        ShowGame(new Canvas { Children = [screens] });
 
         Step("the barracks", screens.ShowBarracksScreen);
         Step("train an archer", () => Click("80"));

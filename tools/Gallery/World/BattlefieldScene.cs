@@ -6,7 +6,6 @@ using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.Shell;
 using Tarrowind.Bulwarth.World;
 using Tarrowind.Engine.Entities;
 using Entity = Tarrowind.Engine.Entities.Entity;
@@ -22,8 +21,6 @@ public sealed class BattlefieldScene : GalleryScene
 
     public BattlefieldScene()
     {
-        // The battle brings a canvas of its own.
-        Factor = 1;
         FightFor(castle: 1);
         for (var castle = 1; castle <= config.collections.castles.Count; castle++)
         {
@@ -60,7 +57,7 @@ public sealed class BattlefieldScene : GalleryScene
         DestroyChildren();
         var save = new BattleSaveState { Castle = castle, Level = 39, CastleWave = 39 };
         var battle = new BattleSession(new WorldManagers(config, save), BoosterType.SuperProduction);
-        Show(new Game(new BattleScene(battle)));
+        ShowGame(new BattleScene(battle));
         world = battle.World;
         platforms = world.Filter<BattlePlatform>();
         buildings = world.Filter<Building>();

@@ -13,7 +13,6 @@ using Tarrowind.Content;
 using Tarrowind.Engine.Entities;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Tests.Battle.UI;
@@ -46,10 +45,10 @@ public class BattleScreensTests
 
         host.PressKey(Key.Escape);
         host.Run(0.5f);
-        Tap(Texts.BattlePauseLeave);
+        host.Tap(Texts.BattlePauseLeave);
         host.Run(0.5f);
         Assert.Equal(ScreenType.Exit, Shown!.Type);
-        Tap(Texts.BattleExitStay);
+        host.Tap(Texts.BattleExitStay);
         host.Run(0.5f);
         Assert.False(Battle.State.battlePaused.Value);
     }
@@ -62,9 +61,9 @@ public class BattleScreensTests
         var (battle, lives) = (Battle, Battle.Lives.State.Hearts);
         host.Tap(645, 354);
         host.Run(0.5f);
-        Tap(Texts.BattlePauseLeave);
+        host.Tap(Texts.BattlePauseLeave);
         host.Run(0.5f);
-        Tap(Texts.BattleExitLeave);
+        host.Tap(Texts.BattleExitLeave);
         host.Run(2);
 
         ToBattle();
@@ -91,15 +90,15 @@ public class BattleScreensTests
         Assert.Equal(isWon ? ScreenType.Victory : ScreenType.Defeat, Shown!.Type);
 
         host.PressKey(Key.Escape);
-        Tap(Texts.BattleRewardContinue);
+        host.Tap(Texts.BattleRewardContinue);
         host.Run(1);
         if (battle.State.battleReward is { bonusMoney: var gold, crystals: var crystals } && (gold > 0 || crystals > 0))
         {
-            Tap(Texts.BattleRewardFreeBonus);
+            host.Tap(Texts.BattleRewardFreeBonus);
             host.Run(1);
-            Tap(Texts.BattleRewardTake);
+            host.Tap(Texts.BattleRewardTake);
             // It does not pay twice, but in less time.
-            Tap(Texts.BattleRewardTake);
+            host.Tap(Texts.BattleRewardTake);
         }
 
         host.Run(2);
@@ -115,7 +114,7 @@ public class BattleScreensTests
     {
         Begin(wave: 12);
         Assert.Equal(ScreenType.Task, Shown!.Type);
-        Tap(Texts.BattleTasksClose);
+        host.Tap(Texts.BattleTasksClose);
         host.Run(1);
         Assert.Null(Shown);
 
@@ -161,13 +160,13 @@ public class BattleScreensTests
 
         host.Tap(button);
         host.Run(0.5f);
-        Tap(Texts.BattleBoosterCancel);
+        host.Tap(Texts.BattleBoosterCancel);
         host.Run(0.5f);
         Assert.Equal(2, Battle.Save.BoosterHurricaneAmount);
 
         host.Tap(button);
         host.Run(0.5f);
-        Tap(Texts.BattleBoosterUse);
+        host.Tap(Texts.BattleBoosterUse);
         host.Run(0.5f);
         Assert.Equal((1, false), (Battle.Save.BoosterHurricaneAmount, Battle.State.battlePaused.Value));
     }
@@ -183,13 +182,5 @@ public class BattleScreensTests
         host.Run(1);
         host.Tap(host.Stage.Root.All<BattleButton>().Single());
         host.Run(1);
-    }
-
-    private void Tap(Phrase words)
-    {
-        if (host.Stage.Root.All<Button>().LastOrDefault(button => button.Text == words) is { } button)
-            host.Tap(button);
-        else
-            Assert.Fail($"No button says {words}.");
     }
 }

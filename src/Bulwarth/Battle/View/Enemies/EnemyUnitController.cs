@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tarrowind.Bulwarth.Battle.View.Shots;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
@@ -72,7 +71,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
         Figure.Play("idle", loop: true);
     }
 
-    /// <summary>Wide windows show the place where he begins. There he comes running from beyond their edge, and falls into step.</summary>
+    /// <summary>Wide windows show where he begins: he comes running from beyond their edge, and falls into step.</summary>
     public override void MoveTo(Vector3 place)
     {
         var detour = MathF.Max(0, Reach - NearestStart - field.Visible.X);

@@ -7,14 +7,13 @@ using Tarrowind.GameCore.Ui.Kit;
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
 /// <summary>Tells what a booster does before the player uses it.</summary>
-public sealed class ConfirmBoosterScreen : Screen
+public sealed class ConfirmBoosterScreen : PausingScreen
 {
-    private readonly BattleSession battle;
     private readonly BoosterType booster;
 
-    public ConfirmBoosterScreen(BattleSession battle, BoosterType booster)
+    public ConfirmBoosterScreen(BattleSession battle, BoosterType booster) : base(battle)
     {
-        (this.battle, this.booster) = (battle, booster);
+        this.booster = booster;
         var isHurricane = booster == BoosterType.Hurricane;
         Content = new AlertFrame(BoosterViewConfig.Sprite(booster)!.Value,
             Phrase.Words("{0} x{1}", isHurricane ? Texts.BoosterHurricane : Texts.BoosterMagic, Stock),
@@ -30,27 +29,14 @@ public sealed class ConfirmBoosterScreen : Screen
 
     public override ScreenType Type => ScreenType.ConfirmBooster;
 
-    private int Stock => battle.Save.GetBoosterAmount(booster);
-
-    public override void Show()
-    {
-        base.Show();
-        battle.State.battlePaused.Value = true;
-    }
-
-    public override void Hide()
-    {
-        if (IsShown)
-            battle.State.battlePaused.Value = false;
-        base.Hide();
-    }
+    private int Stock => Battle.Save.GetBoosterAmount(booster);
 
     private void TakeBooster()
     {
         if (Stock > 0)
         {
-            battle.Save.IncrementBooster(booster, -1);
-            battle.State.instantBooster = booster;
+            Battle.Save.IncrementBooster(booster, -1);
+            Battle.State.instantBooster = booster;
         }
 
         Hide();

@@ -9,14 +9,11 @@ using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
-/// <summary>Explains what the wave asks for. The enemies wait meanwhile.</summary>
-public sealed class TaskScreen : Screen
+/// <summary>Explains what the wave asks for.</summary>
+public sealed class TaskScreen : PausingScreen
 {
-    private readonly BattleSession battle;
-
-    public TaskScreen(BattleSession battle)
+    public TaskScreen(BattleSession battle) : base(battle)
     {
-        this.battle = battle;
         var tasks = WaveTasks.AskedFor(battle.World);
         Content = new Panel(tasks.Count == 1 ? Texts.TasksTitleSingle : Texts.TasksTitle)
         {
@@ -42,17 +39,4 @@ public sealed class TaskScreen : Screen
     }
 
     public override ScreenType Type => ScreenType.Task;
-
-    public override void Show()
-    {
-        base.Show();
-        battle.State.battlePaused.Value = true;
-    }
-
-    public override void Hide()
-    {
-        if (IsShown)
-            battle.State.battlePaused.Value = false;
-        base.Hide();
-    }
 }
