@@ -23,10 +23,7 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 /// </summary>
 public abstract class EndBattleAlertController : Screen
 {
-    /// <summary>All coins are there, and the first one is.</summary>
-    private const float SecondsOfCoins = 3, SecondsToFirstCoin = 1.2f;
-
-    private const float HasteOfCoins = 5, SecondsBetweenCards = 0.12f;
+    private const float SecondsOfCoins = 3, HasteOfCoins = 5, SecondsBetweenCards = 0.12f;
 
     private readonly BattleSession battle;
     private readonly CurrencyController purse;
@@ -114,7 +111,7 @@ public abstract class EndBattleAlertController : Screen
     {
         ShowPage([.. FreeGains(), .. BonusGains(isLost: !Reward.tookBonus)],
             new Button(Texts.BattleRewardTake, Close) { Height = Theme.LargeButton, MinWidth = 160 });
-        // It is paid now, and counted when the coins have flown.
+        // It is paid now, and counted when the first coin has flown there.
         purse.Enabled = false;
         battle.Manager.ApplyBattleReward();
     }
@@ -134,7 +131,8 @@ public abstract class EndBattleAlertController : Screen
     private void SendDropItems()
     {
         var drops = KRGC.Features.DropItemSystem();
-        foreach (var (card, kind) in shown)
+        // From the most precious on: there is not room in the air for all.
+        foreach (var (card, kind) in shown.Reverse())
         {
             var from = card.ToScreen(card.Size / 2);
             if (kind == GameDropItemType.SoftCurrency)
@@ -142,8 +140,6 @@ public abstract class EndBattleAlertController : Screen
             else if (kind == GameDropItemType.HardCurrency)
                 drops?.DropItem(new HardCurrencyGameDropItemData(from));
         }
-
-        this.Later(SecondsToFirstCoin, () => purse.Enabled = true);
     }
 
     private void End()

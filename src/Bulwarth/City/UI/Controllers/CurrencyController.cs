@@ -7,7 +7,10 @@ using Tarrowind.Utils;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>The player's gold and crystals. What he wins flies here, and whatever comes and goes is counted.</summary>
+/// <summary>
+/// The player's gold and crystals. What he wins flies here, and whatever comes and goes is counted. Switched off, it goes on
+/// counting when the first piece arrives.
+/// </summary>
 public sealed class CurrencyController(Plate softCurrency, Plate hardCurrency, IShoppingState shoppingState) : Component, IUpdate
 {
     private readonly RollingNumber gold = Count(softCurrency), crystals = Count(hardCurrency);
@@ -20,9 +23,10 @@ public sealed class CurrencyController(Plate softCurrency, Plate hardCurrency, I
         Receive(hardCurrency, GameDropItemType.HardCurrency);
     }
 
-    private static void Receive(Plate plate, GameDropItemType kind)
+    private void Receive(Plate plate, GameDropItemType kind)
     {
-        plate.Icon.AddComponent(new GameDropItemReceiver(kind) { UnregisterOnDisable = true });
+        var receiver = plate.Icon.AddComponent(new GameDropItemReceiver(kind) { UnregisterOnDisable = true });
+        receiver.OnItemDelivered += () => Enabled = true;
         plate.Icon.AddComponent(new DropReceiveScaleFx());
     }
 
