@@ -10,13 +10,13 @@ internal static class BattleFrames
     private const int Width = 1334, Height = 750;
 
     /// <summary>One wave for each castle, with 25 enemies.</summary>
-    private static readonly int[] waves = [12, 31, 42];
+    public static readonly int[] Waves = [12, 31, 42];
 
     public static void Measure(Table table)
     {
         using var window = new HiddenWindow(Width, Height);
         using var painter = new Painter(window.Card);
-        foreach (var wave in waves)
+        foreach (var wave in Waves)
         {
             var host = new HeadlessHost(size: (Width, Height));
             var battle = new CrowdedBattleScene(wave);

@@ -9,26 +9,43 @@ internal static class GameStart
 
     public static void Measure(Table table)
     {
+        table.Add("first picture, and the end", $"{SecondsOf("--frames 1"):0.00} s");
+        table.Add("the city, and the end", $"{SecondsOf("--scene city --frames 1"):0.00} s");
+        Watch(table, "the opening", "");
+        Watch(table, "the city", "--scene city --wave 20");
+        foreach (var wave in BattleFrames.Waves)
+            // The tap closes the list of tasks: the battle begins.
+            Watch(table, $"wave {wave}", $"--scene battle --wave {wave} --tap 60:333,125");
+    }
+
+    /// <summary>The usual one of several starts.</summary>
+    private static double SecondsOf(string switches)
+    {
         var seconds = new double[Starts];
         for (var i = 0; i < Starts; i++)
         {
             var watch = Stopwatch.StartNew();
-            using var game = Start("--frames 1");
+            using var game = Start(switches);
             game.WaitForExit();
             seconds[i] = watch.Elapsed.TotalSeconds;
         }
 
         Array.Sort(seconds);
-        table.Add("first picture, and the end", $"{seconds[Starts / 2]:0.00} s");
+        return seconds[Starts / 2];
+    }
 
-        using var playing = Start("");
+    private static void Watch(Table table, string what, string switches)
+    {
+        using var playing = Start(switches);
         playing.WaitForExit(TimeSpan.FromSeconds(SettlingSeconds));
         var before = playing.TotalProcessorTime;
         playing.WaitForExit(TimeSpan.FromSeconds(WatchedSeconds));
         playing.Refresh();
-        table.Add("processor while it plays", $"{(playing.TotalProcessorTime - before).TotalSeconds / WatchedSeconds:0 %}");
-        table.Add("memory", $"{playing.WorkingSet64 / 1e6:0} MB");
+        table.Add($"{what}: processor", $"{(playing.TotalProcessorTime - before).TotalSeconds / WatchedSeconds:0 %}");
+        table.Add("  memory", $"{playing.WorkingSet64 / 1e6:0} MB");
         playing.Kill();
+        // The next one wants the same folder.
+        playing.WaitForExit();
     }
 
     private static Process Start(string switches)
