@@ -21,6 +21,10 @@ public class FullBattleTests
         using var surface = SKSurface.Create(new SKImageInfo(8, 8));
         using var painter = new Painter();
 
+        // Until everybody has once done all that he does here.
+        for (var i = 0; i < 25; i++)
+            Play();
+
         Assert.Equal(0, Heap.LeftBy(Play));
 
         void Play()
