@@ -30,9 +30,6 @@ public sealed class DeviceScreen(int step)
     /// </summary>
     public Rect Visible { get; private set; } = new(0, 0, UnitsWide * step, UnitsHigh * step);
 
-    /// <summary>Dots per inch; 0 where the system does not say.</summary>
-    public float Dpi { get; init; }
-
     /// <summary>The smallest step that is at least as fine as a window of this many pixels.</summary>
     public static int StepFor(int width, int height) =>
         Math.Clamp((int)MathF.Ceiling(MathF.Min(width / (float)UnitsWide, height / (float)UnitsHigh)), SmallestStep, LargestStep);

@@ -75,8 +75,6 @@ public abstract class Behaviour
     /// <summary>Plays steps over several frames. The first step runs inside this call; disabling ends the routine.</summary>
     public Routine Start(IEnumerable<Wait?> steps) => Stage.Routines.Start(this, steps);
 
-    public void StopRoutines() => StageOrNone?.Routines.StopAll(this);
-
     /// <summary>Once, when it is active for the first time: parents before children.</summary>
     protected virtual void OnCreated() { }
 

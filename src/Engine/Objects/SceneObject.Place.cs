@@ -51,21 +51,6 @@ public partial class SceneObject
     public Vector2 FromScreen(Vector2 screen) =>
         Matrix3x2.Invert(WorldNow(), out var inverse) ? Vector2.Transform(screen, inverse) : Vector2.Zero;
 
-    /// <summary>Goes under another parent and stays where it is on the screen.</summary>
-    public void Reparent(SceneObject parent)
-    {
-        var before = ToScreen(Vector2.Zero);
-        var size = WorldNow();
-        parent.Add(this);
-        var after = WorldNow();
-        Scale *= new Vector2(
-            Length(size.M11, size.M12) / Length(after.M11, after.M12),
-            Length(size.M21, size.M22) / Length(after.M21, after.M22));
-        Position += parent.FromScreen(before) - parent.FromScreen(ToScreen(Vector2.Zero));
-
-        static float Length(float x, float y) => MathF.Max(new Vector2(x, y).Length(), 1e-6f);
-    }
-
     /// <summary>From local units to those of the parent.</summary>
     protected virtual Matrix3x2 Local() => Matrix3x2.CreateScale(scale)
         * Matrix3x2.CreateRotation(rotation * (MathF.PI / 180)) * Matrix3x2.CreateTranslation(position);

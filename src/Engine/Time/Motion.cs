@@ -29,9 +29,6 @@ public static class Motion
     public static Tween FadeTo(this SceneObject target, float alpha, float seconds) =>
         target.Change(() => target.Alpha, value => target.Alpha = value, alpha, seconds);
 
-    public static Tween ResizeTo(this Widget target, Vector2 size, float seconds) =>
-        target.Change(() => target.Size, value => target.Size = value, size, seconds);
-
     /// <summary>Moves any value; its start is read when the tween begins.</summary>
     public static Tween Change(this Behaviour owner, Func<float> get, Action<float> set, float end, float seconds) =>
         owner.Stage.Tweens.Add(new ValueTween<float>(owner, seconds, get, set, end, float.Lerp));

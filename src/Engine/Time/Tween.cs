@@ -12,7 +12,6 @@ public abstract class Tween
     private int rounds = 1;
     private bool swings;
     private Action? completed;
-    private Action<float>? stepped;
 
     private float elapsed;
     private int round;
@@ -63,13 +62,6 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Told at every step which part of the way is done.</summary>
-    public Tween OnStep(Action<float> call)
-    {
-        stepped += call;
-        return this;
-    }
-
     public Tween OnEnd(Action call)
     {
         completed += call;
@@ -107,9 +99,7 @@ public abstract class Tween
         round = nextRound;
 
         var part = isLast ? 1 : played - round;
-        part = ease.Apply(swings && round % 2 == 1 ? 1 - part : part);
-        Apply(part);
-        stepped?.Invoke(part);
+        Apply(ease.Apply(swings && round % 2 == 1 ? 1 - part : part));
         if (!isLast || IsOver)
             return;
 
