@@ -20,7 +20,7 @@ public sealed class WallScreen : UpgradesScreen
     private readonly Label gain;
     private readonly RollingNumber health;
 
-    public WallScreen(WorldManagers world) : this(world, new Plate(Sprites.Icons.Heart), new Label { Style = gainStyle })
+    public WallScreen(WorldManagers world) : this(world, new Plate(Sprites.Battle.Hud.WallMedal), new Label { Style = gainStyle })
     {
     }
 
