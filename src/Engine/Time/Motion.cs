@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Engine.Time;

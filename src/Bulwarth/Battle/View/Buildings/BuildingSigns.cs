@@ -21,10 +21,7 @@ public sealed class BuildingSigns : SceneObject
     {
         StandsOnOrigin = true, Active = false, Position = new Vector2(33, 58), Components = [new Pop()],
     };
-    private readonly WrongItemController missing = new()
-    {
-        Active = false, Position = new Vector2(0, 104), Components = [new Pop()],
-    };
+    private readonly WrongItemController missing = new() { Position = new Vector2(0, 104) };
 
     /// <param name="house">Whose they are.</param>
     /// <param name="doorstep">

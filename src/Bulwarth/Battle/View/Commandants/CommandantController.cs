@@ -17,9 +17,8 @@ public sealed class CommandantController : BattleFigure, IUpdate
 
     private readonly Hand right = new(), left = new();
     private readonly Picture speed = new(Sprites.Battle.Signs.Speed) { StandsOnOrigin = true, Active = false };
-    private readonly SceneObject fullHands = new() { Active = false, Position = overHead, Components = [new Pop()] };
-    private readonly SceneObject timerWaitItem = new() { Active = false, Position = overHead, Components = [new Pop()] };
     private readonly Picture clock = new(Sprites.Icons.Clock) { Scale = new Vector2(0.6f) };
+    private readonly Bubble fullHands, timerWaitItem;
     private readonly Particles dust = new(Effects.Dust with { Burst = 5, Size = (0.25f, 0.5f), Speed = (15, 45) });
     private readonly Hop hop = new();
     private readonly Tosses tosses;
@@ -32,20 +31,15 @@ public sealed class CommandantController : BattleFigure, IUpdate
         Figure.AddComponent(hop);
         Add(speed);
         Add(dust).SiblingIndex = 0;
-        fullHands.Add(new Picture(Sprites.Battle.Signs.Bubble) { StandsOnOrigin = true });
-        fullHands.Add(right.InBubble);
-        fullHands.Add(left.InBubble);
-        fullHands.Add(new Picture(Sprites.Icons.Cross) { Width = 16, Position = new Vector2(10, -9) });
-        timerWaitItem.Add(new Picture(Sprites.Battle.Signs.Bubble) { StandsOnOrigin = true });
-        timerWaitItem.Add(clock);
-        Signs.Add(timerWaitItem);
-        Signs.Add(fullHands);
+        timerWaitItem = Signs.Add(new Bubble(clock) { Position = overHead });
+        var cross = new Picture(Sprites.Icons.Cross) { Width = 16, Position = new Vector2(10, -9) };
+        fullHands = Signs.Add(new Bubble(right.InBubble, left.InBubble, cross) { Position = overHead });
         Signs.Add(WrongItem);
         SetIdle();
     }
 
     /// <summary>What the defender beside him needs instead.</summary>
-    public WrongItemController WrongItem { get; } = new() { Active = false, Position = overHead, Components = [new Pop()] };
+    public WrongItemController WrongItem { get; } = new() { Position = overHead };
 
     public bool FullHands
     {

@@ -1,17 +1,17 @@
 using System.Numerics;
 using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Bulwarth.Configuration.View;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.View.Commandants;
 
 /// <summary>Names the item that a defender needs.</summary>
-public sealed class WrongItemController : SceneObject
+public sealed class WrongItemController : Bubble
 {
     private readonly Picture itemIcon = new() { Scale = new Vector2(0.62f) };
     private readonly Label hintMessage = new()
@@ -22,7 +22,6 @@ public sealed class WrongItemController : SceneObject
 
     public WrongItemController()
     {
-        Add(new Picture(Sprites.Battle.Signs.Bubble) { StandsOnOrigin = true });
         Add(itemIcon);
         Add(hintMessage);
     }

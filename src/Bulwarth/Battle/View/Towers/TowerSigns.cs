@@ -24,16 +24,9 @@ public sealed class TowerSigns : SceneObject, IUpdate
         ],
     };
 
-    private readonly SceneObject thirst = new()
+    private readonly Bubble thirst = new(new Picture(Sprites.Battle.Items.Water) { Scale = new Vector2(0.62f) })
     {
-        Active = false,
-        Position = new Vector2(2, 62),
-        Components = [new Pop()],
-        Children =
-        [
-            new Picture(Sprites.Battle.Signs.BubbleRed) { StandsOnOrigin = true },
-            new Picture(Sprites.Battle.Items.Water) { Scale = new Vector2(0.62f) },
-        ],
+        IsUrgent = true, Position = new Vector2(2, 62),
     };
 
     private readonly Tooltip? whenBuilt;
