@@ -37,6 +37,16 @@ public sealed class BoosterTests
     }
 
     [Fact]
+    public void The_first_wave_of_the_hurricane_begins_in_ruins_and_with_the_means_against_them()
+    {
+        var battle = TestBattle.Shipped(wave: 16);
+
+        Filter standing = battle.World.Filter<BattlePlatform>().Without<Deferred>().Without<Destroying>();
+        Assert.True(standing.IsEmpty);
+        Assert.Equal((1, 1), (battle.Save.BoosterMagicWandAmount, battle.Save.BoosterHurricaneAmount));
+    }
+
+    [Fact]
     public void A_magic_wand_repairs_grants_and_mans_everything()
     {
         var battle = new TestBattle();

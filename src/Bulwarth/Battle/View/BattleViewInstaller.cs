@@ -42,6 +42,7 @@ public sealed class BattleViewInstaller(
         // The head-up display.
         new UpdateInventoryViewSystem(world, display.Hands),
         new BoosterViewSystem(world, display.Boosters, screens),
+        new TutorialBoosterViewSystem(world, display.Boosters),
         new UpdateTasksViewSystem(world, display.Tasks, screens),
         new ArmyHealthViewSystem(world, display),
         new BattleCurrencyViewSystem(battle.Shopping.State, battle.State, display.Gold),

@@ -9,8 +9,11 @@ using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
-/// <summary>The wave that brings the hurricane begins so badly that the player is glad of it.</summary>
-public sealed class TutorialBoosterSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
+/// <summary>
+/// The wave that brings the hurricane begins so badly that the player is glad of it, and of the wand that came before. Whoever has
+/// none of them is given one.
+/// </summary>
+public sealed class TutorialBoosterSystem(BattleWorld world, GameConfiguration config, BattleSaveState saveState) : ISystem
 {
     private const float EnemiesAreNearerBy = 150, WallIsLeft = 0.7f;
 
@@ -29,6 +32,10 @@ public sealed class TutorialBoosterSystem(BattleWorld world, GameConfiguration c
                 world.Get<Position>(enemy).position += new Vector3(EnemiesAreNearerBy, 0, 0);
         foreach (var wall in walls)
             world.Get<Health>(wall).currentAmount *= WallIsLeft;
+
+        foreach (var rescue in new[] { BoosterType.MagicWand, BoosterType.Hurricane })
+            if (saveState.GetBoosterAmount(rescue) == 0)
+                saveState.IncrementBooster(rescue, 1);
 
         var lesson = world.NewEntityWithId();
         world.Add<TutorialBooster>(lesson);
