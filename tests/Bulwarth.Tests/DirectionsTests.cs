@@ -22,7 +22,8 @@ public partial class DirectionsTests
         Path.Combine(Path.GetDirectoryName(here)!, "..", "..", "src");
 
     [GeneratedRegex("""
-        SpriteId|using\ Tarrowind\.(Content|GameCore\.Ui|Engine\.(Interface|Sound|Figures|Text)|Bulwarth\.(City|Battle\.(View|UI)))
+        SpriteId
+        |using\ Tarrowind\.(Content|GameCore\.Ui|Engine\.(Interface|Sound|Figures|Text)|Bulwarth\.(City|Battle\.(View|UI)))
         """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Views();
 }
