@@ -10,8 +10,8 @@ using Tarrowind.Engine.Entities;
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
 /// <summary>
-/// The wave that brings the hurricane begins so badly that the player is glad of it, and of the wand that came before. Whoever has
-/// none of them is given one.
+/// The wave that brings the hurricane begins so badly that the player is glad of it, and of the wand that came before. Whoever
+/// has none of them is given one.
 /// </summary>
 public sealed class TutorialBoosterSystem(BattleWorld world, GameConfiguration config, BattleSaveState saveState) : ISystem
 {
