@@ -1,43 +1,67 @@
 using Tarrowind.Balance;
+using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Tests.Shell;
+using Tarrowind.Bulwarth.World;
 
 namespace Tarrowind.Bulwarth.Tests;
 
-/// <summary>The promises of the game's difficulty, on a few waves. <c>tools/Balance</c> shows them all.</summary>
+/// <summary>The promises of the game's difficulty. <c>tools/Balance</c> shows what is behind them.</summary>
 public sealed class BalanceTests
 {
-    [Theory]
-    [InlineData(1)]
-    [InlineData(10)]
-    [InlineData(16)]
-    [InlineData(20)]
-    [InlineData(33)]
-    [InlineData(44)]
-    [InlineData(60)]
-    public void Whoever_plays_well_wins(int wave) => Assert.Equal(4, Wins(wave, Skill.Good, battles: 4));
+    private const int Waves = 60;
+
+    [Fact]
+    public void An_ordinary_player_loses_now_and_then_but_is_never_stuck()
+    {
+        var careers = Play(Skill.Average, players: 4);
+
+        Assert.All(careers, static career =>
+        {
+            Assert.Equal(Waves, career.Count);
+            Assert.All(career, static wave => Assert.InRange(Defeats(wave), 0, wave.Key <= 3 ? 0 : 4));
+        });
+        Assert.InRange(careers.Average(static career => career.Sum(Defeats)), 4, 16);
+        var victories = careers.SelectMany(static career => career.SelectMany(static wave => wave.Where(static o => o.IsWon)));
+        Assert.InRange(victories.Average(static victory => victory.Wall), 0.3, 0.7);
+    }
+
+    [Fact]
+    public void Whoever_plays_well_hardly_ever_loses()
+    {
+        var battles = Play(Skill.Good, players: 4).SelectMany(static career => career.SelectMany(static wave => wave)).ToArray();
+
+        Assert.InRange(battles.Count(static battle => battle.IsWon) / (double)battles.Length, 0.93, 1);
+    }
 
     [Theory]
-    [InlineData(3)]
+    [InlineData(5)]
     [InlineData(12)]
     [InlineData(30)]
     [InlineData(45)]
-    public void Whoever_only_looks_on_loses(int wave) => Assert.Equal(0, Wins(wave, Skill.Idle, battles: 4));
-
-    [Fact]
-    public void Everybody_wins_at_first_and_later_a_few_upgrades_help()
-    {
-        Assert.Equal(9, Enumerable.Range(1, 9).Sum(wave => Wins(wave, Skill.Average, battles: 1)));
-
-        int[] giants = [10, 20, 30, 40, 50];
-        var first = giants.Sum(wave => Wins(wave, Skill.Average, battles: 6));
-        var later = giants.Sum(wave => Wins(wave, Skill.Average, battles: 6, moreUpgrades: 3));
-        Assert.InRange(first, 5, 25);
-        Assert.InRange(later, 24, 30);
-    }
-
-    private static int Wins(int wave, Skill skill, int battles, int moreUpgrades = 0)
+    public void Whoever_only_looks_on_loses(int wave)
     {
         var config = TestConfiguration.Load();
-        return Enumerable.Range(0, battles).Count(seed => Match.Play(config, wave, skill, seed, moreUpgrades).IsWon);
+
+        Assert.DoesNotContain(Enumerable.Range(0, 4), seed => Match.Play(config, wave, Skill.Idle, seed).IsWon);
     }
+
+    [Fact]
+    public void Without_upgrades_even_a_good_player_does_not_get_past_the_eighth_wave()
+    {
+        var config = TestConfiguration.Load();
+
+        Assert.DoesNotContain(Enumerable.Range(0, 4), seed =>
+        {
+            var beginner = new WorldManagers(config, new BattleSaveState { Level = 7, CastleWave = 7 }, seed);
+            return Match.Play(beginner, Skill.Good, seed).IsWon;
+        });
+    }
+
+    private static ILookup<int, Outcome>[] Play(Skill skill, int players)
+    {
+        var config = TestConfiguration.Load();
+        return [.. Enumerable.Range(0, players).AsParallel().Select(seed => Career.Play(config, skill, seed))];
+    }
+
+    private static int Defeats(IEnumerable<Outcome> battles) => battles.Count(static battle => !battle.IsWon);
 }

@@ -28,7 +28,14 @@ public static class Match
     {
         var journey = new Journey(wave, config, seed);
         journey.BuyUpgrades(moreUpgrades);
-        var battle = new UnwatchedBattle(journey.Player);
+        return Play(journey.Player, skill, seed);
+    }
+
+    /// <param name="world">Of somebody who takes the reward, the bonus too.</param>
+    /// <param name="seed">For what his hands do.</param>
+    public static Outcome Play(WorldManagers world, Skill skill, int seed)
+    {
+        var battle = new UnwatchedBattle(world);
         var player = new Player(battle.World, skill, new Random(seed));
         var requests = new RequestCount(battle.World);
         while (!battle.IsOver && battle.World.BattleTime < LongestSeconds)
@@ -38,6 +45,8 @@ public static class Match
             requests.Update();
         }
 
+        battle.State.battleReward.tookBonus = true;
+        battle.Manager.ApplyBattleReward();
         Filter walls = battle.World.Filter<Wall>();
         var (state, wall) = (battle.State, battle.World.Get<Health>(walls.First));
         return new Outcome(

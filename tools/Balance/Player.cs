@@ -207,7 +207,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
     /// <summary>Takes along what will be asked for sooner or later.</summary>
     private bool StockUp()
     {
-        if (skill.Errands < 2 || hands.Count < 2 || !queue.IsEmpty || FreeHands() < 2)
+        if (skill.Errands < 3 || hands.Count < 2 || !queue.IsEmpty || FreeHands() < 2)
             return false;
         foreach (var building in buildings)
             if (world.TryGet<ProducedItem>(building, out var product) && Spare(product.item) == 0)

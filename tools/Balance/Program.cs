@@ -2,11 +2,19 @@ using System.Globalization;
 using Tarrowind.Balance;
 using Tarrowind.Bulwarth.Configuration;
 
-// Plays every wave with three kinds of players at the upgrades that one can be expected to have by then.
+// dotnet run --project tools/Balance careers [players]
+// Lets three kinds of players play the whole game, each with what he earns on the way.
+//
 // dotnet run --project tools/Balance [first-last] [battles]
+// Plays every wave by itself at the upgrades that one can be expected to have by then.
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var config = ConfigurationFiles.LoadBuiltIn();
-int[] range = args.Length > 0 ? [.. args[0].Split('-').Select(int.Parse)] : [1, config.collections.waves.Count];
-var battles = args.Length > 1 ? int.Parse(args[1]) : 10;
+var amount = args.Length > 1 ? int.Parse(args[1]) : 10;
+if (args is ["careers", ..])
+{
+    CareerReport.Print(config, amount);
+    return;
+}
 
-Report.Print(config, Enumerable.Range(range[0], range[^1] - range[0] + 1), battles);
+int[] range = args.Length > 0 ? [.. args[0].Split('-').Select(int.Parse)] : [1, config.collections.waves.Count];
+Report.Print(config, Enumerable.Range(range[0], range[^1] - range[0] + 1), amount);

@@ -6,8 +6,8 @@ public sealed record Skill(string Name)
     /// <summary>Mans the towers once and then looks on.</summary>
     public static readonly Skill Idle = new("idle") { SecondsPerTap = 1.2f, Errands = 0 };
 
-    /// <summary>Follows the requests one by one.</summary>
-    public static readonly Skill Average = new("average") { SecondsPerTap = 0.9f, Errands = 1 };
+    /// <summary>Follows what he sees, like the newcomer of the tests, who plays through the real screens.</summary>
+    public static readonly Skill Average = new("average") { SecondsPerTap = 0.7f, Errands = 2 };
 
     /// <summary>Thinks ahead, and gives the commandant his next errand while he is still on the last one.</summary>
     public static readonly Skill Good = new("good") { SecondsPerTap = 0.45f, Errands = 3 };

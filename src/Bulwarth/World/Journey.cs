@@ -1,23 +1,29 @@
 using Tarrowind.Bulwarth.Configuration;
+using Tarrowind.Bulwarth.Configuration.Base;
 using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.World.Upgrading;
 
 namespace Tarrowind.Bulwarth.World;
 
 /// <summary>
-/// An ordinary player's way to a wave: he goes to each new castle as soon as it opens, and always buys the cheapest upgrade that
-/// he can afford.
+/// An ordinary player's way to a wave: he goes to each new castle as soon as it opens, takes every reward that he is offered,
+/// loses now and then, and always buys the cheapest upgrade that he can afford.
 /// </summary>
 public sealed class Journey
 {
-    private static readonly UpgradeType[]
-        forGold =
-        [
-            UpgradeType.Archer, UpgradeType.Thrower, UpgradeType.Magician, UpgradeType.Wall,
-            UpgradeType.ArcherProbabilityCriticalHitLvl, UpgradeType.ThrowerProbabilityCriticalHitLvl,
-            UpgradeType.MagicianProbabilityCriticalHitLvl, UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl,
-        ],
-        forSkillPoints = [UpgradeType.AddUnitsDmg, UpgradeType.Production, UpgradeType.TowerHeal];
+    /// <summary>He needs two attempts for every fifth wave.</summary>
+    private const int WavesPerDefeat = 5;
+
+    private static readonly UpgradeType[] wanted =
+    [
+        UpgradeType.Archer, UpgradeType.Thrower, UpgradeType.Magician, UpgradeType.Wall,
+        UpgradeType.ArcherProbabilityCriticalHitLvl, UpgradeType.ThrowerProbabilityCriticalHitLvl,
+        UpgradeType.MagicianProbabilityCriticalHitLvl, UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl,
+        UpgradeType.AddUnitsDmg, UpgradeType.Production, UpgradeType.TowerHeal,
+    ];
+
+    /// <summary>Crystals come when it has grown to 1: at a chance of a quarter, every fourth time.</summary>
+    private double luck;
 
     /// <summary>It ends in the city, with the reward of the last wave in his hands.</summary>
     /// <param name="seed">For the battle that follows.</param>
@@ -39,13 +45,13 @@ public sealed class Journey
     /// <param name="more">What he buys on top, after losing.</param>
     public void BuyUpgrades(int more = 0)
     {
-        while (Shop.Buy(Cheapest(forGold, Payment.Gold), Payment.Gold)) { }
-        while (Shop.Buy(Cheapest(forSkillPoints, Payment.SkillPoints), Payment.SkillPoints)) { }
+        foreach (var payment in Enum.GetValues<Payment>())
+            while (Shop.Buy(Cheapest(payment), payment)) { }
         for (; more > 0; more--)
         {
-            var wanted = Cheapest(forGold, Payment.Gold);
-            Player.Shopping.AddMoney(Shop.Price(wanted, Payment.Gold) ?? 0);
-            Shop.Buy(wanted, Payment.Gold);
+            var next = Cheapest(Payment.Gold);
+            Player.Shopping.AddMoney(Shop.Price(next, Payment.Gold) ?? 0);
+            Shop.Buy(next, Payment.Gold);
         }
     }
 
@@ -55,11 +61,24 @@ public sealed class Journey
         Player.Battles.CastleWave++;
         Player.Battles.MoveOn(Player.Config);
 
-        var reward = Player.Config.collections.waves.At(Player.Battles.Level).winReward;
-        Player.Shopping.AddMoney(reward.money);
-        Player.Upgrades.State.SkillPoints += reward.tokens;
+        var wave = Player.Config.collections.waves.At(Player.Battles.Level);
+        Take(wave.winReward);
+        if (wave.Id % WavesPerDefeat == 0)
+            Take(wave.looseReward);
     }
 
-    private UpgradeType Cheapest(UpgradeType[] choice, Payment payment) =>
-        choice.Where(Shop.IsOpen).MinBy(upgrade => Shop.Price(upgrade, payment) ?? double.MaxValue);
+    /// <summary>The little that lies on the field is left out.</summary>
+    private void Take(WaveRewardBase reward)
+    {
+        Player.Shopping.AddMoney(reward.money + reward.bonusMoney);
+        Player.Upgrades.State.SkillPoints += reward.tokens;
+        luck += reward.crystalProb;
+        if (luck < 1)
+            return;
+        luck--;
+        Player.Shopping.AddCrystals(reward.crystals);
+    }
+
+    private UpgradeType Cheapest(Payment payment) =>
+        wanted.Where(Shop.IsOpen).MinBy(upgrade => Shop.Price(upgrade, payment) ?? double.MaxValue);
 }

@@ -35,14 +35,14 @@ public class UpgradesScreenTests
 
         host.Tap(buy);
         host.Tap(buy);
-        Assert.Equal((2, 850 - 80 - 110), (Level(UpgradeType.Archer), (double)world.Shopping.State.Money));
+        Assert.Equal((2, 850 - 80 - 120), (Level(UpgradeType.Archer), (double)world.Shopping.State.Money));
 
         var middle = buy.ToScreen(buy.Size / 2) / host.Stage.Screen.Step;
         host.Press(middle.X, middle.Y);
         host.Run(3);
         host.Release(middle.X, middle.Y);
         host.Run(1);
-        Assert.Equal((5, 850 - 80 - 110 - 140 - 190 - 250), (Level(UpgradeType.Archer), (double)world.Shopping.State.Money));
+        Assert.Equal((4, 850 - 80 - 120 - 170 - 240), (Level(UpgradeType.Archer), (double)world.Shopping.State.Money));
         Assert.True(buy.IsTooDear);
     }
 

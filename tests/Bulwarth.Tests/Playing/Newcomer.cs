@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Content;
 using Tarrowind.Engine.Hosting;
 
@@ -24,17 +25,16 @@ public sealed class Newcomer
     }
 
     /// <summary>Plays until a battle is decided and its last page is closed. On the way there he spends his gold.</summary>
-    /// <returns>Whether he has won it.</returns>
-    public bool PlayBattle()
+    public Course PlayBattle()
     {
-        bool? hasWon = null;
+        Course? course = null;
         for (var end = host.Stage.Clock.Now + LongestBattle; host.Stage.Clock.Now < end; host.Run(SecondsBetweenLooks))
         {
             eyes.Look();
             if (eyes.Read(Texts.BattleVictoryTitle) || eyes.Read(Texts.BattleDefeatTitle))
-                hasWon = eyes.Read(Texts.BattleVictoryTitle);
-            else if (hasWon is { } result)
-                return result;
+                course ??= Course.Of(host.Stage.Root.All<BattleScene>().Single().Battle);
+            else if (course != null)
+                return course;
 
             if ((judgement.Decide() ?? shopper.Decide()) is { } place)
                 hand.Tap(place);

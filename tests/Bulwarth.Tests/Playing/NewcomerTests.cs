@@ -15,40 +15,37 @@ public class NewcomerTests
     {
         var newcomer = new Newcomer(Begin(scene, wave));
 
-        Assert.True(newcomer.PlayBattle());
+        Assert.True(newcomer.PlayBattle().IsWon);
         // Whatever comes of that.
         newcomer.PlayBattle();
     }
 
     [Fact]
-    public void Who_spends_his_gold_in_the_city_wins_the_first_ten_waves_in_a_row()
+    public void Who_spends_his_gold_in_the_city_wins_the_first_waves_at_once_and_soon_the_tenth()
     {
-        var newcomer = new Newcomer(Begin("battle", "1"));
+        const int SafeWaves = 3, Waves = 10, MostDefeats = 4;
 
-        for (var wave = 1; wave <= 10; wave++)
-            Assert.True(newcomer.PlayBattle(), $"Wave {wave}");
+        var lost = Play(Begin("battle", "1"), Waves, MostDefeats).Where(static course => !course.IsWon);
+
+        Assert.DoesNotContain(lost, static course => course.Wave <= SafeWaves);
     }
 
     /// <summary>Takes half a minute, so only on request: the README has the command.</summary>
     [Fact(Explicit = true)]
     public void The_game_can_be_played_from_its_first_start_to_its_last_wave()
     {
-        const int Waves = 60, MostDefeats = 20;
+        const int Waves = 60, MostDefeats = 20, Step = 10;
 
-        var host = Begin("opening", "1");
-        var newcomer = new Newcomer(host);
-        var (won, lost) = (0, 0);
-        while (won < Waves && lost <= MostDefeats)
+        var battles = Play(Begin("opening", "1"), Waves, MostDefeats);
+
+        var paper = TestContext.Current.TestOutputHelper!;
+        foreach (var waves in battles.GroupBy(static battle => (battle.Wave - 1) / Step))
         {
-            if (newcomer.PlayBattle())
-                won++;
-            else
-                lost++;
-            // He comes back when he has his lives again.
-            host.Pause(seconds: 24 * 60 * 60);
+            var (arrival, won) = (waves.First(), waves.Where(static battle => battle.IsWon).ToArray());
+            paper.WriteLine($"From wave {arrival.Wave}: {waves.Count() - won.Length} defeats. Victories took "
+                + $"{won.Average(static battle => battle.Seconds):0} s and left {won.Average(static battle => battle.Wall):0%} "
+                + $"of the wall. He came with {arrival.Gold:0} gold and the upgrades {arrival.Upgrades}.");
         }
-
-        Assert.True(won == Waves, $"He lost {lost} battles and came to wave {won + 1}.");
     }
 
     [Fact]
@@ -66,6 +63,23 @@ public class NewcomerTests
 
         Assert.NotEmpty(pieces);
         Assert.Empty(pieces.Select(static piece => piece.Target?.GetType().Name).OfType<string>().Distinct());
+    }
+
+    /// <returns>All battles until he has won so many.</returns>
+    private static List<Course> Play(HeadlessHost host, int waves, int mostDefeats)
+    {
+        var newcomer = new Newcomer(host);
+        List<Course> battles = [];
+        for (var lost = 0; battles.Count - lost < waves;)
+        {
+            battles.Add(newcomer.PlayBattle());
+            lost += battles[^1].IsWon ? 0 : 1;
+            Assert.True(lost <= mostDefeats, $"He lost {lost} battles and came to wave {battles[^1].Wave}.");
+            // He comes back when he has his lives again.
+            host.Pause(seconds: 24 * 60 * 60);
+        }
+
+        return battles;
     }
 
     private static HeadlessHost Begin(string scene, string wave)

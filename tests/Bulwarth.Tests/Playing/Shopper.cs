@@ -4,7 +4,8 @@ using Tarrowind.Content;
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
 /// <summary>
-/// What a person does between two battles: a number over a house calls him in, and whatever he can pay there is green.
+/// What a person does between two battles: a number over a house calls him in, and whatever he can pay there is green, or
+/// purple for crystals.
 /// </summary>
 public sealed class Shopper(Eyes eyes, Random chance)
 {
@@ -16,8 +17,9 @@ public sealed class Shopper(Eyes eyes, Random chance)
         ?? Any(eyes.All(Sprites.Kit.BuildingBadgeUp))
         ?? Any(eyes.All(Texts.CityToBattle));
 
-    private bool IsPayable(Sight currency) =>
-        eyes.All(Sprites.Kit.ButtonGreen, Sprites.Kit.ButtonGreenHover).Any(button => button.IsNear(currency, 40));
+    private bool IsPayable(Sight currency) => eyes
+        .All(Sprites.Kit.ButtonGreen, Sprites.Kit.ButtonGreenHover, Sprites.Kit.ButtonPurple, Sprites.Kit.ButtonPurpleHover)
+        .Any(button => button.IsNear(currency, 40));
 
     private Vector2? Any(IEnumerable<Sight> choices)
     {

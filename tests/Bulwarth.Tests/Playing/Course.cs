@@ -1,0 +1,32 @@
+using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.World.Upgrading;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Bulwarth.Tests.Playing;
+
+/// <summary>How a battle went, and what the player brought to it.</summary>
+/// <param name="Wall">The share of it that was left.</param>
+/// <param name="Gold">In his purse.</param>
+/// <param name="Upgrades">Levels of <see cref="told"/>, in that order.</param>
+public sealed record Course(int Wave, bool IsWon, float Wall, double Seconds, double Gold, string Upgrades)
+{
+    private static readonly UpgradeType[] told =
+    [
+        UpgradeType.Archer, UpgradeType.Thrower, UpgradeType.Magician, UpgradeType.Wall,
+        UpgradeType.ArcherProbabilityCriticalHitLvl, UpgradeType.AddUnitsDmg, UpgradeType.Production, UpgradeType.TowerHeal,
+    ];
+
+    /// <param name="battle">It is decided, and its reward not yet paid.</param>
+    public static Course Of(BattleSession battle)
+    {
+        var isWon = battle.State.battleWon.Value;
+        Filter walls = battle.World.Filter<Wall>();
+        var wall = battle.World.Get<Health>(walls.First);
+        var bought = battle.Upgrades.GetStorageByKey(battle.Save.Castle);
+        return new Course(
+            // A victory has been counted already.
+            battle.Save.Level + (isWon ? 0 : 1), isWon, wall.currentAmount / wall.startAmount, battle.World.BattleTime,
+            battle.Shopping.State.Money, string.Join(' ', told.Select(bought.GetLevelByType)));
+    }
+}
