@@ -83,6 +83,13 @@ public abstract class EndBattleAlertController : Screen
     /// <summary>The reward is there: nothing leads back into the battle.</summary>
     protected override bool HandleBackPress() => true;
 
+    /// <summary>The haste ends with the coins.</summary>
+    protected override void OnDisabled()
+    {
+        Stage.Clock.Scale = 1;
+        base.OnDisabled();
+    }
+
     protected virtual void Continue()
     {
         if (Reward.bonusMoney <= 0 && Reward.crystals <= 0)
@@ -144,7 +151,6 @@ public abstract class EndBattleAlertController : Screen
 
     private void End()
     {
-        Stage.Clock.Scale = 1;
         Hide();
         battle.State.battleEnded.Value = true;
         battle.State.battlePaused.Value = false;
