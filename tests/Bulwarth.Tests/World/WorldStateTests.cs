@@ -20,10 +20,10 @@ public sealed class WorldStateTests
         var lives = Lives();
 
         lives.Decrement();
-        now += 600;
+        now += 200;
         lives.Decrement();
         lives.Tick();
-        Assert.Equal((3, 11_800L), (lives.State.Hearts, lives.State.NextHeartAvailTime));
+        Assert.Equal((3, 10_600L), (lives.State.Hearts, lives.State.NextHeartAvailTime));
 
         // Both are due after a long absence; they come one by one.
         now += 4_000;
