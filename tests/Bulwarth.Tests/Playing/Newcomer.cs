@@ -1,4 +1,3 @@
-using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Content;
 using Tarrowind.Engine.Hosting;
 
@@ -24,17 +23,28 @@ public sealed class Newcomer
         hand = new Hand(host, new Random(seed));
     }
 
+    /// <summary>He reads how the battle has ended, before he takes his reward.</summary>
+    public event Action? Decided;
+
     /// <summary>Plays until a battle is decided and its last page is closed. On the way there he spends his gold.</summary>
-    public Course PlayBattle()
+    /// <returns>Whether he has read of a victory.</returns>
+    public bool PlayBattle()
     {
-        Course? course = null;
+        bool? hasWon = null;
         for (var end = host.Stage.Clock.Now + LongestBattle; host.Stage.Clock.Now < end; host.Run(SecondsBetweenLooks))
         {
             eyes.Look();
-            if (eyes.Read(Texts.BattleVictoryTitle) || eyes.Read(Texts.BattleDefeatTitle))
-                course ??= Course.Of(host.Stage.Root.All<BattleScene>().Single().Battle);
-            else if (course != null)
-                return course;
+            var isVictory = eyes.Read(Texts.BattleVictoryTitle);
+            if (isVictory || eyes.Read(Texts.BattleDefeatTitle))
+            {
+                if (hasWon == null)
+                    Decided?.Invoke();
+                hasWon = isVictory;
+            }
+            else if (hasWon is { } result)
+            {
+                return result;
+            }
 
             if ((judgement.Decide() ?? shopper.Decide()) is { } place)
                 hand.Tap(place);

@@ -15,7 +15,7 @@ public class NewcomerTests
     {
         var newcomer = new Newcomer(Begin(scene, wave));
 
-        Assert.True(newcomer.PlayBattle().IsWon);
+        Assert.True(newcomer.PlayBattle());
         // Whatever comes of that.
         newcomer.PlayBattle();
     }
@@ -70,10 +70,10 @@ public class NewcomerTests
     {
         var newcomer = new Newcomer(host);
         List<Course> battles = [];
+        newcomer.Decided += () => battles.Add(Course.Of(host.Stage.Root.All<BattleScene>().Single().Battle));
         for (var lost = 0; battles.Count - lost < waves;)
         {
-            battles.Add(newcomer.PlayBattle());
-            lost += battles[^1].IsWon ? 0 : 1;
+            lost += newcomer.PlayBattle() ? 0 : 1;
             Assert.True(lost <= mostDefeats, $"He lost {lost} battles and came to wave {battles[^1].Wave}.");
             // He comes back when he has his lives again.
             host.Pause(seconds: 24 * 60 * 60);
