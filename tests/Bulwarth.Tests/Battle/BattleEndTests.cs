@@ -18,8 +18,8 @@ public sealed class BattleEndTests
         Assert.True(battle.State.battleWon.Value);
         Assert.Equal((5, 5), (battle.Save.Level, battle.Save.CastleWave));
 
-        // Whoever ends the pause too early must not win it again.
-        battle.State.battlePaused.Value = false;
+        // The end of another pause must not win it again.
+        battle.Manager.OnPaused(false);
         battle.Run(5);
         Assert.Equal(5, battle.Save.Level);
 
@@ -86,20 +86,21 @@ public sealed class BattleEndTests
     }
 
     [Fact]
-    public void A_pause_finishes_its_run_and_stops_the_clock()
+    public void A_pause_lasts_until_its_last_holder_lets_go()
     {
         var battle = new TestBattle();
-        battle.Run();
-        battle.Tap(battle.Only<Pause>());
+        var screen = new object();
+        battle.State.HoldPause(screen);
+        battle.State.HoldPause(screen);
+        battle.Manager.OnPaused(true);
 
+        battle.Manager.OnPaused(false);
         battle.Run(2);
+        Assert.Equal(0, battle.World.Tick);
 
-        Assert.Equal(2, battle.World.Tick);
-        Assert.True(battle.World.Has<AnimationStop>(battle.Commandant));
-        battle.State.battlePaused.Value = false;
+        battle.State.HoldPause(screen, false);
         battle.Run();
-        Assert.Equal(3, battle.World.Tick);
-        Assert.False(battle.World.Has<AnimationStop>(battle.Commandant));
+        Assert.Equal(1, battle.World.Tick);
     }
 
     private static void Defeat(TestBattle battle, Entity entity) => battle.World.Get<Health>(entity).currentAmount = 0;

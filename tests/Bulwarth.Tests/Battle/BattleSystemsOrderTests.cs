@@ -19,7 +19,7 @@ public sealed class BattleSystemsOrderTests
         WallUnitTowerDestroying WallUnitComeback WallUnitInterruptMove PlatformDeadUnit EnemiesAttack
         CommandantVictory CommandantStopping UnitMove UnitMarker
         SupplyAmmo SupplyFirstAid SupplyWater SupplyMagicHeal
-        CommandantGoHome Pause GridWaypoint CheckStore
+        CommandantGoHome GridWaypoint CheckStore
         UpdateBoosterAmount CheckBoostersAvailability TakeHurricaneBooster TakeMagicWandBooster
         UseMagicWandBooster UseHurricaneBooster
         InventoryTutorial UnitAttackResolve EnemiesAttackResolve UnitHealthAttackMultiply
@@ -28,7 +28,7 @@ public sealed class BattleSystemsOrderTests
         TowerDamageApply TowerDamageHeal TowerDamageTimeToHeal TowerDamageHealer
         CheckHealth OneHandTask YellowRedTask TowerTask TakeGoldTask NoDelaysTask TakeTrophyTask DontThrowTask
         CheckTasksOnVictory CheckFailedTask CheckVictory CheckDefeat
-        DestroyingTowerOnDefeat TowerDamagePutOutFire StopAllAnimation
+        DestroyingTowerOnDefeat TowerDamagePutOutFire
         """;
 
     [Fact]

@@ -43,7 +43,7 @@ public sealed class TimerTests
         var battle = new TestBattle();
         var steps = 0;
         battle.World.After(0.2f, () => battle.World.After(0.2f, () => steps++));
-        battle.State.battlePaused.Value = true;
+        battle.State.HoldPause(this);
 
         battle.Run(0.3f);
         Assert.Equal(0, steps);

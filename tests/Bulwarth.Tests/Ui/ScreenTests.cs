@@ -64,6 +64,21 @@ public class ScreenTests
         Assert.Equal(["Map", "Map", "city"], told);
     }
 
+    [Fact]
+    public void The_buttons_of_a_screen_that_fades_away_take_neither_click_nor_key()
+    {
+        var button = map.Add(new Clickable(() => told.Add("button")) { Size = new(40, 40) });
+        system.ShowScreen(map);
+        host.Run(0.3f);
+        host.Stage.Input.SetFocus(button);
+
+        map.Hide();
+        host.PressKey(Key.Enter);
+        host.Tap(333, 187);
+
+        Assert.Equal(["Map"], told);
+    }
+
     private sealed class TestScreen : Screen
     {
         public TestScreen(ScreenType type) =>

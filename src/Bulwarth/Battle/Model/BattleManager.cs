@@ -65,9 +65,7 @@ public sealed class BattleManager(
     public void OnTick(float timePassed)
     {
         world.PlayFollowUps(timePassed);
-        // A battle that is decided stays so, whoever ends its pause.
-        if (!state.battleStarted.Value || state.battleEnded.Value || state.battlePaused.Value
-            || state.battleWon.Value || state.battleDefeated.Value)
+        if (!state.battleStarted.Value || state.battleEnded.Value || state.BattlePaused.CurrentValue)
             return;
 
         world.TimePassed = timePassed;
@@ -76,7 +74,8 @@ public sealed class BattleManager(
         world.IncrementTicks();
     }
 
-    public void OnPaused(bool paused) => state.battlePaused.Value = paused;
+    /// <summary>The tutorial's pause. It neither ends that of a screen nor is ended by it.</summary>
+    public void OnPaused(bool paused) => state.HoldPause(this, paused);
 
     public void ApplyBattleReward()
     {

@@ -7,9 +7,6 @@ public sealed class BattleState : IBattleState
 {
     public readonly ReactiveProperty<bool> battleStarted = new(), battleEnded = new(), battleWon = new(), battleDefeated = new();
 
-    /// <summary>Rules and views stand still. They finish the run in which it is set.</summary>
-    public readonly ReactiveProperty<bool> battlePaused = new();
-
     /// <summary>The tasks that lost the battle, each with the number that it asked for.</summary>
     public readonly Dictionary<TaskType, int> failedTasks = [];
 
@@ -25,6 +22,9 @@ public sealed class BattleState : IBattleState
     public float hp;
     public int trophyCount;
     public BattleReward battleReward;
+
+    private readonly ReactiveProperty<bool> battlePaused = new();
+    private readonly HashSet<object> pauseHolders = [];
 
     public int TrophyCount => trophyCount;
 
@@ -45,4 +45,16 @@ public sealed class BattleState : IBattleState
     public ReadOnlyReactiveProperty<bool> BattleDefeated => battleDefeated;
 
     public ReadOnlyReactiveProperty<bool> BattlePaused => battlePaused;
+
+    /// <summary>
+    /// Begins or ends the pause of one holder: a screen, a lesson. The battle goes on when the last holder lets go.
+    /// </summary>
+    public void HoldPause(object holder, bool holds = true)
+    {
+        if (holds)
+            pauseHolders.Add(holder);
+        else
+            pauseHolders.Remove(holder);
+        battlePaused.Value = pauseHolders.Count > 0;
+    }
 }

@@ -110,9 +110,8 @@ public sealed class BattleSystemsInstaller(
             new SupplyWaterSystem(world),
             new SupplyMagicHealSystem(world),
             new CommandantGoHomeSystem(world, config, saveState),
-            new PauseSystem(world, state),
             new GridWaypointSystem(world, layout.Grid),
-            new CheckStoreSystem(world, state),
+            new CheckStoreSystem(world),
 
             // Boosters. The damage of the run is dealt below them, enemies fall, and their loot lies on the field.
             new UpdateBoosterAmountSystem(world, saveState),
@@ -159,7 +158,6 @@ public sealed class BattleSystemsInstaller(
             new CheckDefeatSystem(world, state, saveState, lives, reward),
             new DestroyingTowerOnDefeatSystem(world),
             new TowerDamagePutOutFireSystem(world),
-            new StopAllAnimationSystem(world, state),
         ];
     }
 }

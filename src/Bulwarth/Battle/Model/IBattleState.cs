@@ -18,12 +18,13 @@ public interface IBattleState
 
     ReadOnlyReactiveProperty<bool> BattleStarted { get; }
 
-    /// <summary>The player has left it: he gave up, or took his reward.</summary>
+    /// <summary>The player has left it: they gave up, or took the reward.</summary>
     ReadOnlyReactiveProperty<bool> BattleEnded { get; }
 
     ReadOnlyReactiveProperty<bool> BattleWon { get; }
 
     ReadOnlyReactiveProperty<bool> BattleDefeated { get; }
 
+    /// <summary>Rules and views stand still. They finish the run in which the pause begins.</summary>
     ReadOnlyReactiveProperty<bool> BattlePaused { get; }
 }

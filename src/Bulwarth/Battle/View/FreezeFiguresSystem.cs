@@ -14,7 +14,7 @@ public sealed class FreezeFiguresSystem(BattleWorld world, BattleState state, Ba
     private readonly Filter decided = world.Filter<BattleFinish>();
     private IDisposable? pauses;
 
-    public void Initialize() => pauses = state.battlePaused.Skip(1).Subscribe(isPaused =>
+    public void Initialize() => pauses = state.BattlePaused.Skip(1).Subscribe(isPaused =>
     {
         var isFrozen = isPaused && decided.IsEmpty;
         Freeze(field.People, isFrozen);

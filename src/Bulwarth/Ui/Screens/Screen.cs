@@ -9,57 +9,66 @@ using Tarrowind.GameCore.Ui.Kit;
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
 /// <summary>
-/// One of the game's own screens, over the city or over a battle. It is made once, rests while it is hidden, and closes on the
-/// back key.
+/// A modal screen over the city or over a battle. Its <see cref="ScreenSystem"/> makes it once and keeps it; it rests while it is
+/// hidden and brings itself up to date in <see cref="Show"/>. A screen that leads to another is handed an action for that.
 /// </summary>
 public abstract class Screen : Widget, IBackPressListener
 {
     private const float FadeSeconds = 0.15f;
 
+    /// <summary>Lies over a screen that fades away: neither its buttons nor those behind it get a click or a key.</summary>
+    private readonly Widget cover = new() { Anchor = Anchor.Fill, TakesHits = true, HitShape = static _ => true, Active = false };
+
     protected Screen()
     {
         (Anchor, Active) = (Anchor.Fill, false);
-        Add(new Shade());
+        Children = [new Shade(), cover];
+        AddComponent(new BackPressListening(this));
     }
 
     public abstract ScreenType Type { get; }
-
-    /// <summary>The one that has shown it.</summary>
-    public ScreenSystem ScreenSystem { get; internal set; } = null!;
 
     /// <summary>Called each time it hides.</summary>
     public Block? OnHide { get; set; }
 
     public bool IsShown { get; private set; }
 
-    /// <summary>What it shows, in front of the shade.</summary>
+    /// <summary>What it shows, in front of the shade. New content replaces the old.</summary>
     protected Widget Content
     {
         get;
-        init => field = Add(value);
+        set
+        {
+            field?.Destroy();
+            field = Add(value);
+        }
     } = null!;
 
     public virtual void Show()
     {
         // One that is just fading away begins anew.
-        Active = false;
+        (Active, cover.Active) = (false, false);
         (IsShown, Active, Alpha, Content.Scale) = (true, true, 0, new Vector2(0.85f));
         this.KillTweens();
         this.FadeTo(1, FadeSeconds).InRealTime();
         Content.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
         Stage.Sound.Play(Sounds.PanelOpen);
+        (Parent as ScreenSystem)?.Report(this);
     }
 
-    /// <summary>From now on the game goes on; the picture takes a moment to fade.</summary>
+    /// <summary>The game goes on at once; the picture takes a moment to fade.</summary>
     public virtual void Hide()
     {
         if (!IsShown)
             return;
-        IsShown = false;
-        OnHide.SafeInvoke();
+        (IsShown, cover.Active) = (false, true);
+        cover.BringToFront();
         this.KillTweens();
         this.FadeTo(0, FadeSeconds).InRealTime().OnEnd(() => Active = false);
         Stage.Sound.Play(Sounds.PanelClose);
+        (Parent as ScreenSystem)?.Report(this);
+        // Last, as it may show this screen again.
+        OnHide.SafeInvoke();
     }
 
     public bool OnBackPress() => !IsShown || HandleBackPress();
@@ -70,8 +79,4 @@ public abstract class Screen : Widget, IBackPressListener
         Hide();
         return true;
     }
-
-    protected override void OnEnabled() => KRGC.Features.BackPress().AddListener(this);
-
-    protected override void OnDisabled() => KRGC.Features.BackPress().RemoveListener(this);
 }

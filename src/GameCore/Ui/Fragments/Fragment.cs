@@ -27,6 +27,7 @@ public abstract class Fragment : Widget, IBackPressListener
     {
         // It also catches what is meant for the pages behind it.
         (Anchor, TakesHits, HitShape) = (Anchor.Fill, true, static _ => true);
+        AddComponent(new BackPressListening(this));
         Frame = Add(new Panel(title));
         Frame.Ribbon.TakesHits = true;
         Frame.Ribbon.AddComponent(new FragmentGrip(this));
@@ -134,14 +135,11 @@ public abstract class Fragment : Widget, IBackPressListener
 
     protected override void OnCreated()
     {
-        KRGC.Features.BackPress().AddListener(this);
         Position = Position with { X = Width };
         Stage.Sound.Play(Sounds.PanelOpen);
     }
 
     protected override void OnEnabled() => SlideIn();
-
-    protected override void OnDestroyed() => KRGC.Features.BackPress().RemoveListener(this);
 
     private T Cover<T>(T cover) where T : FragmentCover
     {

@@ -19,6 +19,7 @@ public abstract class CorePanel : Widget, IBackPressListener
     {
         Anchor = Anchor.Fill;
         this.content = Add(content);
+        AddComponent(new BackPressListening(this));
     }
 
     /// <summary>Opens pages in it, if it has a place for them.</summary>
@@ -79,8 +80,4 @@ public abstract class CorePanel : Widget, IBackPressListener
         Controller.PanelClosed(this);
         Destroy();
     }
-
-    protected override void OnCreated() => KRGC.Features.BackPress().AddListener(this);
-
-    protected override void OnDestroyed() => KRGC.Features.BackPress().RemoveListener(this);
 }

@@ -6,6 +6,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
 using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
 using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
+using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.Bulwarth.Battle.View.Enemies;
@@ -92,7 +93,8 @@ public class BattleFieldTests
         var battle = new BattleSession(new WorldManagers(TestConfiguration.Load(), save));
         var host = new HeadlessHost(library);
         var scene = host.Show(new BattleScene(battle));
-        battle.State.battlePaused.Value = false;
+        scene.All<BattleScreenSystem>().Single().Current?.Hide();
+        host.Run(0.2f);
         Filter obelisks = battle.World.Filter<Obelisk>();
         var view = battle.World.Get<BuildingView>(obelisks.First);
         Assert.False(IsSaid());

@@ -50,7 +50,21 @@ public class BattleScreensTests
         Assert.Equal(ScreenType.Exit, Shown!.Type);
         host.Tap(Texts.BattleExitStay);
         host.Run(0.5f);
-        Assert.False(Battle.State.battlePaused.Value);
+        Assert.False(Battle.State.BattlePaused.CurrentValue);
+    }
+
+    [Fact]
+    public void Two_presses_of_the_back_key_in_one_frame_leave_the_battle_running()
+    {
+        Begin(wave: 1);
+        var time = Battle.World.BattleTime;
+
+        host.Stage.Input.PressKey(new KeyPress(Key.Escape));
+        host.Stage.Input.PressKey(new KeyPress(Key.Escape));
+        host.Run(1);
+
+        Assert.Null(Shown);
+        Assert.True(Battle.World.BattleTime > time + 0.9);
     }
 
     [Fact]
@@ -166,9 +180,12 @@ public class BattleScreensTests
 
         host.Tap(button);
         host.Run(0.5f);
+        // A double click, its second half on the fading screen.
+        host.Tap(Texts.BattleBoosterUse);
+        host.Run(0.05f);
         host.Tap(Texts.BattleBoosterUse);
         host.Run(0.5f);
-        Assert.Equal((1, false), (Battle.Save.BoosterHurricaneAmount, Battle.State.battlePaused.Value));
+        Assert.Equal((1, false), (Battle.Save.BoosterHurricaneAmount, Battle.State.BattlePaused.CurrentValue));
     }
 
     private void Begin(int wave)

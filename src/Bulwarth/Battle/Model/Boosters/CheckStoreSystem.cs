@@ -3,18 +3,8 @@ using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>Pauses the battle once its store has opened.</summary>
-public sealed class CheckStoreSystem(BattleWorld world, BattleState state) : ISystem
+/// <summary>Makes the entity on which the rules ask for the store. Like every screen, the store pauses the battle.</summary>
+public sealed class CheckStoreSystem(BattleWorld world) : ISystem
 {
-    private readonly Filter opened = world.Filter<Store>().With<Opened>();
-
     public void Initialize() => world.Add<Store>(world.NewEntityWithId());
-
-    public void Run()
-    {
-        if (opened.IsEmpty)
-            return;
-        world.Del<Opened>(opened.First);
-        state.battlePaused.Value = true;
-    }
 }

@@ -5,5 +5,3 @@ public struct Store;
 
 /// <summary>For the views, which open the shop.</summary>
 public struct OpenRequest;
-
-public struct Opened;

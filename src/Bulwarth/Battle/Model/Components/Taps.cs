@@ -34,9 +34,3 @@ public struct ShowHint
     /// <summary>An entity whose <see cref="PerformsAction"/> ends the hint.</summary>
     public Entity timer;
 }
-
-/// <summary>The pause button.</summary>
-public struct Pause;
-
-/// <summary>The figure stands frozen, as the battle is paused.</summary>
-public struct AnimationStop;

@@ -37,7 +37,7 @@ public sealed class CheckDefeatSystem(
         lives.Decrement();
         state.hp = world.Get<Health>(enemies.First).currentAmount;
         reward.ForDefeat(saveState.Level + 1);
-        state.battlePaused.Value = true;
+        state.HoldPause(this);
         state.battleDefeated.Value = true;
     }
 }

@@ -38,7 +38,7 @@ public sealed class CheckVictorySystem(BattleWorld world, BattleState state, IBa
         saveState.CastleWave++;
         state.hp = world.Get<Health>(walls.First).currentAmount;
         reward.ForVictory(saveState.Level);
-        state.battlePaused.Value = true;
+        state.HoldPause(this);
         state.battleWon.Value = true;
     }
 }

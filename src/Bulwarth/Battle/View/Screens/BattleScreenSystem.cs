@@ -1,3 +1,4 @@
+using R3;
 using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
@@ -8,42 +9,53 @@ using Tarrowind.GameCore.Ui.BackPress;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
-/// <summary>Opens the screens of a battle: when the player asks for them, and when it is over.</summary>
-public sealed class BattleScreenSystem(BattleSession battle) : ScreenSystem, IBackPressListener
+/// <summary>Opens the screens of a battle. The battle stands still while any of them is shown.</summary>
+public sealed class BattleScreenSystem : ScreenSystem, IBackPressListener
 {
-    /// <summary>So long the player sees his wall fall.</summary>
+    /// <summary>The player watches the wall fall first.</summary>
     private const float SecondsBeforeDefeat = 2;
 
-    private readonly Filter pauseButtons = battle.World.Filter<Pause>(), decided = battle.World.Filter<BattleFinish>();
+    private readonly BattleSession battle;
+    private readonly Filter decided;
+    private PauseScreen? pauseScreen;
+    private ExitScreen? exitScreen;
+    private TaskScreen? taskScreen;
+    private ConfirmBoosterScreen? confirmBoosterScreen;
 
-    /// <summary>Not over another screen, and not when the battle is decided: it would go on when the player comes back.</summary>
-    private bool CanPause => battle.State.battleStarted.Value && !battle.State.battlePaused.Value && decided.IsEmpty;
+    public BattleScreenSystem(BattleSession battle)
+    {
+        this.battle = battle;
+        decided = battle.World.Filter<BattleFinish>();
+        AddComponent(new BackPressListening(this));
+        ScreenChanged += screen => battle.State.HoldPause(screen, screen.IsShown);
+    }
+
+    /// <summary>The player may ask for a screen: not over another one, and not once the battle is decided.</summary>
+    public bool CanInterrupt => battle.State.battleStarted.Value && !battle.State.battleEnded.Value
+        && decided.IsEmpty && Current == null;
 
     public void ShowPauseScreen()
     {
-        if (!CanPause)
-            return;
-        battle.World.AddToAll<Clicked>(pauseButtons);
-        Open(new PauseScreen(battle));
+        if (CanInterrupt)
+            ShowScreen(pauseScreen ??= new PauseScreen(battle.Save, ShowExitScreen));
     }
 
     public void ShowTaskScreen()
     {
-        if (CanPause)
-            Open(new TaskScreen(battle));
+        if (CanInterrupt)
+            ShowScreen(taskScreen ??= new TaskScreen(battle.World));
     }
 
-    public void ShowExitScreen() => Open(new ExitScreen(battle));
+    public void ShowExitScreen() => ShowScreen(exitScreen ??= new ExitScreen(battle));
 
     public void ShowConfirmBooster(BoosterType boosterType)
     {
-        if (CanPause)
-            Open(new ConfirmBoosterScreen(battle, boosterType));
+        if (!CanInterrupt)
+            return;
+        confirmBoosterScreen ??= new ConfirmBoosterScreen(battle);
+        confirmBoosterScreen.BoosterType = boosterType;
+        ShowScreen(confirmBoosterScreen);
     }
-
-    public void ShowWinScreen() => Open(new WinAlertController(battle));
-
-    public void ShowDefeatScreen() => Open(new DefeatAlertController(battle));
 
     public bool OnBackPress()
     {
@@ -53,26 +65,8 @@ public sealed class BattleScreenSystem(BattleSession battle) : ScreenSystem, IBa
 
     protected override void OnFirstFrame()
     {
-        KRGC.Features.BackPress().AddListener(this);
-        Bind(battle.State.BattleWon, won =>
-        {
-            if (won)
-                ShowWinScreen();
-        });
-        Bind(battle.State.BattleDefeated, defeated =>
-        {
-            if (defeated)
-                this.Later(SecondsBeforeDefeat, ShowDefeatScreen).InRealTime();
-        });
-    }
-
-    protected override void OnDestroyed() => KRGC.Features.BackPress().RemoveListener(this);
-
-    /// <summary>Each is made for its moment; those that are closed are not needed any more.</summary>
-    private void Open(Screen screen)
-    {
-        foreach (var closed in Children.Where(static child => !child.Active))
-            closed.Destroy();
-        ShowScreen(screen);
+        Bind(battle.State.BattleWon.Where(static won => won), _ => ShowScreen(new WinAlertController(battle)));
+        Bind(battle.State.BattleDefeated.Where(static defeated => defeated),
+            _ => this.Later(SecondsBeforeDefeat, () => ShowScreen(new DefeatAlertController(battle))).InRealTime());
     }
 }

@@ -7,15 +7,19 @@ using Tarrowind.GameCore.Ui.Kit;
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
 /// <summary>Tells what a booster does before the player uses it.</summary>
-public sealed class ConfirmBoosterScreen : PausingScreen
+public sealed class ConfirmBoosterScreen(BattleSession battle) : Screen
 {
-    private readonly BoosterType booster;
+    public override ScreenType Type => ScreenType.ConfirmBooster;
 
-    public ConfirmBoosterScreen(BattleSession battle, BoosterType booster) : base(battle)
+    /// <summary>The hurricane or the magic wand. Set before it is shown.</summary>
+    public BoosterType BoosterType { get; set; }
+
+    private int Stock => battle.Save.GetBoosterAmount(BoosterType);
+
+    public override void Show()
     {
-        this.booster = booster;
-        var isHurricane = booster == BoosterType.Hurricane;
-        Content = new AlertFrame(BoosterViewConfig.Sprite(booster)!.Value,
+        var isHurricane = BoosterType == BoosterType.Hurricane;
+        Content = new AlertFrame(BoosterViewConfig.Sprite(BoosterType)!.Value,
             Phrase.Words("{0} x{1}", isHurricane ? Texts.BoosterHurricane : Texts.BoosterMagic, Stock),
             isHurricane ? Texts.BoosterHurricaneDesc : Texts.BoosterMagicDesc)
         {
@@ -25,18 +29,15 @@ public sealed class ConfirmBoosterScreen : PausingScreen
                 new Button(Texts.BattleBoosterUse, TakeBooster),
             ],
         };
+        base.Show();
     }
-
-    public override ScreenType Type => ScreenType.ConfirmBooster;
-
-    private int Stock => Battle.Save.GetBoosterAmount(booster);
 
     private void TakeBooster()
     {
         if (Stock > 0)
         {
-            Battle.Save.IncrementBooster(booster, -1);
-            Battle.State.instantBooster = booster;
+            battle.Save.IncrementBooster(BoosterType, -1);
+            battle.State.instantBooster = BoosterType;
         }
 
         Hide();

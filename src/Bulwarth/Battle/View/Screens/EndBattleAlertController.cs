@@ -153,7 +153,6 @@ public abstract class EndBattleAlertController : Screen
     {
         Hide();
         battle.State.battleEnded.Value = true;
-        battle.State.battlePaused.Value = false;
     }
 
     private void ShowPage(IReadOnlyList<Gain> gains, params Widget[] choices)

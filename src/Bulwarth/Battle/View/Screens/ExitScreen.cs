@@ -5,10 +5,13 @@ using Tarrowind.GameCore.Ui.Kit;
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
 /// <summary>Asks whether the player really gives up this battle.</summary>
-public sealed class ExitScreen : PausingScreen
+public sealed class ExitScreen : Screen
 {
-    public ExitScreen(BattleSession battle) : base(battle)
+    private readonly BattleSession battle;
+
+    public ExitScreen(BattleSession battle)
     {
+        this.battle = battle;
         Content = new AlertFrame(Sprites.Icons.HeartBroken, Texts.BattleExitTitle, Texts.BattleExitDesc)
         {
             Answers =
@@ -24,8 +27,8 @@ public sealed class ExitScreen : PausingScreen
     private void StopGame()
     {
         Hide();
-        // First, as the game is saved when the battle ends: nobody keeps the life by pulling the plug.
-        Battle.Lives.Decrement();
-        Battle.State.battleEnded.Value = true;
+        // First, as the game is saved when the battle ends: killing the game must not keep the life.
+        battle.Lives.Decrement();
+        battle.State.battleEnded.Value = true;
     }
 }

@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Battle.Model;
+using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Content;
 using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Interface;
@@ -11,12 +12,11 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 /// <summary>The battle stands still until the player comes back to it.</summary>
 public sealed class PauseScreen : Screen
 {
-    private readonly BattleSession battle;
-
-    public PauseScreen(BattleSession battle)
+    /// <param name="save">Tells the wave.</param>
+    /// <param name="askToLeave">Opens the question whether to give up.</param>
+    public PauseScreen(BattleSaveState save, Action askToLeave)
     {
-        this.battle = battle;
-        var wave = Phrase.Words("{0} {1}", Texts.BattlePauseWave, battle.Save.CastleWave + 1);
+        var wave = Phrase.Words("{0} {1}", Texts.BattlePauseWave, save.CastleWave + 1);
         Content = new Panel(Texts.BattlePauseTitle)
         {
             Width = 350, Spacing = 4, ExpandWidth = true,
@@ -49,30 +49,18 @@ public sealed class PauseScreen : Screen
                         {
                             Look = ButtonLook.Danger, Icon = Sprites.Icons.Door, FlexibleWidth = 1,
                         },
-                        new Button(Texts.BattlePauseResume, ResumeGame) { Icon = Sprites.Icons.Play, FlexibleWidth = 1 },
+                        new Button(Texts.BattlePauseResume, Hide) { Icon = Sprites.Icons.Play, FlexibleWidth = 1 },
                     ],
                 },
             ],
         };
+
+        void StopGame()
+        {
+            askToLeave();
+            Hide();
+        }
     }
 
     public override ScreenType Type => ScreenType.Pause;
-
-    protected override bool HandleBackPress()
-    {
-        ResumeGame();
-        return true;
-    }
-
-    private void StopGame()
-    {
-        Hide();
-        ((BattleScreenSystem)ScreenSystem).ShowExitScreen();
-    }
-
-    private void ResumeGame()
-    {
-        Hide();
-        battle.State.battlePaused.Value = false;
-    }
 }

@@ -10,11 +10,11 @@ using Tarrowind.GameCore.Ui.Kit;
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
 /// <summary>Explains what the wave asks for.</summary>
-public sealed class TaskScreen : PausingScreen
+public sealed class TaskScreen : Screen
 {
-    public TaskScreen(BattleSession battle) : base(battle)
+    public TaskScreen(BattleWorld world)
     {
-        var tasks = WaveTasks.AskedFor(battle.World);
+        var tasks = WaveTasks.AskedFor(world);
         Content = new Panel(tasks.Count == 1 ? Texts.TasksTitleSingle : Texts.TasksTitle)
         {
             Width = 380, Spacing = 4, Padding = new Borders(26, 40, 26, 46), ExpandWidth = true,

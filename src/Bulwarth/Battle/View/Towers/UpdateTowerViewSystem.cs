@@ -20,7 +20,7 @@ public sealed class UpdateTowerViewSystem(BattleWorld world, BattleState state) 
     private readonly Filter selected = world.Filter<WallUnit>().With<Selected>();
     private IDisposable? pauses;
 
-    public void Initialize() => pauses = state.battlePaused.Skip(1).Subscribe(isPaused =>
+    public void Initialize() => pauses = state.BattlePaused.Skip(1).Subscribe(isPaused =>
     {
         foreach (var platform in platforms)
             world.Get<TowerView>(platform).controller.IsPaused = isPaused;

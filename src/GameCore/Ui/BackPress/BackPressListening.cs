@@ -1,0 +1,18 @@
+using Tarrowind.Engine.Objects;
+
+namespace Tarrowind.GameCore.Ui.BackPress;
+
+/// <summary>Offers the back key to the screen, page or panel that carries it, while that is active.</summary>
+public sealed class BackPressListening(IBackPressListener listener) : Component
+{
+    /// <summary>Null in a scene that runs without the framework.</summary>
+    private BackPressFeature? backPress;
+
+    protected override void OnCreated()
+    {
+        backPress = KRGC.Features.GetFeature<BackPressFeature>();
+        backPress?.AddListener(listener);
+    }
+
+    protected override void OnDestroyed() => backPress?.RemoveListener(listener);
+}
