@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Interface;
 
 namespace Tarrowind.Bench;

@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
 using Tarrowind.Gallery.Battle;
 
 namespace Tarrowind.Bench;

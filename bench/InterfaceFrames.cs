@@ -1,8 +1,4 @@
-using System.Numerics;
 using SkiaSharp;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Ui.Kit;

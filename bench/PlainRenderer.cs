@@ -1,9 +1,6 @@
-using System.Numerics;
 using SDL;
 using SkiaSharp;
 using Svg.Skia;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
 using static SDL.SDL3;
 
 namespace Tarrowind.Bench;

@@ -1,5 +1,4 @@
 using Tarrowind.Bench;
-using Tarrowind.Engine.Hosting;
 
 // The table is to be read without the game's own news in between.
 Log.Writer = static (level, line) => Console.Error.Write(level == LogLevel.Error ? line + "\n" : "");

@@ -1,6 +1,5 @@
 using Tarrowind.Bulwarth;
-using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Engine.Hosting;
+using Tarrowind.Bulwarth.Start;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.Save;

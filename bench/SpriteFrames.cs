@@ -1,12 +1,9 @@
 using Tarrowind.Bulwarth.City;
 using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Opening;
+using Tarrowind.Bulwarth.Start.Opening;
 using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.Shell;
+using Tarrowind.Bulwarth.Start;
 using Tarrowind.Bulwarth.World;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Bench;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Bench;

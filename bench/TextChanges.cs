@@ -1,5 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Text;
 
 namespace Tarrowind.Bench;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Tarrowind.Bulwarth;
-using Tarrowind.Engine.Hosting;
 
 // Whatever the player's language, 1.5 is 1.5.
 var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();

@@ -1,7 +1,4 @@
 using Tarrowind.Balance;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.Tests.Shell;
-using Tarrowind.Bulwarth.World;
 
 namespace Tarrowind.Bulwarth.Tests;
 

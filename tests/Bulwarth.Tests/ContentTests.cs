@@ -1,13 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.View;
-using Tarrowind.Bulwarth.City;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Bulwarth.Tests.Shell;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-
 namespace Tarrowind.Bulwarth.Tests;
 
 public class ContentTests

@@ -1,5 +1,4 @@
 using Tarrowind.Engine.Figures;
-using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Bulwarth.Tests;
 

@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Input;
-
 namespace Tarrowind.Bulwarth.Tests;
 
 public class GalleryTests

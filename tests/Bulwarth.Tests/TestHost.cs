@@ -1,7 +1,3 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Bulwarth.Tests;
 
 internal static class TestHost

@@ -1,6 +1,3 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.World;
-
 namespace Tarrowind.Balance;
 
 /// <summary>A player's whole game. He plays each wave until he has won it, and spends what it brings.</summary>

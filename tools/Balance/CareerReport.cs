@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Configuration;
-
 namespace Tarrowind.Balance;
 
 /// <summary>A line for every ten waves.</summary>

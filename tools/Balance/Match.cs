@@ -1,9 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Balance;
 
 /// <summary>How a wave ended.</summary>

@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
 using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
 using Tarrowind.Bulwarth.Battle.Model.Components.Production;
@@ -8,7 +6,6 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
 using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Balance;
 

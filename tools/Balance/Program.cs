@@ -1,6 +1,5 @@
 using System.Globalization;
 using Tarrowind.Balance;
-using Tarrowind.Bulwarth.Configuration;
 
 // dotnet run --project tools/Balance careers [players]
 // Lets three kinds of players play the whole game, each with what he earns on the way.

@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Utils;
 

@@ -1,10 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Gallery;
 
 /// <summary>

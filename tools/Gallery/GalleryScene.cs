@@ -1,9 +1,4 @@
-using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Text;
+using Tarrowind.Bulwarth.Start;
 
 namespace Tarrowind.Gallery;
 

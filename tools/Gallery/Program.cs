@@ -1,4 +1,3 @@
-using Tarrowind.Engine.Hosting;
 using Tarrowind.Gallery;
 
 return Launcher.Start(args, [], switches =>

@@ -1,11 +1,9 @@
-using Tarrowind.Engine.Hosting;
 using Tarrowind.Gallery.Alerts;
 using Tarrowind.Gallery.Battle;
 using Tarrowind.Gallery.City;
 using Tarrowind.Gallery.Drawing;
 using Tarrowind.Gallery.Drops;
 using Tarrowind.Gallery.Hosting;
-using Tarrowind.Gallery.Kit;
 using Tarrowind.Gallery.Pages;
 using Tarrowind.Gallery.Sound;
 using Tarrowind.Gallery.Text;

@@ -1,13 +1,5 @@
 using Tarrowind.Bulwarth.City.Model;
-using Tarrowind.Bulwarth.SceneManagment;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Content;
-using Tarrowind.GameCore;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Services.Vibration;
 using Tarrowind.GameCore.Ui.Alerts;
-using Tarrowind.Utils;
 
 namespace Tarrowind.Bulwarth.City;
 

@@ -1,6 +1,3 @@
-using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.World;
-
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
 /// <summary>Opens the screens of the city.</summary>

@@ -1,18 +1,5 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Audio;
-using Tarrowind.Bulwarth.Battle.UI.Views;
-using Tarrowind.Bulwarth.City.UI.Controllers;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.Scenery;
 using Tarrowind.Bulwarth.UI;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Text;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.City;
 

@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.SceneManagment;
-
 namespace Tarrowind.Bulwarth.City.Model;
 
 /// <summary>Leads the player out of the city into battle.</summary>

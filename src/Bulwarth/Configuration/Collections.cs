@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Configuration.Base;
-
 namespace Tarrowind.Bulwarth.Configuration;
 
 /// <summary>Everything of which there are several. What varies by castle stands in arrays that begin with castle 1.</summary>

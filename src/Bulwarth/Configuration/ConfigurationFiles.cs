@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Hosting;
-
 namespace Tarrowind.Bulwarth.Configuration;
 
 public static class ConfigurationFiles
@@ -27,7 +25,7 @@ public static class ConfigurationFiles
         }
         catch (ConfigurationException unreadable)
         {
-            Common.Logger.Log($"The downloaded configuration is not used.\n{unreadable.Message}");
+            Logger.Log($"The downloaded configuration is not used.\n{unreadable.Message}");
             configuration.Init(BuiltIn);
         }
     }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Bulwarth.Model;
 

@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Configuration.Base;
-
 namespace Tarrowind.Bulwarth.Configuration;
 
 /// <summary>The settings of which there is one each. A level here is the number of the wave that is to be played.</summary>

@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Configuration.Base;
-
 namespace Tarrowind.Bulwarth.Configuration;
 
 /// <summary>What all defenders have in common.</summary>

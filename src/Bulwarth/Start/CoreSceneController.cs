@@ -1,15 +1,4 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.SceneManagment;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Bulwarth.World.Randomizers;
-using Tarrowind.GameCore;
-using Tarrowind.GameCore.Adapters;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Features.VornFiles;
-using Tarrowind.GameCore.Ui.Settings;
-using Tarrowind.Utils;
 
 namespace Tarrowind.Bulwarth.Core;
 
@@ -56,7 +45,7 @@ public sealed class CoreSceneController : AppController
     private static void ValidateLocalPlayer(GameController gameController, Block<IGameAdapter?> onSuccess) =>
         gameController.ValidateLocalPlayer(() => onSuccess(gameController), (code, message) =>
         {
-            Common.Logger.Log($"GameFullInitialize error. Code - \"{code}\"; Message - \"{message}\"");
+            Logger.Log($"GameFullInitialize error. Code - \"{code}\"; Message - \"{message}\"");
             ShowErrorAlert(() => ValidateLocalPlayer(gameController, onSuccess));
         });
 

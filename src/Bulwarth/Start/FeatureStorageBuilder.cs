@@ -1,23 +1,13 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.GameCore;
-using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.CoreDefaults;
-using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.Localization;
-using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.GameCore.Features.VornFiles;
-using Tarrowind.GameCore.Services.PlayService;
-using Tarrowind.GameCore.Services.Rate;
-using Tarrowind.GameCore.Services.Vibration;
 using Tarrowind.GameCore.Ui.Alerts;
-using Tarrowind.GameCore.Ui.BackPress;
 using Tarrowind.GameCore.Ui.Notifications;
 using Tarrowind.GameCore.Ui.Screens;
-using Tarrowind.GameCore.Ui.Settings;
 
-namespace Tarrowind.Bulwarth.Shell;
+namespace Tarrowind.Bulwarth.Start;
 
 /// <summary>Every feature of the framework.</summary>
 public static class FeatureStorageBuilder

@@ -1,10 +1,6 @@
 using Tarrowind.Bulwarth.Core;
-using Tarrowind.Bulwarth.UI.Drops;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore;
-using Tarrowind.GameCore.Adapters;
 
-namespace Tarrowind.Bulwarth.Shell;
+namespace Tarrowind.Bulwarth.Start;
 
 /// <summary>What is played, and in front of it and behind it the framework.</summary>
 public sealed class Game : SceneObject

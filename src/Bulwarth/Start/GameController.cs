@@ -1,10 +1,5 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.World.Shopping;
-using Tarrowind.GameCore.Adapters;
 using Tarrowind.GameCore.Adapters.Perks;
 using Tarrowind.GameCore.Adapters.Resources;
-using Tarrowind.GameCore.Frame.Json;
-using Tarrowind.Utils;
 
 namespace Tarrowind.Bulwarth.Core;
 

@@ -1,9 +1,4 @@
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Shopping;
-using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Backend.Players;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.Bulwarth.Core;
 

@@ -1,15 +1,7 @@
 using Tarrowind.Bulwarth.Battle;
 using Tarrowind.Bulwarth.City;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Opening;
-using Tarrowind.Bulwarth.SceneManagment;
-using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Bulwarth.World.Randomizers;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.GameCore;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Features.Save;
+using Tarrowind.Bulwarth.Start.Opening;
+using Tarrowind.Bulwarth.Start;
 
 namespace Tarrowind.Bulwarth;
 

@@ -1,6 +1,3 @@
-using Tarrowind.Bulwarth.SceneManagment;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Bulwarth.World;
 
 /// <summary>Lies under the city and the battles as long as the game runs.</summary>

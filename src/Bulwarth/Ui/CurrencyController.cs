@@ -1,9 +1,4 @@
-using Tarrowind.Bulwarth.UI.Drops;
-using Tarrowind.Bulwarth.World.Shopping;
-using Tarrowind.Engine.Objects;
 using Tarrowind.GameCore.Features.DropItemSystem.Fx;
-using Tarrowind.GameCore.Ui.Kit;
-using Tarrowind.Utils;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 

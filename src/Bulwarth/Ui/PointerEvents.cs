@@ -1,7 +1,3 @@
-using R3;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Bulwarth.UI.Events;
 
 /// <summary>

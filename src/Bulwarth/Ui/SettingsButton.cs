@@ -1,9 +1,4 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore;
 using Tarrowind.GameCore.Ui.Fragments;
-using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.Bulwarth.UI;

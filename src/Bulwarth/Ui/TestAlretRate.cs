@@ -1,8 +1,3 @@
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore;
-using Tarrowind.GameCore.Services.Rate;
-
 /// <summary>Offers the player of its scene to rate the game, once he has looked around there.</summary>
 public sealed class TestAlretRate : Component
 {

@@ -1,6 +1,3 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-
 namespace Tarrowind.Bulwarth.World;
 
 /// <summary>The player's way from castle to castle.</summary>

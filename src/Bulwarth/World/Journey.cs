@@ -1,8 +1,3 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Configuration.Base;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Upgrading;
-
 namespace Tarrowind.Bulwarth.World;
 
 /// <summary>

@@ -1,8 +1,3 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Configuration.Base;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Upgrading;
-
 namespace Tarrowind.Bulwarth.Model.Utils;
 
 /// <summary>What upgrades cost in the castle that the player is in.</summary>

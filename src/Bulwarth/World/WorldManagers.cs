@@ -1,13 +1,3 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Artifact;
-using Tarrowind.Bulwarth.World.FortuneWheel;
-using Tarrowind.Bulwarth.World.Lives;
-using Tarrowind.Bulwarth.World.Randomizers;
-using Tarrowind.Bulwarth.World.Shopping;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.GameCore.Features.Save;
-
 namespace Tarrowind.Bulwarth.World;
 
 /// <summary>All that the player has reached and owns, wherever he is.</summary>

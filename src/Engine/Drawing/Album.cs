@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Hosting;
-
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>The pictures of one folder. They are seen together, so they are read together: when the first is asked for.</summary>

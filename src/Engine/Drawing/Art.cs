@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using SkiaSharp;
-using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Engine.Drawing;
 

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>All artworks at one step, on few large pages, since everything on one page is drawn in one go.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>

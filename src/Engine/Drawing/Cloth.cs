@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>

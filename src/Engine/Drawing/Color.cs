@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>Red, green, blue and opacity from 0 to 1.</summary>

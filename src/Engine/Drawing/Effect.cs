@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>A number that is drawn anew for each particle, between two others.</summary>

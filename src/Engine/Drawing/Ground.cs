@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>What stands on it is seen a little from above: whoever stands lower is in front, and is hit first.</summary>

@@ -1,5 +1,4 @@
 using System.IO.MemoryMappedFiles;
-using SkiaSharp;
 
 namespace Tarrowind.Engine.Drawing;
 

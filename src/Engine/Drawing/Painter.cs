@@ -1,7 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>

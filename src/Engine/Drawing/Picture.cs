@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>

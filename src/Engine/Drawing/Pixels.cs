@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>An artwork at a certain fineness, and its place on a page.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>A rectangle with y up: X and Y are its lower left corner.</summary>

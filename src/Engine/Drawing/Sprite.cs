@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>The name of a picture below <c>content/art</c>, without its extension.</summary>

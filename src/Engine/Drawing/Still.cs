@@ -1,6 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>What a backdrop looked like when it was painted. Lives on the graphics card while the backdrop is seen.</summary>

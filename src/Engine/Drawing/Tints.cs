@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>The filters that colour pictures. Shades are rounded, so that a slow change needs few of them.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Time;
-
 namespace Tarrowind.Engine.Figures;
 
 /// <summary>A named event and its second in the clip.</summary>

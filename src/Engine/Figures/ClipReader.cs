@@ -1,6 +1,4 @@
-using System.Numerics;
 using System.Text.Json;
-using Tarrowind.Engine.Time;
 
 namespace Tarrowind.Engine.Figures;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Figures;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarrowind.Engine.Figures;
 
 /// <summary>How far a part is moved out of its drawn place, about its pivot.</summary>

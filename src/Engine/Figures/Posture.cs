@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarrowind.Engine.Figures;
 
 /// <summary>Where all parts of one figure's puppet are at this moment.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.Engine.Figures;
 
 /// <summary>One piece of a puppet. Places are those of the drawing, but with y up.</summary>

@@ -1,8 +1,6 @@
 using System.Globalization;
-using System.Numerics;
 using System.Xml;
 using System.Xml.Linq;
-using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Engine.Figures;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>

@@ -1,11 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Platform;
-using Tarrowind.Engine.Sound;
-
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>

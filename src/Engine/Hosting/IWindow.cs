@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>What the stage asks of the window that it is shown in.</summary>

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Platform;
 
 namespace Tarrowind.Engine.Hosting;
 

@@ -1,6 +1,4 @@
-using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
-using Tarrowind.Engine.Sound;
 using Tarrowind.Engine.Text;
 
 namespace Tarrowind.Engine.Hosting;

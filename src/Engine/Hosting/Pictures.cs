@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Tarrowind.Engine.Hosting;
 
 internal static class Pictures

@@ -1,5 +1,4 @@
 using System.Collections;
-using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Engine.Hosting;
 

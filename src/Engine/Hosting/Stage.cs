@@ -1,12 +1,4 @@
-using System.Numerics;
-using SkiaSharp;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Platform;
-using Tarrowind.Engine.Sound;
 using Tarrowind.Engine.Text;
-using Tarrowind.Engine.Time;
 
 namespace Tarrowind.Engine.Hosting;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>Taps where and when the command line said.</summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
 using SDL;
-using Tarrowind.Engine.Input;
 using static SDL.SDL3;
 
 namespace Tarrowind.Engine.Hosting;

@@ -1,10 +1,6 @@
-using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Platform;
-using Tarrowind.Engine.Sound;
 using static SDL.SDL3;
 
 namespace Tarrowind.Engine.Hosting;

@@ -1,6 +1,4 @@
 using SDL;
-using SkiaSharp;
-using Tarrowind.Engine.Drawing;
 using static SDL.SDL3;
 
 namespace Tarrowind.Engine.Hosting;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Tarrowind.Engine.Platform;
 
 namespace Tarrowind.Engine.Hosting;
 

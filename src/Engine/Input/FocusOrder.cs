@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Input;
 
 /// <summary>Where keys take the focus: through all that a pointer could reach as well, in drawing order.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Input;
 
 /// <summary>Two fingers that move apart or together, or the wheel with the control key. In pixels of the device screen.</summary>

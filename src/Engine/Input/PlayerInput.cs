@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Input;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarrowind.Engine.Input;
 
 /// <summary>One finger, or the mouse as number 0. Places are pixels of the device screen with y up.</summary>

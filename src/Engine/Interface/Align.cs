@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>Where content lies in a larger rectangle: the parts of the free space that are left of it and below it.</summary>

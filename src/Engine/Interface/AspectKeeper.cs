@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>Keeps its proportions and is as large as its parent lets it be.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>Hangs widgets over the device screen, in units of a whole number of pixels.</summary>

@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Sound;
-
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>Does something when it is clicked: every button is one. By itself it is an invisible place to tap.</summary>

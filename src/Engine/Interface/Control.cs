@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Interface;
 
 public enum ControlState

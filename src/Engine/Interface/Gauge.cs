@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Input;
-
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>Shows a value between two ends: a bar, or a slider where the player may move it.</summary>

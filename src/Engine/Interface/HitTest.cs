@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>Finds what a pointer touches: the foremost object that takes hits there, at the places of the last picture.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>Keeps widgets for the items in sight, and the knowledge of how long the items are.</summary>

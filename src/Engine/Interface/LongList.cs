@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>Where the items of a list follow each other.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>How the content answers fingers and the wheel, and how it moves by itself.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>What happens at the ends of a scroll view.</summary>

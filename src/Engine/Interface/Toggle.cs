@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>Is on or off and changes with every click: switches, check boxes, radio buttons, tabs.</summary>

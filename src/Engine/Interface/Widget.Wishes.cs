@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Hosting;
-
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>How large the widget would like to be, for itself and for whoever makes room for it.</summary>

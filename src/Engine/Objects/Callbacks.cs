@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Hosting;
-
 namespace Tarrowind.Engine.Objects;
 
 /// <summary>Calls everything on the stage at its time in the frame, in the order in which it became active.</summary>

@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Hosting;
-
 namespace Tarrowind.Engine.Objects;
 
 /// <summary>A piece of behaviour that a scene object carries. Its references come through its constructor.</summary>

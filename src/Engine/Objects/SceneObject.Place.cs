@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.Engine.Objects;
 
 /// <summary>Where the object stands. Units, y up, degrees counter-clockwise.</summary>

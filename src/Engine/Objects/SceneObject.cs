@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-
 namespace Tarrowind.Engine.Objects;
 
 /// <summary>

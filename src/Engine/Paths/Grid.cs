@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.Engine.Paths;
 
 /// <summary>One square of a grid.</summary>

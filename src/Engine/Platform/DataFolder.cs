@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Engine.Platform;
 

@@ -12,7 +12,7 @@ public interface IAppUpdates
 /// <summary>Players of the desktop game fetch new versions themselves, so every question fails.</summary>
 public sealed class NoAppUpdates : IAppUpdates
 {
-    private static readonly Reply<bool> nobodyThere = new(false, -1, "No updater initialized");
+    private static readonly Reply<bool> nobodyThere = new Failure(-1, "No updater initialized");
 
     public async Task<Reply<bool>> Check()
     {

@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Hosting;
-
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>Ways out of the game, to the player's browser and mail program.</summary>

@@ -24,6 +24,6 @@ public sealed class LocalAds : IAds
         await Task.Yield();
         return loaded.Remove((kind, unit))
             ? await Watch(kind)
-            : new Reply<AdView>(default, NotLoaded, $"No ad is loaded for {unit}");
+            : new Failure(NotLoaded, $"No ad is loaded for {unit}");
     }
 }

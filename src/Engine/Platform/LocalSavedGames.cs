@@ -9,23 +9,23 @@ public sealed class LocalSavedGames(DataFolder folder) : ISavedGames
     private const string Folder = "cloud";
     private const int Missing = 1, DiskRefuses = 2;
 
-    public Task<Reply<IReadOnlyList<Snapshot>>> List() => folder.InBackground(() =>
+    public Task<Reply<IReadOnlyList<Snapshot>>> List() => folder.InBackground<Reply<IReadOnlyList<Snapshot>>>(() =>
     {
         var games = folder.List(Folder).Select(folder.ReadJson<SavedGame>).OfType<SavedGame>();
         return new Reply<IReadOnlyList<Snapshot>>([.. games.Select(game => game.Snapshot)]);
     });
 
-    public Task<Reply<byte[]>> Read(string name) => folder.InBackground(() =>
+    public Task<Reply<byte[]>> Read(string name) => folder.InBackground<Reply<byte[]>>(() =>
         folder.ReadJson<SavedGame>(FileOf(name))?.Content is { } content
             ? content
-            : new Reply<byte[]>(null, Missing, $"There is no saved game {name}"));
+            : new Failure(Missing, $"There is no saved game {name}"));
 
-    public Task<Reply<Snapshot>> Write(Snapshot snapshot, byte[] content) => folder.InBackground(() =>
+    public Task<Reply<Snapshot>> Write(Snapshot snapshot, byte[] content) => folder.InBackground<Reply<Snapshot>>(() =>
         folder.WriteJson(FileOf(snapshot.Name), new SavedGame(snapshot, content))
             ? snapshot
-            : new Reply<Snapshot>(null, DiskRefuses, "The disk refuses the saved game"));
+            : new Failure(DiskRefuses, "The disk refuses the saved game"));
 
-    public Task<Reply<string>> Delete(string name) => folder.InBackground(() =>
+    public Task<Reply<string>> Delete(string name) => folder.InBackground<Reply<string>>(() =>
     {
         folder.Delete(FileOf(name));
         return new Reply<string>(name);

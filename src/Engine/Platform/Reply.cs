@@ -1,15 +1,28 @@
 namespace Tarrowind.Engine.Platform;
 
-/// <summary>
-/// What something outside of the game answered. It comes with the main loop's next turn at the earliest, never inside the call
-/// that asked.
-/// </summary>
-/// <param name="Value">Only there after success.</param>
-/// <param name="Code">0 for success.</param>
-/// <param name="Message">Why it failed, for the log.</param>
-public readonly record struct Reply<T>(T? Value, int Code = 0, string Message = "")
+/// <summary>Why something outside of the game did not do what was asked.</summary>
+/// <param name="Code">Any number, 0 too: the network says so when nobody answered.</param>
+/// <param name="Message">For the log.</param>
+public readonly record struct Failure(long Code, string? Message = null)
 {
-    public bool Succeeded => Code == 0;
+    /// <summary>A failure without details.</summary>
+    public static readonly Failure Unknown = new(-1);
+}
+
+/// <summary>What something outside of the game answered: a value or a <see cref="Platform.Failure"/>. Return either.</summary>
+/// <param name="Value">Only there after success.</param>
+public readonly record struct Reply<T>(T? Value, Failure? Failure = null)
+{
+    public bool Succeeded => Failure == null;
+
+    public long Code => Failure?.Code ?? 0;
+
+    public string? Message => Failure?.Message;
 
     public static implicit operator Reply<T>(T value) => new(value);
+
+    public static implicit operator Reply<T>(Failure failure) => new(default, failure);
+
+    /// <summary>The same reply with its value converted; a failure stays as it is.</summary>
+    public Reply<TOther> Select<TOther>(Func<T, TOther> convert) => new(Succeeded ? convert(Value!) : default, Failure);
 }

@@ -1,5 +1,4 @@
 using SDL;
-using Tarrowind.Engine.Hosting;
 using static SDL.SDL3;
 
 namespace Tarrowind.Engine.Sound;

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
-using Tarrowind.Engine.Hosting;
 using Tarrowind.Engine.Sound.Synthesis;
 
 namespace Tarrowind.Engine.Sound;

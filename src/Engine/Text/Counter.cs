@@ -1,7 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
 
 namespace Tarrowind.Engine.Text;
 

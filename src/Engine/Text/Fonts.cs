@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using SkiaSharp;
 using Topten.RichTextKit;
 
 namespace Tarrowind.Engine.Text;

@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.Engine.Text;
 
 /// <summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Topten.RichTextKit;
-using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Engine.Text;
 

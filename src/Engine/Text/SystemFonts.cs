@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Globalization;
-using SkiaSharp;
 using Topten.RichTextKit;
 
 namespace Tarrowind.Engine.Text;

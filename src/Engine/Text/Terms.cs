@@ -1,7 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Engine.Text;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.Engine.Text;
 
 /// <summary>Why the player has stopped writing.</summary>

@@ -1,7 +1,5 @@
-using System.Numerics;
 using System.Text;
 using Topten.RichTextKit;
-using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Engine.Text;
 

@@ -1,8 +1,5 @@
-using System.Numerics;
 using System.Text;
-using SkiaSharp;
 using Topten.RichTextKit;
-using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Engine.Text;
 

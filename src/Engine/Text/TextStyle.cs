@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.Engine.Text;
 
 /// <summary>How heavy the letters are: one font file each.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.Engine.Text;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Time;
 
 /// <summary>The movements that objects are asked for: <c>panel.SlideTo(place, 0.2f).With(Ease.OutBack)</c>.</summary>

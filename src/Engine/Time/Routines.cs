@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Time;
 
 /// <summary>Steps that are played over several frames.</summary>

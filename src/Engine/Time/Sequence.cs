@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Time;
 
 /// <summary>Tweens and calls in a row, played as one tween.</summary>

@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Time;
 
 /// <summary>Plays all tweens of the stage, in the order of their start: of two that move one thing, the later one wins.</summary>

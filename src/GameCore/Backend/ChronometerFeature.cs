@@ -1,8 +1,3 @@
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.AppEvents;
-using Tarrowind.GameCore.Features;
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Backend;
 
 /// <summary>

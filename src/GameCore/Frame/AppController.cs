@@ -1,17 +1,4 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore.Adapters;
-using Tarrowind.GameCore.AppEvents;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Features;
-using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.Localization;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Features.VornFiles;
-using Tarrowind.GameCore.Ui.Alerts;
-using Tarrowind.GameCore.Ui.BackPress;
-using Tarrowind.GameCore.Ui.Notifications;
-using Tarrowind.Utils;
 
 namespace Tarrowind.GameCore;
 

@@ -1,7 +1,3 @@
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Ui.Kit;
-using Tarrowind.GameCore.Ui.Notifications;
-
 namespace Tarrowind.GameCore;
 
 /// <summary>What the framework shows in front of every scene. What is in front here is in front there.</summary>

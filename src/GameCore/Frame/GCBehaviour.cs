@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore.AppEvents;
-using Tarrowind.GameCore.Features;
 using Tarrowind.Vavodazev;
 
 namespace Tarrowind.GameCore;

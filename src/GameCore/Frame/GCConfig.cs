@@ -1,8 +1,4 @@
 using Tarrowind.GameCore.Features.DropItemSystem;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Services.PlayService;
-using Tarrowind.GameCore.Services.Rate;
-using Tarrowind.Utils;
 
 namespace Tarrowind.GameCore;
 

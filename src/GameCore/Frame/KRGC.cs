@@ -1,8 +1,3 @@
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.AppEvents;
-using Tarrowind.GameCore.Features;
-using Tarrowind.GameCore.Ui.Alerts;
-
 namespace Tarrowind.GameCore;
 
 /// <summary>The framework: whoever needs a feature finds it here.</summary>

@@ -1,7 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Features.VornFiles;
-
 namespace Tarrowind.GameCore.Features.Localization;
 
 /// <summary>How a text is written, whatever the translator wrote.</summary>

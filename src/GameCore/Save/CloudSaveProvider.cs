@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Features.Save.Codecs;
-
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>A cloud that keeps one copy of the save for each player.</summary>

@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Features.Save.Codecs;
-
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>The copy of the save in the cloud.</summary>
@@ -51,7 +48,7 @@ public sealed class CloudSaveService(
     {
         SavePlayerId(provider.PlayerId ?? "");
         var written = await provider.Save(codec.EncodeSave(save), save.SaveMetaInfoOrFallback?.SaveTime ?? 0);
-        return new Reply<Save>(save, written.Code, written.Message);
+        return new Reply<Save>(save, written.Failure);
     }
 
     public async Task<Reply<Save>> Load(SaveLoadOptions loadOptions)
@@ -59,7 +56,7 @@ public sealed class CloudSaveService(
         var read = await provider.Load();
         var save = read.Value is { } encodedSave ? codec.DecodeSave(encodedSave) : null;
         isCopyUnread = !validator.Validate(save) && await provider.GetLastSaveTime() >= 0;
-        return new Reply<Save>(save, read.Code, read.Message);
+        return new Reply<Save>(save, read.Failure);
     }
 
     /// <summary>The newer one is the one in which more time was lived. Only when that is the copy, the player is asked.</summary>

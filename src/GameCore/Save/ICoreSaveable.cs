@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Features;
 
 /// <summary>A feature that keeps a part of the save.</summary>

@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>One game module's entry in the save.</summary>

@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Platform;
-
 namespace Tarrowind.GameCore.Features.Save;
 
 public enum SaveLocationType

@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Features.Save.Codecs;
-
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>The save on this machine. Its files are written while the game goes on.</summary>
@@ -62,7 +59,7 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
         {
             var message = $"Save failed: {error.Message}";
             Logger.Warning(nameof(LocalSaveService), message);
-            return new Reply<Save>(null, Failed, message);
+            return new Failure(Failed, message);
         }
     }
 }

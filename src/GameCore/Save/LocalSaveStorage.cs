@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Features.Save.Codecs;
-
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Features.Save.Codecs;
-using Tarrowind.GameCore.Services.PlayService;
-
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>The saved games that the system keeps for whoever is signed in.</summary>
@@ -36,17 +32,17 @@ public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : C
         var written = await platform.SavedGames.Write(snapshot, save.EncodedData);
         if (written.Succeeded)
             Logger.Log(Tag, "Success save write to cloud");
-        return written.Succeeded ? save : Failure(written.Code, $"Error save write to cloud: {written.Code} {written.Message}");
+        return written.Succeeded ? save : Fail(written.Code, $"Error save write to cloud: {written.Code} {written.Message}");
     }
 
     public override async Task<Reply<EncodedSave>> Load()
     {
         if (!Connected)
-            return new Reply<EncodedSave>(null, Failed);
+            return new Failure(Failed);
         var read = await platform.SavedGames.Read(SaveName);
         if (read.Succeeded)
             Logger.Log(Tag, "Open save data read success");
-        return read.Succeeded ? new EncodedSave(read.Value!) : Failure(read.Code, $"Open save fail {read.Code} {read.Message}");
+        return read.Succeeded ? new EncodedSave(read.Value!) : Fail(read.Code, $"Open save fail {read.Code} {read.Message}");
     }
 
     public override async Task<long> GetLastSaveTime()
@@ -69,9 +65,9 @@ public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : C
         return copy.Description.Contains(SaveV2Identifier) && long.TryParse(pieces[^1], out var seconds) ? seconds : -1;
     }
 
-    private static Reply<EncodedSave> Failure(int code, string message)
+    private static Reply<EncodedSave> Fail(long code, string message)
     {
         Logger.Error(Tag, message);
-        return new Reply<EncodedSave>(null, code, message);
+        return new Failure(code, message);
     }
 }

@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>The state of the whole application as one document: "gm" is the game's part, "ftrs" that of the features.</summary>

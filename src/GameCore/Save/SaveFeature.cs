@@ -1,10 +1,3 @@
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.AppEvents;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Features.CoreDefaults;
-using Tarrowind.GameCore.Features.Save.Codecs;
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>How it stands with the cloud. The numbers stand in the player's preferences.</summary>

@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Features.Save.Codecs;
-
 namespace Tarrowind.GameCore.Features.Save;
 
 public sealed record SaveFeatureConfig

@@ -1,7 +1,3 @@
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>The game's side of saving: its modules leave their entries here, which are saved every few minutes anyway.</summary>

@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>What can be told of a save without restoring it.</summary>

@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Features.Save.Codecs;
-
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>One wish to save: by default the present state, in every location whose turn it is.</summary>

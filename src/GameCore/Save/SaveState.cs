@@ -1,7 +1,3 @@
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>The game's part of the save: the entries of its modules, and when and on which machine they were written.</summary>

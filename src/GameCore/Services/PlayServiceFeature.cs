@@ -1,7 +1,4 @@
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Features;
-
-namespace Tarrowind.GameCore.Services.PlayService;
+namespace Tarrowind.GameCore.Services;
 
 public sealed record PlayServiceFeatureConfig
 {
@@ -19,7 +16,7 @@ public sealed class PlayServiceFeature(PlayServiceFeatureConfig config, Platform
     public static async Task<bool> SignIn(PlatformServices platform)
     {
         var reply = await platform.SignIn.SignIn();
-        platform.Preferences.Set(LastStateKey, reply.Value ?? reply.Message);
+        platform.Preferences.Set(LastStateKey, reply.Value ?? reply.Message ?? "");
         return reply.Succeeded;
     }
 

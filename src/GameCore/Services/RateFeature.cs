@@ -1,15 +1,7 @@
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Features;
-using Tarrowind.GameCore.Features.CoreDefaults;
-using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Features.Vorn;
-using Tarrowind.GameCore.Frame.Json;
 using Tarrowind.GameCore.Features.Analytics;
-using Tarrowind.GameCore.Ui.Alerts;
-using Tarrowind.Utils;
 
-namespace Tarrowind.GameCore.Services.Rate;
+namespace Tarrowind.GameCore.Services;
 
 /// <summary>Times are seconds.</summary>
 public sealed record RateFeatureConfig

@@ -1,8 +1,4 @@
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Features;
-using Tarrowind.GameCore.Frame.Json;
-
-namespace Tarrowind.GameCore.Services.Vibration;
+namespace Tarrowind.GameCore.Services;
 
 /// <summary>Shakes the machine in the player's hand, if it can be shaken and the player likes it.</summary>
 public sealed class VibrationFeature(PlatformServices platform)

@@ -1,8 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
-using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
 /// <summary>Whole battles of the game, with a defender on every platform and nobody who supplies them.</summary>

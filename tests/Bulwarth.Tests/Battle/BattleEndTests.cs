@@ -1,7 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
 public sealed class BattleEndTests

@@ -1,10 +1,4 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
-using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
-using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
-using Tarrowind.Engine.Entities;
-using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.Bulwarth.Tests.Battle;
 

@@ -1,8 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
 public sealed class EnemyTests

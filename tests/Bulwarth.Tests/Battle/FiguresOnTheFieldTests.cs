@@ -1,19 +1,4 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
-using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
-using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
-using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.View;
 using Tarrowind.Bulwarth.Battle.View.Enemies;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Bulwarth.Tests.Shell;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Engine.Entities;
-using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Bulwarth.Tests.Battle;
 

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
-using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
 public sealed class PlatformTests

@@ -1,16 +1,3 @@
-global using Timer = Tarrowind.Bulwarth.Battle.Model.Components.Time.Timer;
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.Tests.Shell;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Engine.Entities;
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
 internal static class TestWorld

@@ -1,16 +1,5 @@
-using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.City;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Bulwarth.Tests.Shell;
-using Tarrowind.Bulwarth.UI;
-using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Lives;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore;
 using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Tests.City;
 

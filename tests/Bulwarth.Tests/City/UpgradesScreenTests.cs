@@ -1,13 +1,4 @@
-using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Battle.UI.Views;
-using Tarrowind.Bulwarth.City;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Bulwarth.Tests.Shell;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Tests.City;
 

@@ -1,11 +1,7 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Configuration.Base;
 using Tarrowind.Bulwarth.World.Artifact;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Engine.Hosting;
 
-namespace Tarrowind.Bulwarth.Tests.Shell;
+namespace Tarrowind.Bulwarth.Tests.Configuration;
 
 /// <summary>
 /// Reads the configuration as a careful designer would and names everything that would break a battle, a screen or a promise,

@@ -1,7 +1,4 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.GameCore.Frame.Json;
-
-namespace Tarrowind.Bulwarth.Tests.Shell;
+namespace Tarrowind.Bulwarth.Tests.Configuration;
 
 public sealed class GameConfigurationTests
 {

@@ -1,7 +1,4 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.GameCore.Frame.Json;
-
-namespace Tarrowind.Bulwarth.Tests.Shell;
+namespace Tarrowind.Bulwarth.Tests.Configuration;
 
 /// <summary>The configuration that comes with the game, or one that a test has changed.</summary>
 internal static class TestConfiguration

@@ -1,11 +1,4 @@
-using System.Numerics;
 using Tarrowind.Bulwarth.SceneManagment;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Hosting;
-
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
 /// <summary>Taps where its owner has looked: some time later, and not quite there.</summary>

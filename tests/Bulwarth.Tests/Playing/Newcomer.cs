@@ -1,6 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Hosting;
-
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
 /// <summary>Somebody who plays the game for the first time: he looks at the screen, decides, and taps.</summary>

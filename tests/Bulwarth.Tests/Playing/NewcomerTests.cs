@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using Tarrowind.Bulwarth.Battle.View;
-using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Text;
-
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
 /// <summary>A picture or some words on the screen, in its units.</summary>

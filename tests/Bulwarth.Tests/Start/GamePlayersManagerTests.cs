@@ -1,13 +1,9 @@
 using Tarrowind.Bulwarth.Core;
-using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.World.Shopping;
-using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Backend.Players;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Frame.Json;
 
-namespace Tarrowind.Bulwarth.Tests.Shell;
+namespace Tarrowind.Bulwarth.Tests.Start;
 
 public class GamePlayersManagerTests
 {

@@ -1,15 +1,9 @@
 using Tarrowind.Bulwarth.Core;
-using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore;
 using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Ui.Fragments;
-using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.GameCore.Ui.Screens;
 
-namespace Tarrowind.Bulwarth.Tests.Shell;
+namespace Tarrowind.Bulwarth.Tests.Start;
 
 public class GameTests
 {

@@ -1,14 +1,8 @@
-using Tarrowind.Bulwarth.Opening;
-using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Bulwarth.UI;
+using Tarrowind.Bulwarth.Start.Opening;
 using Tarrowind.Engine.Figures;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.GameCore.Ui.Settings;
 
-namespace Tarrowind.Bulwarth.Tests.Opening;
+namespace Tarrowind.Bulwarth.Tests.Start;
 
 public class OpeningSceneTests
 {

@@ -1,21 +1,6 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
-using Tarrowind.Bulwarth.Battle.View;
-using Tarrowind.Bulwarth.City;
-using Tarrowind.Bulwarth.Opening;
-using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Bulwarth.UI;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Content;
-using Tarrowind.Engine.Entities;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Platform;
-using Tarrowind.Engine.Tests;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.Bulwarth.Start.Opening;
 
-namespace Tarrowind.Bulwarth.Tests.Shell;
+namespace Tarrowind.Bulwarth.Tests.Start;
 
 /// <summary>The real game, from its opening picture through battles and city.</summary>
 public class ScenesTests

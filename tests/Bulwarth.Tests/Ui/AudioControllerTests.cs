@@ -1,13 +1,7 @@
 using Tarrowind.Bulwarth.Audio;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Content;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore;
 using Tarrowind.GameCore.Ui.Settings;
 
-namespace Tarrowind.Bulwarth.Tests.Shell.Audio;
+namespace Tarrowind.Bulwarth.Tests.Ui;
 
 public class AudioControllerTests
 {

@@ -1,10 +1,7 @@
-using System.Numerics;
 using R3;
 using Tarrowind.Bulwarth.UI.Events;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Interface;
 
-namespace Tarrowind.Bulwarth.Tests.UI.Events;
+namespace Tarrowind.Bulwarth.Tests.Ui;
 
 public class PointerEventsTests
 {

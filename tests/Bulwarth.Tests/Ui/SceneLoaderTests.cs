@@ -1,8 +1,7 @@
 using R3;
 using Tarrowind.Bulwarth.SceneManagment;
-using Tarrowind.Engine.Hosting;
 
-namespace Tarrowind.Bulwarth.Tests.Shell;
+namespace Tarrowind.Bulwarth.Tests.Ui;
 
 public class SceneLoaderTests
 {

@@ -1,11 +1,4 @@
-using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.Shell;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Ui.Kit;
-
-namespace Tarrowind.Bulwarth.Tests.Shell.Screens;
+namespace Tarrowind.Bulwarth.Tests.Ui;
 
 public class ScreenTests
 {

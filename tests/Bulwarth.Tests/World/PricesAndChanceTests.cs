@@ -1,11 +1,9 @@
 using Tarrowind.Bulwarth.Common.Utilities;
 using Tarrowind.Bulwarth.Model;
 using Tarrowind.Bulwarth.Model.Utils;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Upgrading;
 using Tarrowind.Utils;
 
-namespace Tarrowind.Bulwarth.Tests.Shell;
+namespace Tarrowind.Bulwarth.Tests.World;
 
 public sealed class PricesAndChanceTests
 {

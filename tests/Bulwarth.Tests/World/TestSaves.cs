@@ -1,7 +1,4 @@
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Frame.Json;
-
-namespace Tarrowind.Bulwarth.Tests.Shell;
+namespace Tarrowind.Bulwarth.Tests.World;
 
 internal static class TestSaves
 {

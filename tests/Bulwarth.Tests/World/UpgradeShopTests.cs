@@ -1,16 +1,5 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Configuration.Base;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.Tests.Shell;
-using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Randomizers;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Engine.Entities;
-using Tarrowind.GameCore.Features.Save;
 
 namespace Tarrowind.Bulwarth.Tests.World;
 

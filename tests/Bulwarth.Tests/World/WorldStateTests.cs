@@ -1,12 +1,6 @@
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.Tests.Shell;
-using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Artifact;
 using Tarrowind.Bulwarth.World.Lives;
 using Tarrowind.Bulwarth.World.Shopping;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.Bulwarth.Tests.World;
 

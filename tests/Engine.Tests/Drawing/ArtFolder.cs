@@ -1,7 +1,4 @@
 using SkiaSharp;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Interface;
 
 namespace Tarrowind.Engine.Tests.Drawing;
 

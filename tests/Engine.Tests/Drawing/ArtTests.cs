@@ -1,5 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
 using static Tarrowind.Engine.Tests.Drawing.ArtFolder;
 
 namespace Tarrowind.Engine.Tests.Drawing;

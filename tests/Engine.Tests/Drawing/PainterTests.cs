@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
 using static Tarrowind.Engine.Tests.Drawing.ArtFolder;
 
 namespace Tarrowind.Engine.Tests.Drawing;

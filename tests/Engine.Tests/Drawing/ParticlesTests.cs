@@ -1,4 +1,3 @@
-using Tarrowind.Engine.Drawing;
 using static Tarrowind.Engine.Tests.Drawing.ArtFolder;
 
 namespace Tarrowind.Engine.Tests.Drawing;

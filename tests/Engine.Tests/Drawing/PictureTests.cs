@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Tarrowind.Engine.Drawing;
 using static Tarrowind.Engine.Tests.Drawing.ArtFolder;
 
 namespace Tarrowind.Engine.Tests.Drawing;

@@ -1,8 +1,5 @@
-using System.Numerics;
 using SkiaSharp;
-using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Figures;
-using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Engine.Tests.Figures;
 

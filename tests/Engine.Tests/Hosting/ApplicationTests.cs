@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Hosting;
-
 namespace Tarrowind.Engine.Tests.Hosting;
 
 public class ApplicationTests

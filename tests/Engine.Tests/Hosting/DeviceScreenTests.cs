@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-
 namespace Tarrowind.Engine.Tests.Hosting;
 
 public class DeviceScreenTests

@@ -1,9 +1,4 @@
-using System.Numerics;
 using SkiaSharp;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Interface;
 
 namespace Tarrowind.Engine.Tests.Hosting;
 

@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Tests.Hosting;
 
 public class SwitchesTests

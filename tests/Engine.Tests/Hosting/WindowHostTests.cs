@@ -1,13 +1,5 @@
-using System.Numerics;
 using SDL;
 using SkiaSharp;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Platform;
-using Tarrowind.Engine.Text;
 using static SDL.SDL3;
 
 namespace Tarrowind.Engine.Tests.Hosting;

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Engine.Tests.Input;
 
 public class PlayerInputTests

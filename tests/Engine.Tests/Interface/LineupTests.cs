@@ -1,8 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Interface;
 
 namespace Tarrowind.Engine.Tests.Interface;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.Engine.Tests.Interface;
 
 public class WidgetTests

@@ -1,6 +1,4 @@
 using R3;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Time;
 
 namespace Tarrowind.Engine.Tests.Objects;

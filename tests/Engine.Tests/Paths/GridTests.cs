@@ -1,5 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Paths;
 
 namespace Tarrowind.Engine.Tests.Paths;

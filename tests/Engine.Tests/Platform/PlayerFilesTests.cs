@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Platform;
-
 namespace Tarrowind.Engine.Tests.Platform;
 
 public class PlayerFilesTests

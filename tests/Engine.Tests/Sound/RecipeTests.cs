@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Sound;
-
 namespace Tarrowind.Engine.Tests.Sound;
 
 public sealed class RecipeTests : IDisposable

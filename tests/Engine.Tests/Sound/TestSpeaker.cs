@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Sound;
-
 namespace Tarrowind.Engine.Tests.Sound;
 
 /// <summary>Uses up samples as time passes, like a real one, and keeps them.</summary>

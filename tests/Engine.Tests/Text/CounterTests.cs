@@ -1,9 +1,4 @@
-using System.Numerics;
 using SkiaSharp;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
 
 namespace Tarrowind.Engine.Tests.Text;
 

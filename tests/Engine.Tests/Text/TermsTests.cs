@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Text;
-
 namespace Tarrowind.Engine.Tests.Text;
 
 public sealed class TermsTests : IDisposable

@@ -1,9 +1,4 @@
-using System.Numerics;
 using System.Text.RegularExpressions;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
 
 namespace Tarrowind.Engine.Tests.Text;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Time;
 
 namespace Tarrowind.Engine.Tests.Time;

@@ -1,8 +1,3 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Features;
-
 namespace Tarrowind.GameCore.Tests.Backend;
 
 public class ChronometerFeatureTests

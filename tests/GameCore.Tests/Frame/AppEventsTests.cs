@@ -1,7 +1,4 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
 using Tarrowind.GameCore.AppEvents;
-using Tarrowind.GameCore.Features;
 
 namespace Tarrowind.GameCore.Tests.Frame;
 

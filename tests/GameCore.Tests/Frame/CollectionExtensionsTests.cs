@@ -1,6 +1,6 @@
 using Tarrowind.Utils.Collections;
 
-namespace Tarrowind.GameCore.Tests.Frame.Collections;
+namespace Tarrowind.GameCore.Tests.Frame;
 
 public class CollectionExtensionsTests
 {

@@ -1,10 +1,4 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Features.Localization;
-using Tarrowind.GameCore.Features.VornFiles;
-
-namespace Tarrowind.GameCore.Tests.Frame.Localization;
+namespace Tarrowind.GameCore.Tests.Frame;
 
 public class LocalizationFeatureTests
 {

@@ -1,4 +1,3 @@
-using Tarrowind.Utils;
 using static Tarrowind.Utils.Security.MD5Format;
 
 namespace Tarrowind.GameCore.Tests.Frame;

@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Features;
-
 namespace Tarrowind.GameCore.Tests.Frame;
 
 /// <summary>Starts, fails or waits as the test wants.</summary>

@@ -1,6 +1,4 @@
-using Tarrowind.GameCore.Features.VornFiles;
-
-namespace Tarrowind.GameCore.Tests.Frame.RemoteFiles;
+namespace Tarrowind.GameCore.Tests.Frame;
 
 public sealed class VornFilesFeatureTests : IDisposable
 {

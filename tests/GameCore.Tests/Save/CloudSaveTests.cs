@@ -1,10 +1,7 @@
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Features;
-using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Features.Save.Codecs;
 using SaveDocument = Tarrowind.GameCore.Features.Save.Save;
 
-namespace Tarrowind.GameCore.Tests.Features.Save;
+namespace Tarrowind.GameCore.Tests.Save;
 
 public class CloudSaveTests
 {
@@ -138,7 +135,7 @@ public class CloudSaveTests
         public override Task<Reply<EncodedSave>> Save(EncodedSave save, long saveTime) =>
             Task.FromResult<Reply<EncodedSave>>(save);
 
-        public override Task<Reply<EncodedSave>> Load() => Task.FromResult(new Reply<EncodedSave>(null, 1));
+        public override Task<Reply<EncodedSave>> Load() => Task.FromResult<Reply<EncodedSave>>(new Failure(1));
 
         public override Task<long> GetLastSaveTime() => Task.FromResult(-1L);
 

@@ -1,10 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Features.Save;
 
-namespace Tarrowind.GameCore.Tests.Features.Save;
+namespace Tarrowind.GameCore.Tests.Save;
 
 /// <summary>
 /// A game in a process of its own that does nothing but save, until it is killed. It counts its saves, and tells on its output

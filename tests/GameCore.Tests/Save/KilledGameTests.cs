@@ -1,6 +1,4 @@
-using Tarrowind.Engine.Platform;
-
-namespace Tarrowind.GameCore.Tests.Features.Save;
+namespace Tarrowind.GameCore.Tests.Save;
 
 public class KilledGameTests
 {

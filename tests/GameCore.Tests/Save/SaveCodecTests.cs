@@ -1,9 +1,8 @@
 using System.Text;
-using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Features.Save.Codecs;
 using SaveDocument = Tarrowind.GameCore.Features.Save.Save;
 
-namespace Tarrowind.GameCore.Tests.Features.Save;
+namespace Tarrowind.GameCore.Tests.Save;
 
 public class SaveCodecTests
 {

@@ -1,7 +1,6 @@
-using Tarrowind.GameCore.Features.Save;
 using SaveDocument = Tarrowind.GameCore.Features.Save.Save;
 
-namespace Tarrowind.GameCore.Tests.Features.Save;
+namespace Tarrowind.GameCore.Tests.Save;
 
 public class SaveDocumentTests
 {

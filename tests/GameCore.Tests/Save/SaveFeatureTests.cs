@@ -1,10 +1,4 @@
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Features;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Frame.Json;
-
-namespace Tarrowind.GameCore.Tests.Features.Save;
+namespace Tarrowind.GameCore.Tests.Save;
 
 public class SaveFeatureTests
 {

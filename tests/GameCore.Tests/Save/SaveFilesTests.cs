@@ -1,7 +1,4 @@
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Features.Save;
-
-namespace Tarrowind.GameCore.Tests.Features.Save;
+namespace Tarrowind.GameCore.Tests.Save;
 
 public class SaveFilesTests
 {

@@ -1,6 +1,4 @@
-using Tarrowind.Engine.Platform;
-
-namespace Tarrowind.GameCore.Tests.Features.Save;
+namespace Tarrowind.GameCore.Tests.Save;
 
 /// <summary>A cloud that several machines can share, and that may refuse to hand out what it keeps.</summary>
 internal sealed class TestCloud : ISavedGames
@@ -15,9 +13,9 @@ internal sealed class TestCloud : ISavedGames
     public Task<Reply<IReadOnlyList<Snapshot>>> List() =>
         Task.FromResult(new Reply<IReadOnlyList<Snapshot>>([.. games.Values.Select(game => game.Snapshot)]));
 
-    public Task<Reply<byte[]>> Read(string name) => Task.FromResult(!RefusesToRead && games.TryGetValue(name, out var game)
+    public Task<Reply<byte[]>> Read(string name) => Task.FromResult<Reply<byte[]>>(!RefusesToRead && games.TryGetValue(name, out var game)
         ? game.Content
-        : new Reply<byte[]>(null, 1, "Not now"));
+        : new Failure(1, "Not now"));
 
     public Task<Reply<Snapshot>> Write(Snapshot snapshot, byte[] content)
     {

@@ -1,6 +1,4 @@
-using Tarrowind.GameCore.Features.Save;
-
-namespace Tarrowind.GameCore.Tests.Features.Save;
+namespace Tarrowind.GameCore.Tests.Save;
 
 /// <summary>Gives the answers that a test wants, and remembers what was asked.</summary>
 internal sealed class TestPlayer : ISaveQuestions

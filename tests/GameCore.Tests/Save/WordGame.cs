@@ -1,19 +1,4 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Adapters;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Features;
-using Tarrowind.GameCore.Features.CoreDefaults;
-using Tarrowind.GameCore.Features.Localization;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Features.VornFiles;
-using Tarrowind.GameCore.Services.PlayService;
-using Tarrowind.GameCore.Ui.Alerts;
-using Tarrowind.GameCore.Ui.BackPress;
-using Tarrowind.GameCore.Ui.Notifications;
-
-namespace Tarrowind.GameCore.Tests.Features.Save;
+namespace Tarrowind.GameCore.Tests.Save;
 
 /// <summary>A whole game that remembers one word. It is started like any other, and lives on a fake clock.</summary>
 internal sealed class WordGame : ISaveable

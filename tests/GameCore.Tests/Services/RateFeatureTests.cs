@@ -1,17 +1,9 @@
 using System.Reflection;
-using Tarrowind.Content;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Adapters;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.Vorn;
-using Tarrowind.GameCore.Frame.Json;
-using Tarrowind.GameCore.Services.Rate;
 using Tarrowind.GameCore.Tests.Frame;
 using Tarrowind.GameCore.Tests.Ui;
-using Tarrowind.GameCore.Ui.Kit;
 
-namespace Tarrowind.GameCore.Tests.Services.Rate;
+namespace Tarrowind.GameCore.Tests.Services;
 
 public class RateFeatureTests
 {

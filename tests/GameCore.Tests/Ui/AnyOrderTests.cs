@@ -1,17 +1,6 @@
 using System.Runtime.CompilerServices;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.DropItemSystem.Fx;
 using Tarrowind.GameCore.Features.Screens.Panels;
-using Tarrowind.GameCore.Ui.Alerts;
-using Tarrowind.GameCore.Ui.Fragments;
-using Tarrowind.GameCore.Ui.Kit;
-using Tarrowind.GameCore.Ui.Notifications;
-using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.GameCore.Tests.Ui;
 

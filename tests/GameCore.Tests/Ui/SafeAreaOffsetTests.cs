@@ -1,9 +1,6 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Interface;
 using Tarrowind.SafeArea;
 
-namespace Tarrowind.GameCore.Tests.Ui.Scaling;
+namespace Tarrowind.GameCore.Tests.Ui;
 
 public class SafeAreaOffsetTests
 {

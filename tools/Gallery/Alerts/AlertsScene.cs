@@ -1,13 +1,6 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Gallery.Kit;
-using Tarrowind.GameCore;
-using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.AppTracking;
-using Tarrowind.GameCore.Features.CoreDefaults;
-using Tarrowind.GameCore.Services.Rate;
+using Tarrowind.GameCore.Services;
 using Tarrowind.GameCore.Ui.Alerts;
-using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.GameCore.Ui.Notifications;
 using Status = Tarrowind.GameCore.Features.AppTracking.AppTrackingAlertRequestStatus;
 

@@ -1,11 +1,4 @@
-using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.Battle.View;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Content;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Gallery.Battle;
 

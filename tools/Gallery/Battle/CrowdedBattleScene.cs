@@ -1,5 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
 using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
@@ -7,15 +5,8 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
 using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
 using Tarrowind.Bulwarth.Battle.Model.Components.Units;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Bulwarth.Battle.View;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Content;
 using Tarrowind.Engine.Entities;
 using Tarrowind.GameCore.Frame.Json;
-using Entity = Tarrowind.Engine.Entities.Entity;
-using Timer = Tarrowind.Bulwarth.Battle.Model.Components.Time.Timer;
 
 namespace Tarrowind.Gallery.Battle;
 

@@ -1,11 +1,5 @@
 using Tarrowind.Bulwarth.City;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Lives;
-using Tarrowind.Content;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore;
 using Tarrowind.GameCore.Backend;
 
 namespace Tarrowind.Gallery.City;

@@ -1,10 +1,5 @@
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World;
 using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Gallery.City;
 

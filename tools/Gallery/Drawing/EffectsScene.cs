@@ -1,8 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Gallery.Drawing;
 
 /// <summary>Everything that particles can do. Two of the effects never end; the others are set off by the steps.</summary>

@@ -1,15 +1,6 @@
-using System.Numerics;
 using Tarrowind.Bulwarth.UI.Drops;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Gallery.Kit;
-using Tarrowind.GameCore;
-using Tarrowind.GameCore.Features;
-using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.DropItemSystem.Fx;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Gallery.Drops;
 

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-
 namespace Tarrowind.Gallery.Hosting;
 
 /// <summary>Marks where pointers press, drag and turn their wheels.</summary>

@@ -1,9 +1,4 @@
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Platform;
-using Tarrowind.Engine.Text;
-using Tarrowind.Gallery.Kit;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Gallery.Hosting;
 
@@ -78,13 +73,13 @@ public sealed class SystemScene : KitScene, IUpdate
     {
         await Platform.Ads.Load(AdKind.Rewarded, "gallery");
         var view = await Platform.Ads.Show(AdKind.Rewarded, "gallery");
-        Say(view.Value.EarnedReward ? "There was no ad, but here is the reward" : view.Message);
+        Say(view.Value.EarnedReward ? "There was no ad, but here is the reward" : view.Message!);
     }
 
     private async void Save()
     {
         var saved = await Platform.SavedGames.Write(new Snapshot("gallery", "Nothing in it", 0), []);
-        Say(saved.Succeeded ? $"Saved in {Platform.Folder.Path}" : saved.Message);
+        Say(saved.Succeeded ? $"Saved in {Platform.Folder.Path}" : saved.Message!);
     }
 
     private void Share()

@@ -1,8 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Gallery.Kit;
 
 /// <summary>Values, switches, tabs and small marks.</summary>

@@ -1,7 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Gallery.Kit;
 
 /// <summary>Everything that the player fills in.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Gallery.Kit;
 
 /// <summary>What widgets stand on: panels, alerts, wells and cards.</summary>

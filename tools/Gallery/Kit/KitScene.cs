@@ -1,9 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Gallery.Kit;
 
 /// <summary>Widgets on paper, as they stand on most screens.</summary>

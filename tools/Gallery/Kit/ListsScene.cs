@@ -1,10 +1,4 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
 using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Gallery.Kit;
 

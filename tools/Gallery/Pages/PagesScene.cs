@@ -1,23 +1,13 @@
 using System.Reflection;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-using Tarrowind.Gallery.Kit;
-using Tarrowind.GameCore;
 using Tarrowind.GameCore.Adapters;
 using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Features;
-using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Features.Screens.Panels;
 using Tarrowind.GameCore.Features.VornFiles;
-using Tarrowind.GameCore.Services.Vibration;
+using Tarrowind.GameCore.Services;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.BackPress;
 using Tarrowind.GameCore.Ui.Fragments;
-using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.GameCore.Ui.Screens;
 using Tarrowind.GameCore.Ui.Settings;
 

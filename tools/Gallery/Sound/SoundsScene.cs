@@ -1,9 +1,4 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Sound;
-using Tarrowind.Engine.Text;
-using Tarrowind.Gallery.Kit;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Gallery.Sound;
 

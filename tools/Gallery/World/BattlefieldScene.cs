@@ -1,14 +1,8 @@
-using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
 using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Bulwarth.Battle.View;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World;
 using Tarrowind.Engine.Entities;
-using Entity = Tarrowind.Engine.Entities.Entity;
 
 namespace Tarrowind.Gallery.World;
 

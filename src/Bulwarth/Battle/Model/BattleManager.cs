@@ -1,11 +1,4 @@
-using R3;
 using Tarrowind.Bulwarth.Battle.Model.Installers;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.FortuneWheel;
-using Tarrowind.Bulwarth.World.Shopping;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Engine.Entities;
-using Tarrowind.Bulwarth.Common;
 
 namespace Tarrowind.Bulwarth.Battle.Model;
 

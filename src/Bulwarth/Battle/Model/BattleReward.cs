@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Model;
-
 namespace Tarrowind.Bulwarth.Battle.Model;
 
 /// <summary>What a battle pays: a free part, and a bonus for those who watch a film. Either is paid once.</summary>

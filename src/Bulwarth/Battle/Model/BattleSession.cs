@@ -1,15 +1,4 @@
-using Tarrowind.Bulwarth.Battle.Model.Configurations;
 using Tarrowind.Bulwarth.Battle.Model.Installers;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Bulwarth.World.Artifact;
-using Tarrowind.Bulwarth.World.FortuneWheel;
-using Tarrowind.Bulwarth.World.Lives;
-using Tarrowind.Bulwarth.World.Shopping;
-using Tarrowind.Bulwarth.World.Tutorial;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Bulwarth.Battle.Model;
 

@@ -1,5 +1,3 @@
-using R3;
-
 namespace Tarrowind.Bulwarth.Battle.Model;
 
 /// <summary>What the rest of the game knows of a battle. Rules and the battle's own screens write it.</summary>

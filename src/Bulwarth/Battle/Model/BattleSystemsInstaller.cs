@@ -1,4 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Configurations;
 using Tarrowind.Bulwarth.Battle.Model.Systems;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
@@ -11,14 +10,6 @@ using Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Tasks;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 using Tarrowind.Bulwarth.Battle.Model.Systems.Units;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Artifact;
-using Tarrowind.Bulwarth.World.Lives;
-using Tarrowind.Bulwarth.World.Randomizers;
-using Tarrowind.Bulwarth.World.Tutorial;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Installers;
 

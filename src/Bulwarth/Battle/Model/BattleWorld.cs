@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model;
 
 /// <summary>Everything that stands, walks, burns or counts in one battle, and the time it has lived through.</summary>

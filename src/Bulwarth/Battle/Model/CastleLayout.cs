@@ -1,7 +1,4 @@
-using System.Numerics;
 using Tarrowind.Bulwarth.Common.Repositories;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Configurations;
 
@@ -38,7 +35,7 @@ public sealed class EnemiesData(ConfigNode json)
 }
 
 /// <summary>A place on the wall for one defender.</summary>
-public sealed class BattlePlatformData : Entity
+public sealed class BattlePlatformData : Common.Repositories.Entity
 {
     public readonly Vector3 UnitPosition;
 

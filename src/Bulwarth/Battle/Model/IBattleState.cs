@@ -1,5 +1,3 @@
-using R3;
-
 namespace Tarrowind.Bulwarth.Battle.Model;
 
 /// <summary>The battle as those see it who only look on.</summary>

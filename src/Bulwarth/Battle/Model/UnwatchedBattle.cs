@@ -1,6 +1,3 @@
-using R3;
-using Tarrowind.Bulwarth.World;
-
 namespace Tarrowind.Bulwarth.Battle.Model;
 
 /// <summary>A whole battle without window, figures and save, as fast as one likes: for tests and tools.</summary>

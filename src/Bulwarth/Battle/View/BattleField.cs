@@ -1,13 +1,5 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.View.Commandants;
-using Tarrowind.Bulwarth.Battle.View.Enemies;
-using Tarrowind.Bulwarth.Battle.View.Shots;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-using static Tarrowind.Bulwarth.Scenery.Props;
+using static Tarrowind.Bulwarth.UI.Scenery.Props;
+
 
 namespace Tarrowind.Bulwarth.Battle.View;
 

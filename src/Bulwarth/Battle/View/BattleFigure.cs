@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Entities;
-using Tarrowind.Engine.Figures;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>Somebody on the field, and the signs over his head.</summary>

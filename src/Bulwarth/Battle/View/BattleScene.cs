@@ -1,13 +1,3 @@
-using R3;
-using Tarrowind.Bulwarth.Audio;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.Battle.UI.Views;
-using Tarrowind.Content;
-using Tarrowind.Engine.Entities;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>A battle that is seen and played.</summary>

@@ -1,9 +1,4 @@
-using R3;
-using Tarrowind.Bulwarth.Battle.Model;
 using Tarrowind.Bulwarth.Battle.View;
-using Tarrowind.Bulwarth.SceneManagment;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.GameCore.Features.Save;
 
 namespace Tarrowind.Bulwarth.Battle;
 

@@ -1,17 +1,6 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.Battle.UI.Views;
 using Tarrowind.Bulwarth.Battle.View.Boosters;
-using Tarrowind.Bulwarth.Battle.View.Buildings;
-using Tarrowind.Bulwarth.Battle.View.Commandants;
-using Tarrowind.Bulwarth.Battle.View.Defenders;
-using Tarrowind.Bulwarth.Battle.View.Enemies;
-using Tarrowind.Bulwarth.Battle.View.Hud;
 using Tarrowind.Bulwarth.Battle.View.Loot;
-using Tarrowind.Bulwarth.Battle.View.Shots;
-using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Bulwarth.Battle.View.Towers;
-using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.View;
 

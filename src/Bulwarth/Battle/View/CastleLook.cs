@@ -1,9 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Sound;
-
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>
@@ -30,7 +24,7 @@ public sealed class CastleLook(int castle)
     public readonly SoundId EnemyShotSound = castle == 2 ? Sounds.EnemyBolt : Sounds.EnemyArrow;
 
     /// <summary>What is in the air.</summary>
-    public SceneObject Weather => Scenery.Weather.Over(castle);
+    public SceneObject Weather => Bulwarth.UI.Scenery.Weather.Over(castle);
 
     /// <summary>What lies on the roof of a building; nothing at most castles.</summary>
     public SpriteId RoofOf(BuildingType building) =>

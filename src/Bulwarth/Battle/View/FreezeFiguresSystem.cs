@@ -1,9 +1,3 @@
-using R3;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
-using Tarrowind.Engine.Entities;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>Keeps those who have left the field, hidden, for whoever comes next. New ones are told where they will go.</summary>

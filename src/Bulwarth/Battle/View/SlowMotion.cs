@@ -1,7 +1,3 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
-
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>On a camera: holds the blow that decides a battle for a moment, and moves a little closer.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>A round place that can be tapped. Its middle is its position.</summary>

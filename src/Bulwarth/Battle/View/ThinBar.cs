@@ -1,9 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>A small bar on the field. It empties towards its left end.</summary>

@@ -1,7 +1,3 @@
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
 /// <summary>Which wave comes next in the player's castle.</summary>

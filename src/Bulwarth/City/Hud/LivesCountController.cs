@@ -1,12 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.World.Lives;
-using Tarrowind.Content;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Ui.Kit;
-using Tarrowind.Utils;
-
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
 /// <summary>The player's hearts. Without any it tells when the next one comes, and while he needs none, for how long.</summary>

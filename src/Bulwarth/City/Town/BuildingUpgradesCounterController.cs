@@ -1,13 +1,4 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Audio;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Content;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 

@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
 /// <summary>Hangs over a building of the city and counts what the player can do there.</summary>

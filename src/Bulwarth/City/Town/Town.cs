@@ -1,11 +1,5 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Scenery;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Sound;
-using Tarrowind.Engine.Time;
-using static Tarrowind.Bulwarth.Scenery.Props;
+using static Tarrowind.Bulwarth.UI.Scenery.Props;
+
 
 namespace Tarrowind.Bulwarth.City;
 

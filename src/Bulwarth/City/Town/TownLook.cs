@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.Bulwarth.City;
 
 /// <summary>The landscape round the town, another one at each castle. Their folders have the same pictures in them.</summary>

@@ -1,8 +1,4 @@
 using Sources.City.UI.Controllers;
-using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Content;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 

@@ -1,8 +1,3 @@
-using Tarrowind.Bulwarth.City.UI.Controllers;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Time;
-
 namespace Sources.City.UI.Controllers;
 
 /// <summary>Upgrades that take turns in one place of a list.</summary>

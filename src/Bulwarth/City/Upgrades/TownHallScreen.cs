@@ -1,11 +1,3 @@
-using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Content;
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Ui.Kit;
-using Tarrowind.Utils;
-
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
 /// <summary>Spends the skill points of won waves.</summary>

@@ -1,11 +1,3 @@
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.GameCore;
-using Tarrowind.GameCore.Services.Vibration;
-using Tarrowind.GameCore.Ui.Kit;
-using Tarrowind.Utils;
-
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
 /// <summary>Buys the next step of an upgrade, and one after the other while it is held down.</summary>

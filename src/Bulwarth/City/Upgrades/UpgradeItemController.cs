@@ -1,14 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.UI.Views;
-using Tarrowind.Bulwarth.Configuration.View;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 

@@ -1,14 +1,3 @@
-using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.Configuration.Base;
-using Tarrowind.Bulwarth.World;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Ui.Kit;
-using Tarrowind.Utils;
-
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
 /// <summary>Strengthens the wall.</summary>

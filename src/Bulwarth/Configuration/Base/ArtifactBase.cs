@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.World.Artifact;
-
 namespace Tarrowind.Bulwarth.Configuration.Base;
 
 public sealed class ArtifactBase(ConfigNode json) : BaseEntity(json)

@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Model;
-
 namespace Tarrowind.Bulwarth.Configuration.Base;
 
 public sealed class CastleBase(ConfigNode json) : BaseEntity(json)

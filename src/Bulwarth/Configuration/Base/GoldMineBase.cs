@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Model;
-
 namespace Tarrowind.Bulwarth.Configuration.Base;
 
 /// <summary>The mine of one castle.</summary>

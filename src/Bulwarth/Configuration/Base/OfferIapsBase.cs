@@ -1,5 +1,4 @@
 using Tarrowind.GameCore.Backend.Purchases;
-using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.Bulwarth.Configuration.Base;
 

@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-
 namespace Tarrowind.Bulwarth.Configuration.Base;
 
 /// <summary>One field of the wheel of fortune.</summary>

@@ -1,6 +1,4 @@
-using Tarrowind.Bulwarth.Model;
 using Tarrowind.GameCore.Backend.Purchases;
-using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.Bulwarth.Configuration.Base;
 

@@ -1,6 +1,3 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Configuration.Base;
-
 namespace Sources.Configuration.Base;
 
 public sealed class WallUnitUpgradeBaseCriticalHit(ConfigNode json) : BaseEntity(json)

@@ -1,9 +1,4 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Figures;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
-
-namespace Tarrowind.Bulwarth.Opening;
+namespace Tarrowind.Bulwarth.Start.Opening;
 
 /// <summary>Stands on his wall and is content: now and then he twirls his moustache or salutes whoever looks at him.</summary>
 internal sealed class Commandant : SceneObject

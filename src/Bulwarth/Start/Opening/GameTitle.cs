@@ -1,10 +1,4 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
-
-namespace Tarrowind.Bulwarth.Opening;
+namespace Tarrowind.Bulwarth.Start.Opening;
 
 /// <summary>The game's name in large letters on a ribbon. They fall into their places when it appears.</summary>
 internal sealed class GameTitle : SceneObject

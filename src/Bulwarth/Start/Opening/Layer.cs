@@ -1,7 +1,4 @@
-using System.Numerics;
-using Tarrowind.Engine.Objects;
-
-namespace Tarrowind.Bulwarth.Opening;
+namespace Tarrowind.Bulwarth.Start.Opening;
 
 /// <summary>
 /// Things that are equally far away. The view sways slowly around the commandant: what is behind him moves with it, what is

@@ -1,6 +1,4 @@
-using Tarrowind.Bulwarth.SceneManagment;
-
-namespace Tarrowind.Bulwarth.Opening;
+namespace Tarrowind.Bulwarth.Start.Opening;
 
 /// <summary>The opening picture. The game starts behind it.</summary>
 public sealed class LoadingSceneController(Action enter) : SceneController

@@ -1,16 +1,7 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Audio;
-using Tarrowind.Bulwarth.Scenery;
 using Tarrowind.Bulwarth.UI;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Figures;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore.Ui.Kit;
-using static Tarrowind.Bulwarth.Scenery.Props;
+using static Tarrowind.Bulwarth.UI.Scenery.Props;
 
-namespace Tarrowind.Bulwarth.Opening;
+namespace Tarrowind.Bulwarth.Start.Opening;
 
 public sealed partial class OpeningScene
 {

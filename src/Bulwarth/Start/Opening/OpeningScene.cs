@@ -1,11 +1,4 @@
-using Tarrowind.Bulwarth.Scenery;
-using Tarrowind.Content;
-using Tarrowind.Engine.Figures;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
-
-namespace Tarrowind.Bulwarth.Opening;
+namespace Tarrowind.Bulwarth.Start.Opening;
 
 /// <summary>What a player sees first: the castle at peace, the commandant on his wall, and the way into battle.</summary>
 public sealed partial class OpeningScene : Canvas, IUpdate

@@ -1,8 +1,3 @@
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Sound;
-using Tarrowind.GameCore;
-using Tarrowind.GameCore.Ui.Settings;
-
 namespace Tarrowind.Bulwarth.Audio;
 
 /// <summary>Plays the music of a scene. The player's switch silences it like all music.</summary>

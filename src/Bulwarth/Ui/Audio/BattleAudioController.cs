@@ -1,6 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Engine.Sound;
-
 namespace Tarrowind.Bulwarth.Audio;
 
 /// <summary>Ends the music with the battle.</summary>

@@ -1,8 +1,3 @@
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore;
-using Tarrowind.GameCore.Services.Vibration;
-
 namespace Tarrowind.Bulwarth.Audio;
 
 /// <summary>Lets a button be felt: <c>Components = [new TapticController()]</c>.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.GameCore.Features.DropItemSystem;
-
 namespace Tarrowind.Bulwarth.UI.Drops;
 
 /// <summary>Those with UI come from a button or card, the others out of the world. They may have counters of their own.</summary>

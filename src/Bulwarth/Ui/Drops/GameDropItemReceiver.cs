@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Features.DropItemSystem;
-
 namespace Tarrowind.Bulwarth.UI.Drops;
 
 /// <summary>Stands on the picture of a counter that grows by one kind of thing.</summary>

@@ -1,8 +1,4 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.GameCore;
 using Tarrowind.GameCore.Features.CoreDefaults;
-using Tarrowind.GameCore.Features.DropItemSystem;
 
 namespace Tarrowind.Bulwarth.UI.Drops;
 

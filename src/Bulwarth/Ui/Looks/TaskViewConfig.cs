@@ -1,8 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Text;
-
 namespace Tarrowind.Bulwarth.Configuration.View;
 
 public static class TaskViewConfig

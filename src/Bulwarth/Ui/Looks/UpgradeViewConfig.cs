@@ -1,9 +1,3 @@
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Bulwarth.Configuration.View;
 
 /// <summary>What upgrades look like, and what they are called.</summary>

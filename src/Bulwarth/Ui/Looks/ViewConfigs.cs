@@ -1,9 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Configuration.Base;
-using Tarrowind.Bulwarth.World.Artifact;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.Bulwarth.Configuration.View;
 
 // The pictures of what the configuration names by number. What has none is shown without.

@@ -1,8 +1,4 @@
-using System.Numerics;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
-
-namespace Tarrowind.Bulwarth.Scenery;
+namespace Tarrowind.Bulwarth.UI.Scenery;
 
 /// <summary>Stretches for joy, with its feet on the ground: where its shadow is.</summary>
 /// <param name="delay">Seconds.</param>

@@ -1,7 +1,4 @@
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Objects;
-
-namespace Tarrowind.Bulwarth.Scenery;
+namespace Tarrowind.Bulwarth.UI.Scenery;
 
 /// <summary>A house that the player can go into.</summary>
 internal sealed class Entrance(Action enter) : Component, IPressed

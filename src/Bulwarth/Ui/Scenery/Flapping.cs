@@ -1,7 +1,4 @@
-using System.Numerics;
-using Tarrowind.Engine.Objects;
-
-namespace Tarrowind.Bulwarth.Scenery;
+namespace Tarrowind.Bulwarth.UI.Scenery;
 
 /// <summary>Beats its wings a few times, then glides.</summary>
 internal sealed class Flapping(float phase) : Component, IUpdate

@@ -1,8 +1,4 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-
-namespace Tarrowind.Bulwarth.Scenery;
+namespace Tarrowind.Bulwarth.UI.Scenery;
 
 /// <summary>Plain sky and plain ground behind a landscape, for windows that are much higher than it is painted.</summary>
 internal sealed class Horizon(Color above, Color below) : SceneObject

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Tarrowind.Engine.Objects;
-
-namespace Tarrowind.Bulwarth.Scenery;
+namespace Tarrowind.Bulwarth.UI.Scenery;
 
 /// <summary>Crosses the sky again and again, far enough beyond the edges of the widest window.</summary>
 internal sealed class Passing(float unitsPerSecond) : Component, IUpdate

@@ -1,6 +1,4 @@
-using Tarrowind.Engine.Objects;
-
-namespace Tarrowind.Bulwarth.Scenery;
+namespace Tarrowind.Bulwarth.UI.Scenery;
 
 /// <summary>Shifts its weight from one foot to the other.</summary>
 internal sealed class Swaying(float degrees, float seconds) : Component, IUpdate

@@ -1,8 +1,4 @@
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Sound;
-
-namespace Tarrowind.Bulwarth.Scenery;
+namespace Tarrowind.Bulwarth.UI.Scenery;
 
 /// <summary>Jumps when it is touched, for the fun of it: nothing follows.</summary>
 /// <param name="voice">Heard with it.</param>

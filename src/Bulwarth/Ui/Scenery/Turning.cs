@@ -1,6 +1,4 @@
-using Tarrowind.Engine.Objects;
-
-namespace Tarrowind.Bulwarth.Scenery;
+namespace Tarrowind.Bulwarth.UI.Scenery;
 
 /// <summary>Turns its object for ever, as the wind does with the sails of a mill.</summary>
 internal sealed class Turning(float degreesPerSecond) : Component, IUpdate

@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Bulwarth.SceneManagment;
 
 /// <summary>The root of a scene.</summary>

@@ -1,6 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.World;
-
 namespace Tarrowind.Bulwarth.SceneManagment;
 
 /// <summary>What a scene is told when it opens.</summary>

@@ -1,7 +1,4 @@
-using R3;
 using Tarrowind.Bulwarth.SceneManagment.SequenceLoading;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
 
 namespace Tarrowind.Bulwarth.SceneManagment;
 

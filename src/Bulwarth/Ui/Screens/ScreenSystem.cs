@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
 /// <summary>Holds the screens of a scene, the latest in front.</summary>

@@ -1,8 +1,3 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Configuration.Base;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.Bulwarth.World.Artifact;
 
 /// <summary>A place on the commandant's body, with what he wears there.</summary>

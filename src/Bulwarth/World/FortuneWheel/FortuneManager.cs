@@ -1,6 +1,3 @@
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.Bulwarth.World.FortuneWheel;
 
 /// <summary>Keeps the player's spins of the wheel of fortune.</summary>

@@ -1,7 +1,3 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.Bulwarth.World.Lives;
 
 /// <summary>Takes a heart for a lost battle and lets it grow again.</summary>

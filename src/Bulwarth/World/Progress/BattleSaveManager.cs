@@ -1,7 +1,3 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.Bulwarth.Saving;
 
 /// <summary>Keeps the player's progress in his save.</summary>

@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-
 namespace Tarrowind.Bulwarth.Saving;
 
 public interface IBattleSaveState

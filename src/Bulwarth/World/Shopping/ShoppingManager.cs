@@ -1,7 +1,3 @@
-using Tarrowind.Bulwarth.Model;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.Bulwarth.World.Shopping;
 
 public interface IShoppingState

@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Saving;
-
 namespace Tarrowind.Bulwarth.World.Tutorial;
 
 /// <summary>Knows how far the player has been led through the game.</summary>

@@ -1,8 +1,4 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Configuration.Base;
 using Tarrowind.Bulwarth.Model.Utils;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Shopping;
 
 namespace Tarrowind.Bulwarth.World.Upgrading;
 

@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.Bulwarth.World.Upgrading;
 
 /// <summary>How far the player has improved one castle: the steps that he bought of each upgrade.</summary>

@@ -1,7 +1,3 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.Bulwarth.World.Upgrading;
 
 /// <summary>Keeps upgrades and skill points in the save, and spends the points.</summary>

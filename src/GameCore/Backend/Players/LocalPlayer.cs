@@ -1,7 +1,3 @@
-using Tarrowind.GameCore.Adapters;
-using Tarrowind.GameCore.Frame.Json;
-using Tarrowind.Utils;
-
 namespace Tarrowind.GameCore.Backend.Players;
 
 /// <summary>The player of this machine, as the servers know him.</summary>

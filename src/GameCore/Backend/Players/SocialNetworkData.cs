@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Backend.Players;
 
 /// <summary>An account of the player in another network.</summary>

@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Backend.Purchases;
 
 /// <summary>Something that a player may buy in the platform's store.</summary>

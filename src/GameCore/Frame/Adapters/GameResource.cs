@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.GameCore.Adapters.Resources;
 
 /// <summary>Something of the game that clan mates can give each other.</summary>

@@ -1,6 +1,5 @@
 using Tarrowind.GameCore.Adapters.Perks;
 using Tarrowind.GameCore.Adapters.Resources;
-using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.GameCore.Adapters;
 

@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.GameCore.Adapters.Perks;
 
 /// <summary>A perk that clans can buy for the game.</summary>

@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.GameCore.Adapters;
 
 /// <summary>What a player needs a resource for, in words or pictures.</summary>

@@ -1,4 +1,7 @@
 namespace Tarrowind;
 
-/// <summary>The value of notifications that carry none.</summary>
-public sealed class Null;
+/// <summary>The value of notifications and replies that carry none.</summary>
+public sealed class Null
+{
+    public static readonly Null Value = new();
+}

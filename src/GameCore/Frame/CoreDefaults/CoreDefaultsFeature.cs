@@ -1,12 +1,4 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Adapters;
-using Tarrowind.GameCore.AppEvents;
-using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Configurations;
-using Tarrowind.GameCore.Features.VornFiles;
-using Tarrowind.GameCore.Frame.Json;
-using Tarrowind.Utils;
 
 namespace Tarrowind.GameCore.Features.CoreDefaults;
 

@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.GameCore.Configurations;
 
 /// <summary>The same thing drawn for large and for small places.</summary>

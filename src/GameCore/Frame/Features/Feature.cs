@@ -38,10 +38,26 @@ public abstract class Feature(FeatureDependencyType featureDependencyType, strin
 
     /// <summary>
     /// Does the work. On success it calls <see cref="Initialized"/>, then <paramref name="onSuccess"/>; on failure
-    /// <see cref="NotInitialized"/> when it may be tried again, then <paramref name="onFail"/>.
+    /// <see cref="NotInitialized"/> when it may be tried again, then <paramref name="onFail"/>. A feature that has to
+    /// wait for something overrides <see cref="Prepare"/> instead.
     /// </summary>
-    protected abstract void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail);
+    protected virtual void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail) =>
+        Prepare(initOptions, featureStorage).Report(
+            () =>
+            {
+                Initialized();
+                onSuccess.SafeInvoke();
+            },
+            (code, message) =>
+            {
+                NotInitialized();
+                onFail.SafeInvoke(code, message);
+            });
+
+    /// <summary>The start as a task. A failure or an exception stops the start-up with an alert, whose retry comes here again.</summary>
+    protected virtual Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage) =>
+        Task.FromResult<Reply<Null>>(Null.Value);
 
     protected void Initialized() => Leave(InitializeState.Initialized, "Initialized");
 

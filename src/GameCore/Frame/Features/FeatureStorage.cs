@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
-
 namespace Tarrowind.GameCore.Features;
 
 /// <summary>Keeps the features and starts them, each as soon as those that it needs have started.</summary>

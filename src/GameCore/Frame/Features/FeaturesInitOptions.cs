@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.GameCore.Features;
 
 /// <summary>What the start-up hands to every feature.</summary>

@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Networking;
 
 /// <summary>Makes a record of a server's answer: <see cref="Convert(JSONNode)"/> is the success callback of a request.</summary>

@@ -1,12 +1,11 @@
 using System.Net.Http.Headers;
-using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.GameCore.Networking;
 
 /// <summary>Posts its parameters as a form. The answer comes in the envelope that all servers use.</summary>
 /// <param name="onSuccess">Gets what is in the envelope.</param>
-public class NetworkApiRequest(string url, JSONNode? data, Block<JSONNode>? onSuccess, FailBlock? onFail)
-    : NetworkRequest(url, data, onFail)
+public class NetworkApiRequest(string url, JSONNode? data = null, Block<JSONNode>? onSuccess = null, FailBlock? onFail = null)
+    : NetworkRequest<JSONNode>(url, data, onSuccess, onFail)
 {
     public override void Prepare()
     {
@@ -25,16 +24,15 @@ public class NetworkApiRequest(string url, JSONNode? data, Block<JSONNode>? onSu
         };
     }
 
-    protected override void Receive(string content)
+    protected override Reply<JSONNode> Receive(string content)
     {
         JSONNode.TryParse(content, out var reply);
         var (code, response) = (reply["error_code"].AsLong(), reply["response"]);
         if (reply == null)
-            ProcessError(-1, "responseData is null");
-        else if (code != 0 || response == null)
-            ProcessError(code, reply["error_msg"].GetStringOrDefault(reply["error_message"].GetStringOrDefault(null)));
-        else
-            onSuccess.SafeInvoke(response);
+            return new Failure(-1, "responseData is null");
+        if (code != 0 || response == null)
+            return new Failure(code, reply["error_msg"].GetStringOrDefault(reply["error_message"].GetStringOrDefault(null)));
+        return response;
     }
 
     /// <summary>Servers read an array as fields with a number each, and an object as its JSON text.</summary>

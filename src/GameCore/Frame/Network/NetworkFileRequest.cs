@@ -6,8 +6,9 @@ namespace Tarrowind.GameCore.Networking;
 /// <summary>Downloads a file into the folder for temporary ones. A failed download leaves nothing there.</summary>
 /// <param name="fileNameTemplate">With {0} for a number. Two requests of one template must not run at the same time.</param>
 /// <param name="onSuccess">Gets the path. The file is the receiver's.</param>
-public class NetworkFileRequest(string fileNameTemplate, string urlString, Block<string>? onSuccess, FailBlock? onFail)
-    : NetworkRequest(urlString, null, onFail)
+public class NetworkFileRequest(
+    string fileNameTemplate, string urlString, Block<string>? onSuccess = null, FailBlock? onFail = null)
+    : NetworkRequest<string>(urlString, null, onSuccess, onFail)
 {
     private int tempFileNumber;
     private string tempFileName = "";
@@ -43,21 +44,13 @@ public class NetworkFileRequest(string fileNameTemplate, string urlString, Block
         }
     }
 
-    protected override void Receive(string content)
+    protected override Reply<string> Receive(string content)
     {
         if (content.Length == 0)
-        {
-            ProcessError(-1, $"Something went wrong with file-request: {Url}");
-            return;
-        }
-
+            return new Failure(-1, $"Something went wrong with file-request: {Url}");
         DownloadFinished();
-        onSuccess.SafeInvoke(content);
+        return content;
     }
 
-    protected override void ProcessError(long code, string? message)
-    {
-        File.Delete(tempFileName);
-        base.ProcessError(code, message);
-    }
+    protected override void ProcessError() => File.Delete(tempFileName);
 }

@@ -1,11 +1,9 @@
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Networking;
 
 /// <summary>Asks with its parameters in the address. Of the envelope around the answer only the error code is required.</summary>
 /// <param name="onSuccess">Gets what is in the envelope; a node without a value when there is nothing.</param>
-public class NetworkGetRequest(string url, JSONNode? data, Block<JSONNode>? onSuccess, FailBlock? onFail)
-    : NetworkRequest(url, data, onFail)
+public class NetworkGetRequest(string url, JSONNode? data = null, Block<JSONNode>? onSuccess = null, FailBlock? onFail = null)
+    : NetworkRequest<JSONNode>(url, data, onSuccess, onFail)
 {
     public override void Prepare()
     {
@@ -14,15 +12,14 @@ public class NetworkGetRequest(string url, JSONNode? data, Block<JSONNode>? onSu
         Message = new HttpRequestMessage(HttpMethod.Get, Data.Count > 0 ? $"{Url}?{string.Join('&', query)}" : Url);
     }
 
-    protected override void Receive(string content)
+    protected override Reply<JSONNode> Receive(string content)
     {
         JSONNode.TryParse(content, out var reply);
         var (code, response) = (reply["error_code"].AsLong(), reply["response"]);
         if (!reply.IsObject)
-            ProcessError(-1, "responseData is null");
-        else if (code != 0 || response.Kind == JSONKind.Null)
-            ProcessError(code, reply["error_message"].GetStringOrDefault(""));
-        else
-            onSuccess.SafeInvoke(response);
+            return new Failure(-1, "responseData is null");
+        if (code != 0 || response.Kind == JSONKind.Null)
+            return new Failure(code, reply["error_message"].GetStringOrDefault(""));
+        return response;
     }
 }

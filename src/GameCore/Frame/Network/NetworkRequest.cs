@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Networking;
 
 /// <summary>A file that goes along with a request.</summary>
@@ -8,13 +5,12 @@ namespace Tarrowind.GameCore.Networking;
 public sealed record NetworkFileData(byte[] Data, string Name, string Mime);
 
 /// <summary>
-/// One question to a server, sent by <c>component.Start(request.Start())</c>. It ends with one call of one of its callbacks, on
-/// the main loop, unless the component is gone by then.
+/// One question to a server: <c>await request.Send(owner)</c>. It ends with one reply, on the main loop, unless its owner is gone
+/// by then. A failure has the server's error code, the HTTP status, 0 when nobody answered, or -1.
 /// </summary>
 /// <param name="url">Complete, but for the parameters.</param>
 /// <param name="data">The first parameters, a JSON object that belongs to the request from now on; null for none.</param>
-/// <param name="onFail">Gets the server's error code, the HTTP status, 0 when nobody answered, or -1.</param>
-public abstract class NetworkRequest(string url, JSONNode? data, FailBlock? onFail)
+public abstract class NetworkRequest<T>(string url, JSONNode? data, Block<T>? onSuccess, FailBlock? onFail)
 {
     private static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
 
@@ -49,35 +45,46 @@ public abstract class NetworkRequest(string url, JSONNode? data, FailBlock? onFa
     /// <summary>Makes the message. Parameters that are added later are not in it.</summary>
     public virtual void Prepare() => Prepared = true;
 
-    public IEnumerable<Wait?> Start()
+    public Task<Reply<T>> Send(Behaviour owner)
     {
-        var exchange = Exchange();
-        if (!exchange.IsCompleted)
-            yield return Wait.For(exchange);
-
-        var (content, code, failure) = exchange.IsCompletedSuccessfully
-            ? exchange.GetAwaiter().GetResult()
-            : ("", 0, exchange.Exception?.GetBaseException().Message ?? "Request timeout");
-        if (failure != null)
-            ProcessError(code, failure);
-        else
-            Receive(content);
+        var reply = new TaskCompletionSource<Reply<T>>();
+        owner.Start(Run(reply.SetResult));
+        return reply.Task;
     }
+
+    /// <summary>The same as a routine that ends in one of the request's callbacks.</summary>
+    public IEnumerable<Wait?> Start() => Run(reply => Task.FromResult(reply).Report(onSuccess, onFail));
 
     /// <summary>Takes what it needs of the answer.</summary>
     protected virtual Task<string> Read(HttpContent content, CancellationToken stop) => content.ReadAsStringAsync(stop);
 
     /// <param name="content">What was read.</param>
-    protected abstract void Receive(string content);
+    protected abstract Reply<T> Receive(string content);
 
-    protected virtual void ProcessError(long code, string? message) => onFail.SafeInvoke(code, message);
+    /// <summary>The request has failed, and its sender is about to be told.</summary>
+    protected virtual void ProcessError() { }
 
-    private async Task<(string Content, long Code, string? Failure)> Exchange()
+    private IEnumerable<Wait?> Run(Action<Reply<T>> end)
+    {
+        var exchange = Exchange();
+        if (!exchange.IsCompleted)
+            yield return Wait.For(exchange);
+
+        var answer = exchange.IsCompletedSuccessfully
+            ? exchange.GetAwaiter().GetResult()
+            : new Failure(0, exchange.Exception?.GetBaseException().Message ?? "Request timeout");
+        var reply = answer.Failure ?? Receive(answer.Value!);
+        if (!reply.Succeeded)
+            ProcessError();
+        end(reply);
+    }
+
+    private async Task<Reply<string>> Exchange()
     {
         if (!Prepared)
             Prepare();
         if (Message is not { } message)
-            return ("", -1, "request is null");
+            return new Failure(-1, "request is null");
 
         using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(RequestTimeout));
         // On another thread: the first connection of all keeps its own busy for a while.
@@ -85,7 +92,7 @@ public abstract class NetworkRequest(string url, JSONNode? data, FailBlock? onFa
         using var response = await sending;
         var status = (int)response.StatusCode;
         return status < 400
-            ? (await Read(response.Content, timeout.Token), status, null)
-            : ("", status, $"HTTP {status} {response.ReasonPhrase}");
+            ? await Read(response.Content, timeout.Token)
+            : new Failure(status, $"HTTP {status} {response.ReasonPhrase}");
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.GameCore.JsonPatching;
 

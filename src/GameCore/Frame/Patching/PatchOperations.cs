@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.JsonPatching;
 
 public sealed class PatchAddOperation(JsonPointer path, JSONNode value) : PatchOperation("AddFail")

@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Platform;
-
 namespace Tarrowind.Common.Defaults;
 
 public static class DefaultPaths

@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Platform;
-
 namespace Tarrowind.Utils;
 
 /// <summary>Letters to the support.</summary>

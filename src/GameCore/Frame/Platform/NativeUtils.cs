@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Platform;
-
 namespace Tarrowind.Utils;
 
 /// <summary>The page on which players rate the game.</summary>

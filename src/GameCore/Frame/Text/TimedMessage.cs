@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Text;
-
 namespace Tarrowind.Utils;
 
 /// <summary>How long something takes or how long ago it was, in one unit: the key of a text and the number in it.</summary>

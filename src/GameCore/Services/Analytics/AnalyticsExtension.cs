@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tarrowind.GameCore.Adapters;
 
 namespace Tarrowind.GameCore.Features.Analytics;
 

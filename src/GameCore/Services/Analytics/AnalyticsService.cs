@@ -1,6 +1,3 @@
-using Tarrowind.GameCore.Adapters;
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Features.Analytics;
 
 /// <summary>A place that events are sent to. Each answers only to what it has a use for.</summary>

@@ -1,9 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <summary>By these, alerts can be held back for a while.</summary>

@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Features;
-
 namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <summary>Shows alerts one at a time, in the order in which they came.</summary>

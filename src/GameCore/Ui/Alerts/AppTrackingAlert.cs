@@ -1,6 +1,4 @@
-using Tarrowind.Content;
 using Tarrowind.GameCore.Features.AppTracking;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.GameCore.Ui.Alerts;
 

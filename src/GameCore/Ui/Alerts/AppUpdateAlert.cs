@@ -1,8 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.GameCore.Features.CoreDefaults;
-using Tarrowind.GameCore.Ui.Kit;
-using Tarrowind.Utils;
-
 namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <summary>This version is too old to be played. There is no way past it.</summary>

@@ -1,7 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <summary>Something failed. Without <c>onAccept</c> the player can do nothing about it, and there is no way on.</summary>

@@ -1,10 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Features.CoreDefaults;
-using Tarrowind.GameCore.Ui.Kit;
-using Tarrowind.GameCore.Ui.Notifications;
-
 namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <summary>Before the first game the player agrees to the terms.</summary>

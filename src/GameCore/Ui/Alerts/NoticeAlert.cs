@@ -1,7 +1,3 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <summary>Something that the player should know before he goes on.</summary>

@@ -1,9 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.GameCore.Features.CoreDefaults;
-using Tarrowind.GameCore.Services.Rate;
-using Tarrowind.GameCore.Ui.Kit;
-using Tarrowind.Utils;
-
 namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <summary>How does the player like the game?</summary>

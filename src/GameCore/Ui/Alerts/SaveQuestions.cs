@@ -1,7 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Ui.Notifications;
-
 namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <summary>Puts the questions of the save to the player as alerts.</summary>

@@ -1,6 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <summary>Progress was found that this machine lacks. Who wants to start over is asked once more.</summary>

@@ -1,9 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore.Features;
-using Tarrowind.GameCore.Ui.Alerts;
-
 namespace Tarrowind.GameCore.Ui.BackPress;
 
 /// <summary>

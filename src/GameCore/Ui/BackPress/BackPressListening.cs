@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.GameCore.Ui.BackPress;
 
 /// <summary>Offers the back key to the screen, page or panel that carries it, while that is active.</summary>

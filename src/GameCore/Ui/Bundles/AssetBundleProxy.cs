@@ -1,6 +1,5 @@
 using System.IO.Compression;
 using System.Text;
-using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Bundler;
 

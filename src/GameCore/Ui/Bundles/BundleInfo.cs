@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.Bundler;
 
 /// <summary>Where a bundle is to be had. Each record stands for a bundle of its own, whatever it says.</summary>

@@ -1,7 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Objects;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Networking;
 

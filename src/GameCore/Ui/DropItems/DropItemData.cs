@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.GameCore.Features.DropItemSystem;
 
 /// <summary>A handful of things that pop out somewhere.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.GameCore.Features.DropItemSystem;
 
 /// <summary>Makes the widget that carries it the place where won things fly to.</summary>

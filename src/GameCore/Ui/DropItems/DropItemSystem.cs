@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Time;
-
 namespace Tarrowind.GameCore.Features.DropItemSystem;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.GameCore.Features.DropItemSystem;
 
 /// <summary>One thing on its way.</summary>

@@ -1,7 +1,3 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.GameCore.Features.DropItemSystem;
 
 /// <summary>Gives the flying things of one tag their pictures, and uses them again.</summary>

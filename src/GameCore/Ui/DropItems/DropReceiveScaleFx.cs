@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
-
 namespace Tarrowind.GameCore.Features.DropItemSystem.Fx;
 
 /// <summary>Lets a counter pulse with everything that arrives. Stands beside its <see cref="DropItemReceiver"/>.</summary>

@@ -1,11 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Ui.BackPress;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.GameCore.Ui.Fragments;
 
 /// <summary>One page of a stack. It comes in from the right, over the page before it, and leaves the same way.</summary>

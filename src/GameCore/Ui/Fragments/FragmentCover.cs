@@ -1,8 +1,3 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.GameCore.Ui.Fragments;
 
 /// <summary>Lies over all that a page shows, inside its frame.</summary>

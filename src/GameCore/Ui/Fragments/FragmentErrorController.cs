@@ -1,8 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.GameCore.Ui.Fragments;
 
 /// <summary>Says why a page is empty, and lets the player try again.</summary>

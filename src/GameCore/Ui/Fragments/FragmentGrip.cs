@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.GameCore.Ui.Fragments;
 
 /// <summary>Whatever carries it, its title for instance, pushes the page aside when it is dragged.</summary>

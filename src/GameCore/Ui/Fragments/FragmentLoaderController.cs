@@ -1,7 +1,3 @@
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.GameCore.Ui.Fragments;
 
 /// <summary>Says what the page waits for.</summary>

@@ -1,9 +1,3 @@
-using R3;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.GameCore.Ui.Fragments;
 
 /// <summary>A stack of pages. The last one is in front; the others wait behind it, unseen.</summary>

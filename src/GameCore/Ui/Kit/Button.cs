@@ -1,7 +1,3 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>A button with words and, before them, perhaps a picture. Letters, picture and margins follow its height.</summary>

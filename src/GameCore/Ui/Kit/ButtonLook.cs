@@ -1,7 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>A button's face in each state. Colours have meanings: take the one that says what the button does.</summary>

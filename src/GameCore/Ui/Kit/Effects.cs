@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>What <see cref="Particles"/> can play, in the interface as well as in the world.</summary>

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-using Tarrowind.Engine.Time;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>What all buttons share: a face that gives way under the finger, what stands on it, and the sound of a tap.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>Leafs through pictures, such as those for a clan, one by one or by chance.</summary>

@@ -1,8 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>What somebody has said in a chat, beside their picture: others on the left, the player on the right.</summary>

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-using Tarrowind.Engine.Time;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>Buys something. When the price is too high it is red, shakes its head and buys nothing.</summary>

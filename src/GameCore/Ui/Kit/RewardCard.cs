@@ -1,9 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>Something that the player has won, in rays of light.</summary>

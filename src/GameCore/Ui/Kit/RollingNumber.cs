@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Time;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>A number that runs to each new value, so that the player sees what has changed.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>Lies on the right edge of a list: <c>Children = [new ScrollRail()]</c>.</summary>

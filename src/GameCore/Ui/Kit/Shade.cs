@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>Lies over the whole window, between what is open and what is behind it: dark, and out of reach.</summary>

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>A framed picture at the edge of the city that opens a part of the game.</summary>

@@ -1,8 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>Turns while something is under way, also while the game's own time stands still.</summary>

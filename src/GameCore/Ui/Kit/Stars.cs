@@ -1,7 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>Some of a row of stars shine. The player may choose how many, where somebody listens.</summary>

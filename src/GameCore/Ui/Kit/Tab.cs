@@ -1,8 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>Opens one of several pages: <c>new Tab(Texts.Gold) { Group = tabs, Page = goldPage }</c>.</summary>

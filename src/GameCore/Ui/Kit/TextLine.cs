@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Text;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>One line of text. Its letters become smaller where room is scarce, as translations are often longer.</summary>

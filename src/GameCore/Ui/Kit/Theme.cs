@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Text;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>Measures, colours and letters of the whole interface, named after their role.</summary>

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>A coloured square with a picture in it, and perhaps a level on its lower edge.</summary>

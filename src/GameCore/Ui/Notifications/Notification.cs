@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Text;
-
 namespace Tarrowind.GameCore.Ui.Notifications;
 
 public enum NotificationType

@@ -1,8 +1,3 @@
-using System.Numerics;
-using R3;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.SafeArea;
 
 namespace Tarrowind.GameCore.Ui.Notifications;

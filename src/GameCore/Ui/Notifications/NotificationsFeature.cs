@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Features;
-
 namespace Tarrowind.GameCore.Ui.Notifications;
 
 /// <summary>Shows notifications one after another in the banner at the top of the screen.</summary>

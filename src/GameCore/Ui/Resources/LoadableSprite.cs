@@ -1,5 +1,4 @@
 using Tarrowind.Bundler;
-using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.GameCore.Ui.Resources;
 

@@ -1,7 +1,3 @@
-using R3;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.GameCore.Ui.Resources;
 
 /// <summary>

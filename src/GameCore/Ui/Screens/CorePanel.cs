@@ -1,9 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Ui.BackPress;
-using Tarrowind.GameCore.Ui.Fragments;
-
 namespace Tarrowind.GameCore.Ui.Screens;
 
 /// <summary>One of the framework's own screens. It slides up when it opens, and down when it is closed, which ends it.</summary>

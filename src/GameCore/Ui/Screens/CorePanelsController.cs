@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Ui.Fragments;
-
 namespace Tarrowind.GameCore.Ui.Screens;
 
 /// <summary>The framework's own layer: a stack of pages, and what opens over it.</summary>

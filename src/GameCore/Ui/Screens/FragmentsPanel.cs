@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Ui.Fragments;
-
 namespace Tarrowind.GameCore.Ui.Screens;
 
 /// <summary>Nothing but a stack of pages. It opens with the first one and ends with the last.</summary>

@@ -1,6 +1,4 @@
-using Tarrowind.Engine.Interface;
 using Tarrowind.GameCore.Features.Screens.Panels;
-using Tarrowind.GameCore.Ui.Fragments;
 
 namespace Tarrowind.GameCore.Ui.Screens;
 

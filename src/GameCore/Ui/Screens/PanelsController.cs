@@ -1,8 +1,3 @@
-using R3;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Ui.Fragments;
-
 namespace Tarrowind.GameCore.Ui.Screens;
 
 /// <summary>A layer of panels. The one that was opened last is in front.</summary>

@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Features;
-
 namespace Tarrowind.GameCore.Ui.Screens;
 
 /// <summary>The framework's own screens, such as the settings, in front of every scene.</summary>

@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.GameCore.Ui.Settings;
 
 /// <summary>A row of other games. It has a few places from the start, and moves sideways when there are more.</summary>

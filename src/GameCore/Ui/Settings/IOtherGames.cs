@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.GameCore.Ui.Settings;
 
 /// <param name="Link">To its page in a store.</param>

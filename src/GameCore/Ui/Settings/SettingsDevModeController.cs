@@ -1,9 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Ui.Fragments;
-using Tarrowind.GameCore.Ui.Kit;
-using Tarrowind.Utils;
-
 namespace Tarrowind.GameCore.Ui.Settings;
 
 /// <summary>The version of the game. For those who tap it often enough, the way to the page for developers.</summary>

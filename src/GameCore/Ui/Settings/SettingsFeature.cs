@@ -1,8 +1,4 @@
 using Tarrowind.Engine.Sound;
-using Tarrowind.GameCore.Features;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Frame.Json;
-using Tarrowind.GameCore.Services.Vibration;
 
 namespace Tarrowind.GameCore.Ui.Settings;
 

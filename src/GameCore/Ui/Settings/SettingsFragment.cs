@@ -1,15 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Features.CoreDefaults;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Services.Vibration;
-using Tarrowind.GameCore.Ui.Fragments;
-using Tarrowind.GameCore.Ui.Kit;
-using Tarrowind.Utils;
-
 namespace Tarrowind.GameCore.Ui.Settings;
 
 /// <summary>The player's switches, who he is, and where he finds help.</summary>

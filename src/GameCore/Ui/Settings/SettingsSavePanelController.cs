@@ -1,9 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Features.Save;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.GameCore.Ui.Settings;
 
 /// <summary>Whether the player's progress is safe in the cloud, and the way there when it is not.</summary>

@@ -1,21 +1,6 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
-using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
-using Tarrowind.Bulwarth.Battle.Model.Components.Items;
-using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Battle.UI.Views;
-using Tarrowind.Bulwarth.Battle.View;
-using Tarrowind.Bulwarth.City;
-using Tarrowind.Bulwarth.UI;
-using Tarrowind.Content;
-using Tarrowind.Engine.Entities;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Input;
-using Tarrowind.GameCore.Ui.Kit;
 
-namespace Tarrowind.Bulwarth.Tests.Battle.UI;
+namespace Tarrowind.Bulwarth.Tests.Battle.View;
 
 public class BattleScreensTests
 {

@@ -1,8 +1,4 @@
-using System.Numerics;
 using SkiaSharp;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Tests;
 using Tarrowind.Gallery.Battle;
 
 namespace Tarrowind.Bulwarth.Tests.Battle.View;

@@ -1,6 +1,4 @@
 using Tarrowind.GameCore.Backend.Players;
-using Tarrowind.GameCore.Frame.Json;
-using Tarrowind.Utils;
 
 namespace Tarrowind.GameCore.Tests.Backend.Players;
 

@@ -1,6 +1,3 @@
-using Tarrowind.GameCore.Adapters;
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Tests.Frame.Adapters;
 
 public class BadgeTests

@@ -1,12 +1,4 @@
 using System.Reflection;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore.Adapters;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Features;
-using Tarrowind.GameCore.Features.CoreDefaults;
-using Tarrowind.GameCore.Features.VornFiles;
-using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.GameCore.Tests.Frame.CoreDefaults;
 

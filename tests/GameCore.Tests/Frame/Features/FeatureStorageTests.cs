@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore.Features;
 using static Tarrowind.GameCore.Features.FeatureDependencyType;
 
 namespace Tarrowind.GameCore.Tests.Frame.Features;
@@ -17,7 +14,7 @@ public class FeatureStorageTests
     [Fact]
     public void Features_start_in_their_order_once_those_they_need_have_started()
     {
-        TestFeature slow = Make(Vorn), first = Make(Save, Vorn, Clans), second = Make(Settings, DevMode), third = Make(Alerts);
+        TestFeature slow = Make(Vorn), first = Make(FeatureDependencyType.Save, Vorn, Clans), second = Make(Settings, DevMode), third = Make(Alerts);
         slow.OnStart = feature => started.Add(feature.Name);
         var storage = new FeatureStorage([null, first, second, third, slow]);
 
@@ -35,7 +32,7 @@ public class FeatureStorageTests
     [InlineData(true)]
     public void After_a_failure_a_new_attempt_waits_for_what_is_still_starting_and_starts_anew_what_failed(bool throws)
     {
-        TestFeature done = Make(Alerts), slow = Make(Vorn), failing = Make(Chronometer), next = Make(Save, Chronometer);
+        TestFeature done = Make(Alerts), slow = Make(Vorn), failing = Make(Chronometer), next = Make(FeatureDependencyType.Save, Chronometer);
         slow.OnStart = static _ => { };
         failing.OnStart = feature =>
         {
@@ -84,7 +81,7 @@ public class FeatureStorageTests
     [Fact]
     public void Features_that_wait_for_each_other_fail_instead_of_waiting_for_ever()
     {
-        Start(new FeatureStorage([Make(Alerts), Make(Save, Clans), Make(Clans, Vorn), Make(Vorn, Save)]));
+        Start(new FeatureStorage([Make(Alerts), Make(FeatureDependencyType.Save, Clans), Make(Clans, Vorn), Make(Vorn, FeatureDependencyType.Save)]));
 
         Assert.Equal((0, 1), (successes, failures));
         Assert.Empty(started);

@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Tests.Frame.Json;
 
 public sealed class JSONNodeTests

@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore.Frame.Json;
 using Tarrowind.GameCore.Networking;
 
 namespace Tarrowind.GameCore.Tests.Frame.Network;
@@ -82,7 +79,7 @@ public sealed class NetworkRequestTests : IDisposable
         request.AddRequestValue("key", "secret");
         request.AddRequestValue("nick", (string?)null);
 
-        host.Show(new SceneObject { Components = [new Sender(request)] });
+        host.Show(new SceneObject { Components = [new Sender<JSONNode>(request)] });
         Logger.CrashReporter = null;
 
         Assert.True(result.Task.IsCompleted);
@@ -132,9 +129,9 @@ public sealed class NetworkRequestTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    private string Send(NetworkRequest request)
+    private string Send<T>(NetworkRequest<T> request)
     {
-        host.Show(new SceneObject { Components = [new Sender(request)] });
+        host.Show(new SceneObject { Components = [new Sender<T>(request)] });
         return Told();
     }
 
@@ -152,7 +149,7 @@ public sealed class NetworkRequestTests : IDisposable
     /// <summary>Throws when it is not the first to tell.</summary>
     private void Finish(string told) => result.SetResult(told);
 
-    private sealed class Sender(NetworkRequest request) : Component
+    private sealed class Sender<T>(NetworkRequest<T> request) : Component
     {
         protected override void OnFirstFrame() => Start(request.Start());
     }

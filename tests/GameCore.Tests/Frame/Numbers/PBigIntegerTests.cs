@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarrowind.GameCore.Tests.Frame.Numbers;
 
 public class PBigIntegerTests

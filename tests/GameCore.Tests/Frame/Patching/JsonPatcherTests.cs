@@ -1,4 +1,3 @@
-using Tarrowind.GameCore.Frame.Json;
 using Tarrowind.GameCore.JsonPatching;
 
 namespace Tarrowind.GameCore.Tests.Frame.Patching;

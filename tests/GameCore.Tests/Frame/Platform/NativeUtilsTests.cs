@@ -1,7 +1,3 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Platform;
-using Tarrowind.Utils;
-
 namespace Tarrowind.GameCore.Tests.Frame.Platform;
 
 public class NativeUtilsTests

@@ -1,5 +1,3 @@
-using Tarrowind.Utils;
-
 namespace Tarrowind.GameCore.Tests.Frame.Text;
 
 public sealed class AmountUtilsTests : IDisposable

@@ -1,7 +1,3 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Text;
-using Tarrowind.Utils;
-
 namespace Tarrowind.GameCore.Tests.Frame.Text;
 
 public class DateUtilsTests

@@ -1,8 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Ui.Alerts;
-
 namespace Tarrowind.GameCore.Tests.Ui.Alerts;
 
 public class AlertsFeatureTests

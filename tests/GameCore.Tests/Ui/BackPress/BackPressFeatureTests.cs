@@ -1,11 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-using Tarrowind.GameCore.Ui.Alerts;
-using Tarrowind.GameCore.Ui.BackPress;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.GameCore.Tests.Ui.BackPress;
 
 public class BackPressFeatureTests

@@ -1,9 +1,5 @@
 using System.IO.Compression;
 using Tarrowind.Bundler;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Frame.Json;
 using Tarrowind.GameCore.Tests.Frame.Network;
 
 namespace Tarrowind.GameCore.Tests.Ui.Bundles;

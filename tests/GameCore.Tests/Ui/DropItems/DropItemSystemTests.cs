@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.DropItemSystem.Fx;
 
 namespace Tarrowind.GameCore.Tests.Ui.DropItems;

@@ -1,10 +1,4 @@
-using System.Numerics;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Features.Screens.Panels;
-using Tarrowind.GameCore.Ui.Fragments;
-using Tarrowind.GameCore.Ui.Kit;
-using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.GameCore.Tests.Ui.Fragments;
 

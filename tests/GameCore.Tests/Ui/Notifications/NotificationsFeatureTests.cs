@@ -1,8 +1,3 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Ui.Kit;
-using Tarrowind.GameCore.Ui.Notifications;
-
 namespace Tarrowind.GameCore.Tests.Ui.Notifications;
 
 public class NotificationsFeatureTests

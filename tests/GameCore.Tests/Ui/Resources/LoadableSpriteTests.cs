@@ -1,7 +1,4 @@
 using SkiaSharp;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Interface;
 using Tarrowind.GameCore.Ui.Resources;
 
 namespace Tarrowind.GameCore.Tests.Ui.Resources;

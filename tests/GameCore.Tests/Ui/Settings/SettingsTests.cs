@@ -1,9 +1,3 @@
-using Tarrowind.Engine.Hosting;
-using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Frame.Json;
-using Tarrowind.GameCore.Services.Vibration;
-using Tarrowind.GameCore.Ui.Fragments;
-using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.GameCore.Tests.Ui.Settings;

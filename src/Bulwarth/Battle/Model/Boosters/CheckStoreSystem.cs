@@ -1,5 +1,4 @@
 using Tarrowind.Bulwarth.Battle.Model.Components.Store;
-using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 

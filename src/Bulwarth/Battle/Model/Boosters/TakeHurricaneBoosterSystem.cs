@@ -1,7 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
 /// <summary>Hands the hurricane that the player has just used to the commandant, who sets it free in the same run.</summary>

@@ -1,7 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
 /// <summary>Shows on the booster buttons how many the player has left.</summary>

@@ -1,11 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
-using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Bulwarth.World.Tutorial;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
 /// <summary>Trains a defender when the player taps it. He stands in the door until he is sent to a platform.</summary>

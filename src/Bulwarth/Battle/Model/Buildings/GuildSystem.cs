@@ -1,8 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
-using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
 /// <summary>Fills bottles for the magicians.</summary>

@@ -1,8 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
-using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
-using Tarrowind.Bulwarth.Battle.Model.Components.Items;
-using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
 /// <summary>Turns the first aid that the commandant brings into magic.</summary>

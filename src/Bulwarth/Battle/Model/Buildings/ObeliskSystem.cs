@@ -1,6 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
 public sealed class ObeliskSystem(BattleWorld world, Yard yard) : ISystem

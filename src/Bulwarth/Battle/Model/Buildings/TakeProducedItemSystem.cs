@@ -1,13 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
-using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
-using Tarrowind.Bulwarth.Battle.Model.Components.Items;
-using Tarrowind.Bulwarth.Battle.Model.Components.Production;
-using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
-using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Bulwarth.World.Tutorial;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
 /// <summary>Sends the commandant for an item, and puts it into his hand when he is there and it is ready.</summary>

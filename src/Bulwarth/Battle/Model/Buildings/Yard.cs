@@ -1,15 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
-using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Configuration.Base;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Artifact;
-using Tarrowind.Bulwarth.World.Tutorial;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
 /// <summary>What the buildings behind the wall have in common: where they stand, when they open, how quickly they work.</summary>

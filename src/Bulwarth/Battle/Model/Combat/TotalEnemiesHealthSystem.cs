@@ -1,7 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
 
 /// <summary>Adds up what is left of the wave, for the bar above the field.</summary>

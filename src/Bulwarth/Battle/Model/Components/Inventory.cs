@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
 
 /// <summary>The commandant's hands.</summary>

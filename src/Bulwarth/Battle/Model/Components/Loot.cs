@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Model;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Components;
 
 // What enemies leave behind. A tap collects it, or it vanishes.

@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Components;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Components;
 
 // Where things are and where they go. A place is named by the id of its platform or building; 0 is the commandant's home, -1 is

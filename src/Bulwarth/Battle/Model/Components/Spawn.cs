@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
 
 /// <summary>Barracks or a platform at which a defender is to appear.</summary>

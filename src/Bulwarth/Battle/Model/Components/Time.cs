@@ -1,6 +1,3 @@
-// Wins over the one of System.Threading, which nobody here wants.
-global using Timer = Tarrowind.Bulwarth.Battle.Model.Components.Time.Timer;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Components.Time;
 
 /// <summary>Counts down, on an entity of its own.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Components;
 
 // The wall and the platforms on it, which are towers: the player's word for one that is broken or burns.

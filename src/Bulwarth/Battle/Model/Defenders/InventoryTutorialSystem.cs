@@ -1,11 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
-using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 /// <summary>The wave that brings the second hand begins with two defenders who ask for different things.</summary>

@@ -1,6 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 
 public static class Requests

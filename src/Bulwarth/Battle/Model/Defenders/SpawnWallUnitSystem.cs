@@ -1,14 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
-using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Configuration.Base;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Artifact;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 /// <summary>Lets defenders appear where they were ordered, as strong as the player's upgrades and artifacts make them.</summary>

@@ -1,7 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
 
 /// <summary>An enemy that stands before the wall may attack it.</summary>

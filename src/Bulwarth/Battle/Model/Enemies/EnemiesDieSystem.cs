@@ -1,12 +1,4 @@
-using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
 using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Model;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Randomizers;
-using Tarrowind.Engine.Entities;
 using Task = Tarrowind.Bulwarth.Battle.Model.Components.Tasks.Task;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;

@@ -1,10 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
-using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Configurations;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
 
 /// <summary>Sends enemies towards the wall, each in its own row and up to its own distance.</summary>

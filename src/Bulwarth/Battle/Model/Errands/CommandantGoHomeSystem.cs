@@ -1,9 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Movements;
 
 /// <summary>Sends the commandant home when he has nothing else to do, as the home button or a breaking tower ask.</summary>

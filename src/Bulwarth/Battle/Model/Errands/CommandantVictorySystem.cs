@@ -1,7 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Commandants;
 
 /// <summary>Stops to cheer.</summary>

@@ -1,10 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Production;
-using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
 
 /// <summary>The commandant has arrived: his place leaves the queue, and the next one has its turn.</summary>

@@ -1,6 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 
 /// <summary>The queue of places that the commandant is to visit.</summary>

@@ -1,6 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 public sealed class CheckHealthSystem(BattleWorld world) : ISystem

@@ -1,8 +1,3 @@
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Configuration.Base;
-using Tarrowind.Bulwarth.World.Artifact;
-using Tarrowind.Bulwarth.World.Randomizers;
-
 namespace Tarrowind.Bulwarth.Battle.Model;
 
 /// <summary>Decides what a wave pays. <see cref="BattleManager"/> pays it.</summary>

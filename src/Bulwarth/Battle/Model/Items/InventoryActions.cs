@@ -1,7 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
-using Tarrowind.Bulwarth.Battle.Model.Components.Items;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 
 /// <summary>What the commandant's hands hold, take and let go.</summary>

@@ -1,8 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.GoldHeap;
 
 public sealed class GoldHeapSystem(BattleWorld world, BattleState state, GameConfiguration config) : ISystem

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.Model.Configurations;
-using Tarrowind.Engine.Entities;
 using Tarrowind.Engine.Paths;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Movements;

@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 public sealed class SupplyAmmoSystem(BattleWorld world) : SupplySystem<RequiresAmmo>(world)

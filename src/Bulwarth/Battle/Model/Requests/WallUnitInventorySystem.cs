@@ -1,14 +1,4 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
 using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Configuration.Base;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Artifact;
-using Tarrowind.Bulwarth.World.Randomizers;
-using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 

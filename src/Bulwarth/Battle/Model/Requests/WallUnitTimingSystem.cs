@@ -1,10 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 /// <summary>Begins the time that a defender waits for what he has asked for: first green, then yellow, then red.</summary>

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Artifact;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 public sealed class CreateCommandantSystem(

@@ -1,7 +1,4 @@
 using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tasks;
 

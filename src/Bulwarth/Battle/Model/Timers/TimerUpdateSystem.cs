@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 /// <summary>Counts down. As it comes first, a timer begins to run in the run after the one that made it.</summary>

@@ -1,6 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 /// <summary>The health of a platform is how far its repair has come: a fallen one begins at nothing.</summary>

@@ -1,10 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Configuration.Base;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 
 /// <summary>Lets the repair grow before the player's eyes. <see cref="TowerDamageTimeToHealSystem"/> ends it.</summary>

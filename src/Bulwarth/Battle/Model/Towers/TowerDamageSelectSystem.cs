@@ -1,14 +1,5 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Selectors;
-using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
 using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Randomizers;
-using Tarrowind.Bulwarth.World.Tutorial;
-using Tarrowind.Engine.Entities;
+using Tarrowind.Bulwarth.Battle.Model.Components.Selectors;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 

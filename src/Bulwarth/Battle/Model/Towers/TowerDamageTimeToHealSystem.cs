@@ -1,11 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
-using Tarrowind.Bulwarth.World.Artifact;
-using Tarrowind.Bulwarth.World.Upgrading;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 
 /// <summary>Times a repair, and makes the tower whole at its end.</summary>

@@ -1,13 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.View.Commandants;
-using Tarrowind.Bulwarth.Battle.View.Signs;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
-
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 
 /// <summary>What a building tells the player: its work and its product.</summary>

@@ -1,15 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
-using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
-using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
-using Tarrowind.Bulwarth.Battle.View.Components;
-using Tarrowind.Bulwarth.Battle.View.Defenders;
-using Tarrowind.Bulwarth.Battle.View.Signs;
-using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 
 /// <summary>Puts the buildings into the yard. Those that are still locked leave their place empty.</summary>

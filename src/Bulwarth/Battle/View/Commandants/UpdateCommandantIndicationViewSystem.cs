@@ -1,14 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
-using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
-using Tarrowind.Bulwarth.Battle.Model.Components.Production;
-using Tarrowind.Bulwarth.Battle.Model.Components.Supply;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Bulwarth.Battle.View.Components;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.View.Commandants;
 
 /// <summary>

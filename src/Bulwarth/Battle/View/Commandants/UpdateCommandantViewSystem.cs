@@ -1,13 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
-using Tarrowind.Bulwarth.Battle.Model.Components.Finish;
-using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
-using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Bulwarth.Battle.View.Components;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.View.Commandants;
 
 /// <summary>Lets the commandant walk, carry, hand over and cheer.</summary>

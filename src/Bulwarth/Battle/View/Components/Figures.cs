@@ -1,8 +1,4 @@
-using Tarrowind.Bulwarth.Battle.View.Commandants;
-using Tarrowind.Bulwarth.Battle.View.Defenders;
-using Tarrowind.Bulwarth.Battle.View.Enemies;
 using Tarrowind.Bulwarth.Battle.View.Loot;
-using Tarrowind.Bulwarth.Battle.View.Shots;
 
 namespace Tarrowind.Bulwarth.Battle.View.Components;
 

@@ -1,7 +1,4 @@
-using Tarrowind.Bulwarth.Battle.View.Buildings;
-using Tarrowind.Bulwarth.Battle.View.Signs;
 using Tarrowind.Bulwarth.Battle.View.Towers;
-using Tarrowind.Engine.Interface;
 
 namespace Tarrowind.Bulwarth.Battle.View.Components;
 

@@ -1,14 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
-using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Bulwarth.Battle.View.Components;
-using Tarrowind.Content;
-using Tarrowind.Engine.Entities;
-using Tarrowind.Engine.Figures;
-
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
 /// <summary>Lets defenders step onto the field and leave it.</summary>

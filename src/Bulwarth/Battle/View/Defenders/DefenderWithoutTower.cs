@@ -1,8 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
 /// <summary>Waits to be sent to one. Who taps a free tower or the barracks before he has selected anybody means him.</summary>

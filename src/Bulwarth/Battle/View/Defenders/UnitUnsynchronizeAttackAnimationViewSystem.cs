@@ -1,10 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.View.Components;
-using Tarrowind.Engine.Entities;
-using Tarrowind.Engine.Figures;
-
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
 /// <summary>Keeps defenders of one kind from shooting in step: who is too close to another holds back for a while.</summary>

@@ -1,13 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
-using Tarrowind.Bulwarth.Battle.Model.Configurations;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.View.Components;
-using Tarrowind.Content;
-using Tarrowind.Engine.Entities;
-using Tarrowind.Engine.Figures;
-
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
 /// <summary>Lets the enemies march in when their time has come, and clears the field of those who have fallen.</summary>

@@ -1,11 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Figures;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
 public sealed class EnemyUnitController : BattleFigure, IUpdate

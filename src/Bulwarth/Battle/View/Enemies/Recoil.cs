@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Figures;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
 /// <summary>Lets a figure flash and give way at every hit, whatever it does meanwhile.</summary>

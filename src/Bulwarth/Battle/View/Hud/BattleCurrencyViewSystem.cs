@@ -1,8 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.UI.Views;
-using Tarrowind.Bulwarth.World.Shopping;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.View.Hud;
 
 public sealed class BattleCurrencyViewSystem(IShoppingState shopping, BattleState state, CurrencyTextView gold) : ISystem

@@ -1,15 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Audio;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Entities;
-using Tarrowind.Engine.Input;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
 /// <summary>A button of the head-up display. It acts on the press: in a battle every moment counts.</summary>

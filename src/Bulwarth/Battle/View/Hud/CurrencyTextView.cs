@@ -1,15 +1,5 @@
 using System.Globalization;
-using System.Numerics;
-using Tarrowind.Bulwarth.Model;
-using Tarrowind.Bulwarth.UI.Drops;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Features.DropItemSystem.Fx;
-using Tarrowind.GameCore.Ui.Kit;
-using Tarrowind.Utils;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 

@@ -1,18 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
-using Tarrowind.Bulwarth.Battle.Model.Components.Inventory;
-using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.Battle.View.Hud;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Entities;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
 /// <summary>Lies over the field: how both sides fare, what the commandant holds, and all that is tapped in a hurry.</summary>

@@ -1,11 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Configuration.View;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Entities;
-using Tarrowind.Engine.Time;
-
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
 /// <summary>One of the commandant's hands. A tap throws away what it holds.</summary>

@@ -1,5 +1,3 @@
-using Tarrowind.Content;
-
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
 /// <summary>The hand that the commandant cannot use yet.</summary>

@@ -1,12 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Configuration.View;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
 /// <summary>One task of the wave, and how the player gets on with it.</summary>

@@ -1,8 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.Battle.UI.Views;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.View.Hud;
 
 /// <summary>Explains the tasks of a wave when it begins, and shows how the player gets on with them.</summary>

@@ -1,17 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.UI.Drops;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Entities;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Text;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore;
-using Tarrowind.GameCore.Features.DropItemSystem;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Bulwarth.Battle.View.Loot;
 
 /// <summary>Gold or a trophy that lies on the field for a while.</summary>

@@ -1,14 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
-using Tarrowind.Bulwarth.Battle.Model.Components.Units;
-using Tarrowind.Bulwarth.Battle.View.Components;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Entities;
-using Tarrowind.Utils;
-
 namespace Tarrowind.Bulwarth.Battle.View.Loot;
 
 /// <summary>Shows what enemies leave behind until it is taken or gone.</summary>

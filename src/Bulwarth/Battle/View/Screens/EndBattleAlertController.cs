@@ -1,20 +1,4 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.City.UI.Controllers;
-using Tarrowind.Bulwarth.Configuration.View;
-using Tarrowind.Bulwarth.UI.Drops;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Text;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore;
-using Tarrowind.GameCore.Features.DropItemSystem;
-using Tarrowind.GameCore.Services.Vibration;
-using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.SafeArea;
-using Tarrowind.Utils;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 

@@ -1,7 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Content;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
 /// <summary>Asks whether the player really gives up this battle.</summary>

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Sound;
-
 namespace Tarrowind.Bulwarth.Battle.View.Shots;
 
 /// <summary>Flashes where something strikes.</summary>

@@ -1,7 +1,3 @@
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
 /// <summary>What somebody thinks or a building wants, over its head. Hidden until there is something to say.</summary>

@@ -1,8 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.View.Components;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
 /// <summary>Lets buildings and towers hop when the commandant sets out for them or they begin to work.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
 /// <summary>Gives its object weight when it is tapped, sets out or halts: it ducks, stretches and settles.</summary>

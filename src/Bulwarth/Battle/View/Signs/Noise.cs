@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Sound;
-
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
 /// <summary>Goes on as long as its object is shown and it is not switched off itself.</summary>

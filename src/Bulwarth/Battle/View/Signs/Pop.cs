@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
-
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
 /// <summary>Lets its object jump out whenever it is shown, so that nobody overlooks it.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
 /// <summary>A ruin wants to be repaired, and how far that has come.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
 /// <summary>How far a building has come. Not seen while it is idle.</summary>

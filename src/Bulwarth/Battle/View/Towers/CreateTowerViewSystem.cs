@@ -1,12 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.Model;
-using Tarrowind.Bulwarth.Battle.Model.Components;
-using Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
-using Tarrowind.Bulwarth.Battle.View.Components;
-using Tarrowind.Bulwarth.Battle.View.Defenders;
-using Tarrowind.Bulwarth.Battle.View.Signs;
-using Tarrowind.Engine.Entities;
-
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
 /// <summary>Puts the towers on the wall.</summary>

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.View.Signs;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Objects;
-
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
 /// <summary>What moves and can be heard while a tower is repaired.</summary>

@@ -1,11 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.View.Signs;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Objects;
-using Tarrowind.Engine.Time;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
 /// <summary>Flames on a tower. Water makes them sink into steam.</summary>

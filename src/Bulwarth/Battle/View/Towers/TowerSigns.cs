@@ -1,11 +1,3 @@
-using System.Numerics;
-using Tarrowind.Bulwarth.Battle.View.Signs;
-using Tarrowind.Content;
-using Tarrowind.Engine.Drawing;
-using Tarrowind.Engine.Interface;
-using Tarrowind.Engine.Objects;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
 /// <summary>What a tower tells the player, over all heads. Stands where its defender does.</summary>

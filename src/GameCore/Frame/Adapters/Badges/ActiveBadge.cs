@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Adapters;
 
 /// <summary>The badge beside a player's name.</summary>

@@ -1,6 +1,3 @@
-using Tarrowind.Engine.Drawing;
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Adapters;
 
 /// <summary>What one level of a badge looks like, and what it takes to get there.</summary>

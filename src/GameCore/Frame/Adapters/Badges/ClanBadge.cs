@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Adapters;
 
 /// <summary>Its progress is counted anew in every session and never written.</summary>

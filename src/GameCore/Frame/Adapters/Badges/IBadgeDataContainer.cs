@@ -1,5 +1,3 @@
-using Tarrowind.Engine.Drawing;
-
 namespace Tarrowind.GameCore.Adapters;
 
 /// <summary>Which picture of a badge is meant: that of the level that was reached, or of the one to come.</summary>

@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Frame.Json;
-
 namespace Tarrowind.GameCore.Adapters;
 
 public sealed class PlayerBadge(string id) : IBadge

@@ -1,0 +1,9 @@
+global using System.Numerics;
+global using Tarrowind.Engine.Drawing;
+global using Tarrowind.Engine.Hosting;
+global using Tarrowind.Engine.Input;
+global using Tarrowind.Engine.Interface;
+global using Tarrowind.Engine.Objects;
+global using Tarrowind.Engine.Platform;
+global using Tarrowind.Engine.Sound;
+global using Tarrowind.Engine.Text;

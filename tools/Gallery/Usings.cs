@@ -1,0 +1,20 @@
+global using System.Numerics;
+global using Tarrowind.Bulwarth.Battle.Model;
+global using Tarrowind.Bulwarth.Battle.View;
+global using Tarrowind.Bulwarth.Configuration;
+global using Tarrowind.Bulwarth.Saving;
+global using Tarrowind.Bulwarth.World;
+global using Tarrowind.Content;
+global using Tarrowind.Engine.Drawing;
+global using Tarrowind.Engine.Hosting;
+global using Tarrowind.Engine.Input;
+global using Tarrowind.Engine.Interface;
+global using Tarrowind.Engine.Objects;
+global using Tarrowind.Engine.Text;
+global using Tarrowind.Gallery.Kit;
+global using Tarrowind.GameCore;
+global using Tarrowind.GameCore.Features;
+global using Tarrowind.GameCore.Features.CoreDefaults;
+global using Tarrowind.GameCore.Ui.Kit;
+
+global using Timer = Tarrowind.Bulwarth.Battle.Model.Components.Time.Timer;
