@@ -58,6 +58,7 @@ global using Tarrowind.Engine.Sound;
 global using Tarrowind.Engine.Text;
 global using Tarrowind.Engine.Time;
 global using Tarrowind.GameCore;
+global using Tarrowind.GameCore.Features;
 global using Tarrowind.GameCore.Adapters;
 global using Tarrowind.GameCore.Backend;
 global using Tarrowind.GameCore.Features.DropItemSystem;

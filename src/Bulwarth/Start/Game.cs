@@ -24,7 +24,7 @@ public sealed class Game : SceneObject
     {
         Add(scene);
         Add(core);
-        AddComponent(new GCBehaviour(new GCConfig(), FeatureStorageBuilder.Build));
+        AddComponent(new GCBehaviour(new GCConfig(), static (config, root) => FeatureStorageBuilder.Build(config, root)));
         AddComponent(controller);
         AddComponent(new GameDropItemViewBuilder());
     }

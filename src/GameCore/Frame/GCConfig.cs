@@ -13,6 +13,8 @@ public sealed record GCConfig
 
     public PlayServiceFeatureConfig PlayService { get; init; } = new();
 
+    public FeatureConfig Screens { get; init; } = new();
+
     public DropItemSystemConfiguration DropItemSystem { get; init; } = new();
 }
 

@@ -19,19 +19,8 @@ public sealed class TestInterface
             Children = [Canvas],
             Components =
             [
-                new GCBehaviour(new GCConfig(), (_, root) => new FeatureStorage(
-                [
-                    new AlertsFeature(), new NotificationsFeature(), new BackPressFeature(root), new ScreensFeature(),
-                    new DropItemSystemFeature(new DropItemSystemConfiguration()),
-                    new VibrationFeature(root.Stage.Platform), new SettingsFeature(root.Stage.Sound),
-                    new ChronometerFeature(root, root.Stage.Clock, date ?? TimeProvider.System),
-                    vorn ?? new VornFeature(),
-                    new VornFilesFeature(Path.Combine(Library.Folder, "config")),
-                    new CoreDefaultsFeature(root, root.Stage.Platform),
-                    new RateFeature(new RateFeatureConfig(), root.Stage.Platform),
-                    new SaveFeature(root, new SaveFeatureConfig(), root.Stage.Platform,
-                        new PlayServicesCloudSaveProvider(root.Stage.Platform), new SaveQuestions()),
-                ])),
+                new GCBehaviour(new GCConfig(), (config, root) => FeatureStorageBuilder.BuildBasics(config, root,
+                    new ChronometerFeature(root, root.Stage.Clock, date ?? TimeProvider.System), vorn ?? new VornFeature())),
             ],
         });
         KRGC.Initialize(new FeaturesInitOptions

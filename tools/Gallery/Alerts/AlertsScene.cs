@@ -16,11 +16,7 @@ public sealed class AlertsScene : KitScene
 
     public AlertsScene()
     {
-        AddComponent(new GCBehaviour(new GCConfig(), (_, root) => new FeatureStorage(
-        [
-            new AlertsFeature(), new NotificationsFeature(), new CoreDefaultsFeature(root, root.Stage.Platform),
-            new RateFeature(new RateFeatureConfig(), root.Stage.Platform),
-        ])));
+        AddComponent(new GCBehaviour(new GCConfig(), static (config, root) => FeatureStorageBuilder.BuildBasics(config, root)));
         Show(alerts);
         Show(banners);
 

@@ -13,8 +13,7 @@ public sealed class DropsScene : KitScene
 
     public DropsScene()
     {
-        AddComponent(new GCBehaviour(new GCConfig(), (config, root) => new FeatureStorage(
-            [new DropItemSystemFeature(config.DropItemSystem), new CoreDefaultsFeature(root, root.Stage.Platform)])));
+        AddComponent(new GCBehaviour(new GCConfig(), static (config, root) => FeatureStorageBuilder.BuildBasics(config, root)));
         AddComponent(new GameDropItemViewBuilder());
         Show(new Row
         {

@@ -20,17 +20,8 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
 
     public PagesScene()
     {
-        AddComponent(new GCBehaviour(new GCConfig(), (_, root) => new FeatureStorage(
-        [
-            new AlertsFeature(), new BackPressFeature(root), new ScreensFeature(), new VibrationFeature(root.Stage.Platform),
-            new SettingsFeature(root.Stage.Sound),
-            new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
-            new VornFilesFeature(Path.Combine(Library.Folder, "config")),
-            new CoreDefaultsFeature(root, root.Stage.Platform),
-            new SaveFeature(root, new SaveFeatureConfig(), root.Stage.Platform,
-                new PlayServicesCloudSaveProvider(root.Stage.Platform), new SaveQuestions()),
-            new Games(),
-        ])));
+        AddComponent(new GCBehaviour(
+            new GCConfig(), static (config, root) => FeatureStorageBuilder.BuildBasics(config, root, new Games())));
         Show(screens);
 
         Step("the settings", () => System.OpenFragment(CoreFragmentKind.Settings));

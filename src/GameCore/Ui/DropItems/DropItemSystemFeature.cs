@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.DropItemSystem;
 
-public sealed record DropItemSystemConfiguration
+public sealed record DropItemSystemConfiguration : FeatureConfig
 {
     /// <summary>How far things spread where they pop out, in units.</summary>
     public float SeparationRadius { get; init; } = 50;

@@ -1,0 +1,74 @@
+using Tarrowind.Engine.Hosting;
+using Tarrowind.GameCore.Ui.Settings;
+using Tarrowind.GameCore.Ui.Screens;
+using Tarrowind.GameCore.Features.DropItemSystem;
+using Tarrowind.GameCore.Features.Localization;
+using Tarrowind.GameCore.Features.Vorn;
+using Kind = Tarrowind.GameCore.Features.FeatureDependencyType;
+
+namespace Tarrowind.GameCore.Features;
+
+/// <summary>Every feature of the framework.</summary>
+public static class FeatureStorageBuilder
+{
+    /// <summary>What pages, alerts and saves need. It starts without a server and without a question to the player.</summary>
+    private static readonly Kind[] basics =
+    [
+        Kind.Localization, Kind.Alerts, Kind.Notifications, Kind.BackPress, Kind.Chronometer, Kind.VornFiles, Kind.CoreDefaults,
+        Kind.Rate, Kind.Screens, Kind.DropItemSystem, Kind.Save, Kind.Vibration, Kind.Settings,
+    ];
+
+    /// <param name="own">Take the place of the features of their kind. The clans come in this way, and what tests replace.</param>
+    public static FeatureStorage Build(GCConfig config, GCBehaviour root, params Feature[] own) =>
+        Build(All(config, root), own, static _ => true);
+
+    /// <summary>Only the basic features and <paramref name="own"/>, for the gallery and for tests.</summary>
+    public static FeatureStorage BuildBasics(GCConfig config, GCBehaviour root, params Feature[] own) =>
+        Build(All(config, root), own, basics.Contains);
+
+    /// <summary>
+    /// The order counts: features that could start at the same time start in it, and in it their parts of the save are written
+    /// and restored. The chronometer comes before all that ask it while they are restored.
+    /// </summary>
+    private static OrderedDictionary<Kind, Func<Feature?>> All(GCConfig config, GCBehaviour root)
+    {
+        var (stage, platform) = (root.Stage, root.Stage.Platform);
+        return new()
+        {
+            [Kind.Localization] = () => new LocalizationFeature(stage.Library.Terms),
+
+            [Kind.PlayService] = () => new PlayServiceFeature(config.PlayService, platform),
+            [Kind.Alerts] = () => new AlertsFeature(),
+            [Kind.Notifications] = () => new NotificationsFeature(),
+            [Kind.BackPress] = () => new BackPressFeature(root),
+
+            [Kind.Chronometer] = () => new ChronometerFeature(root, stage.Clock, TimeProvider.System),
+
+            [Kind.Vorn] = () => new VornFeature(),
+            [Kind.VornFiles] = () => new VornFilesFeature(Path.Combine(Library.Folder, "config")),
+
+            [Kind.CoreDefaults] = () => new CoreDefaultsFeature(root, platform),
+            [Kind.Rate] = () => new RateFeature(config.Rate, platform),
+
+            [Kind.Screens] = When(config.Screens, () => new ScreensFeature()),
+            [Kind.DropItemSystem] = When(config.DropItemSystem, () => new DropItemSystemFeature(config.DropItemSystem)),
+
+            // The framework does not know the clans: the game hands their feature in.
+            [Kind.Clans] = () => null,
+
+            [Kind.Save] = () =>
+                new SaveFeature(root, config.Save, platform, new PlayServicesCloudSaveProvider(platform), new SaveQuestions()),
+            [Kind.Vibration] = () => new VibrationFeature(platform),
+            [Kind.Settings] = () => new SettingsFeature(stage.Sound),
+        };
+    }
+
+    private static Func<Feature?> When(FeatureConfig config, Func<Feature> make) => () => config.Enabled ? make() : null;
+
+    private static FeatureStorage Build(OrderedDictionary<Kind, Func<Feature?>> all, Feature[] own, Func<Kind, bool> isWanted)
+    {
+        var listed = all.Select(entry => Array.Find(own, feature => feature.FeatureDependencyType == entry.Key)
+            ?? (isWanted(entry.Key) ? entry.Value() : null));
+        return new FeatureStorage(listed.Union(own));
+    }
+}
