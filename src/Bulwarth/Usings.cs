@@ -41,6 +41,7 @@ global using Tarrowind.Bulwarth.World;
 global using Tarrowind.Bulwarth.World.Artifact;
 global using Tarrowind.Bulwarth.World.FortuneWheel;
 global using Tarrowind.Bulwarth.World.Lives;
+global using Tarrowind.Bulwarth.World.Mining;
 global using Tarrowind.Bulwarth.World.Randomizers;
 global using Tarrowind.Bulwarth.World.Shopping;
 global using Tarrowind.Bulwarth.World.Tutorial;

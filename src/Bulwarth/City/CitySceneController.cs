@@ -13,10 +13,9 @@ public sealed class CitySceneController(SceneLoader scenes, WorldManagers world,
     {
         var hearts = world.Config.data.hearts;
         world.Lives.Init(hearts.heartsCount, hearts.timeToRepairHeart);
-        MoveToNewCastle();
         var view = Add(new CityView(world, TryLaunchBattle));
         if (arrival.IsAfterVictory)
-            view.Welcome();
+            view.Town.Welcome();
     }
 
     public void TryLaunchBattle()
@@ -34,16 +33,6 @@ public sealed class CitySceneController(SceneLoader scenes, WorldManagers world,
         KRGC.Features.Vibration().HighVibrate();
         Stage.Sound.Play(Sounds.WaveHorn);
         scenes.Sequence.UnloadScene(SceneType.City).LoadScene(parameters).Start();
-    }
-
-    private void MoveToNewCastle()
-    {
-        if (!world.Battles.MoveOn(world.Config))
-            return;
-        // Told once, even if the game ends in the next moment.
-        world.Saves.Save(SavePriority.Default);
-        KRGC.Features.Alerts().AddAlert(new NoticeAlert(
-            Sprites.Icons.Flag, Texts.AnnounceItem8, Texts.CityNewCastleDesc(world.Battles.Castle), Texts.AnnounceClose));
     }
 
     private void TellWhenToComeBack()

@@ -10,7 +10,6 @@ public sealed class CityView : Canvas
     private const float HasteSeconds = 0.6f;
 
     private readonly Action toBattle;
-    private readonly Town town;
     private readonly Plate[] counters;
     private double nextDeparture;
 
@@ -18,41 +17,39 @@ public sealed class CityView : Canvas
     /// <param name="toBattle">The player wants to fight.</param>
     public CityView(WorldManagers world, Action toBattle)
     {
-        var save = world.Battles;
-        (this.toBattle, town) = (toBattle, new Town(save.Castle));
-        var screens = new CityScreenSystem(world);
+        (this.toBattle, Screens) = (toBattle, new CityScreenSystem(world));
         var (hearts, wave) = (Counter(Sprites.Icons.Heart, 14, 112), Counter(Sprites.Icons.Flag, 140, 80));
         var (gold, crystals) = (Counter(Sprites.Icons.Gold, 412, 88), Counter(Sprites.Icons.Crystal, 520, 88));
-        if (save.Castle > 1 || save.Level > save.CastleWave)
-            wave.Add(NameOfCastle(save.Castle));
         counters = [hearts, wave, gold, crystals];
         Components =
         [
             new AudioController(Sounds.Music.City),
             new LivesCountController(hearts, world.Lives.State),
-            new LevelCountController(wave, save),
+            new LevelCountController(wave, world.Battles, world.Config),
             new CurrencyController(gold, crystals, world.Shopping.State),
             new TestAlretRate(),
         ];
         Children =
         [
-            town,
-            // Whoever comes here before he has won a wave needs the barracks most.
-            Over(town.Barracks, 418, 189, new(world, screens.Barracks, unlockLevel: 1, screens.ShowBarracksScreen)),
-            Over(town.TownHall, 292, 275, new(world, screens.TownHall, unlockLevel: 3, screens.ShowTownhallScreen)
-            {
-                FirstPulse = 1,
-            }),
-            Over(town.Gate, 505, 247, new(world, screens.Wall, unlockLevel: 3, screens.ShowWallScreen) { FirstPulse = 2 }),
+            Town = new TownView(world, Screens),
             .. counters,
             SettingsButton.InTheCorner(),
+            Sides,
+            Offers,
             new BattleButton(Depart) { Anchor = Anchor.BottomLeft.Astride, Position = new Vector2(576, 46) },
-            screens,
+            Screens,
         ];
     }
 
-    /// <summary>The player has won.</summary>
-    public void Welcome() => town.Welcome();
+    public CityScreenSystem Screens { get; }
+
+    public TownView Town { get; }
+
+    /// <summary>The framed buttons at the left edge.</summary>
+    public Column Sides { get; } = new() { Anchor = Anchor.TopLeft, Position = new Vector2(6, -59), Spacing = 6 };
+
+    /// <summary>The buttons of running offers, at the right edge.</summary>
+    public Column Offers { get; } = new() { Anchor = Anchor.TopRight, Position = new Vector2(-5, -59), Spacing = 9 };
 
     protected override void OnCreated()
     {
@@ -76,27 +73,8 @@ public sealed class CityView : Canvas
         toBattle();
     }
 
-    /// <summary>Both it and the building lead inside.</summary>
-    private static BuildingUpgradesCounterController Over(
-        SceneObject building, float x, float y, BuildingUpgradesCounterController counter)
-    {
-        (counter.Anchor, counter.Position) = (Anchor.BottomLeft.Astride, new Vector2(x, y));
-        building.AddComponent(new Entrance(counter.Door.Click));
-        return counter;
-    }
-
     private static Plate Counter(SpriteId icon, float x, float width) => new(icon)
     {
         Anchor = Anchor.TopLeft, Position = new Vector2(x, -10), Width = width,
-    };
-
-    /// <summary>Of interest to those who know more than one.</summary>
-    private static Pill NameOfCastle(int castle) => new(Theme.Outline.WithAlpha(0.6f))
-    {
-        Floating = true,
-        Anchor = Anchor.Bottom,
-        Position = new Vector2(-1, -15),
-        Padding = new Borders(7, 1, 7, 1),
-        Children = [new Label(Texts.CityCastle(castle)) { Style = Theme.Small }],
     };
 }

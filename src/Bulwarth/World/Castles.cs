@@ -3,12 +3,15 @@ namespace Tarrowind.Bulwarth.World;
 /// <summary>The player's way from castle to castle.</summary>
 public static class Castles
 {
-    /// <summary>Takes him to the next castle, if he has won enough waves of this one.</summary>
-    public static bool MoveOn(this BattleSaveState battles, GameConfiguration config)
+    /// <summary>The first castle always is; every other opens with enough waves won in the one before it.</summary>
+    public static bool IsOpen(this BattleSaveState battles, int castle, GameConfiguration config) =>
+        castle == 1
+        || battles.CastleWaves.GetValueOrDefault(castle - 1) + 1 >= config.collections.castles.GetById(castle)?.unlockLevel;
+
+    /// <summary>What simulated players do in place of a look at the map: go to the next castle as soon as it opens.</summary>
+    public static void MoveOn(this BattleSaveState battles, GameConfiguration config)
     {
-        if (config.collections.castles.GetById(battles.Castle + 1) is not { } next || battles.CastleWave + 1 < next.unlockLevel)
-            return false;
-        battles.Castle = next.Id;
-        return true;
+        if (battles.IsOpen(battles.Castle + 1, config))
+            battles.Castle++;
     }
 }

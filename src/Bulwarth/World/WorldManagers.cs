@@ -31,6 +31,10 @@ public sealed class WorldManagers(
 
     public ArtifactManager Artifacts { get; } = new(new ArtifactState(), config, saves);
 
+    public TutorialManager Tutorial { get; } = new(battles);
+
+    public GoldMines Mines => field ??= new GoldMines(config, battles, Upgrades, Shopping, Tutorial, totalTime);
+
     /// <summary>They take over what was saved. Once, in this order.</summary>
     public void Initialize()
     {

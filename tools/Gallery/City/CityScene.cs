@@ -32,7 +32,7 @@ public sealed class CityScene : GalleryScene
         Step("lose all hearts", () => (Lives.Hearts, Lives.NextHeartAvailTime) = (0, Now + HeartSeconds));
         Step("need none for a while", () => Lives.ImmortalEndsTime = Now + HeartSeconds);
         Step("need them again", () => (Lives.Hearts, Lives.ImmortalEndsTime) = (5, 0));
-        Step("come home from a victory", () => place.All<CityView>().Single().Welcome());
+        Step("come home from a victory", () => place.All<CityView>().Single().Town.Welcome());
         Step("see who is glad", static () => { });
         Step("defend the second castle", () => MoveTo(2));
         Step("defend the third castle", () => MoveTo(3));

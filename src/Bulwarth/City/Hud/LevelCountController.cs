@@ -1,7 +1,25 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>Which wave comes next in the player's castle.</summary>
-public sealed class LevelCountController(Plate currentLevel, IBattleSaveState saveState) : Component
+/// <summary>Which wave comes next, and in which castle once the player knows more than one.</summary>
+public sealed class LevelCountController(Plate currentLevel, BattleSaveState saveState, GameConfiguration config) : Component
 {
-    protected override void OnEnabled() => currentLevel.Amount = $"{saveState.CastleWave + 1}";
+    private readonly Label castle = new() { Style = Theme.Small with { Size = 9 } };
+
+    protected override void OnCreated() => currentLevel.Add(new Pill(Theme.Outline.WithAlpha(0.6f))
+    {
+        Active = saveState.Castle > 1 || saveState.IsOpen(2, config),
+        Floating = true, Anchor = Anchor.Bottom, Position = new Vector2(-1, -15), Padding = new Borders(7, 1, 7, 1),
+        Children = [castle],
+    });
+
+    protected override void OnEnabled()
+    {
+        saveState.CastleChosen += Show;
+        Show(saveState);
+    }
+
+    protected override void OnDisabled() => saveState.CastleChosen -= Show;
+
+    private void Show(BattleSaveState save) =>
+        (currentLevel.Amount, castle.Text) = ($"{save.CastleWave + 1}", Texts.CityCastle(save.Castle));
 }

@@ -19,7 +19,7 @@ internal sealed class Town : SceneObject
 
     public Town(int castle)
     {
-        look = new TownLook(castle);
+        (Castle, look) = (castle, new TownLook(castle));
         Children =
         [
             new Horizon(look.Above, look.Below),
@@ -71,6 +71,8 @@ internal sealed class Town : SceneObject
             Weather.Over(castle),
         ];
     }
+
+    public int Castle { get; }
 
     public SceneObject Gate { get; }
 

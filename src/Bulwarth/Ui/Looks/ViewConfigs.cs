@@ -2,18 +2,6 @@ namespace Tarrowind.Bulwarth.Configuration.View;
 
 // The pictures of what the configuration names by number. What has none is shown without.
 
-public static class ArtifactViewConfig
-{
-    public static SpriteId? Sprite(ArtifactBase? artifact) => artifact?.slotType switch
-    {
-        ArtifactSlotType.Helmet => Sprites.Icons.Helmet,
-        ArtifactSlotType.Medallion => Sprites.Icons.Medallion,
-        ArtifactSlotType.Body => Sprites.Icons.Armour,
-        ArtifactSlotType.Boots => Sprites.Icons.Boots,
-        _ => null,
-    };
-}
-
 public static class BoosterViewConfig
 {
     public static SpriteId? Sprite(BoosterType booster) => booster switch

@@ -18,6 +18,10 @@ public sealed record ButtonLook(SpriteId Normal, SpriteId Hovered, SpriteId Pres
     public static readonly ButtonLook Neutral = new(
         Sprites.Kit.ButtonAmber, Sprites.Kit.ButtonAmberHover, Sprites.Kit.ButtonAmberPressed, Sprites.Kit.ButtonDisabled);
 
+    /// <summary>What is rarely wanted, and shall not draw the eye.</summary>
+    public static readonly ButtonLook Wood = new(
+        Sprites.Kit.ButtonWood, Sprites.Kit.ButtonWoodHover, Sprites.Kit.ButtonWoodPressed, Sprites.Kit.ButtonDisabled);
+
     /// <summary>Close, back and settings.</summary>
     public static readonly ButtonLook RoundWood = new(
         Sprites.Kit.RoundWood, Sprites.Kit.RoundWoodHover, Sprites.Kit.RoundWoodPressed, Sprites.Kit.RoundDisabled);

@@ -1,0 +1,119 @@
+namespace Tarrowind.Bulwarth.World.Mining;
+
+/// <summary>
+/// The gold mines of all castles. A mine's gold follows from its upgrades and the time of its last collection, so it also
+/// fills while the game is closed. Members without a castle mean the one that the player is in.
+/// </summary>
+/// <param name="totalTime">Seconds lived since the first launch.</param>
+public sealed class GoldMines(
+    GameConfiguration config, BattleSaveState battles, UpgradingManager upgrades, ShoppingManager shopping,
+    TutorialManager tutorial, Func<long> totalTime)
+{
+    /// <summary>The step of the main tutorial that explains the mine, and the gold that the player finds there.</summary>
+    private const int LessonStep = 20, LessonGold = 1000;
+
+    /// <summary>What a mine sells.</summary>
+    public static ReadOnlySpan<UpgradeType> Upgrades => [UpgradeType.GoldMineCapacity, UpgradeType.GoldMineSecondToFill];
+
+    public bool IsOpen => battles.Level + 1 >= config.data.mine.unlockLevel;
+
+    /// <summary>As the player reads it: 1, and one more for each upgrade.</summary>
+    public int Level =>
+        1 + Steps(battles.Castle, UpgradeType.GoldMineCapacity) + Steps(battles.Castle, UpgradeType.GoldMineSecondToFill);
+
+    /// <summary>What <see cref="Take"/> would collect now.</summary>
+    public MineFill Waiting
+    {
+        get
+        {
+            var fill = Fill(battles.Castle);
+            return tutorial.CurrentStepInMain() == LessonStep ? fill with { Mined = Math.Min(LessonGold, fill.Capacity) } : fill;
+        }
+    }
+
+    /// <summary>Until an advertisement can double a collection again; 0 when it can.</summary>
+    public long SecondsUntilDouble => Math.Max(0, TakenAt(battles.Castle) + config.data.mine.x2StartTime - totalTime());
+
+    /// <summary>The gold in the mines of all open castles as a part of their capacity, from 0 to 1.</summary>
+    public double PartOfAll
+    {
+        get
+        {
+            var (mined, capacity) = (0d, 0d);
+            foreach (var castle in config.collections.castles)
+            {
+                if (!battles.IsOpen(castle.Id, config))
+                    continue;
+                var fill = Fill(castle.Id);
+                (mined, capacity) = (mined + fill.Mined, capacity + fill.Capacity);
+            }
+
+            return mined / capacity;
+        }
+    }
+
+    public MineFill Fill(int castle)
+    {
+        var (capacity, seconds) = (Value(castle, UpgradeType.GoldMineCapacity), Value(castle, UpgradeType.GoldMineSecondToFill));
+        var part = Math.Clamp((totalTime() - TakenAt(castle)) / seconds, 0, 1);
+        return new MineFill(part * capacity, capacity, seconds, TakenAt(castle) + (long)Math.Ceiling(seconds));
+    }
+
+    /// <summary>Pays what waits and lets the mine begin anew.</summary>
+    public void Take(int multiplier)
+    {
+        shopping.AddMoney(Waiting.Mined * multiplier);
+        battles.CastleTakeMoneyTimes[battles.Castle] = totalTime();
+        upgrades.Save();
+    }
+
+    /// <summary>The capacity in gold, or the time to fill in seconds.</summary>
+    public double Value(UpgradeType upgrade) => Value(battles.Castle, upgrade);
+
+    /// <summary>The step that is sold next; null after the last one.</summary>
+    public MineUpgradeBase? Next(UpgradeType upgrade)
+    {
+        var (sold, bought) = (Sold(battles.Castle, upgrade), Steps(battles.Castle, upgrade));
+        return bought < sold.Length ? sold[bought] : null;
+    }
+
+    /// <summary>The player has come to the wave from which the step is sold.</summary>
+    public bool IsReached(MineUpgradeBase step) => step.unlockWave <= battles.CastleWave + 1;
+
+    public bool CanBuy(UpgradeType upgrade) =>
+        Next(upgrade) is { } step && IsReached(step) && shopping.IsEnoughMoney(step.goldPrice);
+
+    /// <returns>Whether the player has the next step now. If not, nothing has changed.</returns>
+    public bool Buy(UpgradeType upgrade)
+    {
+        if (!CanBuy(upgrade))
+            return false;
+        shopping.SpendMoney(Next(upgrade)!.goldPrice, null, null);
+        upgrades.State.GetStorageByKey(battles.Castle).Raise(upgrade);
+        upgrades.Save();
+        return true;
+    }
+
+    private long TakenAt(int castle) => battles.CastleTakeMoneyTimes.GetValueOrDefault(castle);
+
+    private double Value(int castle, UpgradeType upgrade) => Steps(castle, upgrade) switch
+    {
+        0 => upgrade == UpgradeType.GoldMineCapacity ? Mine(castle).initCapacity : Mine(castle).initSecondToFill,
+        var steps => Sold(castle, upgrade)[steps - 1].value,
+    };
+
+    /// <summary>Those bought, but no more than are sold: a save may come from a game with longer lists.</summary>
+    private int Steps(int castle, UpgradeType upgrade)
+    {
+        var bought = upgrades.State.GetStorageByKey(castle);
+        var steps = upgrade == UpgradeType.GoldMineCapacity
+            ? bought.GoldMineCapacity
+            : bought.GoldMineSpeed + bought.GoldMineSecondToFill;
+        return Math.Clamp(steps, 0, Sold(castle, upgrade).Length);
+    }
+
+    private MineUpgradeBase[] Sold(int castle, UpgradeType upgrade) =>
+        upgrade == UpgradeType.GoldMineCapacity ? Mine(castle).capacities : Mine(castle).secondToFills;
+
+    private GoldMineBase Mine(int castle) => config.collections.goldMines.GetById(castle)!;
+}
