@@ -1,0 +1,50 @@
+using System.Security.Cryptography;
+
+namespace Tarrowind.LocalServer.Game;
+
+/// <summary>The table of players.</summary>
+internal sealed class Players(Database database, TimeProvider time)
+{
+    public Player? Find(string id) => database.First<Player>("SELECT * FROM players WHERE id = @id", new { id });
+
+    public Player Get(string id) => Find(id) ?? throw new Refusal(ErrorCodes.UnknownPlayer, "Unknown player", 404);
+
+    public List<Player> FindBySocialId(string network, string socialId) => database.All<Player>(
+        """
+        SELECT players.* FROM social_accounts JOIN players ON id = player_id
+        WHERE network = @network AND social_id = @socialId LIMIT 10
+        """,
+        new { network, socialId });
+
+    public Player Create()
+    {
+        // Not counted up: a save from another server must not find a stranger under its id.
+        string id;
+        do
+            id = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000).ToString(CultureInfo.InvariantCulture);
+        while (Find(id) != null);
+
+        database.Execute(
+            "INSERT INTO players (id, private_key, registered) VALUES (@id, @key, @now)",
+            new { id, key = Digests.RandomKey(32), now = time.Now });
+        return Get(id);
+    }
+
+    public void Save(Player player) => database.Execute(
+        """
+        UPDATE players SET nick = @Nick, icon = @Icon, country = @Country, push_token = @PushToken, crystals = @Crystals,
+            score = @Score, weekly_score = @WeeklyScore, daily_score = @DailyScore, updated_day = @UpdatedDay, data = @Data
+        WHERE number = @Number
+        """,
+        player);
+
+    public void SetSocialAccounts(Player player, IEnumerable<(string Network, string SocialId)> accounts)
+    {
+        database.Execute("DELETE FROM social_accounts WHERE player_id = @Id", new { player.Id });
+        foreach (var (network, socialId) in accounts)
+        {
+            database.Execute(
+                "INSERT OR IGNORE INTO social_accounts VALUES (@Id, @network, @socialId)", new { player.Id, network, socialId });
+        }
+    }
+}

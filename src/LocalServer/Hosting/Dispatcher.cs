@@ -1,0 +1,78 @@
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+
+namespace Tarrowind.LocalServer.Hosting;
+
+/// <summary>Takes each request to its route: reads the members, runs the command as one transaction, sends the answer.</summary>
+internal sealed class Dispatcher(IPeer[] peers, Database database, Faults faults, RequestLog? received, Action<string> log)
+    : IHttpApplication<HttpContext>
+{
+    private readonly Dictionary<string, Route> routes = peers
+        .SelectMany(peer => peer.Routes, (peer, route) => ($"{route.Method} {peer.Prefix}/{route.Path}", route))
+        .ToDictionary();
+
+    public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
+
+    public void DisposeContext(HttpContext context, Exception? exception)
+    {
+    }
+
+    public async Task ProcessRequestAsync(HttpContext context)
+    {
+        var path = context.Request.Path.Value!.TrimEnd('/');
+        if (await Respond(context, path) is not { } answer)
+        {
+            context.Abort();
+            return;
+        }
+
+        context.Response.StatusCode = answer.Status;
+        context.Response.ContentType = answer.ContentType;
+        context.Response.ContentLength = answer.Body.Length;
+        await context.Response.Body.WriteAsync(answer.Body);
+    }
+
+    private async Task<Answer?> Respond(HttpContext context, string path)
+    {
+        if (!routes.TryGetValue($"{context.Request.Method} {path}", out var route))
+            return Answer.Text("There is nothing at this address.", StatusCodes.Status404NotFound);
+
+        Request request;
+        try
+        {
+            request = await Request.Read(context, route.MaxBodyBytes);
+        }
+        catch (Refusal refusal)
+        {
+            return Refuse(route, refusal);
+        }
+
+        // The fault first: a test that has seen the request arrive may clear the faults at once.
+        var fault = faults.Take(path);
+        received?.Add(new ReceivedRequest(path, request.Members));
+        return fault == null
+            ? Run(route, request)
+            : await fault.Apply(request, () => Run(route, request), context.RequestAborted);
+    }
+
+    private Answer Run(Route route, Request request)
+    {
+        try
+        {
+            return database.Transact(() => route.Run(request));
+        }
+        catch (Refusal refusal)
+        {
+            return Refuse(route, refusal);
+        }
+        catch (Exception failure)
+        {
+            log($"The server failed at {route.Path}: {failure}");
+            return Answer.ServerError;
+        }
+    }
+
+    private static Answer Refuse(Route route, Refusal refusal) =>
+        route.RefusesByStatus ? Answer.Text(refusal.Message, refusal.Status) : Answer.Failure(refusal.Code, refusal.Message);
+}

@@ -1,0 +1,70 @@
+namespace Tarrowind.LocalServer.Hosting;
+
+/// <summary>A way in which the server misbehaves when a test asks for it. The command runs only where that is said.</summary>
+public sealed class Fault
+{
+    private Fault(Misbehaviour apply) => Apply = apply;
+
+    /// <returns>Null cuts the connection.</returns>
+    internal delegate Task<Answer?> Misbehaviour(Request request, Func<Answer> run, CancellationToken clientLeft);
+
+    /// <summary>Cuts the connection.</summary>
+    public static Fault Dead { get; } = Instead(null);
+
+    /// <summary>Keeps the connection and says nothing until the client gives up.</summary>
+    public static Fault Silence { get; } = After(() => new TaskCompletionSource().Task);
+
+    public static Fault Status500 { get; } = Instead(Answer.ServerError);
+
+    /// <summary>Status 200 with a body that is neither JSON nor an archive.</summary>
+    public static Fault Garbage { get; } = Body("<html>\u0001{{ not what was asked for");
+
+    /// <summary>Runs the command, then cuts the connection.</summary>
+    public static Fault LostReply { get; } = new((_, run, _) =>
+    {
+        run();
+        return Task.FromResult<Answer?>(null);
+    });
+
+    /// <summary>Runs the command and answers with wrong check values: of the time, a referral reward, the files.</summary>
+    public static Fault WrongCheckValue { get; } = new((request, run, _) =>
+    {
+        request.SpoilsCheckValues = true;
+        return Task.FromResult<Answer?>(run());
+    });
+
+    internal Misbehaviour Apply { get; }
+
+    /// <summary>A refusal in the envelope.</summary>
+    public static Fault Code(int code, string message = "Refused") => Instead(Answer.Failure(code, message));
+
+    public static Fault Body(string text, int status = 200) => Instead(Answer.Text(text, status));
+
+    public static Fault Body(byte[] bytes) => Instead(new Answer(bytes, "application/octet-stream"));
+
+    /// <summary>Runs the command late. The delay is real time, since a fake clock may be waiting for this very request.</summary>
+    public static Fault Delay(TimeSpan delay) => After(() => Task.Delay(delay));
+
+    /// <summary>Runs the command once the test has completed <paramref name="release"/>: a delay without a race.</summary>
+    public static Fault Hold(Task release) => After(() => release);
+
+    /// <summary>Runs the command at once and keeps its answer back, so that it is out of date when it arrives.</summary>
+    public static Fault HoldReply(Task release) => new(async (_, run, clientLeft) =>
+    {
+        var answer = run();
+        return await Outlasts(release, clientLeft) ? answer : null;
+    });
+
+    private static Fault Instead(Answer? answer) => new((_, _, _) => Task.FromResult(answer));
+
+    private static Fault After(Func<Task> wait) =>
+        new(async (_, run, clientLeft) => await Outlasts(wait(), clientLeft) ? run() : null);
+
+    private static async Task<bool> Outlasts(Task wait, CancellationToken clientLeft)
+    {
+        // Yielding keeps the command off the thread of the test that releases it.
+        await wait.WaitAsync(clientLeft)
+            .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ForceYielding);
+        return !clientLeft.IsCancellationRequested;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Tarrowind.LocalServer.Hosting;
+
+/// <summary>The faults that are switched on, by path. Nothing reaches them over HTTP.</summary>
+public sealed class Faults
+{
+    private readonly Lock gate = new();
+    private readonly Dictionary<string, (Fault Fault, int TimesLeft)> byPath = [];
+
+    /// <param name="path">A command ("/game/player/create"), a peer ("/game") or everything ("/"). The longest wins.</param>
+    public void Set(string path, Fault fault, int times = int.MaxValue)
+    {
+        lock (gate)
+            byPath[path.TrimEnd('/')] = (fault, times);
+    }
+
+    public void Clear()
+    {
+        lock (gate)
+            byPath.Clear();
+    }
+
+    internal Fault? Take(string path)
+    {
+        lock (gate)
+        {
+            for (var end = path.Length; byPath.Count > 0; end = path.LastIndexOf('/', end - 1))
+            {
+                if (byPath.TryGetValue(path[..end], out var entry) && entry.TimesLeft > 0)
+                {
+                    byPath[path[..end]] = (entry.Fault, entry.TimesLeft - 1);
+                    return entry.Fault;
+                }
+
+                if (end == 0)
+                    break;
+            }
+
+            return null;
+        }
+    }
+}

@@ -1,0 +1,28 @@
+namespace Tarrowind.LocalServer.Hosting;
+
+/// <summary>One of the servers, with everything that it answers.</summary>
+internal interface IPeer
+{
+    /// <summary>The first segment of its paths, such as "/game".</summary>
+    string Prefix { get; }
+
+    IEnumerable<Route> Routes { get; }
+}
+
+/// <summary>A path and the method that answers it. The method runs inside a transaction, which a refusal rolls back.</summary>
+internal sealed record Route(string Method, string Path, Func<Request, Answer> Run)
+{
+    /// <summary>For clients that read no envelope, and would take one for the file or page that they asked for.</summary>
+    public bool RefusesByStatus { get; init; }
+
+    public int MaxBodyBytes { get; init; } = 256 * 1024;
+
+    public static Route Post(string path, Func<Request, JsonObject> run) =>
+        new("POST", path, request => Answer.Success(run(request)));
+
+    public static Route Get(string path, Func<Request, JsonObject> run) =>
+        new("GET", path, request => Answer.Success(run(request)));
+
+    /// <summary>A GET whose answer has no envelope.</summary>
+    public static Route Download(string path, Func<Request, Answer> run) => new("GET", path, run) { RefusesByStatus = true };
+}

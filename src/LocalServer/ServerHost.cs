@@ -1,0 +1,110 @@
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
+using Tarrowind.LocalServer.Game;
+using Tarrowind.LocalServer.Services;
+using Tarrowind.LocalServer.Vorn;
+
+namespace Tarrowind.LocalServer;
+
+/// <summary>All the servers that the game talks to, behind one address. Its members may be used from any thread.</summary>
+public sealed class ServerHost : IAsyncDisposable
+{
+    private readonly Database database;
+    private readonly Dispatcher dispatcher;
+    private readonly KestrelServer listener = CreateListener();
+
+    private ServerHost(ServerSettings settings, Deployment keys, Database database)
+    {
+        this.database = database;
+        var time = settings.Time;
+        var content = Path.Combine(settings.ContentFolder, "server");
+        var players = new Players(database, time);
+
+        Files = new RemoteFiles(Path.Combine(settings.ContentFolder, "config"), keys.VornSecret, database);
+        Codes = new BonusCodes(Path.Combine(content, "codes.json"), database, time);
+        Backend = new VornPeer(keys, Files, Codes, database, time);
+        Referrals = new ReferralsPeer(keys, players, database, time);
+        Geolocation = new GeolocationPeer(keys.GeoApiKey, settings.Country);
+
+        IPeer[] peers =
+        [
+            Backend,
+            new GamePeer(keys.GameSecret, players, new PlayerTops(database, time), time),
+            new TimePeer(keys.TimeApiKey, time),
+            Referrals,
+            new SaveExchangePeer(keys.ExchangeSecret, settings.SharesSaves, database, time),
+            Geolocation,
+        ];
+        dispatcher = new Dispatcher(peers, database, Faults, settings.RecordsRequests ? Requests : null, settings.Log);
+    }
+
+    /// <summary>Where the server listens, without a closing slash: <c>http://127.0.0.1:40123</c>.</summary>
+    public string Address => Addresses.First();
+
+    public Faults Faults { get; } = new();
+
+    /// <summary>Empty unless <see cref="ServerSettings.RecordsRequests"/> is set.</summary>
+    public RequestLog Requests { get; } = new();
+
+    public VornPeer Backend { get; }
+
+    public RemoteFiles Files { get; }
+
+    public BonusCodes Codes { get; }
+
+    public ReferralsPeer Referrals { get; }
+
+    public GeolocationPeer Geolocation { get; }
+
+    private ICollection<string> Addresses => listener.Features.Get<IServerAddressesFeature>()!.Addresses;
+
+    /// <summary>Starts on the thread pool: the caller's thread does none of the work and is not needed to finish it.</summary>
+    /// <exception cref="ServerStartException">The content, the data folder or the address cannot be used.</exception>
+    public static Task<ServerHost> Start(ServerSettings settings) => Task.Run(async () =>
+    {
+        Database? database = null;
+        ServerHost? host = null;
+        try
+        {
+            var keys = Deployment.Read(settings.ContentFolder);
+            database = Database.Open(settings.DataFolder, settings.Log);
+            host = new ServerHost(settings, keys, database);
+            foreach (var url in settings.Urls.Split(';'))
+                host.Addresses.Add(url);
+            await host.listener.StartAsync(host.dispatcher, CancellationToken.None);
+            return host;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or SqliteException or JsonException
+            or FormatException or InvalidOperationException or System.Net.Sockets.SocketException)
+        {
+            host?.listener.Dispose();
+            database?.Dispose();
+            throw new ServerStartException(failure);
+        }
+    });
+
+    /// <summary>Runs SQL on the server's data, for tests and measurements.</summary>
+    public void Execute(string sql, object? arguments = null) => database.Transact(() => database.Execute(sql, arguments));
+
+    /// <inheritdoc cref="Execute"/>
+    public List<T> Query<T>(string sql, object? arguments = null) => database.Transact(() => database.All<T>(sql, arguments));
+
+    /// <summary>Drops the open connections. A command that is running is finished first.</summary>
+    public async ValueTask DisposeAsync()
+    {
+        await Task.Run(() => listener.StopAsync(new CancellationToken(canceled: true))).ConfigureAwait(false);
+        database.Dispose();
+    }
+
+    // Kestrel without the generic host, whose container, configuration and signal handlers would all live in the game.
+    private static KestrelServer CreateListener() => new(
+        Options.Create(new KestrelServerOptions { AddServerHeader = false }),
+        new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance),
+        NullLoggerFactory.Instance);
+}
+
+public sealed class ServerStartException(Exception cause) : Exception($"The server cannot start: {cause.Message}", cause);

@@ -1,0 +1,29 @@
+namespace Tarrowind.LocalServer.Services;
+
+/// <summary>Tells a game which country it is in. All of them are where the server is.</summary>
+public sealed class GeolocationPeer : IPeer
+{
+    private readonly string apiKey;
+
+    internal GeolocationPeer(string apiKey, string? country)
+    {
+        this.apiKey = apiKey;
+        Country = country ?? MachineCountry();
+    }
+
+    public string Country { get; set; }
+
+    string IPeer.Prefix => "/geo";
+
+    IEnumerable<Route> IPeer.Routes => [Route.Download("json", Locate)];
+
+    private Answer Locate(Request request)
+    {
+        request.CheckApiKey("key", apiKey);
+        return Answer.Json(new() { ["countryCode"] = Country.ToUpperInvariant() });
+    }
+
+    // A machine without a region calls itself "IV", the invariant country.
+    private static string MachineCountry() =>
+        RegionInfo.CurrentRegion.TwoLetterISORegionName is { Length: 2 } code and not "IV" ? code : "US";
+}

@@ -1,0 +1,81 @@
+using System.IO.Compression;
+
+namespace Tarrowind.LocalServer.Vorn;
+
+/// <summary>The configuration files that games download. Their version rises whenever their contents differ from the last.</summary>
+public sealed class RemoteFiles
+{
+    private readonly string folder;
+    private readonly string secret;
+    private readonly Database database;
+    private readonly Dictionary<string, byte[]> replaced = [];
+    private Package? package;
+
+    internal RemoteFiles(string folder, string secret, Database database) =>
+        (this.folder, this.secret, this.database) = (folder, secret, database);
+
+    internal byte[] Archive => Current.Archive;
+
+    private Package Current => package ??= Pack();
+
+    /// <summary>Serves <paramref name="text"/> under that name from now on, as if the file had been edited.</summary>
+    public void Replace(string name, string text) => database.Transact(() =>
+    {
+        replaced[name] = Encoding.UTF8.GetBytes(text);
+        return package = Pack();
+    });
+
+    /// <summary>Serves other bytes as the archive, with a hash that fits them, to see what a client makes of a hostile one.</summary>
+    public void ReplaceArchive(byte[] archive) => database.Transact(() =>
+        package = Current with { Version = VersionOf(Digests.Md5(archive)), Archive = archive });
+
+    internal JsonObject Describe(Request request, string address, int playerGroup)
+    {
+        return new JsonObject
+        {
+            ["version"] = Current.Version,
+            ["player_group"] = playerGroup,
+            ["hash"] = Hash(Digests.Md5(Current.Archive)),
+            ["zip"] = address,
+            ["resources_list"] = Current.Files.ToJson(file => new JsonObject { ["filename"] = file.Name, ["hash"] = Hash(file.Md5) }),
+        };
+
+        string Hash(string md5)
+        {
+            var key = Digests.RandomKey(6);
+            return $"{key}-{request.CheckValue(key + secret + md5)}";
+        }
+    }
+
+    private Package Pack()
+    {
+        var files = new SortedDictionary<string, byte[]>(replaced, StringComparer.Ordinal);
+        foreach (var path in Directory.GetFiles(folder, "*.json"))
+            files.TryAdd(Path.GetFileName(path), File.ReadAllBytes(path));
+
+        // Anybody may fetch the archive, so the secrets stay out of it.
+        files.Remove(Deployment.FileName);
+
+        var archive = new MemoryStream();
+        using (var zip = new ZipArchive(archive, ZipArchiveMode.Create))
+        {
+            foreach (var (name, bytes) in files)
+            {
+                using var entry = zip.CreateEntry($"Resources/{name}", CompressionLevel.Fastest).Open();
+                entry.Write(bytes);
+            }
+        }
+
+        var digests = files.Select(file => (file.Key, Digests.Md5(file.Value))).ToArray();
+        return new Package(VersionOf(Digests.Md5(string.Concat(digests))), archive.ToArray(), digests);
+    }
+
+    private long VersionOf(string digest)
+    {
+        if (database.First<string>("SELECT digest FROM file_sets ORDER BY version DESC LIMIT 1") != digest)
+            database.Execute("INSERT INTO file_sets (digest) VALUES (@digest)", new { digest });
+        return database.Number("SELECT max(version) FROM file_sets");
+    }
+
+    private sealed record Package(long Version, byte[] Archive, (string Name, string Md5)[] Files);
+}

@@ -1,0 +1,120 @@
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Extensions.Primitives;
+
+namespace Tarrowind.LocalServer.Wire;
+
+/// <summary>The members of a form or query. Each reader refuses a member that is missing, too long or out of range.</summary>
+internal sealed class Request(IReadOnlyDictionary<string, string> members, string origin, byte[]? file = null)
+{
+    /// <summary>Enough for every id, key and code.</summary>
+    private const int ShortText = 128;
+
+    public IReadOnlyDictionary<string, string> Members => members;
+
+    /// <summary>The server's address as the client knows it, for links in answers.</summary>
+    public string Origin => origin;
+
+    /// <summary>The file part of a multipart form.</summary>
+    public byte[]? File => file;
+
+    public string RandKey => Text("rand_key");
+
+    public bool SpoilsCheckValues { get; set; }
+
+    public static async Task<Request> Read(HttpContext context, int maxBodyBytes)
+    {
+        var http = context.Request;
+        var origin = $"{http.Scheme}://{http.Host}";
+        if (!http.HasFormContentType)
+            return new Request(Flatten(http.Query), origin);
+
+        try
+        {
+            context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = maxBodyBytes;
+            var form = await http.ReadFormAsync(new FormOptions { MemoryBufferThreshold = maxBodyBytes });
+            return new Request(Flatten(form), origin, form.Files is [var part, ..] ? await ReadAll(part) : null);
+        }
+        catch (Exception failure) when (failure is IOException or InvalidDataException or InvalidOperationException
+            or NotSupportedException)
+        {
+            throw Refusal.Malformed("the form");
+        }
+    }
+
+    public bool Has(string name) => members.TryGetValue(name, out var text) && text.Length > 0;
+
+    /// <summary>A text that is not empty. Lengths count UTF-16 units, as the clients' input fields do.</summary>
+    public string Text(string name, int maxLength = ShortText) =>
+        OptionalText(name, maxLength) is { Length: > 0 } text ? text : throw Refusal.Malformed(name);
+
+    public string? OptionalText(string name, int maxLength = ShortText)
+    {
+        var text = members.GetValueOrDefault(name);
+        return text == null || (text.Length <= maxLength && !text.Contains('\0')) ? text : throw Refusal.Malformed(name);
+    }
+
+    public long Integer(string name, long min = 0, long max = long.MaxValue) =>
+        long.TryParse(Text(name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
+        && number >= min && number <= max
+            ? number
+            : throw Refusal.Malformed(name);
+
+    /// <summary>A score or an amount: not negative, and small enough for sums to stay exact.</summary>
+    public double Amount(string name) =>
+        double.TryParse(Text(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number is >= 0 and <= 1e15
+            ? number
+            : throw Refusal.Malformed(name);
+
+    /// <summary>The members <c>name[0]</c>, <c>name[1]</c> and so on, each followed by <paramref name="suffix"/>.</summary>
+    public List<string> List(string name, int maxCount, string suffix = "")
+    {
+        List<string> items = [];
+        while (OptionalText($"{name}[{items.Count}]{suffix}") is { } item)
+            items.Add(item);
+        return items.Count <= maxCount ? items : throw Refusal.Malformed(name);
+    }
+
+    public JsonObject Json(string name, int maxLength)
+    {
+        try
+        {
+            var options = new JsonDocumentOptions { MaxDepth = 16, AllowDuplicateProperties = false };
+            var json = JsonNode.Parse(Text(name, maxLength), documentOptions: options) as JsonObject;
+
+            // Half a surrogate pair parses, and would only fail when another player asks for it.
+            return json?.ToJsonString() != null ? json : throw Refusal.Malformed(name);
+        }
+        catch (Exception failure) when (failure is JsonException or InvalidOperationException)
+        {
+            throw Refusal.Malformed(name);
+        }
+    }
+
+    /// <summary>Refuses the request unless its "key" is the digest of <paramref name="text"/>.</summary>
+    public void CheckSignature(string text)
+    {
+        if (!Digests.AreEqual(Text("key").ToLowerInvariant(), Digests.Md5(text)))
+            throw new Refusal(ErrorCodes.BadSignature, "Wrong signature", StatusCodes.Status403Forbidden);
+    }
+
+    public void CheckApiKey(string name, string expected)
+    {
+        if (!Digests.AreEqual(Text(name), expected))
+            throw new Refusal(ErrorCodes.UnknownApiKey, "Unknown API key", StatusCodes.Status403Forbidden);
+    }
+
+    /// <summary>The digest by which the client knows that the answer is ours.</summary>
+    public string CheckValue(string text) => Digests.Md5(SpoilsCheckValues ? $"not {text}" : text);
+
+    private static Dictionary<string, string> Flatten(IEnumerable<KeyValuePair<string, StringValues>> members) =>
+        members.ToDictionary(member => member.Key, member => member.Value[^1] ?? "");
+
+    private static async Task<byte[]> ReadAll(IFormFile part)
+    {
+        var bytes = new byte[part.Length];
+        await using var stream = part.OpenReadStream();
+        await stream.ReadExactlyAsync(bytes);
+        return bytes;
+    }
+}
