@@ -39,8 +39,7 @@ public static class Match
             requests.Update();
         }
 
-        battle.State.battleReward.tookBonus = true;
-        battle.Manager.ApplyBattleReward();
+        battle.Manager.TakeBonus();
         Filter walls = battle.World.Filter<Wall>();
         var (state, wall) = (battle.State, battle.World.Get<Health>(walls.First));
         return new Outcome(

@@ -1,3 +1,6 @@
+using R3;
+using Tarrowind.Bulwarth.World.Randomizers;
+
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
 public sealed class BattleEndTests
@@ -19,12 +22,43 @@ public sealed class BattleEndTests
         battle.Run(5);
         Assert.Equal(5, battle.Save.Level);
 
-        battle.Manager.ApplyBattleReward();
-        battle.State.battleReward.tookBonus = true;
-        battle.Manager.ApplyBattleReward();
-        battle.Manager.ApplyBattleReward();
+        battle.Manager.TakeBonus();
+        battle.Manager.TakeBonus();
         Assert.Equal((140, 3), ((double)battle.Shopping.State.Money, (double)battle.Shopping.State.Crystals));
         Assert.Equal((2, 1), (battle.Upgrades.SkillPoints, battle.Fortune.FreeSpins));
+    }
+
+    [Fact]
+    public void The_won_wave_and_its_reward_are_saved_together_before_any_page_shows_them()
+    {
+        var (config, saves) = (TestConfiguration.Load(), new SavesInMemory());
+        var battle = new UnwatchedBattle(Start(saves));
+        var (level, gold) = (0, 0d);
+        battle.State.BattleWon.Where(static won => won).Subscribe(_ => (level, gold) = AfterAKill());
+        foreach (var enemy in (Filter)battle.World.Filter<Enemy>())
+            battle.World.Get<Health>(enemy).currentAmount = 0;
+
+        battle.Run(4);
+        var reward = battle.State.battleReward;
+        Assert.Equal((1, (double)reward.money), (level, gold));
+
+        battle.Manager.TakeBonus();
+        Assert.Equal((1, (double)(reward.money + reward.bonusMoney)), AfterAKill());
+
+        WorldManagers Start(SavesInMemory from)
+        {
+            var world = new WorldManagers(config, new BattleSaveState(), from, static () => 0, new Randomizer(1));
+            new BattleSaveManager(world.Battles, config, world.Saves, static () => 0).Initialize();
+            world.Initialize();
+            return world;
+        }
+
+        (int Level, double Gold) AfterAKill()
+        {
+            string[] keys = ["battle", battle.Shopping.ToSaveData().Key];
+            var next = Start(new SavesInMemory([.. keys.Select(saves.GetSaveDataByKey).OfType<SaveData>()]));
+            return (next.Battles.Level, next.Shopping.State.Money);
+        }
     }
 
     [Fact]

@@ -29,6 +29,7 @@ public sealed class BattleScreensScene : GalleryScene
             };
             battle.State.failedTasks[TaskType.TakeCoins] = 3;
             battle.State.failedTasks[TaskType.AvoidRed] = 0;
+            (battle.State.isWallBroken, battle.State.hasCostLife) = (true, true);
             battle.State.battleDefeated.Value = true;
         });
         for (var i = 1; i <= 5; i++)

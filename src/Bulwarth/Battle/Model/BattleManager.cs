@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.Battle.Model.Installers;
 
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>Plays the rules of a battle frame by frame, and pays its reward.</summary>
+/// <summary>Plays the rules of a battle frame by frame, and pays and saves its reward.</summary>
 public sealed class BattleManager(
     BattleWorld world,
     BattleState state,
@@ -10,23 +10,16 @@ public sealed class BattleManager(
     ShoppingManager shoppingManager,
     IUpgradingState upgradingState,
     IBattleSaveState saveState,
-    FortuneState fortuneState) : IDisposable
+    FortuneState fortuneState,
+    ISaveProvider saves) : IDisposable
 {
-    private readonly Subject<Unit> systemsCreated = new(), systemsInitialized = new(), systemsRan = new(), onInitialized = new();
+    private readonly Subject<Unit> systemsRan = new();
     private SystemGroup? battleSystems;
     private bool initialized;
 
     public IBattleState State => state;
 
     public bool CanStartBattle => initialized && !state.battleStarted.Value;
-
-    /// <summary>The rules exist, the field is empty.</summary>
-    public Observable<Unit> SystemsCreated => systemsCreated;
-
-    /// <summary>The field is full.</summary>
-    public Observable<Unit> SystemsInitialized => systemsInitialized;
-
-    public Observable<Unit> OnInitialized => onInitialized;
 
     /// <summary>After every run, in the same frame. Views follow here.</summary>
     public Observable<Unit> SystemsRan => systemsRan;
@@ -37,11 +30,10 @@ public sealed class BattleManager(
     public void Initialize()
     {
         battleSystems = new SystemGroup("battle", systemsInstaller.Create());
-        systemsCreated.OnNext(Unit.Default);
         battleSystems.Initialize();
-        systemsInitialized.OnNext(Unit.Default);
         initialized = true;
-        onInitialized.OnNext(Unit.Default);
+        // Before any view hears of the result, so that no save ever holds a won wave without its reward.
+        state.BattleWon.Merge(state.BattleDefeated).Where(static isDecided => isDecided).Subscribe(_ => ApplyBattleReward());
     }
 
     public void StartBattle()
@@ -70,10 +62,19 @@ public sealed class BattleManager(
     /// <summary>The tutorial's pause. It neither ends that of a screen nor is ended by it.</summary>
     public void OnPaused(bool paused) => state.HoldPause(this, paused);
 
+    /// <summary>The player has earned the bonus.</summary>
+    public void TakeBonus()
+    {
+        state.battleReward.tookBonus = true;
+        ApplyBattleReward();
+    }
+
+    /// <summary>Pays what is due and not paid yet, and saves the game.</summary>
     public void ApplyBattleReward()
     {
         ApplyBattleFreeReward();
         ApplyBattleBonusReward();
+        saves.Save(SavePriority.Default);
     }
 
     /// <summary>Once a battle.</summary>

@@ -15,7 +15,7 @@ public class BattleSession
         Layout = CastleLayout.Load(Library.Folder, Save.Castle);
         Installer = new BattleSystemsInstaller(
             World, State, Layout, Config, Save, Upgrades, Artifacts, Lives, Tutorial, player.Random);
-        Manager = new BattleManager(World, State, Installer, Shopping, Upgrades, Save, Fortune);
+        Manager = new BattleManager(World, State, Installer, Shopping, Upgrades, Save, Fortune, player.Saves);
         Manager.AddPermanentBoosters([.. boosters]);
         Manager.Initialize();
     }

@@ -17,6 +17,9 @@ public sealed class BattleState : IBattleState
     /// </summary>
     public BoosterType instantBooster;
 
+    /// <summary>Of a defeat. A failed task loses the wave behind a whole wall, and unlimited lives make it free.</summary>
+    public bool isWallBroken, hasCostLife;
+
     public float hp;
     public int trophyCount;
     public BattleReward battleReward;

@@ -23,16 +23,7 @@ public sealed class BattleScene : SceneObject, IUpdate
 
     public void Update() => Battle.Manager.OnTick(Stage.Clock.Delta);
 
-    protected override void OnFirstFrame()
-    {
-        // Before the game is saved: whoever leaves at the sight of his reward has it all the same.
-        Own(Stage.Application.Listen(-1, paused: () =>
-        {
-            if (Battle.IsOver)
-                Battle.Manager.ApplyBattleReward();
-        }));
-        Battle.Manager.StartBattle();
-    }
+    protected override void OnFirstFrame() => Battle.Manager.StartBattle();
 
     protected override void OnDestroyed() => views.Destroy();
 }

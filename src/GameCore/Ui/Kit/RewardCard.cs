@@ -21,6 +21,11 @@ public sealed class RewardCard : Column
         Add(new TextLine(letters, name));
     }
 
+    public bool HasRays
+    {
+        init => rays.Tint = Color.White.WithAlpha(value ? 1 : 0);
+    }
+
     /// <summary>The player has never had one of these before.</summary>
     public bool IsNew
     {

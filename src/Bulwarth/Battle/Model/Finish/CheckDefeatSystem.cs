@@ -27,6 +27,8 @@ public sealed class CheckDefeatSystem(
 
     private void Lose()
     {
+        state.isWallBroken = world.Get<Health>(lostWalls.First).currentAmount <= 0;
+        state.hasCostLife = !lives.IsImmortal();
         lives.Decrement();
         state.hp = world.Get<Health>(enemies.First).currentAmount;
         reward.ForDefeat(saveState.Level + 1);

@@ -6,7 +6,9 @@ public sealed class BattleCurrencyViewSystem(IShoppingState shopping, BattleStat
 
     public void Run()
     {
-        gold.Show(shopping.Money);
+        // The reward is counted on its own page.
+        if (!state.battleReward.applyFree)
+            gold.Show(shopping.Money);
         gold.ShowFound(state.battleReward.moneyFromField);
     }
 }

@@ -7,6 +7,7 @@ public sealed class LootController : SceneObject, IUpdate
 
     private static readonly TextStyle letters = Theme.Bright(10) with { Color = Theme.Gold };
 
+    private readonly DropItemSystem? drops = KRGC.Features.DropItemSystem();
     private readonly Picture picture = new() { StandsOnOrigin = true };
     private readonly ThinBar timeLeft = new(Sprites.Battle.Bars.SmallYellow, 28) { Position = new Vector2(0, -9) };
     private readonly SceneObject plate = new();
@@ -52,7 +53,7 @@ public sealed class LootController : SceneObject, IUpdate
         if (isGold)
         {
             coins.Play();
-            KRGC.Features.DropItemSystem()?.DropItem(new FieldGoldGameDropItemData(ToScreen(Vector2.Zero)));
+            drops?.DropItem(new FieldGoldGameDropItemData(ToScreen(Vector2.Zero)));
         }
 
         (age, isTaken) = (0, true);

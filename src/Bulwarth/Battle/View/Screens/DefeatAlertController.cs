@@ -1,21 +1,30 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
-/// <summary>The wall has fallen, or a task has failed.</summary>
+/// <summary>Tells why the wave is lost and what that has cost, before the little that it has brought.</summary>
 public sealed class DefeatAlertController : EndBattleAlertController
 {
-    private readonly Column failedTasks;
+    private static readonly TextStyle bad = Theme.Name with { Color = Theme.Fault };
+
+    private readonly Column losses;
 
     public DefeatAlertController(BattleSession battle) : base(
         battle, Texts.BattleDefeatTitle, Sprites.Kit.RibbonGreyLarge, default,
-        Phrase.Words("{0} {1}", Texts.BattlePauseWave, battle.Save.CastleWave + 1))
+        Texts.BattleDefeatSubtitle(battle.Save.CastleWave + 1))
     {
-        failedTasks = new Column
+        var state = battle.State;
+        losses = Heading.Add(new Column
         {
-            Spacing = 2,
-            Children = [.. battle.State.failedTasks.Select(task => FailedTask(task.Key, task.Value))],
-            Active = battle.State.failedTasks.Count > 0,
-        };
-        Heading.Add(failedTasks);
+            Background = Sprites.Kit.Card, Padding = new Borders(14, 5, 18, 9), Align = Align.Left,
+        });
+        if (state.isWallBroken)
+            losses.Add(Loss(Sprites.Icons.Wall, Texts.BattleDefeatWall));
+        foreach (var task in state.failedTasks)
+            losses.Add(FailedTask(task));
+        losses.Add(state.hasCostLife
+            ? Loss(Sprites.Icons.HeartBroken, Texts.BattleDefeatLife)
+            : Loss(Sprites.Icons.Heart, Texts.BattleDefeatNoLife, Theme.Name));
+        Heading.Add(new TextLine(Theme.Text, Texts.BattleDefeatConsolation));
+        Heading.Spacing = 4;
     }
 
     public override ScreenType Type => ScreenType.Defeat;
@@ -28,18 +37,16 @@ public sealed class DefeatAlertController : EndBattleAlertController
 
     protected override void Continue()
     {
-        failedTasks.Active = false;
+        losses.Active = false;
         base.Continue();
     }
 
-    private static Row FailedTask(TaskType task, int amount) => new()
+    private static Row FailedTask(KeyValuePair<TaskType, int> task) => Loss(
+        TaskViewConfig.Sprite(task.Key),
+        Phrase.Words("{0} {1}", Texts.BattleDefeatTask, TaskViewConfig.Description(task.Key, task.Value)));
+
+    private static Row Loss(SpriteId picture, Phrase text, TextStyle? style = null) => new()
     {
-        Spacing = 6,
-        Children =
-        [
-            new Picture(TaskViewConfig.Sprite(task)) { Width = 26 },
-            new Label(TaskViewConfig.Description(task, amount)) { Style = Theme.Name with { Color = Theme.Fault } },
-            new Picture(Sprites.Icons.Cross) { Width = 18 },
-        ],
+        Spacing = 8, Height = 22, Children = [new Picture(picture) { Width = 22 }, new Label(text) { Style = style ?? bad }],
     };
 }

@@ -8,6 +8,7 @@ public sealed class WinAlertController : EndBattleAlertController
     /// <summary>Up to this step of the tutorial the player has enough to read.</summary>
     private const int LastStepWithoutQuestions = 46;
 
+    private readonly RateFeature rate = KRGC.Features.Rate();
     private readonly BattleSession battle;
     private readonly Picture rays = new(Sprites.Opening.Rays) { Width = 760, Tint = Theme.Gold.WithAlpha(0.45f) };
     private readonly Particles left = Confetti(0, 70), right = Confetti(1, 110);
@@ -37,7 +38,7 @@ public sealed class WinAlertController : EndBattleAlertController
     public override void Hide()
     {
         if (IsShown && battle.Tutorial.CurrentStepInMain() > LastStepWithoutQuestions)
-            KRGC.Features.Rate().TryToOpenRate();
+            rate.TryToOpenRate();
         base.Hide();
     }
 

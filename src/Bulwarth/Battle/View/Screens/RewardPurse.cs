@@ -1,0 +1,60 @@
+using Tarrowind.SafeArea;
+
+namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
+
+/// <summary>
+/// The counters beside a battle's reward. The reward is paid already, but they count it only as its coins and crystals arrive.
+/// </summary>
+public sealed class RewardPurse : Widget
+{
+    private const int PiecesPerCard = 5;
+
+    private readonly DropItemSystem? drops = KRGC.Features.DropItemSystem();
+    private readonly Plate gold = new(Sprites.Icons.Gold), crystals = new(Sprites.Icons.Crystal);
+    private readonly IShoppingState owned;
+    private readonly ShoppingState counted;
+    private int coinsInFlight, crystalsInFlight;
+
+    /// <param name="owned">The player's purse.</param>
+    /// <param name="paid">Of which the free part is in the purse, and the bonus not yet.</param>
+    public RewardPurse(IShoppingState owned, in BattleReward paid)
+    {
+        this.owned = owned;
+        // Without the rounding, what is left of 80 after adding and taking away a reward may be counted as 79.
+        var before = Math.Round((double)owned.Money - (double)paid.money - (double)paid.moneyFromField, 3);
+        counted = new ShoppingState { Money = Math.Max(0, before), Crystals = owned.Crystals };
+        Anchor = Anchor.Fill;
+        Components = [new SafeAreaOffset()];
+        Add(new Row
+        {
+            Anchor = Anchor.TopRight, Position = new Vector2(-8, -6), Spacing = 22, Children = [gold, crystals],
+            Components = [new CurrencyController(gold, crystals, counted)],
+        });
+    }
+
+    /// <summary>Lets the gold and the crystals of these cards fly to the counters.</summary>
+    public void SendDropItems(RewardCards cards)
+    {
+        foreach (var (card, kind) in cards.Money)
+        {
+            var from = card.ToScreen(card.Size / 2);
+            var isGold = kind == GameDropItemType.SoftCurrency;
+            (isGold ? ref coinsInFlight : ref crystalsInFlight) += PiecesPerCard;
+            drops?.DropItem(isGold ? new SoftCurrencyGameDropItemData(from) : new HardCurrencyGameDropItemData(from),
+                ReceiverOf(isGold ? gold : crystals), overrideItemsCount: PiecesPerCard);
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        ReceiverOf(gold).OnItemDelivered += () => counted.Money = Step(counted.Money, owned.Money, ref coinsInFlight);
+        ReceiverOf(crystals).OnItemDelivered +=
+            () => counted.Crystals = Step(counted.Crystals, owned.Crystals, ref crystalsInFlight);
+    }
+
+    private static GameDropItemReceiver ReceiverOf(Plate plate) => plate.Icon.All<GameDropItemReceiver>().First();
+
+    /// <summary>Each piece brings an equal share of what is missing.</summary>
+    private static double Step(double counted, double owned, ref int inFlight) =>
+        inFlight > 0 ? double.Lerp(counted, owned, 1.0 / inFlight--) : counted;
+}
