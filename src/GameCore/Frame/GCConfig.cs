@@ -7,6 +7,8 @@ public sealed record GCConfig
 {
     public ApplicationSettings ApplicationSettings { get; init; } = new();
 
+    public Deployment Deployment { get; init; } = new();
+
     public RateFeatureConfig Rate { get; init; } = new();
 
     public SaveFeatureConfig Save { get; init; } = new();

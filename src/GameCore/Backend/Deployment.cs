@@ -1,0 +1,52 @@
+using Tarrowind.Engine.Hosting;
+using Tarrowind.GameCore.Frame.Json;
+
+namespace Tarrowind.GameCore.Backend;
+
+/// <summary>The server that the game talks to and the keys that it shares with each peer there. No key may reach a log.</summary>
+/// <param name="keys">An object with a member for each peer; null for <c>config/deployment.json</c> of the content.</param>
+public sealed class Deployment(JSONNode? keys = null)
+{
+    /// <summary>Known before the features start. Null when the game plays offline.</summary>
+    public Uri? Server { get; set; }
+
+    public string VornApiKey => Key("vorn", "api_key");
+
+    public string VornSecret => Key("vorn", "secret");
+
+    /// <summary>Goes into the checksum of downloaded files.</summary>
+    public string VornSalt => Key("vorn", "salt");
+
+    public string GameSecret => Key("game", "secret");
+
+    public string TimeApiKey => Key("time", "api_key");
+
+    public string ReferralsSecret => Key("referrals", "secret");
+
+    public string ReferralsCheckWord => Key("referrals", "check_word");
+
+    public string ExchangeSecret => Key("exchange", "secret");
+
+    public string GeoApiKey => Key("geo", "api_key");
+
+    public string ClansSecret => Key("clans", "secret");
+
+    /// <summary>Completes an address of the configuration, such as <c>/game</c>, with the server in use.</summary>
+    /// <returns>Empty and absolute addresses as they are. So are all while there is no server: requests to them fail.</returns>
+    public string Resolve(string address) => Server == null || address.Length == 0 || IsAbsolute(address)
+        ? address
+        : $"{Server.AbsoluteUri.TrimEnd('/')}/{address.TrimStart('/')}";
+
+    /// <summary>Outside Windows, .NET takes a leading slash for the absolute path of a file.</summary>
+    internal static bool IsAbsolute(string address) => !address.StartsWith('/') && Uri.TryCreate(address, UriKind.Absolute, out _);
+
+    private string Key(string peer, string name) => (keys ??= ReadKeys())[peer][name].GetStringOrDefault("")!;
+
+    private static JSONNode ReadKeys()
+    {
+        var file = Path.Combine(Library.Folder, "config", "deployment.json");
+        if (!JSONNode.TryParse(File.Exists(file) ? File.ReadAllText(file) : "", out var read) || !read.IsObject)
+            Logger.Error(nameof(Deployment), $"{file} cannot be read: no server will accept the game's requests.");
+        return read;
+    }
+}
