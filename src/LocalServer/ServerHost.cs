@@ -23,11 +23,12 @@ public sealed class ServerHost : IAsyncDisposable
         var time = settings.Time;
         var content = Path.Combine(settings.ContentFolder, "server");
         var players = new Players(database, time);
+        var pages = new Pages(content);
 
         Files = new RemoteFiles(Path.Combine(settings.ContentFolder, "config"), keys.VornSecret, database);
         Codes = new BonusCodes(Path.Combine(content, "codes.json"), database, time);
         Backend = new VornPeer(keys, Files, Codes, database, time);
-        Referrals = new ReferralsPeer(keys, players, database, time);
+        Referrals = new ReferralsPeer(keys, players, pages, database, time);
         Geolocation = new GeolocationPeer(keys.GeoApiKey, settings.Country);
 
         IPeer[] peers =
@@ -38,6 +39,8 @@ public sealed class ServerHost : IAsyncDisposable
             Referrals,
             new SaveExchangePeer(keys.ExchangeSecret, settings.SharesSaves, database, time),
             Geolocation,
+            new BannersPeer(content),
+            pages,
         ];
         dispatcher = new Dispatcher(peers, database, Faults, settings.RecordsRequests ? Requests : null, settings.Log);
     }

@@ -9,11 +9,12 @@ public sealed class ReferralsPeer : IPeer
 
     private readonly Deployment keys;
     private readonly Players players;
+    private readonly Pages pages;
     private readonly Database database;
     private readonly TimeProvider time;
 
-    internal ReferralsPeer(Deployment keys, Players players, Database database, TimeProvider time) =>
-        (this.keys, this.players, this.database, this.time) = (keys, players, database, time);
+    internal ReferralsPeer(Deployment keys, Players players, Pages pages, Database database, TimeProvider time) =>
+        (this.keys, this.players, this.pages, this.database, this.time) = (keys, players, pages, database, time);
 
     string IPeer.Prefix => "/referrals";
 
@@ -22,6 +23,7 @@ public sealed class ReferralsPeer : IPeer
         Route.Get("player/get-link", GetLink),
         Route.Post("player/get-reward-list", GetRewards),
         Route.Post("player/take-reward-for-list", TakeReward),
+        Route.Download("invite", FollowLink),
     ];
 
     /// <summary>Records what a store would report: a friend has installed the game by the player's link.</summary>
@@ -39,6 +41,14 @@ public sealed class ReferralsPeer : IPeer
         database.Execute("INSERT OR IGNORE INTO invitations VALUES (@Id, @token)", new { player.Id, token = Digests.RandomKey(10) });
         var token = database.First<string>("SELECT token FROM invitations WHERE player_id = @Id", new { player.Id });
         return new() { ["link"] = $"{request.Origin}/referrals/invite?from={token}" };
+    }
+
+    private Answer FollowLink(Request request)
+    {
+        database.Execute(
+            "INSERT INTO invitation_clicks SELECT player_id, @now FROM invitations WHERE token = @token",
+            new { token = request.OptionalText("from"), now = time.Now });
+        return pages.Show("invite");
     }
 
     private JsonObject GetRewards(Request request)
