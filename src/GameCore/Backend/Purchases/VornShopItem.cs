@@ -6,6 +6,9 @@ public class PurchaseVornItem(JSONNode json, string playerId)
     private readonly string? iosIapName = json["iap_ios"].GetStringOrDefault(null);
     private readonly string? androidIapName = json["iap_android"].GetStringOrDefault(null);
 
+    /// <summary>The store has told its price and title.</summary>
+    public event Block? OnUpdated;
+
     /// <summary>Its name in the store; none for what is sold for crystals only.</summary>
     public string IapName { get; } = json["iap"].GetStringOrDefault("")!;
 
@@ -13,21 +16,50 @@ public class PurchaseVornItem(JSONNode json, string playerId)
 
     public string AndroidIapName => string.IsNullOrEmpty(androidIapName) ? IapName : androidIapName;
 
+    public string PlatformInAppName => AndroidIapName;
+
     /// <summary>0 is used up, 1 is bought once for all, 2 is a subscription.</summary>
     public int Type { get; } = json["product_type"].AsInt();
 
     public double DollarEquivalent { get; } = json["equivalent"].AsDouble();
 
-    /// <summary>Until the store has told its own.</summary>
-    public string LocalizedPrice { get; } = json["default_price"].GetStringOrDefault("")!;
+    /// <summary>The configuration's until the store has told its own.</summary>
+    public string LocalizedPrice { get; private set; } = json["default_price"].GetStringOrDefault("")!;
+
+    public string? LocalizedTitle { get; private set; }
+
+    /// <summary>Three letters.</summary>
+    public string? LocalizedCurrency { get; private set; }
+
+    public SubscriptionAdditionalInfo? SubInfo { get; private set; }
 
     public string? OfferId { get; } = json["offer_id"].GetStringOrDefault(null);
 
     public string PlayerId { get; } = playerId;
+
+    /// <summary>What a store calls it that has no titles of its own.</summary>
+    internal virtual string Title => IapName;
+
+    public void Update(string currencyCode, string price, string title, SubscriptionAdditionalInfo? subInfo)
+    {
+        (LocalizedCurrency, LocalizedPrice, LocalizedTitle, SubInfo) = (currencyCode, price, title, subInfo);
+        OnUpdated.SafeInvoke();
+    }
 }
 
 public class VornShopItem(JSONNode json, string playerId) : PurchaseVornItem(json, playerId)
 {
     public readonly int id = json["id"].AsInt();
     public readonly string name = json["name"].GetStringOrDefault("")!;
+
+    /// <summary>Dollars.</summary>
+    public readonly double equivalent = json["equivalent"].AsDouble();
+
+    internal override string Title => name;
 }
+
+/// <param name="SubscriptionPeriod">As ISO 8601 writes it: P1M.</param>
+/// <param name="IntroductoryPriceLocale">The currency's three letters.</param>
+public sealed record SubscriptionAdditionalInfo(
+    string SubscriptionPeriod, string TrialSubPeriod, int IntroductoryPriceNumberOfPeriods, double IntroductoryPrice,
+    string IntroductoryPriceLocale);

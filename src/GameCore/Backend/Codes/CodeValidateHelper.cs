@@ -1,0 +1,43 @@
+using System.Text.RegularExpressions;
+
+namespace Tarrowind.Vorn.Modules.Codes;
+
+/// <summary>What bonus codes and links to them look like. Patterns match anywhere in a text unless they are anchored.</summary>
+public sealed record BonusCodePatternsConfig
+{
+    /// <summary>The group of a link pattern that holds the code.</summary>
+    public string CodeKey { get; init; } = "code";
+
+    public IReadOnlyList<string> BonusLinkPatterns { get; init; } = ["[?&]code=(?<code>[A-Za-z0-9]*)"];
+
+    public IReadOnlyList<string> BonusCodePatterns { get; init; } = ["^[A-Z0-9]{6,12}$"];
+
+    /// <summary>Words that are codes in capital and small letters alike.</summary>
+    public IReadOnlyList<string> PromoCodes { get; init; } = ["WELCOME"];
+}
+
+/// <summary>Tells whether a text is worth sending to the backend.</summary>
+public sealed class CodeValidateHelper(BonusCodePatternsConfig config)
+{
+    public enum DataValidationType
+    {
+        None = 0,
+        Link = 1,
+        Code = 2,
+    }
+
+    public DataValidationType ValidateCodeOrLink(string? text)
+    {
+        if (string.IsNullOrEmpty(text))
+            return DataValidationType.None;
+        if (config.BonusLinkPatterns.Any(pattern => Regex.IsMatch(text, pattern)))
+            return DataValidationType.Link;
+        var isCode = config.PromoCodes.Contains(text, StringComparer.OrdinalIgnoreCase)
+            || config.BonusCodePatterns.Any(pattern => Regex.IsMatch(text, pattern));
+        return isCode ? DataValidationType.Code : DataValidationType.None;
+    }
+
+    public string? ParseCodeFromLink(string? link) => config.BonusLinkPatterns
+        .Select(pattern => Regex.Match(link ?? "", pattern).Groups[config.CodeKey].Value)
+        .FirstOrDefault(static code => code.Length > 0);
+}

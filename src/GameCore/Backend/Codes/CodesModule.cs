@@ -1,0 +1,122 @@
+using System.Web;
+using Tarrowind.Vorn.General;
+using Tarrowind.Vorn.Networking;
+using Tarrowind.Vorn.Saving;
+using Save = Tarrowind.Vorn.Saving.Save;
+
+namespace Tarrowind.Vorn.Modules.Codes;
+
+/// <summary>Redeems bonus codes, typed or from the launch link, hands what they bring to the game, and tells the player.</summary>
+internal sealed class CodesModule : Module, ISavable
+{
+    public const string SaveKey = "codes_state";
+
+    private readonly NetworkBehaviour network;
+    private readonly State general;
+    private readonly AlertsFeature alerts;
+    private readonly CodesState state = new();
+    private ICodesAdapter? adapter;
+    private bool isLinkSent;
+
+    public CodesModule(NetworkBehaviour network, State general, AlertsFeature alerts, JSONNode record)
+    {
+        (this.network, this.general, this.alerts) = (network, general, alerts);
+        ValidateHelper = new CodeValidateHelper(general.Configuration.PatternsConfig);
+        state.DecodeData(record);
+        state.IsActive = true;
+    }
+
+    public override string Abbreviation => "c";
+
+    public override ModuleState ModuleState => state;
+
+    public CodeValidateHelper ValidateHelper { get; }
+
+    public void Subscribe(ICodesAdapter? game)
+    {
+        adapter = game;
+        CheckPendingBonusData(onResume: false).Forget();
+    }
+
+    public async Task<Reply<Null>> TryRequestCode(string? code)
+    {
+        if (adapter is not { } game)
+            return Failure.Unknown;
+        if (string.IsNullOrEmpty(code))
+            return FailCode.IncorrectPendingCode.Because("There is wrong requested code");
+        var reply = await Redeem(code);
+        if (reply.Failure is { } failure)
+            return failure;
+        if (game.RequiresRestart(reply.Value!))
+            KeepForRestart(reply.Value!);
+        else
+            CodeActivated(game.ApplyCode(reply.Value!));
+        return Null.Value;
+    }
+
+    /// <summary>Applies the code of the launch link and those that have waited for a restart, with one alert for all.</summary>
+    public async Task CheckPendingBonusData(bool onResume)
+    {
+        if (adapter is not { } game)
+            return;
+        var sum = new BonusData();
+        if (await RedeemLaunchLink() is { } linked)
+        {
+            if (onResume && game.RequiresRestart(linked))
+                KeepForRestart(linked);
+            else
+                sum += game.ApplyCode(linked);
+        }
+
+        foreach (var code in state.CachedCodeBonusData)
+            sum += game.ApplyCode(code);
+        state.CachedCodeBonusData.Clear();
+        CodeActivated(sum);
+    }
+
+    public void CodeActivated(BonusData bonus)
+    {
+        if (bonus.Currency > 0 || bonus.HasOtherStuff)
+            alerts.AddAlert(new BonusAlert(new BonusAlertContent(bonus.Currency, bonus.HasOtherStuff)));
+    }
+
+    public Save ToSave() => new(SaveKey, state.EncodeData().ToString());
+
+    private async Task<Reply<BonusCode>> Redeem(string code) =>
+        (await network.RequestRedeemCode(code)).Select(static data => new BonusCode(data["action_data"]));
+
+    private async Task<BonusCode?> RedeemLaunchLink()
+    {
+        if (isLinkSent || HttpUtility.ParseQueryString(general.PendingQuery ?? "").GetValues("code") is not [{ Length: > 0 } code, ..])
+            return null;
+        isLinkSent = true;
+        var reply = await Redeem(code);
+        // When nobody has answered, the next resume tries again.
+        isLinkSent = reply.Failure is not { Code: 0 };
+        return reply.Value;
+    }
+
+    private void KeepForRestart(BonusCode code)
+    {
+        state.CachedCodeBonusData.Add(code);
+        alerts.AddAlert(new BonusRestartAlert());
+    }
+
+    private sealed class CodesState : ModuleState
+    {
+        public List<BonusCode> CachedCodeBonusData { get; } = [];
+
+        public override void DecodeData(JSONNode data)
+        {
+            base.DecodeData(data);
+            CachedCodeBonusData.AddRange(data["cached_codes"].Select(static code => new BonusCode(code)));
+        }
+
+        public override JSONNode EncodeData()
+        {
+            var data = base.EncodeData();
+            data["cached_codes"] = JSONNode.Array(CachedCodeBonusData.Select(static code => code.Data));
+            return data;
+        }
+    }
+}

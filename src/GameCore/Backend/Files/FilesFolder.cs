@@ -1,0 +1,134 @@
+using System.Text;
+
+namespace Tarrowind.Vorn.Modules.Files;
+
+/// <summary>The downloaded files on the disk, a folder for each version. It keeps no state, so any thread may use it.</summary>
+internal sealed class FilesFolder(string root, Configuration configuration)
+{
+    private const string Resources = "Resources";
+    private const int ChecksumLength = 32;
+
+    public void Clear() => Delete(root);
+
+    /// <returns>None when the version has no such file.</returns>
+    public string? Find(FilesVersion version, string name) =>
+        Unzipper.Below(ResourceDirectory(version), name) is { } path && File.Exists(path) ? path : null;
+
+    /// <returns>None when the file cannot be read or its checksum is wrong.</returns>
+    public string? ReadText(string path) => Read(path) is { } content ? Encoding.UTF8.GetString(content).TrimStart('\uFEFF') : null;
+
+    /// <summary>Whether every listed file is there as the backend has sent it. A changed one is removed, so that nobody reads it.</summary>
+    public bool ValidateResources(FilesVersion version, JSONNode list)
+    {
+        var isComplete = Directory.Exists(ResourceDirectory(version));
+        foreach (var listed in list)
+        {
+            var path = Find(version, listed["filename"].Text ?? "");
+            if (path != null && Read(path) is { } content && HasHash(new MemoryStream(content), listed["hash"].Text ?? ""))
+                continue;
+            isComplete = false;
+            if (path != null)
+                Delete(path);
+        }
+
+        return isComplete;
+    }
+
+    /// <summary>Unpacks beside the version's folder and then swaps: a failure leaves what was there. The archive is used up.</summary>
+    /// <returns>None for success.</returns>
+    public Failure? Install(FilesVersion version, string archive, string hash)
+    {
+        var target = Path.Combine(root, version.FolderName);
+        var next = target + ".new";
+        try
+        {
+            using var packed = File.OpenRead(archive);
+            if (!HasHash(packed, hash))
+                return FailCode.ProcessingArchive.Because("There is difference in hashes. Archive may be corrupted or changed.");
+            Delete(next);
+            var resources = Directory.CreateDirectory(Path.Combine(next, Resources)).FullName;
+            if ((Unzipper.UnzipArchive(packed, next) ?? EncryptFiles(resources)) is { } failure)
+                return failure;
+            Delete(target);
+            Directory.Move(next, target);
+            return null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return FailCode.ProcessingArchive.Because(error.Message);
+        }
+        finally
+        {
+            Delete(next);
+            Delete(archive);
+        }
+    }
+
+    /// <summary>What cannot be deleted is only in the way of the next download, which then says so.</summary>
+    private static void Delete(string path)
+    {
+        try
+        {
+            if (Directory.Exists(path))
+                Directory.Delete(path, recursive: true);
+            else if (File.Exists(path))
+                File.Delete(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            GameCore.Logger.Warning(nameof(FilesFolder), error.Message);
+        }
+    }
+
+    private string ResourceDirectory(FilesVersion version) => Path.Combine(root, version.FolderName, Resources);
+
+    /// <summary>A hash begins with the random key that it was made with.</summary>
+    private bool HasHash(Stream content, string hash) =>
+        Security.EqualHashes(hash, Security.GetMD5Hash(hash.Split('-')[0], configuration.SecretKey, content));
+
+    /// <summary>By the file's own name: the player's data folder may be called anything.</summary>
+    private bool IsEncoded(string path)
+    {
+        var name = Path.GetFileName(path);
+        return configuration.EncryptionFiles && Path.GetFileName(Path.GetDirectoryName(path)) == Resources
+            && !name.Contains(".meta") && configuration.EncryptionFilesExtensions.Any(name.Contains);
+    }
+
+    private Failure? EncryptFiles(string folder)
+    {
+        try
+        {
+            foreach (var path in Directory.GetFiles(folder).Where(IsEncoded))
+            {
+                var text = Convert.ToBase64String(File.ReadAllBytes(path));
+                File.WriteAllText(path, GetSaveMD5(text) + text);
+            }
+
+            return null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return Failure.Unknown;
+        }
+    }
+
+    /// <summary>The bytes as they were in the archive.</summary>
+    private byte[]? Read(string path)
+    {
+        try
+        {
+            if (!IsEncoded(path))
+                return File.ReadAllBytes(path);
+            var text = File.ReadAllText(path);
+            return text.Length >= ChecksumLength && text[..ChecksumLength] == GetSaveMD5(text[ChecksumLength..])
+                ? Convert.FromBase64String(text[ChecksumLength..])
+                : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException)
+        {
+            return null;
+        }
+    }
+
+    private string GetSaveMD5(string text) => Security.GetMD5Hash(text + configuration.Salt, Security.MD5Format.Upper);
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+using Tarrowind.Vorn.General;
+using Tarrowind.Vorn.Networking;
+using Tarrowind.Vorn.Saving;
+using Save = Tarrowind.Vorn.Saving.Save;
+
+namespace Tarrowind.Vorn.Modules.Files;
+
+/// <summary>Keeps the remote configuration files at the version that the backend names, and serves them by name.</summary>
+internal sealed class FilesModule : Module, ISavable
+{
+    public const string SaveKey = "files_state";
+
+    private readonly NetworkBehaviour network;
+    private readonly State general;
+    private readonly DataFolder disk;
+    private readonly FilesFolder files;
+    private readonly FilesState state = new();
+
+    /// <summary>A second check joins the one that is under way: both would write the same folder.</summary>
+    private Task<Reply<bool>>? updating;
+
+    public FilesModule(NetworkBehaviour network, State general, DataFolder disk, JSONNode record)
+    {
+        (this.network, this.general, this.disk) = (network, general, disk);
+        files = new FilesFolder(Path.Combine(general.StorageDirectory, "files"), general.Configuration);
+        state.DecodeData(record);
+        // A new game brings newer copies than any that the old one has downloaded.
+        if (state.LastAppVersion != State.AppVersion)
+        {
+            files.Clear();
+            state = new FilesState();
+        }
+
+        state.IsActive = true;
+    }
+
+    public override string Abbreviation => "f";
+
+    public override ModuleState ModuleState => state;
+
+    /// <summary>The last update failed because the archive did not arrive, not because something is wrong with it.</summary>
+    public bool FailDownload { get; private set; }
+
+    public override void AddParametersToServerGlobalRequestParameters(JSONNode parameters)
+    {
+        parameters[NetworkKeys.kFilesVersion] = state.ActiveVersion.Number.ToString(CultureInfo.InvariantCulture);
+        parameters[NetworkKeys.kFilesGroup] = state.ActiveVersion.Group.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Makes the version that the backend describes the active one, also when it is a lower one.</summary>
+    /// <returns>Whether other files are served now.</returns>
+    public Task<Reply<bool>> ForceVersionCheckForServerData(JSONNode described) =>
+        updating is { IsCompleted: false } ? updating : updating = Update(described);
+
+    public string? GetFilePath(string name) => general.UseLocalFiles ? null : files.Find(state.ActiveVersion, name);
+
+    public string? GetFile(string name) => GetFilePath(name) is { } path ? files.ReadText(path) : null;
+
+    public Save ToSave() => new(SaveKey, state.EncodeData().ToString());
+
+    private async Task<Reply<bool>> Update(JSONNode described)
+    {
+        FailDownload = false;
+        if (described == null)
+            return false;
+        var (newest, before) = (
+            new FilesVersion(described["version"].AsInt(), described["player_group"].AsInt()), state.ActiveVersion);
+        var isOnDisk = !newest.IsNewerThenVersion(before)
+            && await disk.InBackground(() => files.ValidateResources(newest, described["resources_list"]));
+        if (!isOnDisk && await DownloadNextArchive(newest, described) is { Failure: { } failure })
+            return failure;
+        state.ActiveVersion = newest;
+        return !isOnDisk || newest != before;
+    }
+
+    private async Task<Reply<Null>> DownloadNextArchive(FilesVersion version, JSONNode described)
+    {
+        Logger.LogMessage("Start downloading next archive...");
+        var download = await network.DownloadArchive(described["zip"].Text ?? "");
+        FailDownload = !download.Succeeded;
+        var outcome = download.Failure
+            ?? await disk.InBackground(() => files.Install(version, download.Value!, described["hash"].Text ?? ""));
+        if (outcome is not { } failure)
+            return Null.Value;
+        Logger.LogError(failure.Code, failure.Message);
+        return failure;
+    }
+}

@@ -1,0 +1,48 @@
+using System.IO.Compression;
+
+namespace Tarrowind.Vorn.Modules.Files;
+
+/// <summary>Unpacks archives that come from outside: they can neither leave their folder nor fill the disk.</summary>
+internal static class Unzipper
+{
+    private const int MaxEntries = 1000;
+    private const long MaxBytes = 64 << 20;
+
+    /// <returns>None for success. After a failure the folder may hold a part of the files.</returns>
+    public static Failure? UnzipArchive(Stream archive, string destination)
+    {
+        try
+        {
+            using var zip = new ZipArchive(archive, ZipArchiveMode.Read, leaveOpen: true);
+            // The reader gives no more of an entry than the archive declares.
+            if (zip.Entries.Count > MaxEntries || zip.Entries.Sum(static entry => (double)(ulong)entry.Length) > MaxBytes
+                || zip.Entries.Sum(static entry => (double)(ulong)entry.CompressedLength) > MaxBytes)
+                return FailCode.Unzipping.Because("The archive is too large.");
+            foreach (var entry in zip.Entries.Where(static entry => entry.Name != ""))
+            {
+                if (Below(destination, entry.FullName) is not { } target)
+                    return FailCode.Unzipping.Because($"{entry.FullName} would lie outside of the archive's folder.");
+                Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+                using var content = entry.Open();
+                using var file = File.Create(target);
+                content.CopyTo(file);
+            }
+
+            return null;
+        }
+        catch (Exception error)
+            when (error is InvalidDataException or IOException or UnauthorizedAccessException or NotSupportedException)
+        {
+            return FailCode.Unzipping.Because(error.Message);
+        }
+    }
+
+    /// <returns>The path of a name inside a folder; none when the name leads out of it.</returns>
+    public static string? Below(string folder, string name)
+    {
+        if (name.Contains('\0'))
+            return null;
+        var path = Path.GetFullPath(Path.Combine(folder, name.Replace('\\', '/')));
+        return path.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? path : null;
+    }
+}

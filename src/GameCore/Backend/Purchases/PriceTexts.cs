@@ -1,0 +1,34 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Tarrowind.GameCore.Backend.Purchases;
+
+/// <summary>Other prices in the store's own wording: its text with another number. A text without a number stays as it is.</summary>
+public static partial class PriceTexts
+{
+    /// <summary>From the first numeric character to the last.</summary>
+    [GeneratedRegex(@"\p{N}(.*\p{N})?")]
+    private static partial Regex Number { get; }
+
+    /// <summary>Three digits after the last separator are a group of thousands: prices have at most two decimals.</summary>
+    [GeneratedRegex(@"^(?<whole>[0-9]+([.,'’\s][0-9]{2,3})*?)([.,](?<cents>[0-9]{1,2}))?$")]
+    private static partial Regex Amount { get; }
+
+    public static string ReplaceLocalizedPrice(this PurchaseVornItem? item, double value) =>
+        Number.Replace(item?.LocalizedPrice ?? "", value.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>The price of one of so many periods.</summary>
+    public static string ReplaceWithPeriodicPrice(this PurchaseVornItem? item, double price, int period) =>
+        item.ReplaceLocalizedPrice(Math.Round(price / period, 2, MidpointRounding.ToEven));
+
+    /// <summary>So many times the price, as a whole number.</summary>
+    public static string ReplaceLocalizedPriceWithMultiplyer(this PurchaseVornItem? item, double multiplyer) =>
+        Number.Replace(item?.LocalizedPrice ?? "", number =>
+        {
+            if (Amount.Match(number.Value) is not { Success: true } amount)
+                return number.Value;
+            var whole = string.Concat(amount.Groups["whole"].Value.Where(char.IsAsciiDigit));
+            var price = double.Parse($"{whole}.{amount.Groups["cents"].Value}0", CultureInfo.InvariantCulture);
+            return (price * multiplyer).ToString("0", CultureInfo.InvariantCulture);
+        });
+}

@@ -1,0 +1,16 @@
+using Tarrowind.Vorn;
+
+namespace Tarrowind.GameCore.Backend.Purchases;
+
+public delegate void PurchaseItemBlock(PurchaseVornItem[] items);
+
+/// <summary>Tells what has become of a product. Only a failure has more than the name.</summary>
+public delegate void PurchasesGlobalBlock(
+    string iapName, FailCode errorCode = FailCode.Common, string? errorMessage = null, string? receipt = null);
+
+/// <summary>Hears of every purchase, whether or not somebody still waits for it.</summary>
+/// <param name="OnSuccess">
+/// Grants the product and saves. It answers whether the save has reached the disk: only then does the store let go of the purchase.
+/// </param>
+public sealed record PurchasesGlobalHandler(
+    Func<string, Task<bool>> OnSuccess, PurchasesGlobalBlock OnCancel, PurchasesGlobalBlock OnFail);

@@ -1,0 +1,44 @@
+using Tarrowind.GameCore.Features.Vorn;
+using Tarrowind.Vorn;
+
+namespace Tarrowind.GameCore.Backend.Purchases;
+
+/// <summary>What a shop needs of the framework to sell for money and to report.</summary>
+/// <param name="TotalTime">Seconds lived since the first launch.</param>
+public sealed record ShopServices(
+    VornFeature Vorn, IShopAnalytics? Analytics, NotificationsFeature Notifications, Preferences Preferences, Func<long> TotalTime)
+{
+    /// <returns>None when the backend client is switched off.</returns>
+    public static ShopServices? From(IFeatureStorage features, PlatformServices platform)
+    {
+        var (analytics, clock) = (features.AllFeatures.OfType<IShopAnalytics>().FirstOrDefault(), features.Chronometer());
+        return features.Vorn() is { } vorn
+            ? new ShopServices(vorn, analytics, features.Notifications(), platform.Preferences, () => clock.TotalTime)
+            : null;
+    }
+}
+
+/// <summary>Where a shop reports purchases and what happens to its currencies. Amounts are texts as the reports show them.</summary>
+public interface IShopAnalytics
+{
+    void SendEvent(string name);
+
+    /// <param name="amount">Dollars that are left after the store's share.</param>
+    void Purchase(string productId, double amount, string? currentHardCurrency, string typeOfPurchaser,
+        IReadOnlyDictionary<string, object?>? additionalInformation, VornShopItem shopItem, PurchaseAnswer answer);
+
+    void PurchaseSucceded(VornShopItem? shopItem);
+
+    void PurchaseFailed(VornShopItem? shopItem, FailCode errorCode, string? errorMessage, string? receipt);
+
+    void DayHardCurrency(string day, string? amount);
+
+    void AddCurrency(string name, string currentAmountCurrency, string addAmountCurrency, string typeOfPurchaser,
+        IReadOnlyDictionary<string, object?>? additionalInformation);
+
+    void SpendCurrency(string name, string currentAmountCurrency, string spendAmountCurrency, string typeOfPurchaser,
+        IReadOnlyDictionary<string, object?>? additionalInformation);
+
+    void ReplaceCurrency(string name, string currentAmountCurrency, string newAmountCurrency, string typeOfPurchaser,
+        IReadOnlyDictionary<string, object?>? additionalInformation);
+}

@@ -1,0 +1,217 @@
+using Tarrowind.GameCore.Backend.Purchases;
+using Tarrowind.Vorn.Saving;
+using Save = Tarrowind.Vorn.Saving.Save;
+
+namespace Tarrowind.Vorn.Modules.Purchases;
+
+/// <summary>
+/// Sells through the platform's store, and grants each purchase exactly once wherever the game is killed: the store reports it until
+/// it is confirmed, it is confirmed only when the save has it, and that same save remembers its transaction.
+/// </summary>
+internal sealed class StorePurchasesModule(PlatformServices platform, NotificationsFeature notifications) : Module, ISavable
+{
+    /// <summary>Far more than can be granted and still unconfirmed.</summary>
+    private const int RememberedTransactions = 32;
+
+    /// <summary>One for each purchase that is under way.</summary>
+    private readonly List<PurchaseItemHandler> purchaseHandlers = [];
+
+    /// <summary>Paid while nobody waited for them, mostly in an earlier run.</summary>
+    private readonly List<Purchase> pendingProducts = [];
+
+    /// <summary>Transactions that this run has granted. Whether their save is on the disk only their completion knows.</summary>
+    private readonly HashSet<string> completed = [];
+
+    private IStore? store;
+    private PurchaseVornItem[]? items;
+    private IReadOnlyList<StoreOffer>? offers;
+    private Task<Reply<Null>>? opening;
+    private PurchasesGlobalBlock? onPending;
+
+    /// <summary>Wait for the store to open, through any number of failed attempts.</summary>
+    private Block? onInitialized;
+
+    public override string Abbreviation => "i";
+
+    public override ModuleState ModuleState { get; } = new() { IsActive = true };
+
+    public PurchasesGlobalHandler? GlobalHandler { get; set; }
+
+    /// <summary>The last transactions that were granted, the oldest first. They are part of the game's save.</summary>
+    public List<string> Granted { get; set; } = [];
+
+    public void Initialize(PurchaseVornItem[] sold, Block? onSuccess, FailBlock? onFail)
+    {
+        items = sold;
+        onInitialized += onSuccess;
+        Open().Report((Block?)null, onFail);
+    }
+
+    /// <summary>Fills the items with the store's prices and titles.</summary>
+    public async Task<Reply<PurchaseVornItem[]>> GetProductsInfo()
+    {
+        if (offers == null && !(await Open()).Succeeded)
+            return Failure.Unknown;
+        foreach (var item in items!)
+            if (OfferOf(item) is { } offer)
+                item.Update(offer.Currency, offer.PriceText, offer.Product.Title, SubscriptionOf(offer));
+        return items;
+    }
+
+    public void PurchaseItem(PurchaseVornItem item, Block<PurchaseAnswer> onSuccess, Block? onCancel, FailBlock? onFail)
+    {
+        if (offers == null)
+        {
+            notifications.ShowNotification(new Notification(NotificationType.Warning, Texts.KrgcShopErrorOffline));
+            onFail.SafeInvoke();
+            Open().Forget();
+        }
+        else if (OfferOf(item) is not { Product: var product })
+            onFail.SafeInvoke(FailCode.FailedPurchase, $"There is no active and available product with: {item.IapName}");
+        else
+        {
+            purchaseHandlers.Add(new PurchaseItemHandler(item.IapName, onSuccess, onCancel, onFail));
+            store!.Buy(product.Name, product.Kind == ProductKind.Subscription ? RunningSubscriptionBeside(product) : null);
+        }
+    }
+
+    public void ProcessPendingProducts(PurchasesGlobalBlock report)
+    {
+        onPending = report;
+        foreach (var purchase in pendingProducts.ToArray())
+            report(IapNameOf(purchase.Product));
+    }
+
+    public void CompletePendingPurchase(PurchaseVornItem item, FailBlock? onFail)
+    {
+        if (pendingProducts.Find(purchase => purchase.Product == item.PlatformInAppName) is not { } pending)
+        {
+            onFail.SafeInvoke(FailCode.Common, "There is no Product with the same product_id");
+            return;
+        }
+
+        pendingProducts.Remove(pending);
+        Complete(pending, null).Forget();
+    }
+
+    public Save ToSave() => new("purchases_state", ModuleState.EncodeData().ToString());
+
+    private static SubscriptionAdditionalInfo? SubscriptionOf(StoreOffer offer)
+    {
+        if (offer is not { Product.Kind: ProductKind.Subscription, SubscriptionDetails: { } text })
+            return null;
+        if (!JSONNode.TryParse(text, out var details) || !details.IsObject)
+        {
+            GameCore.Logger.Exception($"The store's details of {offer.Product.Name} cannot be read.");
+            return null;
+        }
+
+        return new SubscriptionAdditionalInfo(
+            details["subscriptionPeriod"].GetStringOrDefault("")!, details["freeTrialPeriod"].GetStringOrDefault("")!,
+            details["introductoryPriceCycles"].AsInt(), details["introductoryPriceAmountMicros"].AsDouble() / 1_000_000,
+            details["price_currency_code"].GetStringOrDefault("")!);
+    }
+
+    /// <summary>A receipt is JSON with JSON text in it.</summary>
+    private static AndroidPurchaseAnswer AnswerOf(Purchase purchase)
+    {
+        JSONNode.TryParse(purchase.Receipt, out var receipt);
+        JSONNode.TryParse(receipt["Payload"].Text ?? "", out var payload);
+        return new AndroidPurchaseAnswer(
+            payload["signature"].Text ?? "", payload["json"].Text ?? "", purchase.Transaction, purchase.IsTest);
+    }
+
+    /// <summary>All who ask while the store is opening wait for the same attempt.</summary>
+    private Task<Reply<Null>> Open() => opening is { IsCompleted: false } ? opening : opening = OpenStore();
+
+    private async Task<Reply<Null>> OpenStore()
+    {
+        if (items == null)
+            return Failure.Unknown;
+        if (store == null)
+        {
+            store = platform.Store;
+            store.Paid += ProcessPurchase;
+            store.Failed += OnPurchaseFailed;
+        }
+
+        var reply = await store.Open(
+        [
+            .. items.DistinctBy(static item => item.PlatformInAppName).Select(static item =>
+                new StoreProduct(item.PlatformInAppName, (ProductKind)item.Type, item.Title, (decimal)item.DollarEquivalent)),
+        ]);
+        if (!reply.Succeeded)
+        {
+            var message = $"Purchases module failed to initialize: {reply.Message}";
+            Logger.LogMessage(message);
+            return FailCode.PurchasesModuleNotInitialized.Because(message);
+        }
+
+        (offers, var waiting, onInitialized) = (reply.Value, onInitialized, null);
+        waiting.SafeInvoke();
+        return Null.Value;
+    }
+
+    private StoreOffer? OfferOf(PurchaseVornItem item) =>
+        offers!.FirstOrDefault(offer => offer.Product.Name == item.PlatformInAppName);
+
+    private string IapNameOf(string product) => Array.Find(items!, item => item.PlatformInAppName == product)?.IapName ?? product;
+
+    private string? RunningSubscriptionBeside(StoreProduct wanted) => offers!.Select(static offer => offer.Product)
+        .FirstOrDefault(other => other.Kind == ProductKind.Subscription && other != wanted && store!.Owns(other.Name))?.Name;
+
+    private PurchaseItemHandler? TakeHandler(string iapName)
+    {
+        var handler = purchaseHandlers.Find(waiting => waiting.IapName == iapName);
+        purchaseHandlers.Remove(handler!);
+        return handler;
+    }
+
+    private void ProcessPurchase(Purchase purchase)
+    {
+        var iapName = IapNameOf(purchase.Product);
+        Logger.LogMessage($"Processing purchase: {iapName} transaction: {purchase.Transaction}");
+        if (completed.Contains(purchase.Transaction) || pendingProducts.Exists(other => other.Transaction == purchase.Transaction))
+            return;
+        if (Granted.Contains(purchase.Transaction))
+            store!.Confirm(purchase.Transaction);
+        else if (TakeHandler(iapName) is { } handler)
+            Complete(purchase, handler).Forget();
+        else
+        {
+            Logger.LogMessage($"Need to process pending iap: {iapName}");
+            pendingProducts.Add(purchase);
+            onPending?.Invoke(iapName);
+        }
+    }
+
+    private async Task Complete(Purchase purchase, PurchaseItemHandler? handler)
+    {
+        // Before the grant, whose save must have the transaction in it.
+        completed.Add(purchase.Transaction);
+        Granted = [.. Granted.Append(purchase.Transaction).TakeLast(RememberedTransactions)];
+        var saving = GlobalHandler?.OnSuccess(IapNameOf(purchase.Product));
+        handler?.OnSuccess(AnswerOf(purchase));
+        if (saving == null || await saving)
+            store!.Confirm(purchase.Transaction);
+    }
+
+    private void OnPurchaseFailed(string product, PurchaseFault reason)
+    {
+        var iapName = IapNameOf(product);
+        Logger.LogMessage($"Purchase {iapName} failed with reason: {reason}");
+        var handler = TakeHandler(iapName);
+        if (reason == PurchaseFault.Cancelled)
+        {
+            GlobalHandler?.OnCancel(iapName);
+            handler?.OnCancel.SafeInvoke();
+        }
+        else
+        {
+            GlobalHandler?.OnFail(iapName, FailCode.FailedPurchase, $"Failed with reason {reason}");
+            handler?.OnFail.SafeInvoke(FailCode.FailedPurchase, $"Failed with reason: {reason}");
+        }
+    }
+
+    private sealed record PurchaseItemHandler(string IapName, Block<PurchaseAnswer> OnSuccess, Block? OnCancel, FailBlock? OnFail);
+}

@@ -1,0 +1,199 @@
+using System.Globalization;
+using Tarrowind.Vorn;
+using Details = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
+
+namespace Tarrowind.GameCore.Backend.Purchases;
+
+/// <summary>
+/// The framework's side of a shop: currencies, the way of a purchase through the store, and the reports of both. What a purchase
+/// brings is for the game's subclass to say.
+/// </summary>
+/// <param name="services">None for a world without a store, in which every purchase for money fails.</param>
+public abstract class VornShoppingManager(ISaveProvider saves, ShopServices? services) : ISaveable
+{
+    private const string Tag = nameof(VornShoppingManager), DayKey = "current_day", PurchaserTypeKey = "purchare_type";
+    private const string QueuedIapKey = "item_in_queue_iap", QueuedIdKey = "item_in_queue_id";
+    private const int MaxMissedDays = 7, NoItem = -1;
+
+    private readonly Dictionary<int, ShopCurrency> currencies = [];
+    private ShopCurrency? hardCurrency;
+    private VornShopItem[] shopItems = [];
+    private int currentDay;
+    private PurchaserType currentPurchaserType = PurchaserType.NEWBIE;
+
+    /// <summary>The item that the player has chosen last: several items may share one product of the store.</summary>
+    private QueuedItem? shopItemInQueue;
+
+    public ShopCurrency? GetCurrency(int id) => currencies.GetValueOrDefault(id);
+
+    public virtual SaveData ToSaveData() => ToBaseRecord();
+
+    /// <param name="onSuccess">The item has been granted through <see cref="ShopItemPurchased"/>.</param>
+    /// <param name="additionalInformation">Added to the report of the purchase.</param>
+    public void PurchaseShopItem(
+        VornShopItem? shopItem, Block? onSuccess, Block? onCancel, FailBlock? onFail, Details? additionalInformation = null)
+    {
+        if (shopItem == null || services is not { Vorn: var vorn })
+        {
+            onFail.SafeInvoke();
+            return;
+        }
+
+        Remember(shopItemInQueue = new QueuedItem(shopItem.id, shopItem.IapName));
+        // What the game has noted about this purchase must outlive a kill, as the purchase itself does.
+        saves.Save(SavePriority.Default);
+        var purchaserType = vorn.GetPurchaserType().ToString();
+        vorn.BuyProduct(shopItem, answer =>
+        {
+            services.Analytics?.Purchase(shopItem.IapName, shopItem.equivalent * vorn.StoreTax, hardCurrency?.ToValueString("N0"),
+                purchaserType, additionalInformation, shopItem, answer);
+            onSuccess.SafeInvoke();
+        }, onCancel, onFail);
+    }
+
+    public void RestorePurchases(Block? onSuccess, FailBlock? onFail)
+    {
+        if (services != null)
+            services.Vorn.RestorePurchases(onSuccess, onFail);
+        else
+            onFail.SafeInvoke();
+    }
+
+    /// <summary>The items tell through <see cref="PurchaseVornItem.OnUpdated"/> when the store has answered.</summary>
+    public void UpdatePurchaseItemsPrices() => services?.Vorn.GetPurchaseItemsPrices(null, null);
+
+    /// <summary>Reports when the player has become another type of purchaser.</summary>
+    public void CheckPurchaserType()
+    {
+        if (services?.Vorn.GetPurchaserType() is not { } type || type == currentPurchaserType)
+            return;
+        currentPurchaserType = type;
+        services.Analytics?.SendEvent($"value_{type.ToString().ToLowerInvariant()}");
+    }
+
+    public VornShopItem? FindShopItemByIapName(string? name) => string.IsNullOrEmpty(name)
+        ? null
+        : Array.Find(shopItems, item => item.IapName == name && shopItemInQueue == new QueuedItem(item.id, name))
+            ?? Array.Find(shopItems, item => item.IapName == name);
+
+    public void SendAddCurrencyEvent(string name, string currentAmount, string amount, Details? additionalInformation) =>
+        services?.Analytics?.AddCurrency(name, currentAmount, amount, currentPurchaserType.ToString(), additionalInformation);
+
+    public void SendSpendCurrencyEvent(string name, string currentAmount, string amount, Details? additionalInformation) =>
+        services?.Analytics?.SpendCurrency(name, currentAmount, amount, currentPurchaserType.ToString(), additionalInformation);
+
+    public void SendReplaceCurrencyEvent(string name, string currentAmount, string amount, Details? additionalInformation) =>
+        services?.Analytics?.ReplaceCurrency(name, currentAmount, amount, currentPurchaserType.ToString(), additionalInformation);
+
+    /// <summary>Opens the shop, once, when the game can grant: purchases of the last run may arrive from now on.</summary>
+    protected void Init(VornShopItem[] items)
+    {
+        shopItems = items;
+        if (services is not { Vorn: var vorn, Preferences: var preferences })
+            return;
+        if (preferences.Text(QueuedIapKey) is { Length: > 0 } name && preferences.Int(QueuedIdKey) is >= 0 and int id)
+            shopItemInQueue = new QueuedItem(id, name);
+
+        // By itself, since the game's own record takes the place of this one in ToSaveData.
+        saves.AddSaveable(new BaseRecord(this));
+        var record = saves.GetSaveDataByKey(Tag)?.Data;
+        currentPurchaserType = record != null ? (PurchaserType)record![PurchaserTypeKey].AsInt() : vorn.GetPurchaserType();
+        CheckPurchaserType();
+
+        currentDay = DateUtils.SecondsToFullDays(services.TotalTime()) + 1;
+        for (var day = Math.Max(record?[DayKey].AsInt() ?? 0, currentDay - MaxMissedDays); day < currentDay; day++)
+            services.Analytics?.DayHardCurrency(day.ToString(CultureInfo.InvariantCulture), hardCurrency?.ToValueString());
+
+        vorn.InitializePurchases([.. items], OnPurchasesInitialized, null);
+    }
+
+    /// <returns>For an id that is taken, the currency that has it.</returns>
+    protected ShopCurrency CreateCurrency(
+        int id, IProtectedVariable value, string nameForAnalytics, bool alwaysSendAnalytics, bool isHard)
+    {
+        var currency = new ShopCurrency(this, value, nameForAnalytics, alwaysSendAnalytics);
+        if (!currencies.TryAdd(id, currency))
+            Logger.Warning(Tag, "Currency with such id is already exists!");
+        else if (isHard && hardCurrency != null)
+            Logger.Warning(Tag, "Hard currency already exists!");
+        else if (isHard)
+            hardCurrency = currency;
+        return currencies[id];
+    }
+
+    /// <summary>Grants what the player has paid for. The save follows.</summary>
+    /// <param name="item">None when the product belongs to no item.</param>
+    protected abstract void ShopItemPurchased(VornShopItem? item);
+
+    protected abstract void ShopItemCanceled(VornShopItem? item);
+
+    protected abstract void ShopItemFailed(VornShopItem? item);
+
+    /// <summary>The store is open and has told its prices. Never called in a run without the backend.</summary>
+    protected virtual void VornInitFinish() { }
+
+    private SaveData ToBaseRecord()
+    {
+        var data = JSONNode.Object();
+        data[DayKey] = currentDay;
+        data[PurchaserTypeKey] = (int)currentPurchaserType;
+        return new SaveData(Tag, data);
+    }
+
+    private void Remember(QueuedItem item)
+    {
+        services!.Preferences.Set(QueuedIapKey, item.IapName);
+        services.Preferences.Set(QueuedIdKey, item.Id);
+    }
+
+    private void OnPurchasesInitialized()
+    {
+        var vorn = services!.Vorn;
+        vorn.SetGlobalPurchaseObserver(new PurchasesGlobalHandler(OnSucceeded, (name, _, _, _) => OnCanceled(name), OnFailed));
+        if (vorn.NoInternetConection)
+            return;
+        UpdatePurchaseItemsPrices();
+        vorn.ProcessPendingProducts((name, _, _, _) =>
+        {
+            if (FindShopItemByIapName(name) is { } item)
+                vorn.CompletePendingPurchase(item, static (_, message) => Logger.Warning(Tag, message));
+        });
+        VornInitFinish();
+    }
+
+    private async Task<bool> OnSucceeded(string name)
+    {
+        Logger.Log(Tag, $"Succeded global: {name}");
+        var (item, queued) = (FindShopItemByIapName(name), shopItemInQueue);
+        services!.Analytics?.PurchaseSucceded(item);
+        CheckPurchaserType();
+        ShopItemPurchased(item);
+        var isSaved = await saves.SaveAndWait(SavePriority.Important);
+        // Not earlier: a purchase that is lost with its save comes again, and must find the same item.
+        if (isSaved && ReferenceEquals(queued, shopItemInQueue))
+            Remember(new QueuedItem(NoItem, ""));
+        return isSaved;
+    }
+
+    private void OnCanceled(string name)
+    {
+        Logger.Log(Tag, $"Canceled global: {name}");
+        ShopItemCanceled(FindShopItemByIapName(name));
+    }
+
+    private void OnFailed(string name, FailCode code, string? message, string? receipt)
+    {
+        services!.Notifications.ShowNotification(new Notification(NotificationType.Warning, Texts.KrgcInitErrorTitle));
+        Logger.Log(Tag, $"Failed global: {name}; Code: {code}");
+        var item = FindShopItemByIapName(name);
+        services.Analytics?.PurchaseFailed(item, code, message, receipt);
+        ShopItemFailed(item);
+    }
+
+    private sealed record QueuedItem(int Id, string IapName);
+
+    private sealed class BaseRecord(VornShoppingManager shop) : ISaveable
+    {
+        public SaveData ToSaveData() => shop.ToBaseRecord();
+    }
+}

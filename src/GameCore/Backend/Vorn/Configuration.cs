@@ -1,0 +1,44 @@
+using Tarrowind.Vorn.Modules.Codes;
+
+namespace Tarrowind.Vorn;
+
+/// <summary>The settings of the backend client. A class, not a record: nothing must print its keys.</summary>
+public sealed class Configuration
+{
+    /// <summary>Of the client, not of the game.</summary>
+    public string Version { get; init; } = "1.0";
+
+    /// <summary>Commands are appended to it after a slash.</summary>
+    public string ApiUrl { get; init; } = "";
+
+    /// <summary>The client does not start without one.</summary>
+    public string? ApiKey { get; init; }
+
+    /// <summary>Part of signatures and file hashes. It is never sent.</summary>
+    public string SecretKey { get; init; } = "";
+
+    /// <summary>Part of the checksum of encoded files. Changing it makes every player download them again.</summary>
+    public string Salt { get; init; } = "";
+
+    public bool VerboseLogging { get; init; }
+
+    /// <summary>Links that begin with it open the game.</summary>
+    public string UrlScheme { get; init; } = "";
+
+    public bool VersionCheckOnResume { get; init; }
+
+    public bool ForceFilesCheck { get; init; } = true;
+
+    /// <summary>The game starts even when the backend cannot be reached.</summary>
+    public bool WorkWithoutInternet { get; init; } = true;
+
+    /// <summary>Downloaded files are stored with a checksum, so that an edited one is not used.</summary>
+    public bool EncryptionFiles { get; init; } = true;
+
+    /// <summary>The remote file with the purchaser types and the store's share.</summary>
+    public string ConfigName { get; init; } = "vorn_defaults.json";
+
+    public IReadOnlyList<string> EncryptionFilesExtensions { get; init; } = [".json"];
+
+    public BonusCodePatternsConfig PatternsConfig { get; init; } = new();
+}

@@ -1,0 +1,24 @@
+using Tarrowind.Vorn.Networking;
+
+namespace Tarrowind.Vorn.Modules.GDPR;
+
+/// <summary>The backend's answer to a sign-up. Any other number that it sends is passed on as it is.</summary>
+public enum GDPRStatus
+{
+    Success = 1,
+    Duplicate = 2,
+}
+
+/// <summary>Tells the backend that the player agrees to the privacy policy.</summary>
+internal sealed class GDPRModule(NetworkBehaviour network) : Module
+{
+    public override string Abbreviation => "g";
+
+    public override ModuleState? ModuleState => null;
+
+    public async Task<Reply<GDPRStatus>> ProcessPrivacyPolicySignUp(string? playerId, string? countryCode)
+    {
+        var reply = await network.RequestPrivacyPolicyAgreement(playerId, countryCode);
+        return reply.Select(static data => (GDPRStatus)data["status"].AsInt());
+    }
+}

@@ -1,0 +1,34 @@
+using Tarrowind.Vorn.Networking;
+
+namespace Tarrowind.Vorn;
+
+/// <summary>The client's own log. It says nothing, not even errors, unless the configuration asks for it.</summary>
+internal static class Logger
+{
+    /// <summary>Keys, what identifies the player, and what is worth money.</summary>
+    private static readonly string[] masked =
+        [NetworkKeys.kApiKey, NetworkKeys.kSecurityKey, NetworkKeys.kDeviceId, NetworkKeys.kBonusCode];
+
+    // A game keeps to one thread, and tests play several games at a time.
+    [field: ThreadStatic]
+    public static bool Verbose { get; set; }
+
+    public static void LogMessage(string message)
+    {
+        if (Verbose)
+            Engine.Hosting.Log.Info($"Vorn:: {message}");
+    }
+
+    public static void LogError(long code, string? message) => LogMessage($"Error: code: {(FailCode)code} message: {message}");
+
+    public static void LogRequest(string command, JSONNode parameters)
+    {
+        if (!Verbose)
+            return;
+        var shown = parameters.Clone();
+        foreach (var name in masked.Where(shown.Has))
+            shown[name] = "***";
+        var text = shown.ToString().Replace("\\", "").Replace("\"{", "{").Replace("}\"", "}");
+        LogMessage($"WEB-Request: command: {command} parameters: {text}");
+    }
+}

@@ -1,0 +1,162 @@
+using Tarrowind.Engine.Hosting;
+using Tarrowind.Vorn.Modules.Codes;
+using Tarrowind.Vorn.Modules.Files;
+using Tarrowind.Vorn.Modules.GDPR;
+using Tarrowind.Vorn.Modules.Purchases;
+using Tarrowind.Vorn.Networking;
+using Tarrowind.Vorn.Saving;
+using Save = Tarrowind.Vorn.Saving.Save;
+using SaveManager = Tarrowind.Vorn.Saving.SaveManager;
+
+namespace Tarrowind.Vorn.General;
+
+/// <summary>Owns the parts of the started client, checks its version with the backend, and stores its state on every pause.</summary>
+internal sealed class Manager : ISavable, IDisposable
+{
+    private const string StateKey = "state", MaxPriceKey = "max_purchased_price", TransactionsKey = "transactions";
+
+    private readonly SaveManager saveManager;
+    private readonly NetworkBehaviour network;
+    private readonly SceneObject hidden;
+    private readonly ChronometerFeature chronometer;
+    private IReadOnlyList<PurchaserData> purchasers = [];
+    private double maxPurchasedPrice;
+    private bool isLaunchProcessed;
+
+    /// <param name="saveManager">Has read the state file.</param>
+    public Manager(Configuration configuration, SaveManager saveManager, Stage stage, IFeatureStorage features)
+    {
+        (this.saveManager, chronometer) = (saveManager, features.Chronometer());
+        State = new State(configuration, stage.Platform);
+        State.DecodeData(saveManager.GetSave(StateKey));
+        // What the modules of another version of the client have stored may mean something else.
+        if (State.SDKVersion != State.CurrentSdkVersion)
+            saveManager.Clean();
+        State.SDKVersion = State.CurrentSdkVersion;
+
+        network = new NetworkBehaviour(State);
+        FilesModule = new FilesModule(network, State, stage.Platform.Folder, saveManager.GetSave(FilesModule.SaveKey));
+        PurchasesModule = new StorePurchasesModule(stage.Platform, features.Notifications());
+        CodesModule = new CodesModule(network, State, features.Alerts(), saveManager.GetSave(CodesModule.SaveKey));
+        GDPRModule = new GDPRModule(network);
+        State.Modules = [FilesModule, PurchasesModule, CodesModule, GDPRModule];
+        foreach (var savable in State.Modules.OfType<ISavable>().Prepend(this))
+            saveManager.AddSavable(savable);
+        saveManager.Clean();
+
+        hidden = stage.Root.Add(new SceneObject { Name = "Vorn", Components = [network] });
+        hidden.Own(stage.Application.Listen(0, paused: SaveStates, resumed: OnResumeApplication));
+        Logger.LogMessage("Manager initialized.");
+    }
+
+    public State State { get; }
+
+    public FilesModule FilesModule { get; }
+
+    public StorePurchasesModule PurchasesModule { get; }
+
+    public CodesModule CodesModule { get; }
+
+    public GDPRModule GDPRModule { get; }
+
+    /// <summary>The share of a price that the store passes on.</summary>
+    public float StoreTax { get; private set; }
+
+    public void ReadDefaults(string text)
+    {
+        JSONNode.TryParse(text, out var defaults);
+        purchasers = [.. defaults["purchasers"].Select(static row => new PurchaserData(row))];
+        StoreTax = defaults["store_tax"].AsFloat();
+    }
+
+    /// <summary>Announces a new installation, asks for the flags, and brings the remote files up to date.</summary>
+    public async Task<Reply<Null>> VersionCheck()
+    {
+        if (State.FirstLaunch)
+        {
+            Logger.LogMessage("Processing first launch stuff...");
+            State.FirstLaunch = false;
+            if (await network.RequestFirstLaunch() is { Failure: { } unheard })
+                return Offline(unheard);
+            Logger.LogMessage("First launch processed.");
+        }
+
+        Logger.LogMessage("Processing launch stuff...");
+        var reply = await network.RequestVersionCheck(VersionParameters());
+        isLaunchProcessed = true;
+        if (reply.Failure is { } failure)
+            return Offline(failure);
+
+        State.FirstSave = false;
+        Logger.LogRequest("version/check", reply.Value!);
+        var info = reply.Value!["q"];
+        State.ProcessAdditionalInfo(info);
+        var updating = FilesModule.ForceVersionCheckForServerData(info["files"]);
+        if (info["need_appinfo"].AsBool())
+            network.SendAdditionalAppInfo().Forget();
+        var update = await updating;
+        // Otherwise a game that is killed before its first pause would download the same files again.
+        if (update.Value)
+            SaveStates();
+        return update.Failure is not { } fault ? Null.Value : FilesModule.FailDownload ? Offline(fault) : fault;
+    }
+
+    public void AddPurchase(double sum) => maxPurchasedPrice = Math.Max(maxPurchasedPrice, sum);
+
+    /// <summary>The last row that fits counts, however the rows are sorted.</summary>
+    public PurchaserType GetPurchaserType()
+    {
+        var days = DateUtils.SecondsToFullDays(chronometer.TotalTime);
+        return purchasers.LastOrDefault(row => maxPurchasedPrice >= row.MinPurchaseSum && days >= row.MinDays)?.Type
+            ?? PurchaserType.NEWBIE;
+    }
+
+    /// <summary>What belongs to the player rather than to the installation, and so goes into the game's save.</summary>
+    public JSONNode ToJson()
+    {
+        var json = JSONNode.Object();
+        json[MaxPriceKey] = maxPurchasedPrice;
+        if (PurchasesModule.Granted.Count > 0)
+            json[TransactionsKey] = JSONNode.Array(PurchasesModule.Granted.Select(static id => (JSONNode)id));
+        return json;
+    }
+
+    public void FromJson(JSONNode json)
+    {
+        if (json == null)
+            return;
+        maxPurchasedPrice = json[MaxPriceKey].AsDouble();
+        PurchasesModule.Granted = [.. json[TransactionsKey].Select(static id => id.Text ?? "")];
+    }
+
+    public Save ToSave() => new(StateKey, State.EncodeData().ToString());
+
+    public void SaveStates() => saveManager.SaveState();
+
+    public void Dispose() => hidden.Destroy();
+
+    private JSONNode VersionParameters()
+    {
+        var parameters = JSONNode.Object();
+        if (State.FirstSave)
+            parameters["first"] = "1";
+        if (State.Configuration.ForceFilesCheck)
+            parameters["force_files"] = "1";
+        foreach (var module in State.Modules)
+            module.AddParametersToServerGlobalRequestParameters(parameters);
+        return parameters;
+    }
+
+    private Reply<Null> Offline(Failure failure)
+    {
+        State.NoInternetConection = true;
+        return failure;
+    }
+
+    private void OnResumeApplication()
+    {
+        if (isLaunchProcessed && State.Configuration.VersionCheckOnResume)
+            VersionCheck().Forget();
+        CodesModule.CheckPendingBonusData(onResume: true).Forget();
+    }
+}

@@ -1,0 +1,61 @@
+using Tarrowind.Vorn.General;
+
+namespace Tarrowind.Vorn.Saving;
+
+/// <summary>One entry of the state file.</summary>
+/// <param name="Data">JSON text.</param>
+internal sealed record Save(string Key, string Data);
+
+internal interface ISavable
+{
+    Save ToSave();
+}
+
+/// <summary>Keeps the client's state file, which belongs to the installation and is no part of the player's save.</summary>
+internal sealed class SaveManager(DataFolder folder)
+{
+    public const string StateFile = State.FolderName + "/state.dic";
+
+    private readonly List<ISavable> savables = [];
+    private IReadOnlyList<Save> saves = [];
+
+    public event Block? OnSaveFailed;
+
+    /// <summary>A missing or unreadable file is like a new installation.</summary>
+    public async Task LoadSaveManager()
+    {
+        Logger.LogMessage("Trying to load state file...");
+        try
+        {
+            var read = await folder.InBackground(() => folder.Read(StateFile) is { } file ? StateFileFormat.Read(file) : null);
+            Logger.LogMessage(read != null ? "State file successfully loaded" : "Can't find state file. New state created");
+            saves = read ?? [];
+        }
+        catch (Exception error)
+        {
+            // The decoder has many kinds of exception for a damaged stream, and none of them may keep the player out.
+            GameCore.Logger.Exception($"SerializationException in Vorn; {error.Message} {error.Source} {error.StackTrace}");
+            Logger.LogMessage("Can't deserialize state file. New state created");
+        }
+    }
+
+    /// <returns>The entry's record as it was read; a node without a value when there is none.</returns>
+    public JSONNode GetSave(string key) =>
+        saves.FirstOrDefault(save => save.Key == key) is { } found && JSONNode.TryParse(found.Data, out var record)
+            ? record
+            : JSONNode.Null();
+
+    /// <summary>Entries are written in the order in which their owners were added.</summary>
+    public void AddSavable(ISavable savable) => savables.Add(savable);
+
+    /// <summary>Forgets what was read.</summary>
+    public void Clean() => saves = [];
+
+    public void SaveState()
+    {
+        if (folder.Write(StateFile, StateFileFormat.Write([.. savables.Select(static savable => savable.ToSave())])))
+            Logger.LogMessage("State saved");
+        else
+            OnSaveFailed.SafeInvoke();
+    }
+}

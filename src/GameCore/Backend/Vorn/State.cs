@@ -1,0 +1,85 @@
+using Tarrowind.GameCore;
+using Tarrowind.Vorn.Modules;
+
+namespace Tarrowind.Vorn.General;
+
+/// <summary>What the client tells the backend about game and machine, and what the backend has last said about the game.</summary>
+internal sealed class State(Configuration configuration, PlatformServices platform)
+{
+    public const int CurrentSdkVersion = 1;
+    public const string AppName = "Bulwarth", AppId = "com.tarrowind.bulwarth", DeviceOS = CommonKeys.osName;
+
+    /// <summary>Below the player's data folder.</summary>
+    public const string FolderName = "vorn";
+
+    public static string AppVersion => Utils.AppVersion.Name;
+
+    public Configuration Configuration => configuration;
+
+    public string StorageDirectory { get; } = Path.Combine(platform.Folder.Path, FolderName);
+
+    public string DeviceId { get; } = platform.Device.Id;
+
+    public string DeviceModel { get; } = platform.Device.Model;
+
+    public string DeviceOSVersion { get; } = platform.Device.SystemRelease;
+
+    /// <summary>The machine's country in lower case; empty when it has none.</summary>
+    public string CurrentLocale { get; } = platform.Device.Country.ToLowerInvariant();
+
+    /// <summary>The query of the link that has opened the game.</summary>
+    public string? PendingQuery => platform.Device.LaunchQuery;
+
+    /// <summary>No state was stored, and the backend has not been told yet.</summary>
+    public bool FirstLaunch { get; set; } = true;
+
+    /// <summary>No version check has succeeded yet on this installation.</summary>
+    public bool FirstSave { get; set; } = true;
+
+    /// <summary>A request of the launch has failed. It stays so for the rest of the run.</summary>
+    public bool NoInternetConection { get; set; }
+
+    public int SDKVersion { get; set; } = CurrentSdkVersion;
+
+    public IReadOnlyList<Module> Modules { get; set; } = [];
+
+    public string ActiveModulesString => string.Concat(
+        Modules.Where(static module => module.ModuleState is { IsActive: true }).Select(static module => module.Abbreviation));
+
+    public bool NeedForceUpdate { get; private set; }
+
+    public bool RatingEnabled { get; private set; }
+
+    public bool IsProduction { get; private set; }
+
+    public bool UseLocalFiles { get; private set; }
+
+    public long DayXTimestamp { get; private set; }
+
+    /// <summary>Every reply sets all flags, also those that it does not name.</summary>
+    public void ProcessAdditionalInfo(JSONNode info)
+    {
+        Logger.LogMessage("Processing additional info.");
+        NeedForceUpdate = info["need_forced_update"].AsBool();
+        RatingEnabled = info["show_rating"].AsBool();
+        DayXTimestamp = info["time_rating_reset"].AsLong();
+        IsProduction = info["is_prod"].AsBool();
+        UseLocalFiles = info["use_local_files"].AsBool();
+    }
+
+    public JSONNode EncodeData()
+    {
+        var data = JSONNode.Object();
+        data["model"] = DeviceModel;
+        data["system"] = DeviceOS;
+        data["version"] = SDKVersion;
+        data["not_first_save"] = !FirstSave;
+        return data;
+    }
+
+    public void DecodeData(JSONNode data)
+    {
+        if (data != null)
+            (SDKVersion, FirstSave, FirstLaunch) = (data["version"].AsInt(), !data["not_first_save"].AsBool(), false);
+    }
+}
