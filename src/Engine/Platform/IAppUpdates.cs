@@ -9,16 +9,13 @@ public interface IAppUpdates
     Task<Reply<bool>> Install();
 }
 
-/// <summary>Players of the desktop game fetch new versions themselves, so every question fails.</summary>
-public sealed class NoAppUpdates : IAppUpdates
+/// <summary>
+/// A desktop has no store that knows the newest version. The game only asks when its backend demands an update, so there is one,
+/// and the player has to fetch it.
+/// </summary>
+public sealed class ManualAppUpdates : IAppUpdates
 {
-    private static readonly Reply<bool> nobodyThere = new Failure(-1, "No updater initialized");
+    public Task<Reply<bool>> Check() => Task.FromResult<Reply<bool>>(true);
 
-    public async Task<Reply<bool>> Check()
-    {
-        await Task.Yield();
-        return nobodyThere;
-    }
-
-    public Task<Reply<bool>> Install() => Check();
+    public Task<Reply<bool>> Install() => Task.FromResult<Reply<bool>>(new Failure(-1, "Can't start immediate update"));
 }

@@ -28,7 +28,11 @@ public sealed record StoreOffer(StoreProduct Product, string Currency, string Pr
 /// <param name="Product">The name of what was bought.</param>
 /// <param name="Transaction">Different for every purchase.</param>
 /// <param name="Receipt">Proves the purchase to a server.</param>
-public sealed record Purchase(string Product, string Transaction, string Receipt);
+public sealed record Purchase(string Product, string Transaction, string Receipt)
+{
+    /// <summary>Nobody was charged for it.</summary>
+    public bool IsTest { get; init; }
+}
 
 public enum PurchaseFault
 {
@@ -47,6 +51,9 @@ public interface IStore
     event Action<string, PurchaseFault>? Failed;
 
     Task<Reply<IReadOnlyList<StoreOffer>>> Open(IReadOnlyList<StoreProduct> products);
+
+    /// <summary>The player has this lasting product, or this subscription is running.</summary>
+    bool Owns(string product);
 
     /// <param name="product">What to buy.</param>
     /// <param name="replaced">A running subscription that the new one takes the place of.</param>

@@ -36,12 +36,14 @@ public sealed class LocalStore : IStore
         return new Reply<IReadOnlyList<StoreOffer>>([.. products.Select(Offer)]);
     }
 
+    public bool Owns(string product) => till.Owned.Contains(product);
+
     public async void Buy(string product, string? replaced = null)
     {
         await Task.Yield();
         var wanted = products.FirstOrDefault(other => other.Name == product);
         PurchaseFault? fault = wanted == null ? PurchaseFault.Unavailable
-            : till.Owned.Contains(product) ? PurchaseFault.AlreadyOwned
+            : Owns(product) ? PurchaseFault.AlreadyOwned
             : await Ask(wanted);
         if (fault is { } why)
         {
@@ -50,7 +52,7 @@ public sealed class LocalStore : IStore
         }
 
         var purchase = new Purchase(product, Guid.NewGuid().ToString("N"), "");
-        purchase = purchase with { Receipt = ReceiptFor(purchase) };
+        purchase = purchase with { Receipt = ReceiptFor(purchase), IsTest = true };
         if (replaced != null)
             till.Owned.Remove(replaced);
         if (wanted!.Kind != ProductKind.Consumable)

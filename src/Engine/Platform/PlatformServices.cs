@@ -42,7 +42,7 @@ public sealed class PlatformServices(DataFolder folder, IWindow window, Uri? lin
 
     public ITracking Tracking { get; set; } = new LocalTracking();
 
-    public IAppUpdates AppUpdates { get; set; } = new NoAppUpdates();
+    public IAppUpdates AppUpdates { get; set; } = new ManualAppUpdates();
 
     /// <summary>Asked in every frame, and now and then while the game is paused.</summary>
     internal void Update()

@@ -1,4 +1,6 @@
 using Tarrowind.GameCore.Features.DropItemSystem;
+using Tarrowind.GameCore.Features.AppUpdate;
+using Tarrowind.GameCore.Features.Vorn;
 
 namespace Tarrowind.GameCore;
 
@@ -8,6 +10,10 @@ public sealed record GCConfig
     public ApplicationSettings ApplicationSettings { get; init; } = new();
 
     public Deployment Deployment { get; init; } = new();
+
+    public VornFeatureConfig Vorn { get; init; } = new();
+
+    public AppUpdateFeatureConfig AppUpdate { get; init; } = new();
 
     public RateFeatureConfig Rate { get; init; } = new();
 

@@ -25,6 +25,11 @@ public static class Security
     public static string GetMD5Hash(string randKey, string secret, string fileName)
     {
         using var file = File.OpenRead(fileName);
+        return GetMD5Hash(randKey, secret, file);
+    }
+
+    public static string GetMD5Hash(string randKey, string secret, Stream file)
+    {
         var fileHash = ToReadable(MD5.HashData(file), MD5Format.Lower);
         return $"{randKey}-{GetMD5Hash(randKey + secret + fileHash, MD5Format.Lower)}";
     }

@@ -50,6 +50,9 @@ public interface ISaveProvider
 
     void Save(SavePriority priority);
 
+    /// <summary>Takes the state inside this call too, and answers whether it has reached the disk.</summary>
+    Task<bool> SaveAndWait(SavePriority priority);
+
     /// <summary>Forgets the loaded entries.</summary>
     void Unload();
 }

@@ -65,11 +65,11 @@ public sealed class SaveManager : ISaveProvider
             Save(SavePriority.Default);
     }
 
-    public void Save(SavePriority priority)
-    {
-        if (isInitialized && SaveEnabled)
-            saveFeature.Save(new SaveOptions { IgnoreSaveTimer = priority > SavePriority.Default });
-    }
+    public void Save(SavePriority priority) => SaveAndWait(priority).Forget();
+
+    public Task<bool> SaveAndWait(SavePriority priority) => isInitialized && SaveEnabled
+        ? saveFeature.Save(new SaveOptions { IgnoreSaveTimer = priority > SavePriority.Default })
+        : Task.FromResult(false);
 
     public void Unload() => state.Loaded.Clear();
 

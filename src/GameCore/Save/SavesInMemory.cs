@@ -36,5 +36,11 @@ public sealed class SavesInMemory(params SaveData[] loaded) : ISaveProvider
 
     public void Save(SavePriority priority) => loaded = [.. saveables.Select(static saveable => saveable.ToSaveData())];
 
+    public Task<bool> SaveAndWait(SavePriority priority)
+    {
+        Save(priority);
+        return Task.FromResult(true);
+    }
+
     public void Unload() => loaded = [];
 }

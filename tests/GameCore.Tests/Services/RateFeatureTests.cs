@@ -1,5 +1,5 @@
 using System.Reflection;
-using Tarrowind.GameCore.Features.Vorn;
+using Tarrowind.GameCore.Tests.Frame.Network;
 using Tarrowind.GameCore.Tests.Frame;
 using Tarrowind.GameCore.Tests.Ui;
 
@@ -70,8 +70,7 @@ public class RateFeatureTests
     [Fact]
     public void The_backend_can_forbid_the_question_and_declare_old_ratings_void()
     {
-        var vorn = new VornFeature { RatingEnabled = false, DayXTimestamp = 200 };
-        var game = Play(5000, 0, 20, 9, """{"rtdt":100,"ltdt":-1}""", vorn);
+        var game = Play(5000, 0, 20, 9, """{"rtdt":100,"ltdt":-1}""", flags: """{"show_rating":false,"time_rating_reset":200}""");
 
         Assert.Equal($$"""{"rtdt":-1,"ltdt":{{Now}}}""", KRGC.Features.Rate().GenerateSaveData().ToString());
         KRGC.Features.Rate().PrepareFromSave(JSONNode.Parse(NeverAsked));
@@ -79,9 +78,11 @@ public class RateFeatureTests
         Assert.False(IsAsked(game));
     }
 
-    private TestInterface Play(long earlier, float before, float since, long sessions, string save, VornFeature? vorn = null)
+    private TestInterface Play(
+        long earlier, float before, float since, long sessions, string save, string flags = """{"show_rating":true}""")
     {
-        var game = new TestInterface(date: new Date(Now), vorn: vorn);
+        using var backend = new SmallServer { Answer = $$"""{"response":{"q":{{flags}} } }""" };
+        var game = new TestInterface(date: new Date(Now), server: new Uri(backend.Url));
         KRGC.Features.Chronometer().PrepareFromSave(JSONNode.Parse($$"""
             {"ldsnsnntn":"{{new PLong(earlier)}}","ssntm":"{{new PLong(0)}}","tt":"{{new PLong(earlier)}}","ltsvtmsss":"{{new PLong(0)}}"}
             """));

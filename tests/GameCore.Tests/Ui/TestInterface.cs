@@ -10,8 +10,8 @@ public sealed class TestInterface
 
     /// <param name="host">One of the test's own, where it changes what all share.</param>
     /// <param name="date">The machine's own unless another is given.</param>
-    /// <param name="vorn">What the backend says, if that matters.</param>
-    public TestInterface(HeadlessHost? host = null, TimeProvider? date = null, VornFeature? vorn = null)
+    /// <param name="server">Where the backend is; without one the game is offline.</param>
+    public TestInterface(HeadlessHost? host = null, TimeProvider? date = null, Uri? server = null)
     {
         Host = host ?? new HeadlessHost(library);
         Host.Show(new SceneObject
@@ -19,14 +19,19 @@ public sealed class TestInterface
             Children = [Canvas],
             Components =
             [
-                new GCBehaviour(new GCConfig(), (config, root) => FeatureStorageBuilder.BuildBasics(config, root,
-                    new ChronometerFeature(root, root.Stage.Clock, date ?? TimeProvider.System), vorn ?? new VornFeature())),
+                new GCBehaviour(new GCConfig { Deployment = { Server = server } }, (config, root) => FeatureStorageBuilder.BuildBasics(
+                    config, root,
+                    new ChronometerFeature(root, root.Stage.Clock, date ?? TimeProvider.System),
+                    new VornFeature(config.Vorn, config.Deployment, root.Stage))),
             ],
         });
+        var started = new TaskCompletionSource<bool>();
         KRGC.Initialize(new FeaturesInitOptions
         {
             AlertsRoot = Canvas.AlertsRoot, ScreensRoot = Canvas.ScreensRoot, DropItemSystemsRoot = Canvas.DropItemSystemsRoot,
-        }, KRGC.Features.BackPress().Enable);
+        }, () => started.SetResult(true));
+        Host.Await(started.Task);
+        KRGC.Features.BackPress().Enable();
         Host.Run(0.5f);
     }
 

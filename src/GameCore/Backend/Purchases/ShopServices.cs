@@ -1,5 +1,6 @@
 using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.Vorn;
+using Details = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace Tarrowind.GameCore.Backend.Purchases;
 
@@ -25,7 +26,7 @@ public interface IShopAnalytics
 
     /// <param name="amount">Dollars that are left after the store's share.</param>
     void Purchase(string productId, double amount, string? currentHardCurrency, string typeOfPurchaser,
-        IReadOnlyDictionary<string, object?>? additionalInformation, VornShopItem shopItem, PurchaseAnswer answer);
+        Details? additionalInformation, VornShopItem shopItem, PurchaseAnswer answer);
 
     void PurchaseSucceded(VornShopItem? shopItem);
 
@@ -33,12 +34,9 @@ public interface IShopAnalytics
 
     void DayHardCurrency(string day, string? amount);
 
-    void AddCurrency(string name, string currentAmountCurrency, string addAmountCurrency, string typeOfPurchaser,
-        IReadOnlyDictionary<string, object?>? additionalInformation);
+    void AddCurrency(string name, string currentAmountCurrency, string addAmountCurrency, Details? additionalInformation);
 
-    void SpendCurrency(string name, string currentAmountCurrency, string spendAmountCurrency, string typeOfPurchaser,
-        IReadOnlyDictionary<string, object?>? additionalInformation);
+    void SpendCurrency(string name, string currentAmountCurrency, string spendAmountCurrency, Details? additionalInformation);
 
-    void ReplaceCurrency(string name, string currentAmountCurrency, string newAmountCurrency, string typeOfPurchaser,
-        IReadOnlyDictionary<string, object?>? additionalInformation);
+    void ReplaceCurrency(string name, string currentAmountCurrency, string newAmountCurrency, Details? additionalInformation);
 }

@@ -77,13 +77,13 @@ public abstract class VornShoppingManager(ISaveProvider saves, ShopServices? ser
             ?? Array.Find(shopItems, item => item.IapName == name);
 
     public void SendAddCurrencyEvent(string name, string currentAmount, string amount, Details? additionalInformation) =>
-        services?.Analytics?.AddCurrency(name, currentAmount, amount, currentPurchaserType.ToString(), additionalInformation);
+        services?.Analytics?.AddCurrency(name, currentAmount, amount, additionalInformation);
 
     public void SendSpendCurrencyEvent(string name, string currentAmount, string amount, Details? additionalInformation) =>
-        services?.Analytics?.SpendCurrency(name, currentAmount, amount, currentPurchaserType.ToString(), additionalInformation);
+        services?.Analytics?.SpendCurrency(name, currentAmount, amount, additionalInformation);
 
     public void SendReplaceCurrencyEvent(string name, string currentAmount, string amount, Details? additionalInformation) =>
-        services?.Analytics?.ReplaceCurrency(name, currentAmount, amount, currentPurchaserType.ToString(), additionalInformation);
+        services?.Analytics?.ReplaceCurrency(name, currentAmount, amount, additionalInformation);
 
     /// <summary>Opens the shop, once, when the game can grant: purchases of the last run may arrive from now on.</summary>
     protected void Init(VornShopItem[] items)

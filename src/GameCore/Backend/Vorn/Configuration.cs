@@ -2,14 +2,14 @@ using Tarrowind.Vorn.Modules.Codes;
 
 namespace Tarrowind.Vorn;
 
-/// <summary>The settings of the backend client. A class, not a record: nothing must print its keys.</summary>
-public sealed class Configuration
+/// <summary>The settings of the backend client. Its keys come from the <see cref="Deployment"/>.</summary>
+public sealed record Configuration
 {
     /// <summary>Of the client, not of the game.</summary>
     public string Version { get; init; } = "1.0";
 
     /// <summary>Commands are appended to it after a slash.</summary>
-    public string ApiUrl { get; init; } = "";
+    public string ApiUrl { get; init; } = "/vorn";
 
     /// <summary>The client does not start without one.</summary>
     public string? ApiKey { get; init; }
@@ -23,7 +23,7 @@ public sealed class Configuration
     public bool VerboseLogging { get; init; }
 
     /// <summary>Links that begin with it open the game.</summary>
-    public string UrlScheme { get; init; } = "";
+    public string UrlScheme { get; init; } = "bulwarth";
 
     public bool VersionCheckOnResume { get; init; }
 
@@ -41,4 +41,7 @@ public sealed class Configuration
     public IReadOnlyList<string> EncryptionFilesExtensions { get; init; } = [".json"];
 
     public BonusCodePatternsConfig PatternsConfig { get; init; } = new();
+
+    /// <summary>Without the keys, which a record would print.</summary>
+    public override string ToString() => $"Vorn {Version} at {ApiUrl}";
 }

@@ -7,8 +7,13 @@ using Client = Tarrowind.Vorn.Vorn;
 
 namespace Tarrowind.GameCore.Features.Vorn;
 
+public sealed record VornFeatureConfig : FeatureConfig
+{
+    public Configuration Configuration { get; init; } = new();
+}
+
 /// <summary>Starts the backend client, keeps its part of the save, and is the way to it for the framework and the game.</summary>
-public sealed class VornFeature(Configuration? configuration, Stage stage)
+public sealed class VornFeature(VornFeatureConfig config, Deployment deployment, Stage stage)
     : Feature(FeatureDependencyType.Vorn, "Vorn Feature"), ICoreSaveable
 {
     private readonly Client client = new(stage);
@@ -86,6 +91,11 @@ public sealed class VornFeature(Configuration? configuration, Stage stage)
 
     protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
+        var configuration = config.Configuration with
+        {
+            ApiUrl = deployment.Resolve(config.Configuration.ApiUrl),
+            ApiKey = deployment.VornApiKey, SecretKey = deployment.VornSecret, Salt = deployment.VornSalt,
+        };
         var start = await client.Start(configuration, featureStorage);
         return start.Succeeded || NoInternetConection ? Null.Value : new Failure(start.Code, $"{start.Code}: {start.Message}");
     }

@@ -1,6 +1,7 @@
 using Tarrowind.Engine.Hosting;
 using Tarrowind.GameCore.Ui.Settings;
 using Tarrowind.GameCore.Ui.Screens;
+using Tarrowind.GameCore.Features.AppUpdate;
 using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.Localization;
 using Tarrowind.GameCore.Features.Vorn;
@@ -44,10 +45,12 @@ public static class FeatureStorageBuilder
 
             [Kind.Chronometer] = () => new ChronometerFeature(root, stage.Clock, TimeProvider.System),
 
-            [Kind.Vorn] = () => new VornFeature(),
-            [Kind.VornFiles] = () => new VornFilesFeature(Path.Combine(Library.Folder, "config")),
+            [Kind.Vorn] = When(config.Vorn, () => new VornFeature(config.Vorn, config.Deployment, stage)),
+            [Kind.VornFiles] = () =>
+                new VornFilesFeature(Path.Combine(Library.Folder, "config"), static name => KRGC.Features.Vorn()?.GetFile(name)),
 
             [Kind.CoreDefaults] = () => new CoreDefaultsFeature(root, platform),
+            [Kind.AppUpdate] = When(config.AppUpdate, () => new AppUpdateFeature(config.AppUpdate, platform)),
             [Kind.Rate] = () => new RateFeature(config.Rate, platform),
 
             [Kind.Screens] = When(config.Screens, () => new ScreensFeature()),

@@ -1,3 +1,5 @@
+using Tarrowind.GameCore.Ui.Settings;
+
 namespace Tarrowind.GameCore.Ui.Screens;
 
 /// <summary>The framework's own layer: a stack of pages, and what opens over it.</summary>
@@ -19,5 +21,11 @@ internal sealed class CorePanelsController(FragmentsSystemFactory fragmentsSyste
             panel.Destroy();
         else
             Enter();
+    }
+
+    public void OpenCouponPanel()
+    {
+        if (CurrentPanel is not CouponPanel)
+            Open(new CouponPanel());
     }
 }

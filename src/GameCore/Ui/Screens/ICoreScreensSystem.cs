@@ -23,6 +23,9 @@ public interface ICoreScreensSystem
     /// <param name="checkShowed">False opens it also over another page.</param>
     void OpenCustomFragment(string fragmentKey, IReadOnlyDictionary<string, object>? data = null, bool checkShowed = true);
 
+    /// <summary>Lets the player redeem a bonus code, over the page that is open.</summary>
+    void OpenCouponPanel();
+
     /// <summary>Lets the pages be seen again.</summary>
     void ShowFragments();
 

@@ -34,6 +34,8 @@ public sealed class ScreensController : ICoreScreensSystem
     public void OpenCustomFragment(string fragmentKey, IReadOnlyDictionary<string, object>? data, bool checkShowed) =>
         corePanels.OpenFragment(system => system.ShowCustomFragment(fragmentKey, data), checkShowed);
 
+    public void OpenCouponPanel() => corePanels.OpenCouponPanel();
+
     public void ShowFragments() => corePanels.ShowRoot(instant: true);
 
     public void HideFragments() => corePanels.HideRoot();

@@ -1,3 +1,5 @@
+using Tarrowind.GameCore.Ui.Screens;
+
 namespace Tarrowind.GameCore.Ui.Settings;
 
 /// <summary>The player's switches, who he is, and where he finds help.</summary>
@@ -23,6 +25,11 @@ public sealed class SettingsFragment : Fragment
                     Setting(Sprites.Icons.Music, Texts.KrgcUiSettingsMusic, UserSettingType.Music),
                     Setting(Sprites.Icons.Sound, Texts.KrgcUiSettingsSfx, UserSettingType.Sfx),
                     .. Vibration(),
+                    new SettingRow(Sprites.Icons.Chest, Texts.KrgcUiSettingsCoupon,
+                        new RoundButton(Sprites.Icons.Pencil, KRGC.Features.Screens().CoreScreensSystem!.OpenCouponPanel)
+                        {
+                            Look = ButtonLook.SmallRoundWood,
+                        }),
                     new SettingsSavePanelController(KRGC.Features.Save()),
                 ]),
                 Column([.. Player(), .. Support(), .. MoreGames()]),

@@ -14,16 +14,16 @@ public class FeatureStorageTests
     [Fact]
     public void Features_start_in_their_order_once_those_they_need_have_started()
     {
-        TestFeature slow = Make(Vorn), first = Make(FeatureDependencyType.Save, Vorn, Clans), second = Make(Settings, DevMode), third = Make(Alerts);
+        TestFeature slow = Make(Ads), first = Make(FeatureDependencyType.Save, Ads, Clans), second = Make(Settings, DevMode), third = Make(Alerts);
         slow.OnStart = feature => started.Add(feature.Name);
         var storage = new FeatureStorage([null, first, second, third, slow]);
 
         Start(storage);
-        Assert.Equal(["Settings", "Alerts", "Vorn"], started);
+        Assert.Equal(["Settings", "Alerts", "Ads"], started);
 
         slow.Succeed();
         host.Run(0.1f);
-        Assert.Equal(["Settings", "Alerts", "Vorn", "Save"], started);
+        Assert.Equal(["Settings", "Alerts", "Ads", "Save"], started);
         Assert.Equal((1, 0), (successes, failures));
     }
 
@@ -32,7 +32,7 @@ public class FeatureStorageTests
     [InlineData(true)]
     public void After_a_failure_a_new_attempt_waits_for_what_is_still_starting_and_starts_anew_what_failed(bool throws)
     {
-        TestFeature done = Make(Alerts), slow = Make(Vorn), failing = Make(Chronometer), next = Make(FeatureDependencyType.Save, Chronometer);
+        TestFeature done = Make(Alerts), slow = Make(Ads), failing = Make(Chronometer), next = Make(FeatureDependencyType.Save, Chronometer);
         slow.OnStart = static _ => { };
         failing.OnStart = feature =>
         {
@@ -60,7 +60,7 @@ public class FeatureStorageTests
     [Fact]
     public void A_feature_that_fails_between_two_attempts_is_started_by_the_next_one()
     {
-        TestFeature slow = Make(Vorn), failing = Make(Chronometer);
+        TestFeature slow = Make(Ads), failing = Make(Chronometer);
         slow.OnStart = feature =>
         {
             if (feature.Starts > 1)
@@ -81,7 +81,7 @@ public class FeatureStorageTests
     [Fact]
     public void Features_that_wait_for_each_other_fail_instead_of_waiting_for_ever()
     {
-        Start(new FeatureStorage([Make(Alerts), Make(FeatureDependencyType.Save, Clans), Make(Clans, Vorn), Make(Vorn, FeatureDependencyType.Save)]));
+        Start(new FeatureStorage([Make(Alerts), Make(FeatureDependencyType.Save, Clans), Make(Clans, Ads), Make(Ads, FeatureDependencyType.Save)]));
 
         Assert.Equal((0, 1), (successes, failures));
         Assert.Empty(started);

@@ -1,0 +1,35 @@
+using Tarrowind.GameCore.Features.Vorn;
+
+namespace Tarrowind.GameCore.Features.AppUpdate;
+
+public sealed record AppUpdateFeatureConfig : FeatureConfig
+{
+    /// <summary>The system begins to install a demanded update without waiting for the player.</summary>
+    public bool AutoStartUpdate { get; init; }
+}
+
+/// <summary>Stops the start-up for good when the backend demands an update and there is one to be had.</summary>
+public sealed class AppUpdateFeature(AppUpdateFeatureConfig config, PlatformServices platform)
+    : Feature(FeatureDependencyType.AppUpdate, "AppUpdate Feature")
+{
+    public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =
+        [FeatureDependencyType.Alerts, FeatureDependencyType.Vorn];
+
+    protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
+    {
+        if (featureStorage.Vorn() is not { NeedForceUpdate: true })
+            return Null.Value;
+        Logger.Log(nameof(AppUpdateFeature), "Checking for updates");
+        var check = await platform.AppUpdates.Check();
+        if (!check.Succeeded)
+            Logger.Log(nameof(AppUpdateFeature), "Failed to check app update");
+        if (!check.Value)
+            return Null.Value;
+
+        featureStorage.Alerts().AddAlert(AppUpdateAlert.Instance);
+        if (config.AutoStartUpdate && await platform.AppUpdates.Install() is { Failure: { } failure })
+            Logger.Log(Name, $"Failed to update app: {failure.Code}, {failure.Message}");
+        // No reply ever: the start-up stays here, behind the alert.
+        return await new TaskCompletionSource<Reply<Null>>().Task;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace Tarrowind.GameCore.Ui.Alerts;
+
+/// <summary>Stands where a real store would ask the player to pay.</summary>
+public sealed class TestPurchaseAlert : Alert
+{
+    /// <param name="answered">Told why the player does not buy; nothing when they do.</param>
+    public TestPurchaseAlert(StoreProduct product, Block<PurchaseFault?> answered)
+    {
+        (Icon, Title, Message) = (Sprites.Icons.Cart, Texts.KrgcUiTestStoreTitle, Texts.KrgcUiTestStoreMessage);
+        Content = _ => new Row
+        {
+            Background = Sprites.Kit.CardSelected, MinWidth = 210, Height = 38, Padding = new Borders(14, 0, 14, 3),
+            Spacing = Theme.WideGap,
+            Children =
+            [
+                new TextLine(Theme.Name with { Case = LetterCase.FirstUpper }, product.Title),
+                new Widget { FlexibleWidth = 1 },
+                new TextLine(Theme.Name with { Color = Theme.Gain }, product.Price.ToString("$0.00", CultureInfo.InvariantCulture)),
+            ],
+        };
+        BackAnswer = new Answer(Texts.Cancel, () => answered(PurchaseFault.Cancelled), ButtonLook.Neutral);
+        Answers = [BackAnswer, new Answer(Texts.KrgcUiTestStoreBuy, () => answered(null), ButtonLook.Go)];
+    }
+
+    /// <summary>Lets the stand-in store ask through this alert. A real one has its own dialog.</summary>
+    public static void AskFor(IStore store, AlertsFeature alerts) => (store as LocalStore)?.Ask = product =>
+    {
+        var answer = new TaskCompletionSource<PurchaseFault?>();
+        alerts.AddAlert(new TestPurchaseAlert(product, answer.SetResult));
+        return answer.Task;
+    };
+}

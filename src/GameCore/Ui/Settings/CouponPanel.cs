@@ -1,0 +1,119 @@
+using Tarrowind.GameCore.Features.Vorn;
+using Tarrowind.GameCore.Ui.Screens;
+using static Tarrowind.Vorn.Modules.Codes.CodeValidateHelper;
+
+namespace Tarrowind.GameCore.Ui.Settings;
+
+/// <summary>Takes a bonus code, or a link with one, and has it redeemed. The backend client tells what it has brought.</summary>
+public sealed class CouponPanel : CorePanel
+{
+    /// <summary>Enough for a link.</summary>
+    private const int MaxLength = 300;
+
+    private readonly VornFeature? vorn = KRGC.Features.Vorn();
+    private readonly Field inputField;
+    private readonly Button pasteButton, applyButton;
+
+    public CouponPanel() : this(new Widget { Anchor = Anchor.Fill }) { }
+
+    private CouponPanel(Widget content) : base(content)
+    {
+        Add(new Shade()).SiblingIndex = 0;
+        content.Add(new Panel(Texts.KrgcUiCouponTitle)
+        {
+            Width = 340, Padding = new Borders(28, 36, 28, 22), Spacing = Theme.Gap, OnClose = () => CloseRequest(),
+            Children =
+            [
+                new Row
+                {
+                    Spacing = Theme.WideGap,
+                    Children =
+                    [
+                        new Picture(Sprites.Icons.Gift) { Width = 48 },
+                        new Label(Texts.KrgcUiCouponAbout) { Style = Theme.Text with { Color = Theme.Ink }, MaxWidth = 180 },
+                    ],
+                },
+                new Row
+                {
+                    // Room for the field's fault, which hangs below it.
+                    Spacing = Theme.Gap, Padding = new Borders(0, 0, 0, 10),
+                    Children =
+                    [
+                        inputField = new Field(Texts.KrgcUiCouponHint) { Width = 204, Limit = MaxLength },
+                        pasteButton = new Button(Texts.KrgcUiCouponPaste, Paste)
+                        {
+                            Look = ButtonLook.Neutral, Height = Theme.SmallButton,
+                        },
+                    ],
+                },
+                applyButton = new Button(Texts.KrgcUiCouponApply, Apply) { Width = 140 },
+            ],
+        });
+
+        inputField.Changed += _ => inputField.Fault = default;
+        inputField.Ended += end =>
+        {
+            if (end == EndOfEdit.Submitted)
+                Apply();
+        };
+    }
+
+    private bool IsRedeeming
+    {
+        get => applyButton.IsBusy;
+        set => (applyButton.IsBusy, inputField.Interactable, pasteButton.Interactable) = (value, !value, !value);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        var copied = Stage.Window.Clipboard.Trim();
+        if (KindOf(copied) != DataValidationType.None)
+            inputField.Text = copied;
+        inputField.Edit();
+    }
+
+    private DataValidationType KindOf(string text) =>
+        vorn?.GetCodeValidateHelper()?.ValidateCodeOrLink(text) ?? DataValidationType.None;
+
+    private void Paste()
+    {
+        inputField.Text = Stage.Window.Clipboard.Trim();
+        if (KindOf(inputField.Text) == DataValidationType.None)
+            ShowFailure();
+    }
+
+    private void Apply()
+    {
+        if (IsRedeeming)
+            return;
+        var text = inputField.Text.Trim();
+        var kind = KindOf(text);
+        if (kind == DataValidationType.None)
+            ShowFailure();
+        else
+            Redeem(kind == DataValidationType.Link ? vorn!.GetCodeValidateHelper()!.ParseCodeFromLink(text) : text).Forget();
+    }
+
+    private async Task Redeem(string? code)
+    {
+        IsRedeeming = true;
+        var reply = await Replies.Of((done, fail) => vorn!.RequestCode(code, done, fail));
+        if (IsGone)
+            return;
+        if (reply.Succeeded)
+        {
+            Close();
+            return;
+        }
+
+        IsRedeeming = false;
+        ShowFailure();
+    }
+
+    private void ShowFailure()
+    {
+        inputField.Fault = Texts.KrgcUiCouponError;
+        inputField.Edit();
+        Stage.Sound.Play(Sounds.Denied);
+    }
+}
