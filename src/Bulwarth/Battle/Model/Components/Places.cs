@@ -54,9 +54,6 @@ public struct MovingDirection
     public float Angle;
 }
 
-/// <summary>For the views, which remove it.</summary>
-public struct UpdatePosition;
-
 /// <summary>On platforms and buildings: which place this is. On the commandant: where he is, or is sent to.</summary>
 public struct Placement
 {

@@ -18,8 +18,5 @@ public struct Queued
 /// <summary>Is to leave the queue.</summary>
 public struct Cancelled;
 
-/// <summary>The player wants it to leave the queue.</summary>
-public struct ForceCancelled;
-
 /// <summary>Those behind it have moved up.</summary>
 public struct ReadyToRemove;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Selects the defender that was tapped. A tap on a platform then sends him there.</summary>
+/// <summary>Selects the tapped defender, if he has no platform yet. A tap on a platform then sends him there.</summary>
 public sealed class WallUnitClickSystem(BattleWorld world) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnit>().With<Clicked>();
@@ -10,6 +10,8 @@ public sealed class WallUnitClickSystem(BattleWorld world) : ISystem
         foreach (var unit in units)
         {
             world.Del<Clicked>(unit);
+            if (world.Has<AssignedToPlatform>(unit))
+                continue;
             if (world.Has<Selected>(unit))
                 break;
             world.Add<JumpAnim>(unit);

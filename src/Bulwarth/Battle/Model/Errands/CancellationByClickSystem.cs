@@ -11,10 +11,8 @@ public sealed class CancellationByClickSystem(BattleWorld world) : ISystem
         {
             world.Del<ForceClicked>(entity);
             var place = world.Has<AssignedToPlatform>(entity) ? world.PlatformOf(entity, platforms) : entity;
-            if (!world.Has<Queued>(place))
-                continue;
-            world.Add<Cancelled>(place);
-            world.Add<ForceCancelled>(place);
+            if (world.Has<Queued>(place))
+                world.Add<Cancelled>(place);
         }
     }
 }

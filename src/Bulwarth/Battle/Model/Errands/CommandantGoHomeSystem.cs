@@ -4,7 +4,9 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Movements;
 public sealed class CommandantGoHomeSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
 {
     private readonly Filter tappedButtons = world.Filter<GoHome>().With<Clicked>().Without<Commandant>();
-    private readonly Filter commandants = world.Filter<Commandant>();
+
+    // He does not hear the home button inside a tower that he repairs.
+    private readonly Filter commandants = world.Filter<Commandant>().Without<Invisible>();
     private readonly Filter free = world.Filter<Commandant>().With<GoHome>().Without<ExecutesCommand>();
 
     /// <summary>Makes what the home button taps.</summary>
@@ -26,8 +28,8 @@ public sealed class CommandantGoHomeSystem(BattleWorld world, GameConfiguration 
                 sourceId = world.Get<Placement>(commandant).placeId,
                 finishPoint = new Vector3(castle.commandantSpawnX, castle.commandantSpawnY, 0),
             });
+            // TakePlace stays: the place that he has just reached leaves the queue by it, in the next run.
             world.Del<StandOnPlatform>(commandant);
-            world.Del<TakePlace>(commandant);
             world.Del<GoHome>(commandant);
         }
     }

@@ -20,6 +20,7 @@ public sealed class DestroyingTowerOnDefeatSystem(BattleWorld world) : ISystem
     {
         world.AddToAll<GoHome>(climbers);
         world.DelFromAll<ExecutesCommand>(climbers);
+        world.DelFromAll<Invisible>(climbers);
         world.AddToAll<Dead>(defenders);
         world.AddToAll<Fire>(standing);
         world.AddToAll<Destroying>(standing);

@@ -45,7 +45,6 @@ public sealed class UnitMoveSystem(BattleWorld world) : ISystem
             world.Set(mover, new MovingDirection { direction = new Vector3(direction, 0), Angle = Heading(direction) });
         }
 
-        world.Add<UpdatePosition>(mover);
         world.Del<StandOnPlatform>(mover);
         world.Del<TakePlace>(mover);
     }

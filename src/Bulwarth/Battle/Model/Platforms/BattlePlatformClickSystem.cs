@@ -7,7 +7,9 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager tutorialManager) : ISystem
 {
     private readonly Filter platforms = world.Filter<BattlePlatform>().With<Clicked>().Without<Deferred>();
-    private readonly Filter selectedUnits = world.Filter<WallUnit>().With<Selected>().Without<ComingBack>();
+    private readonly Filter selectedUnits = world.Filter<WallUnit>().With<Selected>()
+        .Without<ComingBack>().Without<AssignedToPlatform>();
+
     private readonly Filter unitsOnPlatforms = world.Filter<WallUnit>().With<AssignedToPlatform>();
     private readonly Filter commandants = world.Filter<Commandant>().With<Inventory>();
     private readonly Filter battleFinished = world.Filter<BattleFinish>();
@@ -20,8 +22,14 @@ public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager
         foreach (var platform in platforms)
         {
             world.Del<Clicked>(platform);
-            if (!SendUnit(platform) && !commandants.IsEmpty && NeedsCommandant(platform))
-                SendCommandant(commandants.First, platform);
+            if (SendUnit(platform) || commandants.IsEmpty || !tutorialManager.IsCommandantMovePermitted())
+                continue;
+            var commandant = commandants.First;
+            if (NeedsCommandant(platform))
+                SendCommandant(commandant, platform);
+            // Its need has passed while it waited for its turn. It would keep all behind it waiting.
+            else if (!IsBusy(commandant))
+                world.RemoveFromSequencing(platform, ref world.Get<Sequence>(commandant));
         }
     }
 
@@ -39,7 +47,7 @@ public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager
 
     private bool NeedsCommandant(Entity platform)
     {
-        if (!tutorialManager.IsCommandantMovePermitted() || world.Has<PreparesDestroy>(platform))
+        if (world.Has<PreparesDestroy>(platform))
             return false;
         if (!world.Has<HasAssignedUnit>(platform))
             return world.Has<Destroying>(platform) || world.Has<Fire>(platform);

@@ -5,12 +5,5 @@ public sealed class BattlePlatformForcedClickSystem(BattleWorld world) : ISystem
 {
     private readonly Filter platforms = world.Filter<BattlePlatform>().With<ForceClicked>().Without<Deferred>().Without<Queued>();
 
-    public void Run()
-    {
-        foreach (var platform in platforms)
-        {
-            world.Add<Clicked>(platform);
-            world.Del<ForceCancelled>(platform);
-        }
-    }
+    public void Run() => world.AddToAll<Clicked>(platforms);
 }

@@ -1,0 +1,76 @@
+namespace Tarrowind.Bulwarth.Tests.Battle;
+
+/// <summary>Orders that cross each other must leave the commandant visible and ready for the next one.</summary>
+public sealed class CommandantOrdersTests
+{
+    private readonly TestBattle battle = new();
+
+    public enum Crossing
+    {
+        HomeOnTheWayToATower,
+        HomeDuringARepair,
+        QueuedTowerNeedsNothingAnyMore,
+    }
+
+    private BattleWorld World => battle.World;
+
+    [Theory]
+    [InlineData(Crossing.HomeOnTheWayToATower)]
+    [InlineData(Crossing.HomeDuringARepair)]
+    [InlineData(Crossing.QueuedTowerNeedsNothingAnyMore)]
+    public void The_commandant_obeys_the_next_order(Crossing crossing)
+    {
+        var (commandant, tower, armory) = (battle.Commandant, battle.Place(201), battle.Place(103));
+        if (crossing == Crossing.HomeDuringARepair)
+        {
+            World.Add<Destroying>(tower);
+            battle.Tap(tower);
+            RunUntil(() => World.Has<Invisible>(commandant));
+            TapHome();
+            RunUntil(() => !World.Has<Destroying>(tower));
+        }
+        else
+        {
+            var defender = battle.AddDefender(201);
+            World.Set(defender, new RequiresAmmo { type = InventoryItemType.Arrows });
+            World.AddItem<ArrowsItem>(World.Get<Inventory>(commandant));
+            if (crossing == Crossing.QueuedTowerNeedsNothingAnyMore)
+                battle.Tap(battle.Place(105));
+            battle.Tap(tower);
+            battle.Run(0.3f);
+            if (crossing == Crossing.HomeOnTheWayToATower)
+                TapHome();
+            else
+                World.Del<RequiresAmmo>(defender);
+            // Once served, the defender must not free the queue by asking again.
+            World.Get<WallUnit>(defender) = new WallUnit { minAttackDuration = 1000, maxAttackDuration = 1000 };
+        }
+
+        battle.Run(3);
+        battle.Tap(armory);
+
+        RunUntil(() => World.Get<Placement>(commandant).placeId == 103 && World.Stands(commandant));
+        Assert.False(World.Has<Invisible>(commandant) || World.Has<Queued>(tower));
+    }
+
+    [Fact]
+    public void A_defender_who_has_a_tower_cannot_be_sent_to_another()
+    {
+        var defender = battle.AddDefender(201);
+        battle.Tap(defender);
+        battle.Run();
+        battle.Tap(battle.Place(203));
+        battle.Run();
+
+        Assert.Equal(201, World.Get<AssignedToPlatform>(defender).platformId);
+        Assert.False(World.Has<Selected>(defender));
+    }
+
+    private void TapHome() => World.AddToAll<Clicked>(World.Filter<GoHome>().Without<Commandant>());
+
+    private void RunUntil(Func<bool> isReached)
+    {
+        for (var end = World.BattleTime + 15; !isReached(); battle.Run())
+            Assert.True(World.BattleTime < end, "The commandant did not get there.");
+    }
+}
