@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Bulwarth.Battle.View.Defenders;
 using Tarrowind.Bulwarth.Battle.View.Enemies;
 
 namespace Tarrowind.Bulwarth.Tests.Battle.View;
@@ -65,6 +66,32 @@ public class BattleFieldTests
         Assert.True(world.Has<Selected>(world.Only<WallUnit>()));
         host.Tap(tower);
         Assert.True(world.Has<AssignedToPlatform>(world.Only<WallUnit>()));
+    }
+
+    [Fact]
+    public void Boosters_glow_only_on_defenders_who_aim_and_on_buildings_at_work()
+    {
+        var save = new BattleSaveState { Level = 9, CastleWave = 9 };
+        var battle = new BattleSession(
+            new WorldManagers(TestConfiguration.Load(), save), BoosterType.SuperDamage, BoosterType.SuperProduction);
+        var (world, host) = (battle.World, new HeadlessHost(library));
+        var scene = host.Show(new BattleScene(battle));
+        host.Run(0.1f);
+        scene.All<BattleScreenSystem>().Single().Current?.Hide();
+        var barracks = world.Get<BuildingView>(world.Only<Barracks>()).controller;
+        Assert.False(barracks.ActiveBooster);
+
+        world.Add<Clicked>(world.Only<Barracks>());
+        host.Run(0.2f);
+        Assert.True(barracks.ActiveBooster);
+
+        host.Run(8);
+        var defender = scene.All<WallUnitController>().Single();
+        Assert.False(barracks.ActiveBooster || defender.AttackBooster);
+
+        world.SendToPlatform(defender.ViewEntity, world.FindPlatform(world.Filter<BattlePlatform>(), 201), 0);
+        host.Run(8);
+        Assert.True(defender.AttackBooster);
     }
 
     [Fact]

@@ -125,7 +125,8 @@ public class BattleScreensTests
     [InlineData(30, 28)]
     [InlineData(222, 27)]
     [InlineData(316, 150)]
-    public void Boosters_hands_and_towers_say_when_they_will_be_there(float x, float y)
+    [InlineData(474, 282)]
+    public void Boosters_hands_towers_and_buildings_say_when_they_will_be_there(float x, float y)
     {
         Begin(wave: 1);
         Assert.Empty(host.Stage.Root.All<Tooltip>());

@@ -12,7 +12,11 @@ public sealed class GuildSystem(BattleWorld world, Yard yard) : ISystem
     {
         var guild = yard.Build<Guild>(BuildingType.Guild);
         if (yard.Wave < unlockWave)
+        {
+            world.Set(guild, new Locked { untilWave = unlockWave });
             return;
+        }
+
         yard.Open(guild, InventoryItemType.Bottles);
         world.Add<WaitsForPerformer>(guild);
     }

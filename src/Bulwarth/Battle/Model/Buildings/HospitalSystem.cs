@@ -12,7 +12,11 @@ public sealed class HospitalSystem(BattleWorld world, Yard yard, GameConfigurati
     {
         var hospital = yard.Build<Hospital>(BuildingType.Hospital);
         if (yard.Wave < unlockWave)
+        {
+            world.Set(hospital, new Locked { untilWave = unlockWave });
             return;
+        }
+
         yard.Open(hospital, InventoryItemType.FirstAid);
         if (yard.Wave == unlockWave)
             world.Add<WaitsForPerformer>(hospital);

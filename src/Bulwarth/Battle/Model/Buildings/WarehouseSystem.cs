@@ -12,7 +12,11 @@ public sealed class WarehouseSystem(BattleWorld world, Yard yard) : ISystem
     {
         var warehouse = yard.Build<Warehouse>(BuildingType.Warehouse);
         if (yard.Wave < unlockWave)
+        {
+            world.Set(warehouse, new Locked { untilWave = unlockWave });
             return;
+        }
+
         yard.Open(warehouse, InventoryItemType.Projectile);
         world.Add<WaitsForPerformer>(warehouse);
     }

@@ -8,7 +8,10 @@ public sealed class WellSystem(BattleWorld world, Yard yard, GameConfiguration c
         if (!yard.IsInThisCastle(BuildingType.Well))
             return;
         var well = yard.Build<Well>(BuildingType.Well);
-        if (saveState.CastleWave + 1 >= config.collections.castles.GetById(saveState.Castle)!.wellUnlockWave)
+        var unlockWave = config.collections.castles.GetById(saveState.Castle)!.wellUnlockWave;
+        if (saveState.CastleWave + 1 >= unlockWave)
             world.Add<Building>(well);
+        else
+            world.Set(well, new Locked { untilWave = unlockWave });
     }
 }

@@ -3,6 +3,12 @@ namespace Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
 /// <summary>A building that works. One that is locked has only its place.</summary>
 public struct Building;
 
+/// <summary>A building that does not work yet.</summary>
+public struct Locked
+{
+    public int untilWave;
+}
+
 public struct Barracks;
 
 public struct Hospital;

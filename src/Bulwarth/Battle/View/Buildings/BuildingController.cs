@@ -42,6 +42,7 @@ public sealed class BuildingController : SceneObject, IUpdate
     /// <summary>Works faster in this battle.</summary>
     public bool ActiveBooster
     {
+        get => sparks.Active;
         set => sparks.Active = value;
     }
 
@@ -60,7 +61,7 @@ public sealed class BuildingController : SceneObject, IUpdate
         halo.Scale = new Vector2(1.01f + 0.02f * breath);
     }
 
-    private static (SpriteId House, SpriteId Lit) Look(BuildingType type) => type switch
+    public static (SpriteId House, SpriteId Lit) Look(BuildingType type) => type switch
     {
         BuildingType.Barracks => (Sprites.Battle.Buildings.Barracks, Sprites.Battle.Buildings.BarracksHighlight),
         BuildingType.Hospital => (Sprites.Battle.Buildings.Hospital, Sprites.Battle.Buildings.HospitalHighlight),

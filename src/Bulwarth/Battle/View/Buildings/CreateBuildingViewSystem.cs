@@ -1,18 +1,22 @@
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 
-/// <summary>Puts the buildings into the yard. Those that are still locked leave their place empty.</summary>
+/// <summary>Puts the buildings into the yard. Those that are still locked stand there closed.</summary>
 public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguration config, BattleField field) : ISystem
 {
-    private readonly Filter buildings = world.Filter<Building>();
+    private readonly Filter buildings = world.Filter<Building>(), locked = world.Filter<Locked>();
     private readonly DefenderWithoutTower defender = new(world);
 
     public void Initialize()
     {
+        foreach (var building in locked)
+        {
+            var (type, place) = SiteOf(building);
+            field.Buildings.Add(new LockedBuilding(field, type, place, world.Get<Locked>(building).untilWave));
+        }
+
         foreach (var building in buildings)
         {
-            var type = (BuildingType)world.Get<Placement>(building).placeId;
-            var site = config.collections.buildings.GetById((int)type)!.coordinates[world.Get<Castle>(building).id - 1];
-            var place = new Vector2(site.posX, site.posY);
+            var (type, place) = SiteOf(building);
             var house = field.Buildings.Add(new BuildingController(field.Look, type, Tap) { Position = place });
             var door = world.Get<EntrancePosition>(building).position;
             var signs = field.Signs.Add(new BuildingSigns(house, MathF.Min(0, door.Y - place.Y), Tap) { Position = place });
@@ -35,5 +39,12 @@ public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguratio
                 world.Get<BuildingView>(building).controller.Jump();
             }
         }
+    }
+
+    private (BuildingType Type, Vector2 Place) SiteOf(Entity building)
+    {
+        var type = (BuildingType)world.Get<Placement>(building).placeId;
+        var site = config.collections.buildings.GetById((int)type)!.coordinates[world.Get<Castle>(building).id - 1];
+        return (type, new Vector2(site.posX, site.posY));
     }
 }

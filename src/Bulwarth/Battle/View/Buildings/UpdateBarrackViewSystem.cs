@@ -16,7 +16,7 @@ public sealed class UpdateBarrackViewSystem(BattleWorld world) : ISystem
             var view = world.Get<BuildingView>(building);
             var canTrain = decided.IsEmpty && defenders.Count <= platforms.Count && !world.Has<Blocked>(building);
             view.controller.TakesTaps = canTrain;
-            view.controller.ActiveBooster = !superProduction.IsEmpty;
+            view.controller.ActiveBooster = !superProduction.IsEmpty && world.Has<UnitTraining>(building);
             view.signs.Plus = canTrain && waiting.IsEmpty && !world.Has<PerformsAction>(building);
         }
     }

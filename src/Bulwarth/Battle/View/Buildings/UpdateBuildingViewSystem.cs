@@ -14,7 +14,7 @@ public sealed class UpdateBuildingViewSystem(BattleWorld world) : ISystem
         {
             var (house, signs) = (world.Get<BuildingView>(building).controller, world.Get<BuildingView>(building).signs);
             house.Highlight = needed != InventoryItemType.None && needed == ItemOf(building);
-            house.ActiveBooster = !superProduction.IsEmpty;
+            house.ActiveBooster = !superProduction.IsEmpty && IsAtWork(building);
             // The others may begin to work before their lesson.
             house.TakesTaps = !world.Has<Queued>(building) && !(world.Has<Blocked>(building) && world.Has<Armory>(building));
             signs.Active = !world.Has<Blocked>(building);
@@ -24,6 +24,9 @@ public sealed class UpdateBuildingViewSystem(BattleWorld world) : ISystem
             signs.Product = product;
         }
     }
+
+    private bool IsAtWork(Entity building) =>
+        world.Has<ItemProducer>(building) ? world.Has<ItemProduction>(building) : world.Has<PerformsAction>(building);
 
     private InventoryItemType ItemOf(Entity building) => (BuildingType)world.Get<Placement>(building).placeId switch
     {

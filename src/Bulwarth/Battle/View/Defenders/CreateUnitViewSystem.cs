@@ -7,7 +7,6 @@ public sealed class CreateUnitViewSystem(BattleWorld world, BattleField field) :
 
     private readonly Filter arriving = world.Filter<WallUnit>().Without<WallUnitView>();
     private readonly Filter leaving = world.Filter<WallUnitView>().With<Dead>().Without<MovesToPosition>();
-    private readonly Filter strengthened = world.Filter<Commandant>().With<SuperDamageBooster>();
     private readonly Filter platforms = world.Filter<BattlePlatform>().Without<Queued>();
     private readonly Dictionary<WallUnitType, Pool<WallUnitController>> pools = [];
 
@@ -29,7 +28,6 @@ public sealed class CreateUnitViewSystem(BattleWorld world, BattleField field) :
         view.ViewEntity = unit;
         view.MoveTo(world.Get<Position>(unit).position);
         view.Begin(world.Get<Castle>(unit).id);
-        view.AttackBooster = !strengthened.IsEmpty;
         world.Set(unit, new WallUnitView { controller = view });
         if (!world.Has<AssignedToPlatform>(unit))
             view.Stage.Sound.Play(Sounds.Recruit);

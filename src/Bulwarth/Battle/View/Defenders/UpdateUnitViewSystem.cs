@@ -5,6 +5,7 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnitView>(), finished = world.Filter<BattleFinish>();
     private readonly Filter victory = world.Filter<BattleFinish>().With<BattleWon>();
+    private readonly Filter strengthened = world.Filter<Commandant>().With<SuperDamageBooster>();
     private readonly Filter freeTowers = world.Filter<BattlePlatform>().Without<Fire>().Without<Destroying>()
         .Without<HasAssignedUnit>().Without<Deferred>();
 
@@ -20,6 +21,7 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
             world.Del<JumpAnim>(unit);
             Move(unit, view);
             ShowRequest(unit, view);
+            view.AttackBooster = !strengthened.IsEmpty && world.Has<Placement>(unit) && world.Has<Target>(unit);
 
             var isIdle = !world.Has<AssignedToPlatform>(unit) && !world.Has<MovesToPosition>(unit) && finished.IsEmpty;
             var isSelected = isIdle && world.Has<Selected>(unit);

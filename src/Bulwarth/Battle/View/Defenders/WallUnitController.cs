@@ -75,6 +75,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
 
     public bool AttackBooster
     {
+        get => booster.Active;
         set => booster.Active = value;
     }
 
@@ -133,6 +134,6 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     private void HideSigns()
     {
         UsingItem.Item = default;
-        ReceiveClicks = EnableIconToTower = IsSelected = false;
+        ReceiveClicks = EnableIconToTower = IsSelected = AttackBooster = false;
     }
 }
