@@ -6,5 +6,6 @@ var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();
 culture.NumberFormat.NumberDecimalSeparator = ".";
 CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = culture;
 
-return Launcher.Start(args, ["wave", "seed"], switches =>
-    Launcher.Play("Bulwarth", switches, Scenes.All(switches).Find(switches.Scene)));
+return Launcher.Start(
+    args, [("wave", "with --scene city or battle: try that wave; nothing is kept"), ("seed", "the luck of such a try")],
+    switches => Launcher.Play("Bulwarth", switches, Scenes.All(switches).Find(switches.Scene), !Scenes.IsTry(switches)));

@@ -35,6 +35,7 @@ global using Tarrowind.Bulwarth.Configuration.View;
 global using Tarrowind.Bulwarth.Model;
 global using Tarrowind.Bulwarth.Saving;
 global using Tarrowind.Bulwarth.SceneManagment;
+global using Tarrowind.Bulwarth.Start;
 global using Tarrowind.Bulwarth.UI.Drops;
 global using Tarrowind.Bulwarth.UI.Scenery;
 global using Tarrowind.Bulwarth.World;

@@ -19,7 +19,7 @@ public static class PictureWalk
 
         foreach (var name in Scenes.All)
             PlayScene(name, switches, FileIn(switches.Screenshot, name));
-        foreach (var name in Bulwarth.Scenes.All(switches))
+        foreach (var name in Bulwarth.Start.Scenes.All(switches))
             PlayGame(name, switches, FileIn(switches.Screenshot, $"game-{name}"));
     }
 
@@ -37,7 +37,7 @@ public static class PictureWalk
     private static void PlayGame(string name, Switches switches, string? path)
     {
         var host = new HeadlessHost(size: switches.Size);
-        host.Show(Bulwarth.Scenes.All(switches).Find(name)());
+        host.Show(Bulwarth.Start.Scenes.All(switches).Find(name)());
         for (var i = 0; i < secondsOfPlay.Length; i++)
         {
             host.Run(secondsOfPlay[i]);

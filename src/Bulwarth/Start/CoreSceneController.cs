@@ -9,7 +9,7 @@ public sealed class CoreSceneController : AppController
     private bool isLaunched, isPlayerReady;
 
     public CoreSceneController(CoreCanvasController coreCanvas) : base(coreCanvas) =>
-        SceneLoader = new SceneLoader(Scenes.Create, new LoadingSceneLoadParameters(Enter));
+        SceneLoader = Scenes.Loader(new LoadingSceneLoadParameters(Enter));
 
     public SceneLoader SceneLoader { get; }
 
@@ -23,9 +23,13 @@ public sealed class CoreSceneController : AppController
         var (saves, clock) = (features.Save().SaveManager, features.Chronometer());
         var gameConfiguration = new GameConfiguration();
         gameConfiguration.Load(features.VornFiles().TextByName);
+        // After a failed attempt its half-loaded records must not be the ones that are saved.
+        saves.SetSaveables(null);
         var battles = new BattleSaveState();
         new BattleSaveManager(battles, gameConfiguration, saves, () => clock.TotalTime).Initialize();
         world = new WorldManagers(gameConfiguration, battles, saves, () => clock.TotalTime, new Randomizer());
+        // Now, not when the player enters: codes, purchases and clans pay from here on.
+        world.Initialize();
         var players = new GamePlayersManager(battles, world.Shopping.State, saves, clock, server: null);
         ValidateLocalPlayer(new GameController(gameConfiguration, players, world.Shopping), onSuccess);
         if (saves.IsFirstLaunch)
@@ -59,6 +63,6 @@ public sealed class CoreSceneController : AppController
     private void OpenWorld()
     {
         if (isLaunched && isPlayerReady)
-            SceneLoader.Sequence.UnloadScene(SceneType.Loading).LoadScene(new WorldSceneLoadParameters(world!)).Start();
+            SceneLoader.Sequence.UnloadScene(SceneType.Loading).LoadScene(new WorldSceneLoadParameters(world!, world!.IsNew)).Start();
     }
 }

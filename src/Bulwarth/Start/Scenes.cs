@@ -1,9 +1,8 @@
 using Tarrowind.Bulwarth.Battle;
 using Tarrowind.Bulwarth.City;
 using Tarrowind.Bulwarth.Start.Opening;
-using Tarrowind.Bulwarth.Start;
 
-namespace Tarrowind.Bulwarth;
+namespace Tarrowind.Bulwarth.Start;
 
 /// <summary>All scenes of the game, and all ways to begin it.</summary>
 public static class Scenes
@@ -20,19 +19,32 @@ public static class Scenes
         };
     }
 
+    public static bool IsTry(Switches switches) => switches.Scene is "city" or "battle";
+
     /// <summary>A try before any wave. It is not kept.</summary>
-    public static Game City(int wave, int seed) => Try(wave, seed, isFirstLaunch: false);
+    public static Game City(int wave, int seed) => Try(wave, seed, isInBattle: false);
 
     /// <summary>The same, in the middle of it.</summary>
-    public static Game Battle(int wave, int seed) => Try(wave, seed, isFirstLaunch: true);
+    public static Game Battle(int wave, int seed) => Try(wave, seed, isInBattle: true);
+
+    public static SceneLoader Loader(SceneLoadParameters first) => new(Create, first, Recover);
+
+    /// <summary>A battle that does not open leads to the city. Any other scene has no way around it but to try again.</summary>
+    public static void Recover(SceneLoader loader, SceneLoadParameters broken)
+    {
+        if (broken.SceneType == SceneType.Battle)
+            loader.Sequence.LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start();
+        else
+            AppController.ShowErrorAlert(loader.Sequence.LoadScene(broken).Start);
+    }
 
     /// <summary>Every scene, with what it needs.</summary>
-    public static SceneController Create(SceneLoader loader, SceneLoadParameters parameters)
+    private static SceneController Create(SceneLoader loader, SceneLoadParameters parameters)
     {
         return parameters switch
         {
             LoadingSceneLoadParameters opening => new LoadingSceneController(opening.Enter),
-            WorldSceneLoadParameters world => new WorldSceneController(loader, world.Managers),
+            WorldSceneLoadParameters world => new WorldSceneController(loader, world.Managers, world.BeginsInBattle),
             CitySceneLoadParameters city => new CitySceneController(loader, World(), city),
             BattleSceneLoadParameters battle => new BattleSceneController(loader, World(), battle.PermanentBoosters),
             _ => throw new ArgumentException($"There is no scene for {parameters}."),
@@ -42,19 +54,17 @@ public static class Scenes
         WorldManagers World() => ((WorldSceneController)loader[SceneType.World]).Managers;
     }
 
-    private static Game Try(int wave, int seed, bool isFirstLaunch)
+    private static Game Try(int wave, int seed, bool isInBattle)
     {
         var journey = new Journey(wave, ConfigurationFiles.LoadBuiltIn());
         // In the city the player has still to spend the last reward.
-        if (isFirstLaunch)
+        if (isInBattle)
             journey.BuyUpgrades();
         var player = journey.Player;
-        var saves = new SavesInMemory(player.Shopping.ToSaveData(), player.Upgrades.ToSaveData())
-        {
-            IsFirstLaunch = isFirstLaunch,
-        };
+        var saves = new SavesInMemory(player.Shopping.ToSaveData(), player.Upgrades.ToSaveData());
         var world = new WorldManagers(
             player.Config, player.Battles, saves, static () => KRGC.Features.Chronometer().TotalTime, new Randomizer(seed));
-        return new Game(new SceneLoader(Create, new WorldSceneLoadParameters(world)));
+        world.Initialize();
+        return new Game(Loader(new WorldSceneLoadParameters(world, isInBattle)));
     }
 }

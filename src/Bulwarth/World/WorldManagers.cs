@@ -35,6 +35,9 @@ public sealed class WorldManagers(
 
     public GoldMines Mines => field ??= new GoldMines(config, battles, Upgrades, Shopping, Tutorial, totalTime);
 
+    /// <summary>No wave is won, and the player has not seen the city, where the first hearts are given.</summary>
+    public bool IsNew => battles.Level == 0 && Lives.State.Hearts < 0;
+
     /// <summary>They take over what was saved. Once, in this order.</summary>
     public void Initialize()
     {

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Tarrowind.Engine.Hosting;
 
@@ -12,12 +13,15 @@ public static class Launcher
     /// <param name="ownNumbers">Further switches that this program knows.</param>
     /// <param name="play">Returns when the program is over.</param>
     /// <returns>The exit code.</returns>
-    public static int Start(string[] arguments, string[] ownNumbers, Action<Switches> play)
+    public static int Start(string[] arguments, (string Name, string Meaning)[] ownNumbers, Action<Switches> play)
     {
         try
         {
-            play(new Switches(arguments, ownNumbers));
-            return 0;
+            if (arguments is ["--help" or "-h", ..])
+                Console.WriteLine(Switches.Help(ownNumbers));
+            else
+                play(new Switches(arguments, [.. ownNumbers.Select(static number => number.Name)]));
+            return Environment.ExitCode;
         }
         catch (StartException error)
         {
@@ -29,51 +33,65 @@ public static class Launcher
     /// <param name="title">What the window is called.</param>
     /// <param name="switches">How to play.</param>
     /// <param name="scene">Makes the first scene, while other threads already draw the pictures for it.</param>
-    public static void Play(string title, Switches switches, Func<SceneObject> scene)
+    /// <param name="isKept">False for a try, which leaves the player's files alone.</param>
+    public static void Play(string title, Switches switches, Func<SceneObject> scene, bool isKept = true)
     {
-        if (switches.IsHeadless)
-            PlayHeadless(switches, scene);
-        else
-            PlayInWindow(title, switches, scene);
+        try
+        {
+            var data = isKept && switches.DataFolder is { } folder ? new DataFolder(folder)
+                : isKept && !switches.IsHeadless ? DataFolder.For(title)
+                : DataFolder.Temporary();
+            bool isRestarting;
+            using (data.Hold())
+                isRestarting = switches.IsHeadless ? PlayHeadless(switches, data, scene) : PlayInWindow(title, switches, data, scene);
+            if (isRestarting)
+                StartAgain();
+        }
+        catch (StartException error) when (switches is { IsHeadless: false, Frames: null })
+        {
+            // A player who started the game by its icon has no terminal. A script has nobody to close the box.
+            Console.Error.WriteLine(error.Message);
+            WindowHost.ShowRefusal(title, error.Message);
+            Environment.ExitCode = CannotStart;
+        }
     }
 
-    private static void PlayHeadless(Switches switches, Func<SceneObject> scene)
+    private static bool PlayHeadless(Switches switches, DataFolder data, Func<SceneObject> scene)
     {
-        var host = new HeadlessHost(size: switches.Size, data: switches.DataFolder is { } data ? new DataFolder(data) : null)
-        {
-            IsForgiving = true,
-        };
-        Prepare(host.Stage, switches, scene);
+        var host = new HeadlessHost(size: switches.Size, data: data) { IsForgiving = true };
+        using var signals = Prepare(host.Stage, switches, scene);
         for (var frame = switches.Frames ?? HeadlessFrames; frame > 0 && !host.Stage.Application.IsEnding; frame--)
             host.NextFrame();
         if (switches.Screenshot is { } path)
             host.SavePicture(path);
         host.Close();
+        return false;
     }
 
-    private static void PlayInWindow(string title, Switches switches, Func<SceneObject> scene)
+    /// <returns>Whether the game wants to start anew.</returns>
+    private static bool PlayInWindow(string title, Switches switches, DataFolder data, Func<SceneObject> scene)
     {
-        bool isRestarting;
-        var data = switches.DataFolder is { } folder ? new DataFolder(folder) : DataFolder.For(title);
-        using (data.Hold())
-        using (var host = new WindowHost(title, switches.Size, data, switches.Link))
-        {
-            Prepare(host.Stage, switches, scene);
-            host.Run(switches.Frames);
-            if (switches.Screenshot is { } path)
-                host.SavePicture(path);
-            isRestarting = host.Stage.Application.IsRestarting;
-        }
-
-        if (isRestarting)
-            StartAgain();
+        using var host = new WindowHost(title, switches.Size, data, switches.Link);
+        using var signals = Prepare(host.Stage, switches, scene);
+        host.Run(switches.Frames);
+        if (switches.Screenshot is { } path)
+            host.SavePicture(path);
+        return host.Stage.Application.IsRestarting;
     }
 
-    private static void Prepare(Stage stage, Switches switches, Func<SceneObject> scene)
+    /// <returns>Until it is disposed, logging out, shutting down and Ctrl+C end the game as closing its window does.</returns>
+    private static IDisposable Prepare(Stage stage, Switches switches, Func<SceneObject> scene)
     {
         if (switches.Taps.Count > 0)
             stage.Root.AddComponent(new TapScript(switches.Taps));
         stage.Root.Add(scene());
+        return R3.Disposable.Combine(QuitOn(PosixSignal.SIGTERM), QuitOn(PosixSignal.SIGINT), QuitOn(PosixSignal.SIGHUP));
+
+        IDisposable QuitOn(PosixSignal signal) => PosixSignalRegistration.Create(signal, received =>
+        {
+            received.Cancel = true;
+            stage.Application.Quit();
+        });
     }
 
     private static void StartAgain()

@@ -11,6 +11,17 @@ public readonly record struct ScriptedTap(int Frame, float X, float Y);
 /// <summary>What was asked of the program when it was started: <c>--scene battle --frames 600 --screenshot out.png</c>.</summary>
 public sealed class Switches
 {
+    private static readonly (string Switch, string Meaning)[] common =
+    [
+        ("--data FOLDER", "keep the player's files there"),
+        ("--size 1334x750", "pixels of the window or picture"),
+        ("--scene NAME", "begin with that scene; an unknown name lists them"),
+        ("--headless", "play without a window, on a fake clock"),
+        ("--frames N", "end after so many frames"),
+        ("--tap FRAME:X,Y", "tap there; the screen is 667 x 375, from the lower left"),
+        ("--screenshot FILE", "save the last picture"),
+    ];
+
     private readonly Dictionary<string, int> numbers = [];
 
     /// <param name="arguments">The command line without the program's name.</param>
@@ -54,8 +65,7 @@ public sealed class Switches
                     numbers[name[2..]] = Number(Value());
                     break;
                 default:
-                    string[] known = ["headless", "scene", "screenshot", "data", "frames", "size", "tap", .. ownNumbers];
-                    throw new StartException($"{name} is unknown. There are --{string.Join(", --", known)}.");
+                    throw new StartException($"{name} is unknown. --help explains the switches.");
             }
 
             string Value() => ++i < arguments.Length ? arguments[i] : throw new StartException($"{name} needs a value.");
@@ -92,4 +102,9 @@ public sealed class Switches
 
     /// <summary>One of the program's own numbers, if it was given.</summary>
     public int? this[string name] => numbers.TryGetValue(name, out var number) ? number : null;
+
+    /// <summary>A line for each switch.</summary>
+    internal static string Help(IEnumerable<(string Name, string Meaning)> ownNumbers) => string.Join('\n', common
+        .Concat(ownNumbers.Select(static own => (Switch: $"--{own.Name} N", own.Meaning)))
+        .Select(static row => $"{row.Switch,-20}{row.Meaning}"));
 }

@@ -38,6 +38,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
         // Texts that an input method is composing are drawn by the text field itself.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_APP_ID, title);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
@@ -76,6 +77,10 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         get => !SDL_ScreenSaverEnabled();
         set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
     }
+
+    /// <summary>Says in a box of the system why there is no window. Without a display it does nothing.</summary>
+    public static void ShowRefusal(string title, string message) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
     public void BeginTyping(Rect caret)
     {

@@ -7,11 +7,13 @@ namespace Tarrowind.Engine.Hosting;
 internal readonly record struct WindowSize(int Width, int Height, bool IsFullScreen)
 {
     private const string File = "window";
+    private const int Largest = 16_384;
 
     public static WindowSize? Read(DataFolder data) =>
-        data.Read(File) is { } kept && Encoding.UTF8.GetString(kept).Split(' ') is [var width, var height, var state]
+        data.TryRead(File) is { } kept && Encoding.UTF8.GetString(kept).Split(' ') is [var width, var height, var state]
         && int.TryParse(width, CultureInfo.InvariantCulture, out var wide)
         && int.TryParse(height, CultureInfo.InvariantCulture, out var high)
+        && wide is >= DeviceScreen.UnitsWide and <= Largest && high is >= DeviceScreen.UnitsHigh and <= Largest
             ? new WindowSize(wide, high, state == "full")
             : null;
 

@@ -5,7 +5,10 @@ namespace Tarrowind.Engine.Platform;
 /// <summary>The player's files. Each is written whole or not at all, also when the power fails.</summary>
 public sealed class DataFolder(string path)
 {
-    private static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
+    private static readonly JsonSerializerOptions readable = new()
+    {
+        WriteIndented = true, RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true,
+    };
 
     private readonly Queue<(Task Work, Action Reply)> background = [];
     private Task last = Task.CompletedTask;
@@ -51,6 +54,7 @@ public sealed class DataFolder(string path)
     }
 
     /// <returns>Null when there is no such file.</returns>
+    /// <exception cref="IOException">It is there, but cannot be read now.</exception>
     public byte[]? Read(string name)
     {
         try
@@ -61,20 +65,42 @@ public sealed class DataFolder(string path)
         {
             return null;
         }
+        catch (UnauthorizedAccessException error)
+        {
+            throw new IOException(error.Message, error);
+        }
     }
 
-    /// <returns>Null when there is no such file. One that cannot be understood is set aside and told about.</returns>
-    public T? ReadJson<T>(string name) where T : class
+    /// <summary>For files that the game can start without.</summary>
+    /// <returns>Null when there is no such file, or it cannot be read now.</returns>
+    public byte[]? TryRead(string name)
     {
         try
         {
-            return Read(name) is { } content ? JsonSerializer.Deserialize<T>(content) : null;
+            return Read(name);
         }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        catch (IOException error)
         {
-            Log.Error($"{name} cannot be read and is kept as {name}.damaged: {error.Message}");
-            if (File.Exists(FileOf(name)))
-                File.Move(FileOf(name), FileOf(name) + ".damaged", overwrite: true);
+            Log.Error($"{name} cannot be read: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <returns>Null when there is no such file, or it cannot be read now or understood.</returns>
+    public T? ReadJson<T>(string name) where T : class => ParseJson<T>(name, TryRead(name));
+
+    /// <summary>A file whose content cannot be understood is set aside.</summary>
+    public T? ParseJson<T>(string name, byte[]? content) where T : class
+    {
+        try
+        {
+            return content == null ? null : JsonSerializer.Deserialize<T>(content, readable);
+        }
+        catch (JsonException error)
+        {
+            Log.Error($"{name} is damaged and is kept as {name}.damaged: {error.Message}");
+            if (Write($"{name}.damaged", content))
+                Delete(name);
             return null;
         }
     }
@@ -108,8 +134,8 @@ public sealed class DataFolder(string path)
     public void Delete(string name) => File.Delete(FileOf(name));
 
     /// <summary>Names of the files in a folder below this one.</summary>
-    public IEnumerable<string> List(string folder) =>
-        (Directory.Exists(FileOf(folder)) ? Directory.GetFiles(FileOf(folder)) : [])
+    public IEnumerable<string> List(string folder, string pattern = "*") =>
+        (Directory.Exists(FileOf(folder)) ? Directory.GetFiles(FileOf(folder), pattern) : [])
             .Select(file => System.IO.Path.GetRelativePath(Path, file)).Order(StringComparer.Ordinal);
 
     /// <summary>

@@ -11,12 +11,12 @@ public sealed class LocalSavedGames(DataFolder folder) : ISavedGames
 
     public Task<Reply<IReadOnlyList<Snapshot>>> List() => folder.InBackground<Reply<IReadOnlyList<Snapshot>>>(() =>
     {
-        var games = folder.List(Folder).Select(folder.ReadJson<SavedGame>).OfType<SavedGame>();
+        var games = folder.List(Folder, "*.json").Select(ReadGame).OfType<SavedGame>();
         return new Reply<IReadOnlyList<Snapshot>>([.. games.Select(game => game.Snapshot)]);
     });
 
     public Task<Reply<byte[]>> Read(string name) => folder.InBackground<Reply<byte[]>>(() =>
-        folder.ReadJson<SavedGame>(FileOf(name))?.Content is { } content
+        ReadGame(FileOf(name))?.Content is { } content
             ? content
             : new Failure(Missing, $"There is no saved game {name}"));
 
@@ -32,6 +32,9 @@ public sealed class LocalSavedGames(DataFolder folder) : ISavedGames
     });
 
     private static string FileOf(string name) => $"{Folder}/{Uri.EscapeDataString(name)}.json";
+
+    /// <summary>Throws when the file cannot be read now: that must not look as if there were no copy.</summary>
+    private SavedGame? ReadGame(string file) => folder.ParseJson<SavedGame>(file, folder.Read(file));
 
     private sealed record SavedGame(Snapshot Snapshot, byte[] Content);
 }

@@ -1,4 +1,4 @@
-using System.Text.Json.Nodes;
+using System.Text.Json;
 
 namespace Tarrowind.Engine.Platform;
 
@@ -11,19 +11,21 @@ public sealed class Preferences
     private const string File = "preferences.json";
 
     private readonly DataFolder folder;
-    private readonly JsonObject values;
+    private readonly Dictionary<string, object> values = [];
 
     public Preferences(DataFolder folder)
     {
         this.folder = folder;
-        values = folder.ReadJson<JsonObject>(File) ?? [];
+        foreach (var (name, stored) in folder.ReadJson<Dictionary<string, JsonElement>>(File) ?? [])
+            if (ValueOf(stored) is { } value)
+                values[name] = value;
     }
 
     public int? Int(string name) => Number(name) is { } number && (int)number == number ? (int)number : null;
 
     public float? Float(string name) => (float?)Number(name);
 
-    public string? Text(string name) => values[name] is JsonValue value && value.TryGetValue(out string? text) ? text : null;
+    public string? Text(string name) => values.GetValueOrDefault(name) as string;
 
     public void Set(string name, int value) => Keep(name, (double)value);
 
@@ -37,12 +39,26 @@ public sealed class Preferences
             folder.WriteJson(File, values);
     }
 
-    private double? Number(string name) =>
-        values[name] is JsonValue value && value.TryGetValue(out double number) ? number : null;
-
-    private void Keep(string name, JsonNode value)
+    private static object? ValueOf(JsonElement stored)
     {
-        if (JsonNode.DeepEquals(values[name], value))
+        try
+        {
+            return stored.ValueKind == JsonValueKind.Number && stored.GetDouble() is var number && double.IsFinite(number)
+                ? number
+                : stored.GetString();
+        }
+        catch (InvalidOperationException)
+        {
+            // Neither a number nor a whole text. The other values are still good.
+            return null;
+        }
+    }
+
+    private double? Number(string name) => values.GetValueOrDefault(name) as double?;
+
+    private void Keep(string name, object value)
+    {
+        if (value.Equals(values.GetValueOrDefault(name)))
             return;
         values[name] = value;
         folder.WriteJson(File, values);

@@ -1,5 +1,4 @@
 using Tarrowind.Engine.Hosting;
-using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.GameCore.Backend;
 

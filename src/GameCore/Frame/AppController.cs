@@ -20,42 +20,13 @@ public abstract class AppController(CoreCanvasController coreCanvas)
     /// <summary>Tells the player that the game does not start. The button calls back.</summary>
     public static void ShowErrorAlert(Block callback) => KRGC.Features.Alerts().AddAlert(ErrorAlert.AtStart(callback));
 
-    /// <summary>The way into the game, step by step. Calling it again changes nothing.</summary>
-    public async void StartInitialize()
+    /// <summary>Calling it again changes nothing.</summary>
+    public void StartInitialize()
     {
         if (isStartInitialized)
             return;
         isStartInitialized = true;
-
-        await Succeed("the features", (done, _) => KRGC.Initialize(new FeaturesInitOptions
-        {
-            AlertsRoot = coreCanvas.AlertsRoot,
-            ScreensRoot = coreCanvas.ScreensRoot,
-            DropItemSystemsRoot = coreCanvas.DropItemSystemsRoot,
-            AppRestartController = this,
-            OnError = OnErrorInitializeCore,
-        }, done));
-        var features = KRGC.Features;
-        features.Notifications().Inject(coreCanvas.NotificationController);
-
-        await Succeed(nameof(InitGame), GameFullInitialize);
-        saveFeature = features.Save();
-        saveFeature.PostInit();
-        await Succeed("the time offline", (done, _) => features.Chronometer().CheckOffline(done));
-
-        features.BackPress().Enable();
-        IsInitialized = true;
-        OnInitializeComplete.SafeInvoke();
-        KRGC.AppEvents?.AddAppPauseListener(this);
-        KRGC.AppEvents?.AddAppResumeListener(this);
-        var analytics = features.AllFeatures.OfType<IAnalyticsAdapter>().FirstOrDefault();
-        if (gameAdapter != null)
-            features.CoreDefaults().ConnectWithGame(gameAdapter, analytics);
-        await Succeed(nameof(LaunchGame), (done, _) =>
-        {
-            LaunchGame();
-            done();
-        });
+        StartUp().Forget();
     }
 
     public void TryToRestartGame() => Stage.Application.Restart();
@@ -86,6 +57,44 @@ public abstract class AppController(CoreCanvasController coreCanvas)
 
     protected virtual void AppResumed() { }
 
+    /// <summary>The way into the game, step by step.</summary>
+    private async Task StartUp()
+    {
+        var features = KRGC.Features;
+        await Succeed("the features", (done, _) => KRGC.Initialize(new FeaturesInitOptions
+        {
+            AlertsRoot = coreCanvas.AlertsRoot,
+            ScreensRoot = coreCanvas.ScreensRoot,
+            DropItemSystemsRoot = coreCanvas.DropItemSystemsRoot,
+            AppRestartController = this,
+            OnError = OnErrorInitializeCore,
+        }, done));
+        features.Notifications().Inject(coreCanvas.NotificationController);
+        await Succeed(nameof(InitGame), GameFullInitialize);
+
+        saveFeature = features.Save();
+        await Succeed("the save", saveFeature.PostInit);
+        await Succeed("the time offline", (done, _) => features.Chronometer().CheckOffline(done));
+        await Succeed(nameof(ConnectGame), () => ConnectGame(features));
+        await Succeed(nameof(LaunchGame), LaunchGame);
+    }
+
+    private void ConnectGame(IFeatureStorage features)
+    {
+        features.BackPress().Enable();
+        if (!IsInitialized)
+        {
+            IsInitialized = true;
+            OnInitializeComplete.SafeInvoke();
+        }
+
+        KRGC.AppEvents?.AddAppPauseListener(this);
+        KRGC.AppEvents?.AddAppResumeListener(this);
+        var analytics = features.AllFeatures.OfType<IAnalyticsAdapter>().FirstOrDefault();
+        if (gameAdapter != null)
+            features.CoreDefaults().ConnectWithGame(gameAdapter, analytics);
+    }
+
     private void GameFullInitialize(Block onSuccess, FailBlock onFail)
     {
         var localization = KRGC.Features.Localization();
@@ -98,32 +107,19 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         }, onFail);
     }
 
-    /// <summary>Takes a step of the start-up. After a failure the player decides when to take it once more.</summary>
+    /// <summary>Takes a step of the start-up. After a failure or an exception the player decides when to take it once more.</summary>
     private static async Task Succeed(string name, Action<Block, FailBlock> step)
     {
-        while (await FailureOf(step) is { } failure)
+        while (await Replies.Caught(() => Replies.Of(step)) is { Failure: var (code, message) })
         {
-            Logger.Exception($"ErrorAlert. AppController. Error in {name}. {failure}");
-            await FailureOf((done, _) => ShowErrorAlert(done));
+            Logger.Exception($"ErrorAlert. AppController. Error in {name}. Code - \"{code}\"; Message - \"{message}\"");
+            await Replies.Of((done, _) => ShowErrorAlert(done));
         }
     }
 
-    /// <returns>Null for success.</returns>
-    private static Task<string?> FailureOf(Action<Block, FailBlock> step)
+    private static Task Succeed(string name, Action step) => Succeed(name, (done, _) =>
     {
-        // What comes next begins in a frame of its own, never inside the call that reports.
-        var outcome = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
-        try
-        {
-            step(
-                () => outcome.TrySetResult(null),
-                (code, message) => outcome.TrySetResult($"Code - \"{code}\"; Message - \"{message}\""));
-        }
-        catch (Exception error)
-        {
-            outcome.TrySetResult(error.ToString());
-        }
-
-        return outcome.Task;
-    }
+        step();
+        done();
+    });
 }

@@ -37,7 +37,7 @@ public sealed class GCBehaviour(
     internal void LoadCache()
     {
         foreach (var cache in waitingCache)
-            cache.Initialize();
+            cache.Initialize().Forget();
     }
 
     /// <returns>Null when all caches are ready.</returns>

@@ -23,8 +23,8 @@ public abstract class CloudSaveProvider
 
     public abstract Task<Reply<EncodedSave>> Load();
 
-    /// <returns>Seconds lived in the newest copy; -1 when there is none or nobody can tell.</returns>
-    public abstract Task<long> GetLastSaveTime();
+    /// <returns>Seconds lived in the newest copy; -1 when there is none.</returns>
+    public abstract Task<Reply<long>> GetLastSaveTime();
 
     /// <returns>Whether there is a connection now.</returns>
     public abstract Task<bool> RestoreConnection();

@@ -7,13 +7,16 @@ public sealed class CloudSaveService(
 {
     private const string PlayerIdKey = "plrId";
 
-    /// <summary>
-    /// There is a copy that could not be read. It may be the best that the player has, so nothing replaces it before it was
-    /// compared with the save of this machine again.
-    /// </summary>
-    private bool isCopyUnread;
+    /// <summary>Set while the game on this machine has gone on without a copy that could not be read.</summary>
+    private const string MissedCopyKey = "cloud_copy_missed";
 
-    public bool Connected => provider.Connected && !isCopyUnread;
+    /// <summary>
+    /// The copy may be the best that the player has, so nothing replaces it from the moment that it is asked for until it is
+    /// known to be missing, older, loaded or unwanted.
+    /// </summary>
+    private bool isHeldBack;
+
+    public bool Connected => provider.Connected && !isHeldBack;
 
     public bool Active => Connected;
 
@@ -42,31 +45,51 @@ public sealed class CloudSaveService(
 
     public Task CheckConnection() => provider.CheckConnection();
 
-    public Task<bool> RestoreConnection() => provider.RestoreConnection();
+    /// <summary>The copy is not written before it was compared with the save of this machine.</summary>
+    public Task<bool> RestoreConnection()
+    {
+        isHeldBack = true;
+        return provider.RestoreConnection();
+    }
 
     public async Task<Reply<Save>> Save(Save save)
     {
         SavePlayerId(provider.PlayerId ?? "");
-        var written = await provider.Save(codec.EncodeSave(save), save.SaveMetaInfoOrFallback?.SaveTime ?? 0);
-        return new Reply<Save>(save, written.Failure);
+        var written = await Replies.Caught(() => provider.Save(codec.EncodeSave(save), save.SaveMetaInfoOrFallback?.SaveTime ?? 0));
+        return written.Select(_ => save);
     }
 
     public async Task<Reply<Save>> Load(SaveLoadOptions loadOptions)
     {
-        var read = await provider.Load();
-        var save = read.Value is { } encodedSave ? codec.DecodeSave(encodedSave) : null;
-        isCopyUnread = !validator.Validate(save) && await provider.GetLastSaveTime() >= 0;
-        return new Reply<Save>(save, read.Failure);
+        isHeldBack = true;
+        var read = (await Replies.Caught(provider.Load)).Select(codec.DecodeSave);
+        if (validator.Validate(read.Value) || await Replies.Caught(provider.GetLastSaveTime) is { Succeeded: true, Value: < 0 })
+            Release();
+        else
+            preferences.Set(MissedCopyKey, 1);
+        return read;
     }
 
-    /// <summary>The newer one is the one in which more time was lived. Only when that is the copy, the player is asked.</summary>
+    /// <summary>
+    /// The newer one is the one in which more time was lived. The player is asked when that is the copy, or when the save of this
+    /// machine was played without knowing it.
+    /// </summary>
     public async Task<SaveSelectionType> Resolve(Save localSave)
     {
+        isHeldBack = true;
+        if (await Replies.Caught(provider.GetLastSaveTime) is not { Succeeded: true, Value: var cloudTime })
+            return SaveSelectionType.None;
         var localTime = localSave.SaveMetaInfoOrFallback?.SaveTime ?? 0;
-        var cloudTime = await provider.GetLastSaveTime();
-        isCopyUnread = false;
-        return localTime > 0 && localTime < cloudTime
-            ? await player.ChooseSave(localTime, cloudTime)
-            : SaveSelectionType.LocalIsNewer;
+        var isInDoubt = preferences.Int(MissedCopyKey) != null ? cloudTime >= 0 : localTime > 0 && localTime < cloudTime;
+        var selection = isInDoubt ? await player.ChooseSave(localTime, cloudTime) : SaveSelectionType.LocalIsNewer;
+        if (selection != SaveSelectionType.UserSelectedService)
+            Release();
+        return selection;
+    }
+
+    private void Release()
+    {
+        isHeldBack = false;
+        preferences.Remove(MissedCopyKey);
     }
 }

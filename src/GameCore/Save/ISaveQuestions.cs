@@ -15,6 +15,9 @@ public interface ISaveQuestions
     /// <summary>The save of this machine belongs to another account. Who wants to keep it quits here.</summary>
     Task AgreesToLoseOtherAccount();
 
+    /// <summary>The latest save is damaged: the game goes on with an older one, or starts over.</summary>
+    void TellOfDamage(bool hasOlderSave);
+
     /// <summary>Progress is not being saved.</summary>
     void TellThatSavingFails();
 }

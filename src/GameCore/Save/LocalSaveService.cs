@@ -7,6 +7,9 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
 
     private readonly LocalSaveStorage storage = new(folder);
 
+    /// <summary>The last <see cref="Load"/> found the current save damaged.</summary>
+    public bool FoundDamage { get; private set; }
+
     public Task<Reply<Save>> Save(Save save)
     {
         var encodedSave = codec.EncodeSave(save);
@@ -19,7 +22,7 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
     /// <returns>Null when there is none. When all are damaged, one of them.</returns>
     public Save? Load()
     {
-        storage.KeepsCurrent = true;
+        (storage.KeepsCurrent, FoundDamage) = (true, false);
         Save? damaged = null;
         foreach (var name in LocalSaveStorage.Names)
         {
@@ -30,6 +33,7 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
             {
                 Logger.Warning(nameof(LocalSaveService), $"{name} is damaged");
                 damaged ??= save;
+                FoundDamage |= name == LocalSaveStorage.FileName;
                 continue;
             }
 

@@ -17,19 +17,9 @@ internal sealed class LocalSaveStorage(DataFolder folder)
     /// <summary>The current file could not be used. The next save does not replace it but is written beside it.</summary>
     public bool KeepsCurrent { get; set; }
 
-    /// <returns>Null when there is no such file, or none that can be read.</returns>
-    public EncodedSave? ReadState(string name)
-    {
-        try
-        {
-            return folder.Read(name) is { } data ? new EncodedSave(data) : null;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Logger.Warning(nameof(LocalSaveStorage), $"Read failed: {error.Message}");
-            return null;
-        }
-    }
+    /// <returns>Null when there is no such file.</returns>
+    /// <exception cref="IOException">It cannot be read now. That is no damage, and no reason to go on with an older save.</exception>
+    public EncodedSave? ReadState(string name) => folder.Read(name) is { } data ? new EncodedSave(data) : null;
 
     /// <exception cref="IOException">The disk refuses. The current save is as it was.</exception>
     /// <exception cref="UnauthorizedAccessException">The same.</exception>

@@ -45,12 +45,12 @@ public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : C
         return read.Succeeded ? new EncodedSave(read.Value!) : Fail(read.Code, $"Open save fail {read.Code} {read.Message}");
     }
 
-    public override async Task<long> GetLastSaveTime()
+    public override async Task<Reply<long>> GetLastSaveTime()
     {
         if (!Connected)
-            return -1;
-        var copies = (await platform.SavedGames.List()).Value ?? [];
-        return copies.Where(copy => copy.Name == SaveName).Select(TimeOf).Append(-1).Max();
+            return Failure.Unknown;
+        var listed = await platform.SavedGames.List();
+        return listed.Select(static copies => copies.Where(copy => copy.Name == SaveName).Select(TimeOf).Append(-1).Max());
     }
 
     public override async Task<bool> RestoreConnection()

@@ -1,23 +1,12 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>How it stands with the cloud. The numbers stand in the player's preferences.</summary>
-public enum SaveConnectionStatus
-{
-    NotConnected = 1,
-
-    /// <summary>The save of this machine belongs to another player than the one who is signed in.</summary>
-    InvalidAccount = 2,
-    Connected = 3,
-    Unknown = 4,
-}
-
 /// <summary>
 /// Keeps the state of the game and of all features, on this machine and wherever else there is a place for it, and brings it back
 /// at the start.
 /// </summary>
-public sealed class SaveFeature : Feature, IAppResumeListener
+public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 {
-    private const string ConnectionStatusKey = "sch", GameKey = "gm", FeaturesKey = "ftrs";
+    private const string GameKey = "gm", FeaturesKey = "ftrs";
     private const int Refused = -1;
 
     private readonly IAppEvents appEvents;
@@ -27,6 +16,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener
     private readonly SaveValidator saveValidator = new(GameKey);
     private readonly LocalSaveService localSaveService;
     private readonly CloudSaveService cloudSaveService;
+    private readonly CloudConnection connection;
 
     /// <summary>The places for copies, in the order in which they are asked at the start.</summary>
     private readonly List<ISaveService> saveServices;
@@ -40,6 +30,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener
     /// <summary>Seconds until the copy in the cloud may be written again.</summary>
     private float cloudSaveTimer;
     private bool blockSaveInCurrentSession, isFailureTold;
+    private SaveSelectionType currentSaveSelectionType;
 
     /// <param name="appEvents">Tell when the player comes back.</param>
     /// <param name="config">The same for all players.</param>
@@ -55,10 +46,18 @@ public sealed class SaveFeature : Feature, IAppResumeListener
         var codec = SaveCodecFactory.Create();
         localSaveService = new LocalSaveService(codec, saveValidator, platform.Folder);
         cloudSaveService = new CloudSaveService(cloud, codec, saveValidator, preferences, player);
+        connection = new CloudConnection(cloudSaveService, preferences, player);
         saveServices = [cloudSaveService];
     }
 
-    public event Block? OnConnectionStatusChanged;
+    public event Block? OnConnectionStatusChanged
+    {
+        add => connection.StatusChanged += value;
+        remove => connection.StatusChanged -= value;
+    }
+
+    /// <summary>The player has chosen between two saves; true for the cloud's. A choice at the start is told once the game stands.</summary>
+    public event Block<bool>? SaveChosen;
 
     /// <summary>Progress was not saved on this machine.</summary>
     public event FailBlock? SaveFailed;
@@ -90,18 +89,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener
 
     public bool CloudConnected => cloudSaveService.Connected;
 
-    public SaveConnectionStatus ConnectionStatus
-    {
-        get;
-        private set
-        {
-            if (field == value)
-                return;
-            field = value;
-            preferences.Set(ConnectionStatusKey, (int)value);
-            OnConnectionStatusChanged.SafeInvoke();
-        }
-    } = SaveConnectionStatus.Unknown;
+    public SaveConnectionStatus ConnectionStatus => connection.Status;
 
     /// <summary>Adds a place for a copy. One that is added before this feature starts is also asked for its copy then.</summary>
     public void AddSaveService(ISaveService service)
@@ -142,33 +130,24 @@ public sealed class SaveFeature : Feature, IAppResumeListener
     }
 
     /// <summary>Signs in and agrees with the cloud on one save. If that is the cloud's, the game starts anew with it.</summary>
-    public async void RestoreCloudConnection(Block? onSuccess, FailBlock? onFail)
-    {
-        var blocker = new object();
-        saveManager.RegisterSaveBlocker(blocker);
-        var isConnected = CloudConnected || await cloudSaveService.RestoreConnection() && await AgreeWithCloud();
-        saveManager.UnregisterSaveBlocker(blocker);
-        if (isConnected)
-        {
-            ConnectionStatus = SaveConnectionStatus.Connected;
-            onSuccess.SafeInvoke();
-        }
-        else
-            onFail.SafeInvoke();
-    }
+    public void RestoreCloudConnection(Block? onSuccess, FailBlock? onFail) =>
+        connection.Restore(AgreeWithCloud).Report(onSuccess, onFail);
 
-    public async void OnAppResumed()
+    public void OnAppResumed()
     {
         cloudSaveTimer -= saveManager.TimeFromLastSave;
-        if (!cloudSaveService.Active)
-            return;
-        await cloudSaveService.CheckConnection();
-        if (!CloudConnected)
-            ConnectionStatus = SaveConnectionStatus.NotConnected;
+        connection.Check().Forget();
     }
 
+    /// <summary>The copy would otherwise lag behind by as much as its timer.</summary>
+    public void OnAppQuit() => saveManager.Save(SavePriority.Important);
+
     /// <summary>The game has taken over what was loaded.</summary>
-    internal void PostInit() => saveManager.PostInit();
+    internal void PostInit()
+    {
+        saveManager.PostInit();
+        Tell(currentSaveSelectionType);
+    }
 
     internal void Tick(float dt)
     {
@@ -177,45 +156,16 @@ public sealed class SaveFeature : Feature, IAppResumeListener
             cloudSaveTimer -= dt;
     }
 
-    protected override async void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         (core, chronometer) = (featureStorage.CoreDefaults(), featureStorage.Chronometer());
         appRestartController = initOptions.AppRestartController;
         saveables = [.. featureStorage.AllFeatures.OfType<ICoreSaveable>()];
-        try
-        {
-            await ConnectCloud();
-            await Load();
-        }
-        catch (Exception error)
-        {
-            onFail.SafeInvoke(Refused, error.ToString());
-            return;
-        }
-
+        await connection.Open(config.DoNotReconnectToTheSaveCloud, localSaveService);
+        await Load();
         appEvents.AddAppResumeListener(this);
-        Initialized();
-        onSuccess.SafeInvoke();
-    }
-
-    private async Task ConnectCloud()
-    {
-        if (config.DoNotReconnectToTheSaveCloud && preferences.Int(ConnectionStatusKey) == (int)SaveConnectionStatus.NotConnected)
-        {
-            ConnectionStatus = SaveConnectionStatus.NotConnected;
-            return;
-        }
-
-        var isThere = await cloudSaveService.Initialize();
-        Logger.Log(Name, isThere ? "SaveCloudHelper Init success" : "SaveCloudHelper Init failed");
-        ConnectionStatus = isThere ? cloudSaveService.CheckPlayerIdentifier() : SaveConnectionStatus.NotConnected;
-        if (ConnectionStatus != SaveConnectionStatus.InvalidAccount)
-            return;
-        await player.AgreesToLoseOtherAccount();
-        cloudSaveService.SavePlayerId("");
-        await localSaveService.ClearSaves();
-        ConnectionStatus = cloudSaveService.CheckPlayerIdentifier();
+        appEvents.AddAppQuitListener(this);
+        return Null.Value;
     }
 
     private async Task Load()
@@ -225,7 +175,10 @@ public sealed class SaveFeature : Feature, IAppResumeListener
         Logger.Log(Name, local != null ? "Local save loaded" : "Failed to load local save");
         var (save, status, selection) = await new SaveLoader(saveValidator, player).Load(local, [.. saveServices]);
         Logger.Log(Name, $"Save status: {status}, selection: {selection}");
-        SaveStatus = status;
+        (SaveStatus, currentSaveSelectionType) = (status, selection);
+        // A player who took the copy from the cloud, or chose to start over, knows already.
+        if (localSaveService.FoundDamage && save == local)
+            player.TellOfDamage(hasOlderSave: status == SaveStatus.Valid);
         if (status == SaveStatus.Valid)
             Restore(save!);
         SaveLoadFinished.SafeInvoke();
@@ -299,21 +252,26 @@ public sealed class SaveFeature : Feature, IAppResumeListener
         return Task.FromResult(false);
     }
 
-    /// <returns>False when the copy of the player's choice could not be taken over.</returns>
+    /// <summary>This machine goes on being saved meanwhile; the cloud holds itself back.</summary>
+    /// <returns>False when the cloud does not answer, or the copy of the player's choice could not be taken over.</returns>
     private async Task<bool> AgreeWithCloud()
     {
-        var save = GenerateSave();
-        if (await cloudSaveService.Resolve(save) != SaveSelectionType.UserSelectedService)
-        {
-            _ = cloudSaveService.Save(save);
-            return true;
-        }
+        var selection = await cloudSaveService.Resolve(GenerateSave());
+        Tell(selection);
+        if (selection != SaveSelectionType.UserSelectedService)
+            return CloudConnected && (await cloudSaveService.Save(GenerateSave())).Succeeded;
 
         var copy = (await cloudSaveService.Load(default)).Value;
         if (copy == null || !await Save(new SaveOptions { SaveOverride = copy }))
             return false;
         appRestartController?.TryToRestartGame();
         return true;
+    }
+
+    private void Tell(SaveSelectionType selection)
+    {
+        if (selection is SaveSelectionType.UserSelectedLocal or SaveSelectionType.UserSelectedService)
+            SaveChosen.SafeInvoke(selection == SaveSelectionType.UserSelectedService);
     }
 }
 

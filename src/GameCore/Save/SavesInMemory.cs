@@ -6,7 +6,7 @@ public sealed class SavesInMemory(params SaveData[] loaded) : ISaveProvider
 {
     private readonly HashSet<ISaveable> saveables = [];
 
-    public bool IsFirstLaunch { get; init; }
+    public bool IsFirstLaunch => false;
 
     public float TimeBetweenSessions => 0;
 

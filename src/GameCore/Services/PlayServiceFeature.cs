@@ -15,18 +15,16 @@ public sealed class PlayServiceFeature(PlayServiceFeatureConfig config, Platform
     /// <returns>Whether it worked. Also asked for when the player wants a connection later on.</returns>
     public static async Task<bool> SignIn(PlatformServices platform)
     {
-        var reply = await platform.SignIn.SignIn();
+        var reply = await Replies.Caught(platform.SignIn.SignIn);
         platform.Preferences.Set(LastStateKey, reply.Value ?? reply.Message ?? "");
         return reply.Succeeded;
     }
 
     /// <summary>Starts in any case: the game can be played without the service.</summary>
-    protected override async void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         if (!config.DoNotReconnectToTheSaveCloud || platform.Preferences.Text(LastStateKey) != CancelledState)
             await SignIn(platform);
-        Initialized();
-        onSuccess.SafeInvoke();
+        return Null.Value;
     }
 }

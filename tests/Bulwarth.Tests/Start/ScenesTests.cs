@@ -95,6 +95,7 @@ public class ScenesTests
     public void Whoever_comes_back_to_the_city_for_the_third_time_is_asked_how_he_likes_the_game()
     {
         Enter();
+        Win();
         host.Pause(1200);
         StartAgain();
         host.Run(20);

@@ -62,6 +62,27 @@ public class SceneLoaderTests
         Assert.Empty(loader.All<Curtain>());
     }
 
+    [Fact]
+    public void A_battle_that_throws_while_it_opens_leads_back_to_the_city()
+    {
+        var game = host.Show(new SceneLoader(
+            (_, parameters) => parameters is BattleSceneLoadParameters ? new BrokenScene() : new TestScene(SceneType.City, told),
+            new CitySceneLoadParameters(false), Scenes.Recover));
+
+        game.Sequence.UnloadScene(SceneType.City).LoadScene(new BattleSceneLoadParameters())
+            .SetFailHandler((_, message) => told.Add(message!)).Start();
+        host.Run(3);
+
+        Assert.Contains("No field", told);
+        Assert.IsType<TestScene>(game.All<SceneController>().Single());
+        Assert.Empty(game.All<Curtain>());
+    }
+
+    private sealed class BrokenScene : SceneController
+    {
+        public override void ActivateScene() => throw new InvalidOperationException("No field");
+    }
+
     private sealed class TestScene(SceneType type, List<string> told) : SceneController
     {
         public SceneType Type => type;

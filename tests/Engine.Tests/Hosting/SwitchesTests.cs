@@ -16,7 +16,7 @@ public class SwitchesTests
     }
 
     [Theory]
-    [InlineData("--wav 7", "--wav is unknown. There are --headless")]
+    [InlineData("--wav 7", "--wav is unknown. --help explains")]
     [InlineData("7", "7 is unknown")]
     [InlineData("--scene", "--scene needs a value")]
     [InlineData("--frames many", "--frames needs a number, not many")]

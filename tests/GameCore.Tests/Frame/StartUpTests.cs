@@ -57,7 +57,7 @@ public class StartUpTests
         new LocalizationFeature(root.Stage.Library.Terms), new VornFilesFeature(""),
         new CoreDefaultsFeature(root, root.Stage.Platform),
         new SaveFeature(
-            root, config.Save, root.Stage.Platform, new PlayServicesCloudSaveProvider(root.Stage.Platform), new SaveQuestions()),
+            root, config.Save, root.Stage.Platform, new PlayServicesCloudSaveProvider(root.Stage.Platform), new Save.TestPlayer()),
     ]);
 
     /// <summary>Whether this step has to fail now; throws where it has to break.</summary>

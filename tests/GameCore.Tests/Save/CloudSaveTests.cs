@@ -59,6 +59,41 @@ public class CloudSaveTests
         Assert.Equal("castle", new WordGame(machine, cloud: cloud).Word);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_game_that_began_while_the_cloud_was_silent_does_not_replace_its_copy_unasked(bool throws)
+    {
+        BuildCastleElsewhere();
+        cloud.Outage = () => throws ? throw new IOException("The line is dead") : new Failure(0);
+        // Longer than the castle took, so that this game counts as the newer one.
+        Play(new WordGame(machine, cloud: cloud) { Word = "tent" }, 200);
+
+        cloud.Outage = null;
+        var game = new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud);
+
+        Assert.Equal(["which save"], game.Player.Asked);
+        Assert.Equal("castle", game.Word);
+    }
+
+    [Fact]
+    public void Leaving_while_the_choice_is_open_keeps_both_games()
+    {
+        BuildCastleElsewhere();
+        cloud.RefusesToRead = true;
+        var game = new WordGame(machine, cloud: cloud) { Word = "tent" };
+        game.Host.Run(10);
+        (cloud.RefusesToRead, game.Player.Hesitation) = (false, new TaskCompletionSource<SaveSelectionType>().Task);
+
+        game.Saving.RestoreCloudConnection(null, null);
+        game.Host.Run(1);
+        game.Host.Pause(5);
+        game.Host.Close();
+
+        Assert.Equal("castle", new WordGame(DataFolder.Temporary(), new TestPlayer { SaysYes = true }, cloud).Word);
+        Assert.Equal("tent", new WordGame(machine).Word);
+    }
+
     [Fact]
     public void The_copy_is_not_written_with_every_save_but_always_when_it_matters()
     {
@@ -70,6 +105,9 @@ public class CloudSaveTests
         game.Saving.SaveManager.Save(SavePriority.Important);
 
         Assert.InRange(cloud.SavedAt, 650, 652);
+
+        Play(game, 20);
+        Assert.InRange(cloud.SavedAt, 670, 672);
     }
 
     [Fact]
@@ -137,7 +175,7 @@ public class CloudSaveTests
 
         public override Task<Reply<EncodedSave>> Load() => Task.FromResult<Reply<EncodedSave>>(new Failure(1));
 
-        public override Task<long> GetLastSaveTime() => Task.FromResult(-1L);
+        public override Task<Reply<long>> GetLastSaveTime() => Task.FromResult<Reply<long>>(-1);
 
         public override Task<bool> RestoreConnection() => Task.FromResult(true);
     }

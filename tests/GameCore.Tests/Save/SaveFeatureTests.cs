@@ -76,7 +76,7 @@ public class SaveFeatureTests
         var cloud = new TestCloud();
         var game = new WordGame(files, cloud: cloud);
 
-        Assert.True(game.Host.Await(game.Saving.Save(new SaveOptions { ClearLocalSave = true })));
+        Assert.True(game.Host.Await(game.Saving.Save(new SaveOptions { ClearLocalSave = true, IgnoreSaveTimer = true })));
 
         Assert.Null(files.Read("main.state"));
         Assert.Equal("castle", new WordGame(files, new TestPlayer { SaysYes = true }, cloud).Word);

@@ -7,15 +7,17 @@ internal sealed class TestCloud : ISavedGames
 
     public bool RefusesToRead { get; set; }
 
+    /// <summary>How it fails to answer at all: with a failure, or with an exception.</summary>
+    public Func<Failure>? Outage { get; set; }
+
     /// <summary>Seconds lived in the newest copy.</summary>
     public long SavedAt => games.Values.Select(static game => game.Snapshot.PlayedSeconds).Append(-1).Max();
 
     public Task<Reply<IReadOnlyList<Snapshot>>> List() =>
-        Task.FromResult(new Reply<IReadOnlyList<Snapshot>>([.. games.Values.Select(game => game.Snapshot)]));
+        Task.FromResult(Outage?.Invoke() ?? new Reply<IReadOnlyList<Snapshot>>([.. games.Values.Select(game => game.Snapshot)]));
 
-    public Task<Reply<byte[]>> Read(string name) => Task.FromResult<Reply<byte[]>>(!RefusesToRead && games.TryGetValue(name, out var game)
-        ? game.Content
-        : new Failure(1, "Not now"));
+    public Task<Reply<byte[]>> Read(string name) => Task.FromResult(Outage?.Invoke()
+        ?? (!RefusesToRead && games.TryGetValue(name, out var game) ? new Reply<byte[]>(game.Content) : new Failure(1, "Not now")));
 
     public Task<Reply<Snapshot>> Write(Snapshot snapshot, byte[] content)
     {

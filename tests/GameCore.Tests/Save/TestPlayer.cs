@@ -7,15 +7,20 @@ internal sealed class TestPlayer : ISaveQuestions
 
     public SaveSelectionType Choice { get; set; } = SaveSelectionType.UserSelectedLocal;
 
+    /// <summary>A choice between two saves that takes its time.</summary>
+    public Task<SaveSelectionType>? Hesitation { get; set; }
+
     public bool SaysYes { get; set; }
 
-    public Task<SaveSelectionType> ChooseSave(long localTime, long cloudTime) => Answer("which save", Choice);
+    public Task<SaveSelectionType> ChooseSave(long localTime, long cloudTime) => Hesitation ?? Answer("which save", Choice);
 
     public Task<bool> WantsToRestore() => Answer("restore", SaysYes);
 
     public Task<bool> WantsToTryAgain() => Answer("try again", SaysYes);
 
     public Task AgreesToLoseOtherAccount() => Answer("lose other account", true);
+
+    public void TellOfDamage(bool hasOlderSave) => Asked.Add(hasOlderSave ? "damaged, older" : "damaged, none");
 
     public void TellThatSavingFails() => Asked.Add("saving fails");
 

@@ -6,8 +6,9 @@ public abstract record SceneLoadParameters(SceneType SceneType);
 /// <param name="Enter">The player wants to play. He may have to wait.</param>
 public sealed record LoadingSceneLoadParameters(Action Enter) : SceneLoadParameters(SceneType.Loading);
 
-/// <param name="Managers">Not initialized yet.</param>
-public sealed record WorldSceneLoadParameters(WorldManagers Managers) : SceneLoadParameters(SceneType.World);
+/// <param name="Managers">Loaded already.</param>
+/// <param name="BeginsInBattle">Else the player finds themselves in the city.</param>
+public sealed record WorldSceneLoadParameters(WorldManagers Managers, bool BeginsInBattle) : SceneLoadParameters(SceneType.World);
 
 /// <param name="IsAfterVictory">The player comes home from a battle that he has won.</param>
 public sealed record CitySceneLoadParameters(bool IsAfterVictory) : SceneLoadParameters(SceneType.City);

@@ -5,8 +5,10 @@ namespace Tarrowind.Bulwarth.SceneManagment;
 /// <summary>Where the scenes of the game stand. There is one of each type at most.</summary>
 /// <param name="create">Makes a scene.</param>
 /// <param name="first">Opens when the game starts.</param>
-public sealed class SceneLoader(Func<SceneLoader, SceneLoadParameters, SceneController> create, SceneLoadParameters first)
-    : SceneObject
+/// <param name="recover">Finds a way on for the player when a scene has thrown while it opened.</param>
+public sealed class SceneLoader(
+    Func<SceneLoader, SceneLoadParameters, SceneController> create, SceneLoadParameters first,
+    Action<SceneLoader, SceneLoadParameters>? recover = null) : SceneObject
 {
     private readonly Dictionary<SceneType, SceneController> loadedScenes = [];
     private readonly Subject<SceneType> onSceneLoaded = new(), onSceneUnloaded = new();
@@ -21,7 +23,7 @@ public sealed class SceneLoader(Func<SceneLoader, SceneLoadParameters, SceneCont
 
     public SceneController this[SceneType loaded] => loadedScenes[loaded];
 
-    /// <summary>Fails when there is such a scene already.</summary>
+    /// <summary>Fails when there is such a scene already, or when it throws: nothing is left of it then.</summary>
     public void LoadScene(SceneLoadParameters parameters, Block? onSuccess = null, FailBlock? onFail = null)
     {
         var type = parameters.SceneType;
@@ -31,9 +33,22 @@ public sealed class SceneLoader(Func<SceneLoader, SceneLoadParameters, SceneCont
             return;
         }
 
-        var scene = loadedScenes[type] = Add(create(this, parameters));
-        curtain.BringToFront();
-        scene.ActivateScene();
+        try
+        {
+            var scene = loadedScenes[type] = Add(create(this, parameters));
+            curtain.BringToFront();
+            scene.ActivateScene();
+        }
+        catch (Exception error)
+        {
+            GameCore.Logger.Exception($"The scene {type} does not open: {error}");
+            if (loadedScenes.Remove(type, out var broken))
+                broken.Destroy();
+            onFail.SafeInvoke(-1, error.Message);
+            recover?.Invoke(this, parameters);
+            return;
+        }
+
         onSceneLoaded.OnNext(type);
         onSuccess.SafeInvoke();
     }

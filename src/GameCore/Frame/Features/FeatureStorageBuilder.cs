@@ -34,13 +34,14 @@ public static class FeatureStorageBuilder
     private static OrderedDictionary<Kind, Func<Feature?>> All(GCConfig config, GCBehaviour root)
     {
         var (stage, platform) = (root.Stage, root.Stage.Platform);
+        var (alerts, banners) = (new AlertsFeature(), new NotificationsFeature());
         return new()
         {
             [Kind.Localization] = () => new LocalizationFeature(stage.Library.Terms),
 
             [Kind.PlayService] = () => new PlayServiceFeature(config.PlayService, platform),
-            [Kind.Alerts] = () => new AlertsFeature(),
-            [Kind.Notifications] = () => new NotificationsFeature(),
+            [Kind.Alerts] = () => alerts,
+            [Kind.Notifications] = () => banners,
             [Kind.BackPress] = () => new BackPressFeature(root),
 
             [Kind.Chronometer] = () => new ChronometerFeature(root, stage.Clock, TimeProvider.System),
@@ -59,8 +60,8 @@ public static class FeatureStorageBuilder
             // The framework does not know the clans: the game hands their feature in.
             [Kind.Clans] = () => null,
 
-            [Kind.Save] = () =>
-                new SaveFeature(root, config.Save, platform, new PlayServicesCloudSaveProvider(platform), new SaveQuestions()),
+            [Kind.Save] = () => new SaveFeature(
+                root, config.Save, platform, new PlayServicesCloudSaveProvider(platform), new SaveQuestions(alerts, banners)),
             [Kind.Vibration] = () => new VibrationFeature(platform),
             [Kind.Settings] = () => new SettingsFeature(stage.Sound),
         };

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Tarrowind.GameCore.Frame.Json;
 
@@ -243,8 +244,7 @@ public sealed partial class JSONNode
             };
         }
 
-        private static bool IsNumber(string word) => word.Length > 0 && (char.IsAsciiDigit(word[0]) || word[0] == '-')
-            && char.IsAsciiDigit(word[^1]) && double.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out _);
+        private static bool IsNumber(string word) => JsonNumber().IsMatch(word);
 
         private void SkipBlanks()
         {
@@ -263,4 +263,8 @@ public sealed partial class JSONNode
 
         private readonly FormatException Fault(string reason) => new($"Not JSON at character {at}: {reason}.");
     }
+
+    /// <summary>Numbers are written back as they were read, so <c>012</c> and <c>2.e3</c> must count as texts.</summary>
+    [GeneratedRegex(@"^-?(0|[1-9][0-9]*)(\.[0-9]+)?([eE][-+]?[0-9]+)?$")]
+    private static partial Regex JsonNumber();
 }

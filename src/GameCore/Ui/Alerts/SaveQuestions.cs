@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <summary>Puts the questions of the save to the player as alerts.</summary>
-public sealed class SaveQuestions : ISaveQuestions
+public sealed class SaveQuestions(AlertsFeature alerts, NotificationsFeature banners) : ISaveQuestions
 {
     public Task<SaveSelectionType> ChooseSave(long localTime, long cloudTime) => Ask<SaveSelectionType>(answer =>
         new SaveSelectAlert(localTime, cloudTime,
@@ -18,13 +18,16 @@ public sealed class SaveQuestions : ISaveQuestions
         Texts.KrgcWrongAccountAlertHeader, Texts.KrgcWrongAccountAlertMessage,
         Texts.KrgcWrongAccountAlertAction, Texts.KrgcWrongAccountAlertClose, () => answer(true), KRGC.Quit));
 
-    public void TellThatSavingFails() => KRGC.Features.Notifications().ShowNotification(
-        new Notification(NotificationType.Warning, Texts.KrgcUiSavefailedMessage));
+    public void TellOfDamage(bool hasOlderSave) => alerts.AddAlert(new NoticeAlert(Sprites.Icons.Cross, Texts.KrgcUiSavedamagedTitle,
+        hasOlderSave ? Texts.KrgcUiSavedamagedOlder : Texts.KrgcUiSavedamagedNone, Texts.KrgcUiOk));
 
-    private static Task<T> Ask<T>(Func<Action<T>, Alert> alert)
+    public void TellThatSavingFails() =>
+        banners.ShowNotification(new Notification(NotificationType.Warning, Texts.KrgcUiSavefailedMessage));
+
+    private Task<T> Ask<T>(Func<Action<T>, Alert> alert)
     {
         var answer = new TaskCompletionSource<T>();
-        KRGC.Features.Alerts().AddAlert(alert(answer.SetResult));
+        alerts.AddAlert(alert(answer.SetResult));
         return answer.Task;
     }
 }

@@ -22,16 +22,18 @@ public sealed class BundlerManager(string shipped) : Component
     /// </summary>
     /// <param name="bundleInfo">Null gives no bundle.</param>
     /// <param name="onFinish">Called at once when the bundle is in use already. Without it nothing is loaded.</param>
-    public async void LoadAssetBundle(BundleInfo? bundleInfo, Block<BundleLoadInfo>? onFinish)
+    public void LoadAssetBundle(BundleInfo? bundleInfo, Block<BundleLoadInfo>? onFinish)
     {
-        if (onFinish == null)
-            return;
-        if (bundleInfo == null)
-        {
-            onFinish(default);
-            return;
-        }
+        if (onFinish != null)
+            Tell().Forget();
 
+        async Task Tell() => onFinish(await LoadAssetBundle(bundleInfo));
+    }
+
+    public async Task<BundleLoadInfo> LoadAssetBundle(BundleInfo? bundleInfo)
+    {
+        if (bundleInfo == null)
+            return default;
         if (!uses.TryGetValue(bundleInfo, out var use))
             uses.Add(bundleInfo, use = new Use(Open(bundleInfo)));
         use.Users++;
@@ -39,7 +41,7 @@ public sealed class BundlerManager(string shipped) : Component
         // Forgotten before anybody hears of the failure: they may try again at once.
         if (use.Bundle == null && uses.GetValueOrDefault(bundleInfo) == use)
             uses.Remove(bundleInfo);
-        onFinish(new BundleLoadInfo(use.Bundle, bundleInfo));
+        return new BundleLoadInfo(use.Bundle, bundleInfo);
     }
 
     /// <summary>Gives back one use. A bundle that this manager does not have is none of its business.</summary>
@@ -115,16 +117,10 @@ public sealed class BundlerManager(string shipped) : Component
         }
     }
 
-    private Task<string> Download(string address)
+    private async Task<string> Download(string address)
     {
-        var file = new TaskCompletionSource<string>();
-        var request = new NetworkFileRequest(Path.GetRandomFileName(), address, file.SetResult,
-            (code, message) => file.SetException(new IOException($"{address} gives no file: {code} {message}")))
-        {
-            RequestTimeout = DownloadSeconds,
-        };
-        Start(request.Start());
-        return file.Task;
+        var file = await new NetworkFileRequest(Path.GetRandomFileName(), address) { RequestTimeout = DownloadSeconds }.Send(this);
+        return file.Value ?? throw new IOException($"{address} gives no file: {file.Code} {file.Message}");
     }
 
     private sealed class Use(Task<AssetBundleProxy?> opening)

@@ -61,9 +61,7 @@ public sealed class LoadableSingleSprite(BundlerManager bundler, BundleInfo info
 
     protected override async Task<Sprite?> DoLoad()
     {
-        var answer = new TaskCompletionSource<BundleLoadInfo>();
-        bundler.LoadAssetBundle(info, answer.SetResult);
-        bundle = (await answer.Task).Bundle;
+        bundle = (await bundler.LoadAssetBundle(info)).Bundle;
         return bundle == null ? null : await Task.Run(() => bundle.LoadSprite(name));
     }
 

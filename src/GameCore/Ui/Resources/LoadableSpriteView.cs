@@ -13,7 +13,7 @@ public sealed class LoadableSpriteView : Component
     private Picture Image => (Picture)Object;
 
     /// <summary>From now on the handle is this view's, which disposes it when it is no longer shown.</summary>
-    public async void SetSprite(LoadableSprite? next)
+    public void SetSprite(LoadableSprite? next)
     {
         if (IsGone)
         {
@@ -25,6 +25,11 @@ public sealed class LoadableSpriteView : Component
         if (next == null)
             return;
         sprite = next;
+        Show(next).Forget();
+    }
+
+    private async Task Show(LoadableSprite next)
+    {
         var image = await next.LoadAsync();
         if (sprite == next && !IsGone)
             Image.Image = image;

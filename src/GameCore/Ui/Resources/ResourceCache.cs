@@ -19,7 +19,7 @@ public abstract class ResourceCache
     public string ErrorMessage { get; private set; } = "";
 
     /// <summary>Begins to load unless that is done or on its way. After a failure it tries again.</summary>
-    public async void Initialize()
+    public async Task Initialize()
     {
         if (State is CacheState.Initialising or CacheState.Initialized)
             return;

@@ -12,6 +12,7 @@ public sealed class JSONNodeTests
     [InlineData("", "\"\"")]
     [InlineData("Service Unavailable", "\"Service Unavailable\"")]
     [InlineData("17", "17")]
+    [InlineData("[012,2.e3,-.123,-0.5E+2]", """["012","2.e3","-.123",-0.5E+2]""")]
     public void Takes_a_text_as_it_is_meant(string json, string expected) =>
         Assert.Equal(expected, JSONNode.Parse(json).ToString());
 

@@ -1,0 +1,72 @@
+namespace Tarrowind.GameCore.Features.Save;
+
+/// <summary>How it stands with the cloud. The numbers stand in the player's preferences.</summary>
+public enum SaveConnectionStatus
+{
+    NotConnected = 1,
+
+    /// <summary>The save of this machine belongs to another player than the one who is signed in.</summary>
+    InvalidAccount = 2,
+    Connected = 3,
+    Unknown = 4,
+}
+
+/// <summary>Connects to the cloud, at the start or when the player asks for it, and remembers how that went.</summary>
+internal sealed class CloudConnection(CloudSaveService cloud, Preferences preferences, ISaveQuestions player)
+{
+    private const string StatusKey = "sch", Tag = "SaveFeature";
+
+    public event Block? StatusChanged;
+
+    public SaveConnectionStatus Status
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            preferences.Set(StatusKey, (int)value);
+            StatusChanged.SafeInvoke();
+        }
+    } = SaveConnectionStatus.Unknown;
+
+    /// <param name="staysOff">A player who was not connected in the last run is not connected now.</param>
+    /// <param name="local">Cleared when it belongs to another account and the player agrees to lose it.</param>
+    public async Task Open(bool staysOff, LocalSaveService local)
+    {
+        if (staysOff && preferences.Int(StatusKey) == (int)SaveConnectionStatus.NotConnected)
+        {
+            Status = SaveConnectionStatus.NotConnected;
+            return;
+        }
+
+        var isThere = (await Replies.Caught<bool>(async () => await cloud.Initialize())).Value;
+        Logger.Log(Tag, isThere ? "SaveCloudHelper Init success" : "SaveCloudHelper Init failed");
+        Status = isThere ? cloud.CheckPlayerIdentifier() : SaveConnectionStatus.NotConnected;
+        if (Status != SaveConnectionStatus.InvalidAccount)
+            return;
+        await player.AgreesToLoseOtherAccount();
+        cloud.SavePlayerId("");
+        await local.ClearSaves();
+        Status = cloud.CheckPlayerIdentifier();
+    }
+
+    /// <param name="agree">Settles on one save with the cloud, and says whether that worked.</param>
+    public async Task<Reply<Null>> Restore(Func<Task<bool>> agree)
+    {
+        if (!cloud.Connected && !(await cloud.RestoreConnection() && await agree()))
+            return Failure.Unknown;
+        Status = SaveConnectionStatus.Connected;
+        return Null.Value;
+    }
+
+    public async Task Check()
+    {
+        if (!cloud.Active)
+            return;
+        await cloud.CheckConnection();
+        if (!cloud.Connected)
+            Status = SaveConnectionStatus.NotConnected;
+    }
+}

@@ -1,0 +1,46 @@
+using System.Diagnostics;
+
+namespace Tarrowind.Bulwarth.Tests.Start;
+
+/// <summary>The program as a process of its own, without a window.</summary>
+public class ProgramTests
+{
+    private readonly DataFolder files = DataFolder.Temporary();
+
+    [Theory]
+    [InlineData("TERM")]
+    [InlineData("HUP")]
+    public async Task A_signal_ends_the_game_as_closing_its_window_does(string signal)
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "There is no command that sends a signal.");
+        using var game = Start("--frames", $"{int.MaxValue}");
+        while (files.Read("main.state") == null && !game.HasExited)
+            await Task.Delay(50);
+
+        await Process.Start("sh", ["-c", $"kill -{signal} {game.Id}"]).WaitForExitAsync();
+        await game.WaitForExitAsync();
+
+        Assert.Equal(0, game.ExitCode);
+    }
+
+    [Fact]
+    public async Task A_folder_that_another_game_holds_is_refused_and_a_try_does_not_touch_it()
+    {
+        using var held = files.Hold();
+        using var second = Start();
+        using var trial = Start("--scene", "city");
+        await Task.WhenAll(second.WaitForExitAsync(), trial.WaitForExitAsync());
+
+        Assert.Equal((2, 0), (second.ExitCode, trial.ExitCode));
+        Assert.Single(Directory.GetFileSystemEntries(files.Path));
+    }
+
+    private Process Start(params string[] switches)
+    {
+        string[] arguments = [typeof(Game).Assembly.Location, "--headless", "--data", files.Path, .. switches];
+        var game = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        game.BeginOutputReadLine();
+        game.BeginErrorReadLine();
+        return game;
+    }
+}
