@@ -2,6 +2,15 @@ namespace Tarrowind.Bulwarth.Tests;
 
 internal static class TestHost
 {
+    /// <summary>Shows the game and plays until its start-up is over, which may take the time-outs of silent servers.</summary>
+    public static void Play(this HeadlessHost host, Game game)
+    {
+        var controller = host.Show(game).Get<AppController>()!;
+        for (var frame = 0; frame < 60 * 60 && !controller.IsInitialized; frame++)
+            host.NextFrame();
+        Assert.True(controller.IsInitialized, "The game has not started within a minute.");
+    }
+
     /// <summary>Taps the button that says this, the one in front if there are several.</summary>
     public static void Tap(this HeadlessHost host, Phrase words)
     {

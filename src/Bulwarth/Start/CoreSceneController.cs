@@ -1,4 +1,6 @@
 using Tarrowind.GameCore.Features.VornFiles;
+using Tarrowind.GameCore.Features.Vorn;
+using Tarrowind.GameServer;
 
 namespace Tarrowind.Bulwarth.Core;
 
@@ -30,7 +32,8 @@ public sealed class CoreSceneController : AppController
         world = new WorldManagers(gameConfiguration, battles, saves, () => clock.TotalTime, new Randomizer());
         // Now, not when the player enters: codes, purchases and clans pay from here on.
         world.Initialize();
-        var players = new GamePlayersManager(battles, world.Shopping.State, saves, clock, server: null);
+        var players = new GamePlayersManager(battles, world.Shopping.State, saves, clock, features.GameServer().Connection,
+            noInternet: features.Vorn()?.NoInternetConection ?? false);
         ValidateLocalPlayer(new GameController(gameConfiguration, players, world.Shopping), onSuccess);
         if (saves.IsFirstLaunch)
             features.Settings().SetUserSetting(UserSettingType.Vibration, true);

@@ -1,30 +1,40 @@
 using Tarrowind.Bulwarth.Core;
+using Tarrowind.Vavodazev;
 
 namespace Tarrowind.Bulwarth.Start;
 
 /// <summary>What is played, and in front of it and behind it the framework.</summary>
 public sealed class Game : SceneObject
 {
+    private readonly GCConfig config = new();
+
     /// <summary>The whole game, as the player left it.</summary>
-    public Game()
+    /// <param name="server">The one to play with; null to play offline.</param>
+    public Game(Uri? server = null) : this(server, hasOwnServer: false) { }
+
+    private Game(Uri? server, bool hasOwnServer)
     {
+        config.Deployment.Server = server;
         var core = new CoreCanvasController();
         var controller = new CoreSceneController(core);
-        Compose(controller.SceneLoader, core, controller);
+        Compose(controller.SceneLoader, core, controller, hasOwnServer ? [new BuiltInServer(this, config.Deployment)] : []);
     }
 
-    /// <summary>A scene that asks for no player.</summary>
+    /// <summary>A scene that asks for no player and no server.</summary>
     public Game(SceneObject scene)
     {
         var core = new CoreCanvasController();
         Compose(scene, core, new NoPlayer(core));
     }
 
-    private void Compose(SceneObject scene, CoreCanvasController core, AppController controller)
+    /// <summary>The whole game with the servers inside it.</summary>
+    public static Game WithOwnServer() => new(null, hasOwnServer: true);
+
+    private void Compose(SceneObject scene, CoreCanvasController core, AppController controller, params ResourceCache[] awaited)
     {
         Add(scene);
         Add(core);
-        AddComponent(new GCBehaviour(new GCConfig(), static (config, root) => FeatureStorageBuilder.Build(config, root)));
+        AddComponent(new GCBehaviour(config, static (config, root) => FeatureStorageBuilder.Build(config, root), awaited));
         AddComponent(controller);
         AddComponent(new GameDropItemViewBuilder());
     }

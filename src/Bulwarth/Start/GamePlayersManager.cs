@@ -1,81 +1,92 @@
 using Tarrowind.GameCore.Backend.Players;
+using Tarrowind.GameServer;
 
 namespace Tarrowind.Bulwarth.Core;
 
-/// <summary>Makes the player known to the game server, and keeps what it knows of him true.</summary>
-public sealed class GamePlayersManager : ISaveable
+/// <summary>Makes the player known to the game server, keeps its record of them true, and saves their identity.</summary>
+public sealed class GamePlayersManager : PlayersManager, ISaveable
 {
-    private const string saveKey = "playerData", playerKey = "player", recalcIdKey = "rclc_id", updateIdKey = "updt_id";
+    private const string saveKey = "playerData", playerKey = "player", recalcIdKey = "rclc_id", updateIdKey = "updt_id",
+        battlePointsKey = "battle_points", formerKey = "former";
 
+    private const int MostFormerIdentities = 8;
+
+    private readonly Subject<Null> onPlayerValidated = new(), onPlayerUpdate = new();
     private readonly IBattleSaveState battles;
     private readonly IShoppingState shopping;
     private readonly ISaveProvider saves;
     private readonly ChronometerFeature clock;
-    private readonly IGameServer? server;
+    private readonly ServerConnection server;
+    private readonly bool noInternet;
     private readonly string recalcId, updateId;
 
-    /// <param name="server">Null when there is none: then the player plays without a name.</param>
-    public GamePlayersManager(
-        IBattleSaveState battles, IShoppingState shopping, ISaveProvider saves, ChronometerFeature clock, IGameServer? server)
+    /// <summary>Who the player is on other servers, latest first. Going back to one of them brings back name and clan.</summary>
+    private readonly List<LocalPlayer> former;
+
+    /// <param name="noInternet">The backend could not be reached at this start, so the game server is not tried either.</param>
+    public GamePlayersManager(IBattleSaveState battles, IShoppingState shopping, ISaveProvider saves, ChronometerFeature clock,
+        ServerConnection server, bool noInternet)
     {
-        (this.battles, this.shopping, this.saves, this.clock, this.server) = (battles, shopping, saves, clock, server);
+        (this.battles, this.shopping, this.saves, this.clock) = (battles, shopping, saves, clock);
+        (this.server, this.noInternet) = (server, noInternet);
         var data = saves.GetSaveDataByKey(saveKey)?.Data ?? JSONNode.Object();
         Player = new LocalPlayer(data[playerKey]);
+        former = [.. data[formerKey].Select(static player => new LocalPlayer(player))];
         (recalcId, updateId) = (data[recalcIdKey].Text!, data[updateIdKey].Text!);
+        server.Inject(this);
     }
 
     public LocalPlayer Player { get; private set; }
 
-    /// <summary>The game server knows the player.</summary>
+    /// <summary>The player has an identity from a game server.</summary>
     public bool IsPlayerValidated { get; private set; }
 
-    /// <summary>Lets the player in. A new one is registered, unless nobody answers.</summary>
-    public void ValidatePlayer(Block onSuccess, FailBlock onFail)
-    {
-        if (clock is { IsValid: false, IsOffline: false })
-        {
-            onFail.SafeInvoke();
-            return;
-        }
+    public Observable<Null> OnPlayerValidated => onPlayerValidated;
 
-        Refresh();
-        if (Player.Id.Length > 0)
-            Welcome();
-        else if (server == null)
-            onSuccess();
-        else
-            server.CreatePlayer(Player, created =>
-            {
-                if (created.Id.Length > 0)
-                    Welcome();
-                else
-                    onFail.SafeInvoke();
-            }, (_, _) => onSuccess());
+    /// <summary>A new name, picture or country is on its way to the server.</summary>
+    public Observable<Null> OnPlayerUpdate => onPlayerUpdate;
 
-        void Welcome()
-        {
-            IsPlayerValidated = true;
-            saves.AddSaveable(this);
-            onSuccess();
-        }
-    }
+    /// <summary>Lets the player in. A new one is registered; when no server answers, they play without an identity.</summary>
+    public void ValidatePlayer(Block onSuccess, FailBlock onFail) => Validate().Report(onSuccess, onFail);
 
-    /// <summary>Does nothing for a player whom the server does not know.</summary>
+    /// <summary>The player keeps the old profile when the server does not take the new one.</summary>
     public void UpdatePlayer(string nickname, string icon, string country, Block? onSuccess, FailBlock? onFail)
     {
-        if (!IsPlayerValidated)
-            return;
+        var before = (Player.Nick, Player.Icon, Player.Country);
         (Player.Nick, Player.Icon, Player.Country) = (nickname, icon, country);
-        Send(onSuccess, onFail);
+        Send().Report(onSuccess, (code, message) =>
+        {
+            if ((Player.Nick, Player.Icon, Player.Country) == (nickname, icon, country))
+                (Player.Nick, Player.Icon, Player.Country) = before;
+            onFail.SafeInvoke(code, message);
+        });
+        if (IsPlayerValidated)
+            onPlayerUpdate.OnNext(Null.Value);
     }
 
     public void UpdateClanJoinToken(string token)
     {
         Player.ClanJoinToken = token;
-        Send(null, null);
+        Send().Forget();
+    }
+
+    /// <summary>Neither callback is called when there is nothing new to send.</summary>
+    public void UpdateToken(string? token, Block? onSuccess, FailBlock? onFail)
+    {
+        if (string.IsNullOrEmpty(token) || token == Player.Token)
+            return;
+        Player.Token = token;
+        Send().Report(onSuccess, onFail);
     }
 
     public void UpdateWeeklyScores() => Player.UpdateWeeklyScore(clock.ActualTime);
+
+    public override JSONNode GenerateGameData(LocalPlayer player)
+    {
+        var data = base.GenerateGameData(player);
+        data[battlePointsKey] = 0;
+        return data;
+    }
 
     public SaveData ToSaveData()
     {
@@ -83,21 +94,70 @@ public sealed class GamePlayersManager : ISaveable
         data[playerKey] = Player.ToJson();
         data[recalcIdKey] = recalcId;
         data[updateIdKey] = updateId;
+        if (former.Count > 0)
+            data[formerKey] = JSONNode.Array(former.Select(static player => player.ToJson()));
         return new SaveData(saveKey, data);
     }
 
-    private void Send(Block? onSuccess, FailBlock? onFail)
-    {
-        if (!IsPlayerValidated)
-            return;
-        if (!clock.IsValid || server == null)
-        {
-            onFail.SafeInvoke();
-            return;
-        }
+    protected override ServerPlayer CreateInstance() => new();
 
+    private async Task<Reply<Null>> Validate()
+    {
+        if (clock is { IsValid: false, IsOffline: false })
+            return Failure.Unknown;
         Refresh();
-        server.UpdatePlayer(Player, onSuccess.SafeInvoke, onFail.SafeInvoke);
+        if (Player.Id.Length == 0)
+        {
+            if (noInternet || !(await Register(Player)).Succeeded)
+                return Null.Value;
+            if (Player.Id.Length == 0)
+                return Failure.Unknown;
+        }
+        else if (!noInternet)
+            await FindIdentity();
+
+        IsPlayerValidated = true;
+        saves.AddSaveable(this);
+        onPlayerValidated.OnNext(Null.Value);
+        return Null.Value;
+    }
+
+    private Task<Reply<LocalPlayer>> Register(LocalPlayer player) =>
+        Replies.Of<LocalPlayer>((done, fail) => server.CreatePlayer(player, done, fail));
+
+    /// <summary>
+    /// A save may come from another machine, or outlive the server's data. Its player then takes up an identity that this server
+    /// knows, or gets a new one. Whatever fails on the way changes nothing.
+    /// </summary>
+    private async Task FindIdentity()
+    {
+        string[] ids = [Player.Id, .. former.Select(static player => player.Id)];
+        var known = await Replies.Of<List<IPlayer>>((done, fail) => server.GetPlayersByIds(ids, done, fail));
+        if (!known.Succeeded || IsKnown(Player))
+            return;
+
+        var next = former.Find(IsKnown)
+            ?? (await Register(new LocalPlayer(Player.ToJson()) { ClanJoinToken = null })).Value;
+        if (next is not { Id.Length: > 0 })
+            return;
+        Logger.Log($"The server does not know player {Player.Id}, who goes on as {next.Id}.");
+        former.Remove(next);
+        former.Insert(0, Player);
+        if (former.Count > MostFormerIdentities)
+            former.RemoveAt(MostFormerIdentities);
+        Player = next;
+        // The clans take the name from the game server.
+        await Update();
+
+        bool IsKnown(LocalPlayer player) => known.Value!.Exists(found => found.Id == player.Id);
+    }
+
+    private Task<Reply<Null>> Send() => IsPlayerValidated && clock.IsValid ? Update() : Task.FromResult<Reply<Null>>(Failure.Unknown);
+
+    private Task<Reply<Null>> Update()
+    {
+        Refresh();
+        return Replies.Of((done, fail) => server.UpdatePlayer(Player, Player.Id, Player.Id, _ => done(), fail));
     }
 
     private void Refresh()

@@ -13,7 +13,7 @@ public static class Scenes
         var (wave, seed) = (switches["wave"] ?? 1, switches["seed"] ?? Random.Shared.Next());
         return new SceneList<Game>
         {
-            { "opening", static () => new Game() },
+            { "opening", () => switches.Server is { } server ? new Game(server) : Game.WithOwnServer() },
             { "city", () => City(wave, seed) },
             { "battle", () => Battle(wave, seed) },
         };

@@ -10,17 +10,22 @@ public sealed class HeadlessHost : IWindow
 
     private readonly Painter painter = new();
     private readonly List<Exception> errors = [];
+    private readonly HeadlessClock clock;
     private readonly int width, height;
 
     /// <param name="library">Made once for many hosts where loading it takes time.</param>
     /// <param name="size">Pixels of the pictures.</param>
     /// <param name="data">The player's files; null for an empty folder that is gone afterwards.</param>
-    public HeadlessHost(Library? library = null, (int Width, int Height)? size = null, DataFolder? data = null)
+    /// <param name="clock">Shared with a server, or with the hosts before and after this one; null for one of its own.</param>
+    public HeadlessHost(
+        Library? library = null, (int Width, int Height)? size = null, DataFolder? data = null, HeadlessClock? clock = null)
     {
+        this.clock = clock ?? new HeadlessClock();
         (width, height) = size ?? (1334, 750);
         var screen = new DeviceScreen(DeviceScreen.StepFor(width, height));
         Stage = new Stage(screen, library ?? new Library(Library.Folder, screen.Step), this, Speaker,
-            new PlatformServices(data ?? DataFolder.Temporary(), this));
+            new PlatformServices(data ?? DataFolder.Temporary(), this) { Date = this.clock });
+        Stage.Clock.LetFinish = this.clock.LetFinish;
         Stage.Failed += errors.Add;
     }
 
@@ -75,7 +80,7 @@ public sealed class HeadlessHost : IWindow
 
     public void NextFrame()
     {
-        Stage.Clock.Uptime += FrameSeconds;
+        LetPass(FrameSeconds);
         Stage.Frame(FrameSeconds);
         // On a fake clock the disk takes no time.
         Stage.Platform.Folder.Finish();
@@ -104,7 +109,7 @@ public sealed class HeadlessHost : IWindow
     public void Pause(float seconds)
     {
         Stage.Application.Pause();
-        Stage.Clock.Uptime += seconds;
+        LetPass(seconds);
         Stage.Platform.Update();
         Stage.Application.Resume();
     }
@@ -169,6 +174,12 @@ public sealed class HeadlessHost : IWindow
     {
         using var picture = Picture();
         Pictures.Save(picture, path);
+    }
+
+    private void LetPass(float seconds)
+    {
+        Stage.Clock.Uptime += seconds;
+        clock.Advance(TimeSpan.FromSeconds(seconds));
     }
 
     private Vector2 MiddleOf(SceneObject target) => target.ToScreen(target.Extent / 2) / Stage.Screen.Step;

@@ -14,6 +14,7 @@ public sealed class Switches
     private static readonly (string Switch, string Meaning)[] common =
     [
         ("--data FOLDER", "keep the player's files there"),
+        ("--server URL", "play with that server, not with the one inside the game"),
         ("--size 1334x750", "pixels of the window or picture"),
         ("--scene NAME", "begin with that scene; an unknown name lists them"),
         ("--headless", "play without a window, on a fake clock"),
@@ -44,6 +45,11 @@ public sealed class Switches
                     break;
                 case "--data":
                     DataFolder = Value();
+                    break;
+                case "--server":
+                    Server = Uri.TryCreate(Value(), UriKind.Absolute, out var server) && server.Scheme is "http" or "https"
+                        ? server
+                        : throw Wrong("http://127.0.0.1:5080");
                     break;
                 case "--frames":
                     Frames = Number(Value());
@@ -91,6 +97,9 @@ public sealed class Switches
 
     /// <summary>Where the player's files are, if not in the usual place.</summary>
     public string? DataFolder { get; }
+
+    /// <summary>The server to play with, if not the game's own.</summary>
+    public Uri? Server { get; }
 
     /// <summary>The program ends by itself after so many.</summary>
     public int? Frames { get; }

@@ -10,6 +10,9 @@ public sealed class PlatformServices(DataFolder folder, IWindow window, Uri? lin
 
     public DataFolder Folder => folder;
 
+    /// <summary>The machine's date, which the player can set.</summary>
+    public TimeProvider Date { get; init; } = TimeProvider.System;
+
     public Preferences Preferences => field ??= new Preferences(folder);
 
     public Device Device
@@ -24,7 +27,7 @@ public sealed class PlatformServices(DataFolder folder, IWindow window, Uri? lin
 
     public INotifications Notifications
     {
-        get => notifications ??= new LocalNotifications(folder, window, TimeProvider.System);
+        get => notifications ??= new LocalNotifications(folder, window, Date);
         set => notifications = value;
     }
 

@@ -24,6 +24,9 @@ public sealed class FrameClock
     /// <summary>Seconds since the machine was started, its sleep included: tells how long the player was away.</summary>
     public double Uptime { get; internal set; }
 
+    /// <summary>How a host on a fake clock lets work outside of the game catch up. A window has none: it never waits.</summary>
+    internal Action<Task>? LetFinish { get; set; }
+
     /// <summary>For what goes round for ever: the part of the present round that is over, from 0 to 1.</summary>
     /// <param name="ahead">Rounds that it is ahead of others, so that they do not move in step.</param>
     public float Round(float seconds, float ahead = 0) => (float)((Now / seconds + ahead) % 1);

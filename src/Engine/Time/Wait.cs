@@ -20,6 +20,21 @@ public abstract class Wait
 
     public static Wait For(Task task) => new ConditionWait(() => task.IsCompleted);
 
+    /// <summary>
+    /// For a server, but no longer than so many real seconds. A headless host stops its frames meanwhile, so the task must not
+    /// need the main loop.
+    /// </summary>
+    public static Wait ForAnswer(Task task, float seconds) => new AnswerWait(task, RealSeconds(seconds));
+
+    private sealed class AnswerWait(Task task, Wait timeout) : Wait
+    {
+        protected internal override bool IsOver(FrameClock clock)
+        {
+            clock.LetFinish?.Invoke(task);
+            return task.IsCompleted || timeout.IsOver(clock);
+        }
+    }
+
     private sealed class EndOfFrameWait : Wait
     {
         protected internal override bool IsOver(FrameClock clock) => true;

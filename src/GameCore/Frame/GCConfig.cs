@@ -1,6 +1,9 @@
 using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.AppUpdate;
 using Tarrowind.GameCore.Features.Vorn;
+using Tarrowind.GameCore.Features.SaveExchange;
+using Tarrowind.GameServer;
+using Tarrowind.Referals;
 
 namespace Tarrowind.GameCore;
 
@@ -14,6 +17,14 @@ public sealed record GCConfig
     public VornFeatureConfig Vorn { get; init; } = new();
 
     public AppUpdateFeatureConfig AppUpdate { get; init; } = new();
+
+    public TimeModuleParams Chronometer { get; init; } = new();
+
+    public GameServerFeatureConfig GameServer { get; init; } = new();
+
+    public ReferalsFeatureConfig Referrals { get; init; } = new();
+
+    public SaveExchangeFeatureConfig SaveExchange { get; init; } = new();
 
     public RateFeatureConfig Rate { get; init; } = new();
 

@@ -53,7 +53,7 @@ internal sealed class Dispatcher(IPeer[] peers, Database database, Faults faults
         received?.Add(new ReceivedRequest(path, request.Members));
         return fault == null
             ? Run(route, request)
-            : await fault.Apply(request, () => Run(route, request), context.RequestAborted);
+            : await fault.Apply(request, () => Run(route, request), wait => faults.Hold(wait, context.RequestAborted));
     }
 
     private Answer Run(Route route, Request request)

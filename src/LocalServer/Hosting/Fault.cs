@@ -5,8 +5,9 @@ public sealed class Fault
 {
     private Fault(Misbehaviour apply) => Apply = apply;
 
+    /// <param name="hold">Keeps the request until a task ends; false when the client has left by then.</param>
     /// <returns>Null cuts the connection.</returns>
-    internal delegate Task<Answer?> Misbehaviour(Request request, Func<Answer> run, CancellationToken clientLeft);
+    internal delegate Task<Answer?> Misbehaviour(Request request, Func<Answer> run, Func<Task, Task<bool>> hold);
 
     /// <summary>Cuts the connection.</summary>
     public static Fault Dead { get; } = Instead(null);
@@ -42,29 +43,25 @@ public sealed class Fault
 
     public static Fault Body(byte[] bytes) => Instead(new Answer(bytes, "application/octet-stream"));
 
-    /// <summary>Runs the command late. The delay is real time, since a fake clock may be waiting for this very request.</summary>
-    public static Fault Delay(TimeSpan delay) => After(() => Task.Delay(delay));
+    /// <summary>Runs the command late. The delay is real time, during which a fake clock stands still.</summary>
+    public static Fault Delay(TimeSpan delay) => new(async (_, run, _) =>
+    {
+        await Task.Delay(delay);
+        return run();
+    });
 
     /// <summary>Runs the command once the test has completed <paramref name="release"/>: a delay without a race.</summary>
     public static Fault Hold(Task release) => After(() => release);
 
     /// <summary>Runs the command at once and keeps its answer back, so that it is out of date when it arrives.</summary>
-    public static Fault HoldReply(Task release) => new(async (_, run, clientLeft) =>
+    public static Fault HoldReply(Task release) => new(async (_, run, hold) =>
     {
         var answer = run();
-        return await Outlasts(release, clientLeft) ? answer : null;
+        return await hold(release) ? answer : null;
     });
 
     private static Fault Instead(Answer? answer) => new((_, _, _) => Task.FromResult(answer));
 
     private static Fault After(Func<Task> wait) =>
-        new(async (_, run, clientLeft) => await Outlasts(wait(), clientLeft) ? run() : null);
-
-    private static async Task<bool> Outlasts(Task wait, CancellationToken clientLeft)
-    {
-        // Yielding keeps the command off the thread of the test that releases it.
-        await wait.WaitAsync(clientLeft)
-            .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ForceYielding);
-        return !clientLeft.IsCancellationRequested;
-    }
+        new(async (_, run, hold) => await hold(wait()) ? run() : null);
 }

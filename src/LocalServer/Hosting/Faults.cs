@@ -5,6 +5,20 @@ public sealed class Faults
 {
     private readonly Lock gate = new();
     private readonly Dictionary<string, (Fault Fault, int TimesLeft)> byPath = [];
+    private readonly List<Task> holds = [];
+
+    /// <summary>How many requests are being kept unanswered. A fake clock must not wait for those.</summary>
+    public int Held
+    {
+        get
+        {
+            lock (gate)
+            {
+                holds.RemoveAll(hold => hold.IsCompleted);
+                return holds.Count;
+            }
+        }
+    }
 
     /// <param name="path">A command ("/game/player/create"), a peer ("/game") or everything ("/"). The longest wins.</param>
     public void Set(string path, Fault fault, int times = int.MaxValue)
@@ -17,6 +31,17 @@ public sealed class Faults
     {
         lock (gate)
             byPath.Clear();
+    }
+
+    /// <returns>False when the client has left before the release.</returns>
+    internal async Task<bool> Hold(Task release, CancellationToken clientLeft)
+    {
+        var hold = release.WaitAsync(clientLeft);
+        lock (gate)
+            holds.Add(hold);
+        // Yielding keeps the command off the thread of the test that releases it.
+        await hold.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ForceYielding);
+        return !clientLeft.IsCancellationRequested;
     }
 
     internal Fault? Take(string path)

@@ -1,76 +1,111 @@
 using Tarrowind.Bulwarth.Core;
-using Tarrowind.Bulwarth.World.Shopping;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Backend.Players;
+using Tarrowind.GameCore.Adapters;
+using Tarrowind.GameCore.Features.CoreDefaults;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 
-public class GamePlayersManagerTests
+/// <summary>The whole game against the real server.</summary>
+public sealed class GamePlayersManagerTests : IDisposable
 {
-    private readonly BattleSaveState battles = new() { Level = 7 };
-    private readonly List<string> told = [];
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
-    [Theory]
-    [InlineData("no server", "welcome", false)]
-    [InlineData("silence", "welcome", false)]
-    [InlineData("", "failed", false)]
-    [InlineData("p-12", "welcome", true)]
-    public void A_new_player_is_let_in_and_kept_if_the_server_knows_him(string answer, string expected, bool isKnown)
+    private readonly TestServer server = new();
+    private readonly DataFolder files = DataFolder.Temporary();
+    private HeadlessHost? host;
+
+    private static IGameAdapter Player => KRGC.Features.CoreDefaults().GameAdapter!;
+
+    [Fact]
+    public void A_player_is_registered_once_and_their_profile_reaches_the_server()
     {
-        var saves = new SavesInMemory();
-        var server = answer == "no server" ? null : new TestServer(answer == "silence" ? null : answer);
-        var players = Validate(saves, server);
+        Start(server);
+        var (id, key) = (Player.PlayerId, Player.PlayerKey);
+        Assert.True(Rename("Ann \"the Bold\"").Succeeded);
 
-        Assert.Equal([expected], told);
-        Assert.Equal(isKnown, players.IsPlayerValidated);
-        saves.Save(SavePriority.Default);
-        Assert.Equal(isKnown, saves.GetSaveDataByKey("playerData") != null);
-        if (server != null)
-            Assert.Equal(7, server.Seen!.Score);
+        Start(server);
+
+        Assert.Equal((id, key, "Ann \"the Bold\""), (Player.PlayerId, Player.PlayerKey, Player.Nickname));
+        Assert.Single(server.Requests.To("/game/player/create"));
+        var update = server.Requests.To("/game/player/update")[0];
+        Assert.Equal((id, id), (update["recalc_id"], update["update_id"]));
+        Assert.EndsWith("\"battle_points\":0}", update["Player[data]"]);
+        Assert.Equal(["player", "rclc_id", "updt_id"], SavedPlayer()!.Names);
+    }
+
+    [Theory, MemberData(nameof(TestServer.Failures), MemberType = typeof(TestServer))]
+    public void Without_the_game_server_the_game_is_played_without_an_identity_until_a_later_start(string failure)
+    {
+        server.Faults.Set("/game", TestServer.FaultOf(failure));
+        Start(server);
+        Assert.Equal(("", false, ""), (Player.PlayerId, Rename("Ann").Succeeded, Player.Nickname));
+
+        server.Faults.Clear();
+        Start(server);
+
+        Assert.Null(SavedPlayer());
+        Assert.NotEqual("", Player.PlayerId);
+    }
+
+    [Theory, MemberData(nameof(TestServer.Failures), MemberType = typeof(TestServer))]
+    public void A_failing_game_server_takes_neither_identity_nor_name(string failure)
+    {
+        Start(server);
+        Rename("Ann");
+        var id = Player.PlayerId;
+
+        server.Faults.Set("/game", TestServer.FaultOf(failure));
+        Start(server);
+
+        Assert.Equal((id, false, "Ann"), (Player.PlayerId, Rename("Bob").Succeeded, Player.Nickname));
     }
 
     [Fact]
-    public void The_server_is_asked_once_in_a_players_life()
+    public void A_registration_without_an_id_is_tried_again_from_an_alert()
     {
-        var saves = new SavesInMemory();
-        Validate(saves, new TestServer("p-12"));
-        saves.Save(SavePriority.Default);
-        var written = JSONNode.Parse(saves.Saved("playerData"));
-        Assert.Equal(["player", "rclc_id", "updt_id"], written.Names);
+        server.Faults.Set("/game/player/create", Fault.Body("""{"error_code":0,"response":{"privk":"k"}}"""), times: 1);
+        host = server.NewHost(library, files);
+        var controller = host.Show(new Game(server.Address)).Get<CoreSceneController>()!;
+        host.Run(2);
+        Assert.False(controller.IsInitialized);
 
-        var server = new TestServer("p-13");
-        var players = Validate(saves, server);
+        host.Tap(Texts.KrgcInitErrorBtn);
+        host.Run(1);
 
-        Assert.Null(server.Seen);
-        Assert.Equal(("p-12", "key of p-12", true), (players.Player.Id, players.Player.PrivateKey, players.IsPlayerValidated));
+        Assert.NotEqual("", Player.PlayerId);
     }
 
-    private GamePlayersManager Validate(ISaveProvider saves, IGameServer? server)
+    [Fact]
+    public void A_server_that_does_not_know_the_player_gives_a_new_identity_and_the_old_one_waits_at_home()
     {
-        var clock = new ChronometerFeature(null!, new FrameClock(), TimeProvider.System);
-        var players = new GamePlayersManager(battles, new ShoppingState(), saves, clock, server);
-        players.ValidatePlayer(() => told.Add("welcome"), (_, _) => told.Add("failed"));
-        return players;
+        using var other = new TestServer();
+        Start(server);
+        Rename("Ann");
+        var atHome = Player.PlayerId;
+
+        Start(other);
+        var abroad = Player.PlayerId;
+        Assert.NotEqual(atHome, abroad);
+        Assert.Equal("Ann", other.Requests.To("/game/player/update")[0]["Player[nick]"]);
+        Assert.True(Rename("Guest").Succeeded);
+
+        Start(server);
+        Assert.Equal((atHome, "Ann"), (Player.PlayerId, Player.Nickname));
+        Assert.True(Rename("Anna").Succeeded);
+        Start(other);
+        Assert.Equal((abroad, "Guest"), (Player.PlayerId, Player.Nickname));
     }
 
-    /// <param name="id">What it calls everybody. Null when it does not answer.</param>
-    private sealed class TestServer(string? id) : IGameServer
+    public void Dispose() => server.Dispose();
+
+    private static JSONNode? SavedPlayer() => KRGC.Features.Save().SaveManager.GetSaveDataByKey("playerData")?.Data;
+
+    private void Start(TestServer at)
     {
-        public LocalPlayer? Seen { get; private set; }
-
-        public void CreatePlayer(LocalPlayer player, Block<LocalPlayer> onSuccess, FailBlock onFail)
-        {
-            Seen = player;
-            if (id == null)
-            {
-                onFail.SafeInvoke();
-                return;
-            }
-
-            (player.Id, player.PrivateKey) = (id, $"key of {id}");
-            onSuccess(player);
-        }
-
-        public void UpdatePlayer(LocalPlayer player, Block onSuccess, FailBlock onFail) => onSuccess();
+        host?.Close();
+        host = at.NewHost(library, files);
+        host.Play(new Game(at.Address));
     }
+
+    private Reply<Null> Rename(string nick) =>
+        host!.Await(Replies.Of((done, fail) => Player.UpdatePlayer(nick, "{}", "de", done, fail)));
 }

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Backend.Players;
 
-/// <summary>The player of this machine, as the servers know him.</summary>
-public sealed class LocalPlayer
+/// <summary>The player of this machine, as the servers know them.</summary>
+public sealed class LocalPlayer : IPlayer
 {
     private const int DaysInWeek = DateUtils.DaysInWeek;
 
@@ -55,7 +55,7 @@ public sealed class LocalPlayer
     /// <summary>Given by the game server; empty before.</summary>
     public string Id { get; set; } = "";
 
-    /// <summary>Signs what he asks servers for. Never to be logged or shown.</summary>
+    /// <summary>Signs what the player asks servers for. Never to be logged or shown.</summary>
     public string PrivateKey { get; set; } = "";
 
     public string Nick { get; set; } = "";
@@ -63,7 +63,7 @@ public sealed class LocalPlayer
     /// <summary>Two letters.</summary>
     public string Country { get; set; } = "";
 
-    /// <summary>His picture, as the clans write it: JSON.</summary>
+    /// <summary>The player's picture, as the clans write it: JSON.</summary>
     public string Icon { get; set; } = "";
 
     /// <summary>Names this machine to those who send it notifications.</summary>
@@ -72,6 +72,8 @@ public sealed class LocalPlayer
     public string? ClanJoinToken { get; set; }
 
     public string? SubscriptionId { get; set; }
+
+    public bool HasSubscription => !string.IsNullOrEmpty(SubscriptionId);
 
     public double HardCurrency { get; set; }
 
@@ -110,7 +112,9 @@ public sealed class LocalPlayer
 
     public List<PlayerBadge> UnlockedBadges { get; } = [];
 
-    /// <summary>His accounts elsewhere.</summary>
+    IEnumerable<PlayerBadge> IPlayer.UnlockedBadges => UnlockedBadges;
+
+    /// <summary>The player's accounts elsewhere.</summary>
     public List<SocialNetworkData> Networks { get; } = [];
 
     /// <summary>What came together since the first of the last seven days ended.</summary>
@@ -118,7 +122,7 @@ public sealed class LocalPlayer
 
     public long WeeklySpheres => days[daysCount].Spheres - days[0].Spheres;
 
-    /// <summary>Notes what he has by now. Days on which nobody asked are like the one before them.</summary>
+    /// <summary>Notes the totals of today. Days without play are like the one before them.</summary>
     /// <param name="now">Unix time.</param>
     public void UpdateWeeklyScore(long now)
     {
@@ -144,6 +148,21 @@ public sealed class LocalPlayer
 
         days[daysCount] = new Day(score, spheres);
         lastDayTimestamp = today;
+    }
+
+    /// <summary>Also takes them out of the week.</summary>
+    public void ResetSpheres()
+    {
+        spheres = 0;
+        for (var i = 0; i < DaysInWeek; i++)
+            days[i] = days[i] with { Spheres = 0 };
+    }
+
+    /// <summary>Takes the identity from the reply to a registration. An id without its key is none.</summary>
+    public void ParseServerData(JSONNode response)
+    {
+        PrivateKey = response["privk"].GetStringOrDefault("")!;
+        Id = PrivateKey.Length > 0 ? response["player_id"].GetStringOrDefault("")! : "";
     }
 
     public JSONNode ToJson()
@@ -176,6 +195,6 @@ public sealed class LocalPlayer
         return node;
     }
 
-    /// <summary>All that he had at the end of a day.</summary>
+    /// <summary>The totals at the end of a day.</summary>
     private readonly record struct Day(PDouble Score, PLong Spheres);
 }

@@ -7,7 +7,8 @@ namespace Tarrowind.GameCore.Features.CoreDefaults;
 /// </summary>
 /// <param name="appEvents">Tell when the player comes back.</param>
 /// <param name="platform">Knows the player's country.</param>
-public sealed class CoreDefaultsFeature(IAppEvents appEvents, PlatformServices platform)
+/// <param name="deployment">Completes links to the pages of the server in use.</param>
+public sealed class CoreDefaultsFeature(IAppEvents appEvents, PlatformServices platform, Deployment deployment)
     : Feature(FeatureDependencyType.CoreDefaults, "CoreDefaults Feature"), IAppResumeListener, ICoreSaveable
 {
     private const string FileName = "core_defaults.json", SessionCountKey = "sncnt", StartVersionKey = "strt_vrsn";
@@ -16,6 +17,9 @@ public sealed class CoreDefaultsFeature(IAppEvents appEvents, PlatformServices p
     private ChronometerFeature chronometer = null!;
     private JSONNode defaults = JSONNode.Null();
     private PLong sessionCount = 1;
+
+    /// <summary>Kept while a pause waits to be measured.</summary>
+    private long? saveTimeBeforePause;
 
     /// <summary>Both adapters are there. Told once: whoever comes later finds them below.</summary>
     public event Block? OnGameConnectedToCore;
@@ -32,28 +36,28 @@ public sealed class CoreDefaultsFeature(IAppEvents appEvents, PlatformServices p
     /// <summary>The version that the player began with, in the words of the reports, which know no desktops.</summary>
     public string StartVersion { get; private set; } = $"{AppVersion.Name} (Android)";
 
-    public string AppStoreLink => Text("android_app_store_link");
+    public string AppStoreLink => Link("android_app_store_link");
 
     public RateData RateData => new(AppStoreLink);
 
     /// <summary>The page with all games of their maker.</summary>
-    public string DevStoreId => Text("android_dev_store_id");
+    public string DevStoreId => Link("android_dev_store_id");
 
-    public string PrivacyUrl => Text("privacy_url");
+    public string PrivacyUrl => Link("privacy_url");
 
-    public string TermsUrl => Text("terms_url");
+    public string TermsUrl => Link("terms_url");
 
-    public string PrivacyPartnersUrl => Text("privacy_partners_url");
+    public string PrivacyPartnersUrl => Link("privacy_partners_url");
 
-    public string VkSupportLink => Text("vk_support_link");
+    public string VkSupportLink => Link("vk_support_link");
 
-    public string FbSupportLink => Text("fb_support_link");
+    public string FbSupportLink => Link("fb_support_link");
 
     public string SupportMail => Text("mail_support");
 
     public string SupportMailSubject => Text("mail_support_subject");
 
-    public string ShareLink => Text(platform.Device.Country == "RU" ? "share_url_ru" : "share_url");
+    public string ShareLink => Link(platform.Device.Country == "RU" ? "share_url_ru" : "share_url");
 
     /// <summary>Seconds between two copies of the save into the cloud.</summary>
     public long CloudSaveTime => defaults["cloud_save_time"].AsLong();
@@ -94,9 +98,11 @@ public sealed class CoreDefaultsFeature(IAppEvents appEvents, PlatformServices p
 
     public void OnAppResumed()
     {
-        // How long the player was away is only known for certain when a server has confirmed the time.
-        if (GameAdapter != null && chronometer.IsValid)
-            CheckForNewSession();
+        if (GameAdapter == null)
+            return;
+        // How long the player was away is only certain once the time is confirmed. Saves may be written until then.
+        saveTimeBeforePause ??= chronometer.LastSaveTime;
+        CheckPause();
     }
 
     public JSONNode GenerateSaveData()
@@ -116,7 +122,7 @@ public sealed class CoreDefaultsFeature(IAppEvents appEvents, PlatformServices p
                 StartVersion = version;
         }
 
-        CheckForNewSession();
+        CheckForNewSession(chronometer.LastSaveTime);
         Logger.Log(Name, $"Sessions: {SessionsCount}");
     }
 
@@ -129,11 +135,14 @@ public sealed class CoreDefaultsFeature(IAppEvents appEvents, PlatformServices p
         if (!JSONNode.TryParse(featureStorage.VornFiles().TextByName(FileName), out defaults))
             Logger.Error(Name, $"{FileName} cannot be read.");
         appEvents.AddAppResumeListener(this);
+        chronometer.OnChronometerUpdate += _ => CheckPause();
         Initialized();
         onSuccess.SafeInvoke();
     }
 
     private string Text(string key) => defaults[key].GetStringOrDefault("")!;
+
+    private string Link(string key) => deployment.Resolve(Text(key));
 
     private T? Connect<T>(T? connected, T? adapter, string name) where T : class
     {
@@ -144,10 +153,18 @@ public sealed class CoreDefaultsFeature(IAppEvents appEvents, PlatformServices p
         return connected ?? adapter;
     }
 
-    /// <summary>Who was away for long enough begins a new one.</summary>
-    private void CheckForNewSession()
+    private void CheckPause()
     {
-        if (chronometer.ActualTime - chronometer.LastSaveTime <= defaults["session_offline_time"].AsLong())
+        if (!chronometer.IsValid || saveTimeBeforePause is not { } saveTime)
+            return;
+        saveTimeBeforePause = null;
+        CheckForNewSession(saveTime);
+    }
+
+    /// <summary>A player who was away for long enough begins a new session.</summary>
+    private void CheckForNewSession(long lastSaveTime)
+    {
+        if (chronometer.ActualTime - lastSaveTime <= defaults["session_offline_time"].AsLong())
             return;
         sessionCount++;
         chronometer.ResetSessionTime();

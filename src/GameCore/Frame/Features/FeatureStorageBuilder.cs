@@ -5,6 +5,9 @@ using Tarrowind.GameCore.Features.AppUpdate;
 using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.Localization;
 using Tarrowind.GameCore.Features.Vorn;
+using Tarrowind.GameCore.Features.SaveExchange;
+using Tarrowind.GameServer;
+using Tarrowind.Referals;
 using Kind = Tarrowind.GameCore.Features.FeatureDependencyType;
 
 namespace Tarrowind.GameCore.Features;
@@ -44,15 +47,19 @@ public static class FeatureStorageBuilder
             [Kind.Notifications] = () => banners,
             [Kind.BackPress] = () => new BackPressFeature(root),
 
-            [Kind.Chronometer] = () => new ChronometerFeature(root, stage.Clock, TimeProvider.System),
+            [Kind.Chronometer] = () =>
+                new ChronometerFeature(root, stage.Clock, platform.Date, new TimeServer(root, config.Chronometer, config.Deployment)),
 
             [Kind.Vorn] = When(config.Vorn, () => new VornFeature(config.Vorn, config.Deployment, stage)),
             [Kind.VornFiles] = () =>
                 new VornFilesFeature(Path.Combine(Library.Folder, "config"), static name => KRGC.Features.Vorn()?.GetFile(name)),
 
-            [Kind.CoreDefaults] = () => new CoreDefaultsFeature(root, platform),
+            [Kind.CoreDefaults] = () => new CoreDefaultsFeature(root, platform, config.Deployment),
             [Kind.AppUpdate] = When(config.AppUpdate, () => new AppUpdateFeature(config.AppUpdate, platform)),
             [Kind.Rate] = () => new RateFeature(config.Rate, platform),
+
+            [Kind.Referrals] = When(config.Referrals, () => new ReferralsFeature(config.Referrals, config.Deployment, root)),
+            [Kind.GameServer] = When(config.GameServer, () => new GameServerFeature(config.GameServer, config.Deployment, root)),
 
             [Kind.Screens] = When(config.Screens, () => new ScreensFeature()),
             [Kind.DropItemSystem] = When(config.DropItemSystem, () => new DropItemSystemFeature(config.DropItemSystem)),
@@ -60,6 +67,8 @@ public static class FeatureStorageBuilder
             // The framework does not know the clans: the game hands their feature in.
             [Kind.Clans] = () => null,
 
+            [Kind.SaveExchange] =
+                When(config.SaveExchange, () => new SaveExchangeFeature(config.SaveExchange, config.Deployment, root)),
             [Kind.Save] = () => new SaveFeature(
                 root, config.Save, platform, new PlayServicesCloudSaveProvider(platform), new SaveQuestions(alerts, banners)),
             [Kind.Vibration] = () => new VibrationFeature(platform),

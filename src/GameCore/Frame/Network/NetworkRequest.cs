@@ -12,8 +12,6 @@ public sealed record NetworkFileData(byte[] Data, string Name, string Mime);
 /// <param name="data">The first parameters, a JSON object that belongs to the request from now on; null for none.</param>
 public abstract class NetworkRequest<T>(string url, JSONNode? data, Block<T>? onSuccess, FailBlock? onFail)
 {
-    private static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
-
     private readonly Dictionary<string, NetworkFileData> filesData = [];
 
     public string Url => url;
@@ -55,7 +53,10 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data, Block<T>? on
     /// <summary>The same as a routine that ends in one of the request's callbacks.</summary>
     public IEnumerable<Wait?> Start() => Run(reply => Task.FromResult(reply).Report(onSuccess, onFail));
 
-    /// <summary>Takes what it needs of the answer.</summary>
+    /// <summary>Whether the request fails with this HTTP status, whatever the body says.</summary>
+    protected virtual bool IsRefusal(int status) => status >= 400;
+
+    /// <summary>Takes what it needs of the answer. Runs off the main loop.</summary>
     protected virtual Task<string> Read(HttpContent content, CancellationToken stop) => content.ReadAsStringAsync(stop);
 
     /// <param name="content">What was read.</param>
@@ -67,8 +68,8 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data, Block<T>? on
     private IEnumerable<Wait?> Run(Action<Reply<T>> end)
     {
         var exchange = Exchange();
-        if (!exchange.IsCompleted)
-            yield return Wait.For(exchange);
+        if (Message != null)
+            yield return Wait.ForAnswer(exchange, RequestTimeout);
 
         var answer = exchange.IsCompletedSuccessfully
             ? exchange.GetAwaiter().GetResult()
@@ -79,20 +80,38 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data, Block<T>? on
         end(reply);
     }
 
-    private async Task<Reply<string>> Exchange()
+    private Task<Reply<string>> Exchange()
     {
         if (!Prepared)
             Prepare();
         if (Message is not { } message)
-            return new Failure(-1, "request is null");
-
-        using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(RequestTimeout));
-        // On another thread: the first connection of all keeps its own busy for a while.
-        var sending = Task.Run(() => client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, timeout.Token));
-        using var response = await sending;
-        var status = (int)response.StatusCode;
-        return status < 400
-            ? await Read(response.Content, timeout.Token)
-            : new Failure(status, $"HTTP {status} {response.ReasonPhrase}");
+            return Task.FromResult<Reply<string>>(new Failure(-1, "request is null"));
+        if (!Deployment.IsAbsolute(Url))
+            return Task.FromResult<Reply<string>>(new Failure(0, "There is no server"));
+        // All of it on other threads: the first connection keeps its own busy for a while, and a headless host waits for the end.
+        return Task.Run(() => Exchange(message));
     }
+
+    private async Task<Reply<string>> Exchange(HttpRequestMessage message)
+    {
+        using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(RequestTimeout));
+        var client = HttpClients.For(message.RequestUri!);
+        using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, timeout.Token);
+        var status = (int)response.StatusCode;
+        return IsRefusal(status)
+            ? new Failure(status, $"HTTP {status} {response.ReasonPhrase}")
+            : await Read(response.Content, timeout.Token);
+    }
+}
+
+/// <summary>The connections that all requests share.</summary>
+file static class HttpClients
+{
+    private static readonly HttpClient anywhere = Create(usesProxy: true), thisMachine = Create(usesProxy: false);
+
+    /// <summary>A proxy that the player has set up could not reach the server inside the game.</summary>
+    public static HttpClient For(Uri address) => address.IsLoopback ? thisMachine : anywhere;
+
+    private static HttpClient Create(bool usesProxy) =>
+        new(new SocketsHttpHandler { UseProxy = usesProxy }) { Timeout = Timeout.InfiniteTimeSpan };
 }

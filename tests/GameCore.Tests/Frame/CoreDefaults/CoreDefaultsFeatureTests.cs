@@ -84,7 +84,7 @@ public class CoreDefaultsFeatureTests
                 [
                     new ChronometerFeature(root, root.Stage.Clock, date),
                     new VornFilesFeature(Path.Combine(Library.Folder, "config"), _ => file),
-                    new CoreDefaultsFeature(root, root.Stage.Platform),
+                    new CoreDefaultsFeature(root, root.Stage.Platform, root.Config.Deployment),
                 ])),
             ],
         });

@@ -19,7 +19,8 @@ public sealed class SmallServer : IDisposable
 
         listener.Prefixes.Add(Url);
         listener.Start();
-        _ = Serve();
+        // Off the main loop, which stands still while a request is on its way.
+        _ = Task.Run(Serve);
     }
 
     public string Url { get; }

@@ -1,0 +1,39 @@
+using Tarrowind.GameCore.Backend.Players;
+
+namespace Tarrowind.GameServer;
+
+public sealed record GameServerFeatureConfig : FeatureConfig
+{
+    /// <summary>The configuration file with the server's address.</summary>
+    public string ParamsFileName { get; init; } = "gameserver_params.json";
+}
+
+/// <summary>Opens the connection to the server that keeps the players.</summary>
+/// <param name="owner">Its frames drive the requests.</param>
+public sealed class GameServerFeature(GameServerFeatureConfig config, Deployment deployment, Behaviour owner)
+    : Feature(FeatureDependencyType.GameServer, "GameServer Feature")
+{
+    /// <summary>There once the feature has started.</summary>
+    public ServerConnection Connection { get; private set; } = null!;
+
+    public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =
+        [FeatureDependencyType.Vorn, FeatureDependencyType.VornFiles];
+
+    /// <summary>Before the first command that reads or writes a player.</summary>
+    public void Inject(PlayersManager playersManager) => Connection.Inject(playersManager);
+
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    {
+        JSONNode.TryParse(featureStorage.VornFiles().TextByName(config.ParamsFileName), out var parameters);
+        var server = deployment.Resolve(parameters["server"].GetStringOrDefault("")!);
+        Connection = new ServerConnection(owner, server, deployment.GameSecret);
+        Initialized();
+        onSuccess.SafeInvoke();
+    }
+}
+
+public static class GameServerFeatureExtensions
+{
+    public static GameServerFeature GameServer(this IFeatureStorage storage) => storage.GetFeature<GameServerFeature>()!;
+}

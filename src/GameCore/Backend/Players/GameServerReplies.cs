@@ -1,0 +1,60 @@
+using Tarrowind.GameCore.Backend.Players;
+
+namespace Tarrowind.GameServer;
+
+/// <summary>What the server has made of an update.</summary>
+public sealed record UpdatePlayerData(double Score, string RecalcId);
+
+/// <summary>The answer of a command that only says whether it was done.</summary>
+public sealed record NetworkSuccessAnswer(bool success)
+{
+    public static NetworkSuccessAnswer Success { get; } = new(true);
+
+    public static NetworkSuccessAnswer NotSuccess { get; } = new(false);
+
+    public static NetworkSuccessAnswer From(JSONNode flag) => flag.AsBool() ? Success : NotSuccess;
+}
+
+/// <summary>A page of the players' top. An empty page is the end.</summary>
+public sealed class UserTopResponse(JSONNode response)
+{
+    /// <summary>The local player's row, whatever the page.</summary>
+    public UserTopInfo LocalUserInfo { get; } = new(response["player_stat"]);
+
+    public IReadOnlyList<UserTopInfo> PlayersList { get; } = [.. response["top"].Select(static row => new UserTopInfo(row))];
+
+    public sealed class UserTopInfo(JSONNode row)
+    {
+        public string PlayerId { get; } = row["player_id"].GetStringOrDefault("")!;
+
+        /// <summary>From 1; 0 for a player without a place.</summary>
+        public long Place { get; } = row["place"].AsLong();
+
+        public double Score { get; } = row["score"].AsDouble();
+
+        /// <summary>Not in the reply: the clans add it.</summary>
+        public IPlayer? Profile { get; set; }
+    }
+}
+
+public sealed record LeagueBoundaries(int LeagueType, int StartBound, int EndBound);
+
+public sealed class LeagueResponse(JSONNode response, PlayersManager players)
+{
+    public IReadOnlyList<ServerPlayer> PlayersList { get; } = [.. response["players"].Select(players.CreateServerPlayer)];
+
+    public long LeagueNum { get; } = response["league_num"].AsLong();
+
+    public int LeagueType { get; } = response["league_type"].AsInt();
+
+    /// <summary>Unix time.</summary>
+    public long NextRecalcTime { get; } = response["next_recalc_time"].AsLong();
+
+    public IReadOnlyList<int> FlagsDelta { get; } = [.. response["flags_delta"].Select(static delta => delta.AsInt())];
+
+    public IReadOnlyList<LeagueBoundaries> LeagueBoundaries { get; } =
+    [
+        .. response["leagues_boundaries"].Select(static bounds =>
+            new LeagueBoundaries(bounds["type"].AsInt(), bounds["start_bound"].AsInt(), bounds["end_bound"].AsInt())),
+    ];
+}

@@ -1,0 +1,61 @@
+namespace Tarrowind.GameCore.Backend.Players;
+
+/// <summary>
+/// Reads the records of players, and writes the game data that the server passes from one player to the others unread. A game
+/// derives from it to add its own.
+/// </summary>
+public abstract class PlayersManager
+{
+    private const string WeeklyScoreKey = "core_weekly_score", WeeklySpheresKey = "core_weekly_spheres",
+        SpheresKey = "core_spheres", SubscriptionKey = "subscription_id", JoinTokenKey = "clan_join_token",
+        ActiveBadgeKey = "active_badge", BadgesKey = "badge_list";
+
+    public ServerPlayer CreateServerPlayer(JSONNode player)
+    {
+        var record = CreateInstance();
+        UpdatePlayer(record, player);
+        return record;
+    }
+
+    /// <summary>Leaves the local player alone: the game knows better than the server.</summary>
+    public void UpdatePlayer(IPlayer record, JSONNode player)
+    {
+        if (player == null || record is not ServerPlayer serverPlayer)
+            return;
+        serverPlayer.Read(player);
+        UpdateGameDataInServerPlayer(serverPlayer, player["data"]);
+    }
+
+    public virtual JSONNode GenerateGameData(LocalPlayer player)
+    {
+        var data = JSONNode.Object();
+        data[WeeklyScoreKey] = player.WeeklyScore;
+        data[WeeklySpheresKey] = player.WeeklySpheres;
+        if (player.SubscriptionId != null)
+            data[SubscriptionKey] = player.SubscriptionId;
+        if (player.ClanJoinToken != null)
+            data[JoinTokenKey] = player.ClanJoinToken;
+        if (player.ActiveBadge != null)
+            data[ActiveBadgeKey] = player.ActiveBadge.ToJson();
+        data[BadgesKey] = JSONNode.Object();
+        foreach (var badge in player.UnlockedBadges)
+            data[BadgesKey][badge.Id] = badge.ToJson();
+        if (player.Spheres != 0)
+            data[SpheresKey] = player.Spheres;
+        return data;
+    }
+
+    protected abstract ServerPlayer CreateInstance();
+
+    protected virtual void UpdateGameDataInServerPlayer(ServerPlayer record, JSONNode data)
+    {
+        record.WeeklyScore = data[WeeklyScoreKey].GetDoubleOrDefault(record.WeeklyScore);
+        record.SubscriptionId = data[SubscriptionKey].GetStringOrDefault(record.SubscriptionId);
+        record.Spheres = data[SpheresKey].GetLongOrDefault(record.Spheres);
+        record.WeeklySpheres = data[WeeklySpheresKey].GetLongOrDefault(record.WeeklySpheres);
+        record.ClanJoinToken = data[JoinTokenKey].GetStringOrDefault(record.ClanJoinToken);
+        record.ActiveBadge = new ActiveBadge(data[ActiveBadgeKey]);
+        var badges = data[BadgesKey];
+        record.UnlockedBadges = [.. badges.Names.Select(id => new PlayerBadge(id, badges[id]))];
+    }
+}

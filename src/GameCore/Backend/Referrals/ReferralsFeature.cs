@@ -1,0 +1,42 @@
+namespace Tarrowind.Referals;
+
+public sealed record ReferalsFeatureConfig : FeatureConfig
+{
+    /// <summary>The configuration file with the server's address and the reward.</summary>
+    public string ParamsFileName { get; init; } = "referrals_params.json";
+
+    /// <summary>Made-up friends in place of the server's.</summary>
+    public bool UseMockModule { get; init; }
+}
+
+/// <summary>Reads the terms of invitations and makes their module.</summary>
+/// <param name="owner">Its frames drive the requests.</param>
+public sealed class ReferralsFeature(ReferalsFeatureConfig config, Deployment deployment, Behaviour owner)
+    : Feature(FeatureDependencyType.Referrals, "Referals Feature")
+{
+    /// <summary>There once the feature has started.</summary>
+    public IReferralsModule Referrals { get; private set; } = null!;
+
+    public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =
+        [FeatureDependencyType.CoreDefaults, FeatureDependencyType.Vorn, FeatureDependencyType.VornFiles];
+
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    {
+        JSONNode.TryParse(featureStorage.VornFiles().TextByName(config.ParamsFileName), out var file);
+        var parameters = new ReferralsParameters(file);
+        Referrals = config.UseMockModule
+            ? new ReferralsModuleMock(parameters, owner.Stage.Platform.Date, new Random())
+            : new ReferralsModule(parameters, deployment, featureStorage.Chronometer(), owner);
+        var core = featureStorage.CoreDefaults();
+        core.OnGameConnectedToCore += () => (Referrals as ReferralsModule)?.OnGameConnected(core.AnalyticsAdapter);
+        Initialized();
+        onSuccess.SafeInvoke();
+    }
+}
+
+public static class ReferralsFeatureExtensions
+{
+    /// <summary>None when it is switched off.</summary>
+    public static ReferralsFeature? Referrals(this IFeatureStorage storage) => storage.GetFeature<ReferralsFeature>();
+}

@@ -1,0 +1,88 @@
+using Tarrowind.GameCore.Networking;
+
+namespace Tarrowind.Referals;
+
+/// <summary>The client of the referral server. The link is loaded once, the list of rewards once in a reload period.</summary>
+/// <param name="owner">Its frames drive the requests.</param>
+public sealed class ReferralsModule(
+    ReferralsParameters parameters, Deployment deployment, ChronometerFeature clock, Behaviour owner) : IReferralsModule
+{
+    private static readonly Failure noPlayer = new(-1, "Incorrect PlayerId");
+
+    private RewardInformation? rewardInformation;
+    private long rewardInfoLoadTime;
+    private IAnalyticsAdapter? analytics;
+
+    public string ConnectionLink { get; private set; } = "";
+
+    public double InviteReward => parameters.InviteReward;
+
+    public void OnGameConnected(IAnalyticsAdapter? analyticsAdapter) => analytics = analyticsAdapter;
+
+    public void LoadLink(string? playerId, Block<string>? onSuccess, FailBlock? onFail) =>
+        LoadLink(playerId).Report(onSuccess, onFail);
+
+    public void LoadRewardInformation(string? playerId, Block<RewardInformation>? onSuccess, FailBlock? onFail) =>
+        LoadRewardInformation(playerId).Report(onSuccess, onFail);
+
+    public void TakeReward(string? playerId, string? installationId, Block<RewardTakeAnswer>? onSuccess, FailBlock? onFail) =>
+        TakeReward(playerId, installationId).Report(answer =>
+        {
+            rewardInformation?.Validate(answer);
+            onSuccess.SafeInvoke(answer);
+            analytics?.PostEvent("invite_friends", null, default);
+            analytics?.AddUserProfileCounter("Приглашенные друзья", 1);
+        }, onFail);
+
+    private async Task<Reply<string>> LoadLink(string? playerId)
+    {
+        if (string.IsNullOrEmpty(playerId))
+            return noPlayer;
+        if (ConnectionLink.Length > 0)
+            return ConnectionLink;
+
+        var request = new NetworkGetRequest(AddressOf("player/get-link"));
+        request.AddRequestValue("player_id", playerId);
+        return (await request.Send(owner)).Select(response => ConnectionLink = response["link"].GetStringOrDefault("")!);
+    }
+
+    private async Task<Reply<RewardInformation>> LoadRewardInformation(string? playerId)
+    {
+        if (string.IsNullOrEmpty(playerId))
+            return noPlayer;
+        if (rewardInformation != null && clock.ActualTime - rewardInfoLoadTime < parameters.ReloadPeriod)
+            return rewardInformation;
+
+        var request = new NetworkApiRequest(AddressOf("player/get-reward-list"));
+        request.AddRequestValue("player_id", playerId);
+        request.Sign(playerId, deployment.ReferralsSecret);
+        var reply = (await request.Send(owner)).Select(static response => new RewardInformation(response));
+        if (reply.Succeeded)
+            (rewardInformation, rewardInfoLoadTime) = (reply.Value, clock.ActualTime);
+        return reply;
+    }
+
+    private async Task<Reply<RewardTakeAnswer>> TakeReward(string? playerId, string? installationId)
+    {
+        if (string.IsNullOrEmpty(playerId) || string.IsNullOrEmpty(installationId))
+            return new Failure(-1, "Incorrect incoming data");
+
+        var request = new NetworkApiRequest(AddressOf("player/take-reward-for-list"));
+        request.AddRequestValue("player_id", playerId);
+        request.AddRequestValue("ids", JSONNode.Array(installationId));
+        var randKey = request.Sign(installationId + playerId, deployment.ReferralsSecret);
+        var reply = await request.Send(owner);
+        if (reply.Failure is { } failure)
+            return failure;
+
+        // The count is worth crystals, so the server has to vouch for it.
+        var answer = new RewardTakeAnswer(reply.Value!);
+        var check = $"{randKey}{deployment.ReferralsCheckWord}{playerId}{answer.RewardCount}{deployment.ReferralsSecret}";
+        var digest = Security.GetMD5Hash(check, Security.MD5Format.Lower);
+        return digest.Equals(reply.Value!["out_key"].Text, StringComparison.OrdinalIgnoreCase)
+            ? answer
+            : new Failure(-1, "Parse server answer error");
+    }
+
+    private string AddressOf(string command) => $"{deployment.Resolve(parameters.Url)}/{command}";
+}

@@ -1,0 +1,131 @@
+namespace Tarrowind.GameCore.Backend;
+
+/// <summary>The trusted clock: has the time confirmed at the start and after long pauses, and keeps it in the save.</summary>
+public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeListener, ICoreSaveable
+{
+    private readonly IAppEvents appEvents;
+    private readonly TimeServer? server;
+    private readonly TimeModuleParams parameters;
+    private readonly TimeModule time;
+    private AlertsFeature? alerts;
+    private long pauseTime;
+
+    /// <param name="frames">Know the machine's uptime.</param>
+    /// <param name="date">The machine's own.</param>
+    /// <param name="server">Without one the time is never confirmed.</param>
+    public ChronometerFeature(IAppEvents appEvents, FrameClock frames, TimeProvider date, TimeServer? server = null)
+        : base(FeatureDependencyType.Chronometer, "Chronometer Feature")
+    {
+        (this.appEvents, this.server, parameters) = (appEvents, server, server?.Parameters ?? new TimeModuleParams());
+        time = new TimeModule(parameters, frames, date);
+    }
+
+    public event Block<ChronometerEventType>? OnChronometerUpdate;
+
+    /// <summary>A server has confirmed the time.</summary>
+    public bool IsValid => time.IsValid;
+
+    /// <summary>The game may be played and saved without that. Says nothing about the network.</summary>
+    public bool IsOffline => parameters.WorkWithoutInternet;
+
+    /// <inheritdoc cref="TimeModule.ActualTime"/>
+    public long ActualTime => time.ActualTime;
+
+    /// <inheritdoc cref="TimeModule.TotalTime"/>
+    public long TotalTime => time.TotalTime;
+
+    public long SessionTime => time.SessionTime;
+
+    /// <inheritdoc cref="TimeModule.OnlineTime"/>
+    public long OnlineTime => time.OnlineTime;
+
+    public long AfterResumeTime => time.AfterResumeTime;
+
+    /// <inheritdoc cref="TimeModule.LastSaveTime"/>
+    public long LastSaveTime => time.LastSaveTime;
+
+    /// <summary>Pauses and returns reach the clock before all that read it.</summary>
+    public int Priority => -10;
+
+    public string SaveKey => "chrnmtr";
+
+    public void ResetSessionTime() => time.ResetSessionTime();
+
+    /// <summary>Lets the player in. After too long offline an alert holds them until the time is confirmed.</summary>
+    public void CheckOffline(Block? onSuccess)
+    {
+        // With no server to ask, the alert's button could never lead anywhere.
+        if (time.CheckOffline() || server is not { HasAddress: true })
+        {
+            onSuccess.SafeInvoke();
+            return;
+        }
+
+        Logger.Exception("ErrorAlert. TimeModule. Offline time exceeded.");
+        alerts!.AddAlert(ErrorAlert.AtStart(() => Retry().Forget()));
+
+        async Task Retry()
+        {
+            await ValidateTime();
+            CheckOffline(onSuccess);
+        }
+    }
+
+    public void OnAppPaused() => pauseTime = time.TimeSinceSystemStartup;
+
+    public void OnAppResumed()
+    {
+        time.ResetAfterResumeTime();
+        var paused = time.TimeSinceSystemStartup - pauseTime;
+        if (paused < parameters.MaxOfflinePauseTime)
+            return;
+        time.Invalidate();
+        OnChronometerUpdate.SafeInvoke(ChronometerEventType.Invalidated);
+        if (!IsOffline)
+            time.Discount(paused);
+        ValidateTime().Forget();
+    }
+
+    public JSONNode GenerateSaveData() => time.ToJson();
+
+    public void PrepareFromSave(JSONNode saveData) => time.FromJson(saveData);
+
+    public void SaveNotFound() { }
+
+    protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
+    {
+        alerts = featureStorage.GetFeature<AlertsFeature>();
+        time.Start();
+        var outcome = await ValidateTime();
+        if (outcome is not (ChronometerEventType.Validated or ChronometerEventType.ValidatedOffline))
+            return new Failure((long)outcome, $"{Name}: {outcome}");
+        appEvents.AddAppPauseListener(this);
+        appEvents.AddAppResumeListener(this);
+        return Null.Value;
+    }
+
+    private async Task<ChronometerEventType> ValidateTime()
+    {
+        time.Invalidate();
+        var reply = server is { HasAddress: true }
+            ? await server.RequestServerTime()
+            : new Failure((long)ChronometerEventType.ServerNotAvailable, "There is no server");
+        // Several requests may be on their way: the last answer counts.
+        if (reply.Succeeded)
+            time.SetServerTime(reply.Value);
+        else
+            time.Invalidate();
+        Logger.Log(Name, reply.Succeeded ? "The time is confirmed" : $"The time is not confirmed: {reply.Message}");
+
+        var outcome = reply.Succeeded ? ChronometerEventType.Validated
+            : IsOffline ? ChronometerEventType.ValidatedOffline
+            : (ChronometerEventType)reply.Code;
+        OnChronometerUpdate.SafeInvoke(outcome);
+        return outcome;
+    }
+}
+
+public static class ChronometerFeatureExtensions
+{
+    public static ChronometerFeature Chronometer(this IFeatureStorage storage) => storage.GetFeature<ChronometerFeature>()!;
+}

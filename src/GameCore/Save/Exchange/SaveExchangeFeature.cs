@@ -1,0 +1,132 @@
+using Tarrowind.GameCore.Features.SaveExchange.Networking;
+using Tarrowind.GameCore.Features.SaveExchange.Utils;
+using SaveDocument = Tarrowind.GameCore.Features.Save.Save;
+
+namespace Tarrowind.GameCore.Features.SaveExchange;
+
+public sealed record SaveExchangeFeatureConfig : FeatureConfig
+{
+    /// <summary>The configuration file with the server's address.</summary>
+    public string ParamsFileName { get; init; } = "save_exchange_params.json";
+
+    /// <summary>A save that is exported without a name does not replace the player's last one.</summary>
+    public bool IncludeDateInName { get; init; }
+}
+
+/// <summary>
+/// A tool for developers: copies the save to a server under a name, and replaces it with one from there. A save holds the
+/// player's private key, so only the developer page leads here.
+/// </summary>
+/// <param name="owner">Its frames drive the requests.</param>
+public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deployment deployment, Behaviour owner)
+    : Feature(FeatureDependencyType.SaveExchange, "Save Exchange Feature"), ISaveService
+{
+    /// <summary>The save that the last import has replaced, in the data folder.</summary>
+    public const string ReplacedSaveName = LocalSaveStorage.FileName + ".before-import";
+
+    private const string LogTag = nameof(SaveExchangeFeature);
+
+    private static readonly Failure noName = new(-1, "No save name provided"), noPlayer = new(-1, "No player id provided");
+    private static readonly Zipper zipper = new(LocalSaveStorage.FileName);
+
+    private CoreDefaultsFeature coreDefaults = null!;
+    private ChronometerFeature chronometer = null!;
+    private SaveFeature saveFeature = null!;
+    private ServerConnection connection = null!;
+
+    public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =
+        [FeatureDependencyType.CoreDefaults, FeatureDependencyType.Vorn, FeatureDependencyType.VornFiles];
+
+    bool ISaveService.Active => true;
+
+    bool ISaveService.PreferOverLocal => true;
+
+    SaveLocationType ISaveService.LocationType => SaveLocationType.Exchange;
+
+    SaveServiceLoadPriority ISaveService.LoadPriority => SaveServiceLoadPriority.Exchange;
+
+    bool ISaveService.SaveOnTimerElapse => false;
+
+    /// <param name="saveName">Empty for one made of the player's id.</param>
+    public void ExportCurrentSave(string saveName, Block? onSuccess, FailBlock? onFail) =>
+        ExportEncodedSave(EncodeCurrentSave(), saveName, onSuccess, onFail);
+
+    public void ExportEncodedSave(EncodedSave encodedSave, string saveName, Block? onSuccess, FailBlock? onFail) =>
+        Export(encodedSave, saveName).Report(onSuccess, onFail);
+
+    /// <summary>Ends the program when it succeeds: the next start plays the imported save.</summary>
+    public void ImportSave(string saveName, FailBlock? onFail) => Import(saveName).Report(KRGC.Quit, onFail);
+
+    /// <summary>The server has no way to ask for an export, so as a location this never contacts it.</summary>
+    Task<Reply<SaveDocument>> ISaveService.Save(SaveDocument save) =>
+        Task.FromResult<Reply<SaveDocument>>(string.IsNullOrEmpty(save.SaveMetaInfo?.PlayerId) ? noPlayer : save);
+
+    Task<Reply<SaveDocument>> ISaveService.Load(SaveLoadOptions loadOptions) => Task.FromResult<Reply<SaveDocument>>(
+        string.IsNullOrEmpty(loadOptions.PlayerId) ? noPlayer : new Failure(-1, "No save to import"));
+
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    {
+        JSONNode.TryParse(featureStorage.VornFiles().TextByName(config.ParamsFileName), out var parameters);
+        var server = deployment.Resolve(parameters["connection"]["server"].GetStringOrDefault("")!);
+        connection = new ServerConnection(owner, server, parameters["package_name"].Text!, deployment.ExchangeSecret);
+        (coreDefaults, chronometer) = (featureStorage.CoreDefaults(), featureStorage.Chronometer());
+        saveFeature = featureStorage.Save();
+        saveFeature.AddSaveService(this);
+        Initialized();
+        onSuccess.SafeInvoke();
+    }
+
+    private static Failure Logged(string message)
+    {
+        Logger.Log(LogTag, message);
+        return new Failure(-1, message);
+    }
+
+    private async Task<Reply<Null>> Export(EncodedSave encodedSave, string saveName)
+    {
+        if (NameOrDefault(saveName) is not { } name)
+            return noName;
+        return zipper.Zip(encodedSave.EncodedData, chronometer.ActualTime) is { } archive
+            ? await connection.ExportSave(name, archive)
+            : Logged("Failed to zip save");
+    }
+
+    private async Task<Reply<Null>> Import(string saveName)
+    {
+        if (NameOrDefault(saveName) is not { } name)
+            return noName;
+        var archive = await connection.ImportSave(name);
+        if (archive.Failure is { } failure)
+        {
+            Logger.Log(LogTag, $"Failed to import save cause: {failure.Code}, {failure.Message}");
+            return failure;
+        }
+
+        if (zipper.Unzip(archive.Value!) is not { } imported)
+            return Logged("Failed to unzip save");
+
+        // The save feature decodes and checks the imported bytes before it writes them anywhere.
+        var replaced = EncodeCurrentSave();
+        if (!await saveFeature.Save(new SaveOptions { EncodedSaveOverride = new EncodedSave(imported) }))
+            return Logged("Failed to store save");
+        owner.Stage.Platform.Folder.Write(ReplacedSaveName, replaced.EncodedData);
+        return Null.Value;
+    }
+
+    private EncodedSave EncodeCurrentSave() => saveFeature.SaveCodecFactory.Create().EncodeSave(saveFeature.GenerateSave());
+
+    /// <returns>Null when there is neither a name nor a player to make one of.</returns>
+    private string? NameOrDefault(string saveName) =>
+        saveName.Length > 0 ? saveName : coreDefaults.PlayerId.Length > 0 ? BuildSaveName(coreDefaults.PlayerId) : null;
+
+    private string BuildSaveName(string playerId) => config.IncludeDateInName
+        ? $"save_id{playerId}_{DateTimeOffset.FromUnixTimeSeconds(chronometer.ActualTime):s}"
+        : $"save_id{playerId}";
+}
+
+public static class SaveExchangeFeatureExtensions
+{
+    /// <summary>None when it is switched off.</summary>
+    public static SaveExchangeFeature? SaveExchange(this IFeatureStorage storage) => storage.GetFeature<SaveExchangeFeature>();
+}

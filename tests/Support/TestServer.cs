@@ -1,0 +1,56 @@
+using Tarrowind.GameCore;
+using Tarrowind.LocalServer;
+using Tarrowind.LocalServer.Hosting;
+
+namespace Tarrowind.Tests;
+
+/// <summary>
+/// The real server with an empty database in memory, on the clock of the hosts that it makes. Their frames wait for its answers,
+/// except for those that a fault holds back: such a request times out in the time of the frames.
+/// </summary>
+public sealed class TestServer : IDisposable
+{
+    private static readonly Library noContent = new("", DeviceScreen.SmallestStep);
+
+    /// <param name="adjust">Changes the settings.</param>
+    public TestServer(Func<ServerSettings, ServerSettings>? adjust = null)
+    {
+        var settings = new ServerSettings(null) { Time = Clock, Country = "US", RecordsRequests = true, HasSampleWorld = false };
+        Peers = ServerHost.Start(adjust?.Invoke(settings) ?? settings).GetAwaiter().GetResult();
+        Clock.HeldRequests = () => Faults.Held;
+    }
+
+    /// <summary>The ways in which any command can fail, as names for <see cref="FaultOf"/>.</summary>
+    public static TheoryData<string> Failures => ["dead", "silent", "500", "garbage", "refusal"];
+
+    public HeadlessClock Clock { get; } = new();
+
+    public ServerHost Peers { get; }
+
+    public Faults Faults => Peers.Faults;
+
+    public RequestLog Requests => Peers.Requests;
+
+    public Uri Address => new(Peers.Address);
+
+    /// <summary>Leads the framework's features to this server.</summary>
+    public GCConfig Config => new() { Deployment = new GameCore.Backend.Deployment { Server = Address } };
+
+    public static Fault FaultOf(string name) => name switch
+    {
+        "dead" => Fault.Dead,
+        "silent" => Fault.Silence,
+        "500" => Fault.Status500,
+        "garbage" => Fault.Garbage,
+        "refusal" => Fault.Code(101),
+        "wrong check value" => Fault.WrongCheckValue,
+        _ => throw new ArgumentException($"There is no fault {name}."),
+    };
+
+    /// <param name="library">Null for one without pictures, sounds and texts.</param>
+    /// <param name="data">The player's files; null for a new player.</param>
+    public HeadlessHost NewHost(Library? library = null, DataFolder? data = null) =>
+        new(library ?? noContent, data: data, clock: Clock);
+
+    public void Dispose() => Peers.DisposeAsync().AsTask().GetAwaiter().GetResult();
+}
