@@ -1,29 +1,76 @@
-using System.Runtime.CompilerServices;
-using System.Text.RegularExpressions;
-
 namespace Tarrowind.Bulwarth.Tests;
 
-public partial class DirectionsTests
+/// <summary>Which folder may use which. Folders count, not namespaces, and references as the compiler resolves them.</summary>
+public class DirectionsTests
 {
-    /// <summary>Else no battle could be played without a window, as the balance tool does, and no save without a game.</summary>
-    [Theory]
-    [InlineData("Bulwarth/Battle/Model")]
-    [InlineData("Bulwarth/World")]
-    [InlineData("GameCore/Save")]
-    public void Rules_and_saves_know_no_picture_widget_or_sound(string folder)
-    {
-        var files = Directory.GetFiles(Path.Combine(Sources(), folder), "*.cs", SearchOption.AllDirectories);
+    /// <summary>All that is no picture, widget or sound. With it alone a battle is played and a save is made without a window.</summary>
+    private static readonly string[] basics =
+    [
+        "Engine/Entities", "Engine/Paths", "Engine/Platform", "Engine/Time", "Engine/Drawing/Rect.cs",
+        "Engine/Hosting/Log.cs", "Engine/Hosting/Library.cs",
+        "GameCore/Frame", "GameCore/Save", "GameCore/Backend", "GameCore/Services",
+    ];
 
-        Assert.NotEmpty(files);
-        Assert.DoesNotContain(files, static file => Views().IsMatch(File.ReadAllText(file)));
+    private static readonly string[] framework = ["Engine", "Content", "GameCore"];
+
+    private static readonly string[] world = [.. basics, "Bulwarth/Configuration", "Bulwarth/World"];
+
+    private static readonly string[] ui = [.. framework, .. world, "Bulwarth/Battle/Model", "Bulwarth/Ui"];
+
+    /// <summary>The clans' rules name pictures and texts as data, and send their requests from an object of the stage.</summary>
+    private static readonly string[] clans =
+    [
+        .. basics, "Content", "Engine/Drawing/Sprite.cs", "Engine/Text/Phrase.cs", "Engine/Objects", "Clans/Core",
+    ];
+
+    /// <summary>A file follows the longest row that it lies in, and may always use that row's own folder.</summary>
+    private static readonly Dictionary<string, string[]> mayUse = new()
+    {
+        ["GameCore"] = framework,
+        ["GameCore/Save"] = basics,
+
+        ["Clans/Core"] = clans,
+        ["Clans/Modules"] = clans,
+        ["Clans/Screens"] = [.. framework, "Clans"],
+        ["Clans/Chat"] = [.. framework, "Clans"],
+
+        ["Bulwarth/Configuration"] = basics,
+        ["Bulwarth/World"] = world,
+        ["Bulwarth/Battle/Model"] = world,
+        ["Bulwarth/Ui"] = ui,
+        ["Bulwarth/City"] = ui,
+        ["Bulwarth/Battle/View"] = ui,
+        ["Bulwarth/Start"] = [.. framework, "Clans", "LocalServer", "Bulwarth"],
+        ["Bulwarth/Program.cs"] = ["Engine", "Bulwarth/Start"],
+    };
+
+    private static readonly Lazy<Reference[]> references = new(static () => SourceReferences.Of("GameCore", "Clans", "Bulwarth"));
+
+    [Fact]
+    public void Every_folder_uses_only_those_below_it()
+    {
+        var wrong = references.Value.Where(static reference => !IsAllowed(reference))
+            .Select(static reference => $"{reference.From} uses {reference.Type} of {reference.To}").Distinct().ToList();
+
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
-    private static string Sources([CallerFilePath] string here = "") =>
-        Path.Combine(Path.GetDirectoryName(here)!, "..", "..", "src");
+    [Fact]
+    public void Features_are_looked_up_only_where_things_are_put_together()
+    {
+        string[] installers = ["GameCore/Frame/KRGC.cs", "GameCore/Frame/AppController.cs", "GameCore/Frame/Features", "Bulwarth/Start"];
 
-    [GeneratedRegex("""
-        SpriteId
-        |using\ Tarrowind\.(Content|GameCore\.Ui|Engine\.(Interface|Sound|Figures|Text)|Bulwarth\.(City|Battle\.(View|UI)))
-        """, RegexOptions.IgnorePatternWhitespace)]
-    private static partial Regex Views();
+        var wrong = references.Value
+            .Where(static reference => reference is { Type: "KRGC", Name: "Features", IsInConstructor: false })
+            .Where(reference => !installers.Any(folder => LiesIn(reference.From, folder)))
+            .Select(static reference => reference.From).Distinct().ToList();
+
+        Assert.True(wrong.Count == 0, $"Hand these what they need:\n{string.Join('\n', wrong)}");
+    }
+
+    private static bool IsAllowed(Reference reference) =>
+        mayUse.Keys.Where(folder => LiesIn(reference.From, folder)).MaxBy(static folder => folder.Length) is { } row
+        && mayUse[row].Append(row).Any(folder => LiesIn(reference.To, folder));
+
+    private static bool LiesIn(string file, string folder) => file == folder || file.StartsWith(folder + '/');
 }

@@ -33,7 +33,7 @@ public sealed class CityView : Canvas
         [
             Town = new TownView(world, Screens),
             .. counters,
-            SettingsButton.InTheCorner(),
+            new SettingsButton(),
             Sides,
             Offers,
             new BattleButton(Depart) { Anchor = Anchor.BottomLeft.Astride, Position = new Vector2(576, 46) },

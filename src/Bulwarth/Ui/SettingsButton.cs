@@ -4,10 +4,14 @@ using Tarrowind.GameCore.Ui.Screens;
 namespace Tarrowind.Bulwarth.UI;
 
 /// <summary>The gear that opens the settings. Every scene outside battle has it in the same corner.</summary>
-internal static class SettingsButton
+internal sealed class SettingsButton : RoundButton
 {
-    public static RoundButton InTheCorner() =>
-        new(Sprites.Icons.Gear, Open) { Anchor = Anchor.TopRight, Position = new Vector2(-4, -3) };
+    public SettingsButton() : base(Sprites.Icons.Gear) => (Anchor, Position) = (Anchor.TopRight, new Vector2(-4, -3));
 
-    private static void Open() => KRGC.Features.Screens().CoreScreensSystem?.OpenFragment(CoreFragmentKind.Settings);
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        var screens = KRGC.Features.Screens();
+        Clicked += () => screens.CoreScreensSystem?.OpenFragment(CoreFragmentKind.Settings);
+    }
 }

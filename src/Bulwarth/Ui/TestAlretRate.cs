@@ -3,5 +3,7 @@ public sealed class TestAlretRate : Component
 {
     private const float Seconds = 20;
 
-    protected override void OnFirstFrame() => this.Later(Seconds, static () => KRGC.Features.Rate().TryToOpenRate());
+    private readonly RateFeature rate = KRGC.Features.Rate();
+
+    protected override void OnFirstFrame() => this.Later(Seconds, () => rate.TryToOpenRate());
 }

@@ -113,7 +113,7 @@ public sealed partial class OpeningScene
                     Put(Sprites.Opening.Thicket, -270, 10), Put(Sprites.Opening.Thicket, 930, 12, mirrored: true),
                 ],
             },
-            SettingsButton.InTheCorner(),
+            new SettingsButton(),
         ];
     }
 

@@ -3,15 +3,19 @@ namespace Tarrowind.Bulwarth.Audio;
 /// <summary>Plays the music of a scene. The player's switch silences it like all music.</summary>
 public class AudioController(SoundId mainTheme) : Component
 {
+    private SettingsFeature settings = null!;
+
+    protected override void OnCreated() => settings = KRGC.Features.Settings();
+
     protected override void OnFirstFrame()
     {
-        KRGC.Features.Settings().OnMusicChanged += UpdateMusic;
+        settings.OnMusicChanged += UpdateMusic;
         UpdateMusic(true);
     }
 
     protected override void OnDestroyed()
     {
-        KRGC.Features.Settings().OnMusicChanged -= UpdateMusic;
+        settings.OnMusicChanged -= UpdateMusic;
         Stop();
     }
 

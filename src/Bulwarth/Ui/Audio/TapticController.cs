@@ -5,6 +5,9 @@ public sealed class TapticController : Component
 {
     private const int TapMilliseconds = 25;
 
-    protected override void OnCreated() =>
-        ((Clickable)Object).Clicked += static () => KRGC.Features.Vibration().SimpleVibrate(TapMilliseconds);
+    protected override void OnCreated()
+    {
+        var vibration = KRGC.Features.Vibration();
+        ((Clickable)Object).Clicked += () => vibration.SimpleVibrate(TapMilliseconds);
+    }
 }

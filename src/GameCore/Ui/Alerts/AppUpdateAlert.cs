@@ -8,7 +8,8 @@ public sealed class AppUpdateAlert : Alert
     private AppUpdateAlert()
     {
         (Icon, Title, Message) = (Sprites.Icons.ArrowUp, Texts.KrgcUiUpdateTitle, Texts.KrgcUiUpdateMessage);
-        Content = static view => new Button(Texts.KrgcUiUpdateButton,
-            () => view.Stage.Platform.OpenApplicationStore(KRGC.Features.CoreDefaults().AppStoreLink));
+        var defaults = KRGC.Features.CoreDefaults();
+        Content = view =>
+            new Button(Texts.KrgcUiUpdateButton, () => view.Stage.Platform.OpenApplicationStore(defaults.AppStoreLink));
     }
 }

@@ -12,6 +12,7 @@ public sealed class BonusAlert : Alert
         (Icon, Title) = (Sprites.Icons.Gift, Texts.KrgcUiBonusTitle);
         BackAnswer = new Answer(Texts.KrgcUiBonusTake, null, ButtonLook.Go);
         Answers = [BackAnswer];
+        var crystal = KRGC.Features.CoreDefaults().HardCurrencyIconPack.BigIcon;
         if (content.HasOtherStuff)
             Message = Texts.KrgcUiBonusOther;
         else
@@ -20,7 +21,7 @@ public sealed class BonusAlert : Alert
                 Spacing = Theme.Gap,
                 Children =
                 [
-                    new Picture(KRGC.Features.CoreDefaults().HardCurrencyIconPack.BigIcon) { Width = 40 },
+                    new Picture(crystal) { Width = 40 },
                     new TextLine(Theme.Bright(20), Phrase.Words("+{0}", content.Currency)),
                 ],
             };

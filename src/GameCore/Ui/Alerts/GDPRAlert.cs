@@ -3,14 +3,17 @@ namespace Tarrowind.GameCore.Ui.Alerts;
 /// <summary>Before the first game the player agrees to the terms.</summary>
 public sealed class GDPRAlert : Alert
 {
-    /// <param name="signInPostback">Signs him up, and tells whether that has worked. If not he can try again.</param>
+    private readonly CoreDefaultsFeature defaults = KRGC.Features.CoreDefaults();
+    private readonly NotificationsFeature banners = KRGC.Features.Notifications();
+
+    /// <param name="signInPostback">Signs them up, and tells whether that has worked. If not they can try again.</param>
     public GDPRAlert(Block<Block, FailBlock>? signInPostback)
     {
         (Icon, Title, Message) = (Sprites.Icons.Scroll, Texts.KrgcUiGdprTitle, Texts.KrgcUiGdprMessage);
         Content = view => CreateButtons(view, signInPostback);
     }
 
-    private static Column CreateButtons(AlertView view, Block<Block, FailBlock>? signInPostback)
+    private Column CreateButtons(AlertView view, Block<Block, FailBlock>? signInPostback)
     {
         Button signUp = null!;
         signUp = new Button(Texts.KrgcUiGdprSignUp, () =>
@@ -28,8 +31,8 @@ public sealed class GDPRAlert : Alert
                     Spacing = Theme.Gap,
                     Children =
                     [
-                        Document(Texts.KrgcUiGdprTerms, static defaults => defaults.TermsUrl),
-                        Document(Texts.KrgcUiGdprPrivacy, static defaults => defaults.PrivacyUrl),
+                        Document(Texts.KrgcUiGdprTerms, defaults.TermsUrl),
+                        Document(Texts.KrgcUiGdprPrivacy, defaults.PrivacyUrl),
                     ],
                 },
                 signUp,
@@ -39,11 +42,11 @@ public sealed class GDPRAlert : Alert
         void Fail()
         {
             signUp.IsBusy = false;
-            KRGC.Features.Notifications().ShowNotification(new Notification(NotificationType.Warning, Texts.KrgcGdprSignUpError));
+            banners.ShowNotification(new Notification(NotificationType.Warning, Texts.KrgcGdprSignUpError));
         }
 
-        Button Document(Phrase name, Func<CoreDefaultsFeature, string> address) =>
-            new(name, () => view.Stage.Platform.Links.Open(address(KRGC.Features.CoreDefaults())))
+        Button Document(Phrase name, string address) =>
+            new(name, () => view.Stage.Platform.Links.Open(address))
             {
                 Look = ButtonLook.Neutral, Height = Theme.SmallButton,
             };

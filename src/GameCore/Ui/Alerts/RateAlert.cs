@@ -11,9 +11,10 @@ public sealed class RateAlert : Alert
         (Icon, Title, Message) = (Sprites.Icons.Heart, Texts.KrgcUiRateTitle, Texts.KrgcUiRateMessage);
         BackAnswer = new Answer(Texts.KrgcUiRateLater, onRatePostponed, ButtonLook.Neutral);
         Answers = [BackAnswer];
+        var lit = KRGC.Features.Rate().DefaultStars;
         Content = view => new Stars(StarsCount)
         {
-            Lit = KRGC.Features.Rate().DefaultStars, Chosen = stars => view.Close(() => onAppRated.SafeInvoke(stars)),
+            Lit = lit, Chosen = stars => view.Close(() => onAppRated.SafeInvoke(stars)),
         };
     }
 }
@@ -26,9 +27,9 @@ public sealed class BadRateAlert : Alert
         (Icon, Title, Message) = (Sprites.Icons.Mail, Texts.KrgcUiBadrateTitle, Texts.KrgcUiBadrateMessage);
         BackAnswer = new Answer(Texts.KrgcLater, null, ButtonLook.Neutral);
         Answers = [BackAnswer];
-        Content = static view => new Button(Texts.KrgcUiBadrateWrite, () =>
+        var defaults = KRGC.Features.CoreDefaults();
+        Content = view => new Button(Texts.KrgcUiBadrateWrite, () =>
         {
-            var defaults = KRGC.Features.CoreDefaults();
             view.Stage.Platform.SendMailByUrl(
                 defaults.PlayerId, defaults.GameAdapter?.ConfigVersion ?? "", defaults.SupportMail, defaults.SupportMailSubject);
             view.Close();

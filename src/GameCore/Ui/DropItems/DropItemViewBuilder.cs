@@ -31,11 +31,9 @@ public abstract class DropItemViewBuilder : Component
 
     protected abstract SpriteId TakeSprite(DropItemData itemData);
 
-    protected override void OnEnabled()
-    {
-        system = KRGC.Features.DropItemSystem();
-        system?.RegisterViewBuilder(this);
-    }
+    protected override void OnCreated() => system = KRGC.Features.DropItemSystem();
+
+    protected override void OnEnabled() => system?.RegisterViewBuilder(this);
 
     protected override void OnDestroyed()
     {

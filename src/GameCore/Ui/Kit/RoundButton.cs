@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>A button with nothing but a picture. It is as large as its look: one of the round ones.</summary>
-public sealed class RoundButton : FaceButton
+public class RoundButton : FaceButton
 {
     /// <summary>A finger needs this much, also where the button is smaller.</summary>
     private const float TapSize = 34;
@@ -20,7 +20,7 @@ public sealed class RoundButton : FaceButton
         set => icon.Sprite = value;
     }
 
-    /// <summary>Arrows that point to the left point to the right.</summary>
+    /// <summary>Flips the icon from left to right.</summary>
     public bool IsMirrored
     {
         init => icon.Mirrored = value;

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>A small picture, what it stands for, and at the end something to do with it: one of the settings.</summary>
-public sealed class SettingRow : Row
+public class SettingRow : Row
 {
     private static readonly Color wood = Color.Hex(0xB98450);
 

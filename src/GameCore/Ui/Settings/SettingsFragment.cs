@@ -22,9 +22,12 @@ public sealed class SettingsFragment : Fragment
             [
                 Column(
                 [
-                    Setting(Sprites.Icons.Music, Texts.KrgcUiSettingsMusic, UserSettingType.Music),
-                    Setting(Sprites.Icons.Sound, Texts.KrgcUiSettingsSfx, UserSettingType.Sfx),
-                    .. Vibration(),
+                    new SettingSwitch(Sprites.Icons.Music, Texts.KrgcUiSettingsMusic, UserSettingType.Music),
+                    new SettingSwitch(Sprites.Icons.Sound, Texts.KrgcUiSettingsSfx, UserSettingType.Sfx),
+                    new SettingSwitch(Sprites.Icons.Vibration, Texts.KrgcUiSettingsVibration, UserSettingType.Vibration)
+                    {
+                        Active = KRGC.Features.Vibration().IsPossible,
+                    },
                     new SettingRow(Sprites.Icons.Chest, Texts.KrgcUiSettingsCoupon,
                         new RoundButton(Sprites.Icons.Pencil, KRGC.Features.Screens().CoreScreensSystem!.OpenCouponPanel)
                         {
@@ -46,24 +49,8 @@ public sealed class SettingsFragment : Fragment
 
     public override int FragmentId => FragmentKindUtils.GetFragmentId(CoreFragmentKind.Settings);
 
-    /// <summary>A switch of the player, for whoever else shows it.</summary>
-    public static SettingRow Setting(SpriteId icon, Phrase name, UserSettingType type)
-    {
-        var settings = KRGC.Features.Settings();
-        var toggle = new Switch { IsOn = settings.GetUserSetting(type) };
-        toggle.Changed += isOn => settings.SetUserSetting(type, isOn);
-        return new SettingRow(icon, name, toggle);
-    }
-
     private static Column Column(SceneObject[] rows) =>
         new() { Width = ColumnWidth, Spacing = 3, ExpandWidth = true, Align = Align.Top, Children = rows };
-
-    /// <summary>Nothing on a machine that nobody holds in the hand.</summary>
-    private static IEnumerable<Row> Vibration()
-    {
-        if (KRGC.Features.Vibration().IsPossible)
-            yield return Setting(Sprites.Icons.Vibration, Texts.KrgcUiSettingsVibration, UserSettingType.Vibration);
-    }
 
     /// <summary>Nothing before the game is connected.</summary>
     private IEnumerable<Row> Player()

@@ -29,8 +29,8 @@ public sealed class PauseScreen : Screen
                         },
                     ],
                 },
-                SettingsFragment.Setting(Sprites.Icons.Music, Texts.BattlePauseMusic, UserSettingType.Music),
-                SettingsFragment.Setting(Sprites.Icons.Sound, Texts.BattlePauseSound, UserSettingType.Sfx),
+                new SettingSwitch(Sprites.Icons.Music, Texts.BattlePauseMusic, UserSettingType.Music),
+                new SettingSwitch(Sprites.Icons.Sound, Texts.BattlePauseSound, UserSettingType.Sfx),
                 new Row
                 {
                     Spacing = Theme.WideGap, Padding = new Borders(0, 8, 0, 0),
