@@ -45,7 +45,7 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
                 Click(All<SettingsDevModeController>().Single());
         });
         Step("back again", () => Page.OnBackPress());
-        Step("edit the profile", () => Click(All<RoundButton>().Single(button => button.Icon == Sprites.Icons.Pencil)));
+        Step("edit the profile", () => Click(All<RoundButton>().Last(button => button.Icon == Sprites.Icons.Pencil)));
     }
 
     bool IClansOpeners.IsRegistered => true;
