@@ -48,6 +48,10 @@ public sealed class AlertsScene : KitScene
             Ask(new AppTrackingAsyncAlert(tracking, static query => Decide(query, Status.AppTrackingAuthorized),
                 static query => Decide(query, Status.AppTrackingDecisionDelayed)));
             Ask(new BonusAlert(new BonusAlertContent(150, HasOtherStuff: false)));
+            Ask(new TestPurchaseAlert(
+                new StoreProduct("crystals_40", ProductKind.Consumable, "handful of crystals", 1.99m),
+                fault => Answer(fault?.ToString() ?? "bought")));
+            Ask(new BonusAlert(new BonusAlertContent(0, HasOtherStuff: true)));
             Ask(new BonusRestartAlert());
             Ask(new NoticeAlert(Sprites.Icons.Flag, Texts.AnnounceItem8, Texts.CityNewCastleDesc(2), Texts.AnnounceClose));
             Ask(AppUpdateAlert.Instance);
@@ -64,6 +68,9 @@ public sealed class AlertsScene : KitScene
         Step("allow it", () => Click(Texts.KrgcUiTrackingAllow));
         Check("whoever awaits it knows", () => tracking.CompletionSource.Task.IsCompleted);
         Step("take the crystals", () => Click(Texts.KrgcUiBonusTake));
+        Step("buy more of them", () => Click(Texts.KrgcUiTestStoreBuy));
+        Check("they are bought", () => answer == "bought");
+        Step("take a gift", () => Click(Texts.KrgcUiBonusTake));
         Step("all right", () => Click(Texts.KrgcUiOk));
         Step("on to the next castle", () => Click(Texts.AnnounceClose));
         Step("a banner", () => KRGC.Features.Notifications().ShowNotification(new(NotificationType.Warning, "The disk is full")));

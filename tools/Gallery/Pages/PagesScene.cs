@@ -27,6 +27,14 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
         Step("the settings", () => System.OpenFragment(CoreFragmentKind.Settings));
         Check("there are two other games and a place for a third", () =>
             All<GameButton>().Select(static button => button.IsInteractable).SequenceEqual([true, true, false]));
+        Step("a bonus code", () => System.OpenCouponPanel());
+        Step("a wrong one", () =>
+        {
+            All<Field>().Single().Text = "please";
+            Click(Texts.KrgcUiCouponApply);
+        });
+        Check("the field says so", () => !All<Field>().Single().Fault.IsEmpty);
+        Step("give it up", () => All<CouponPanel>().Single().CloseRequest());
         Step("a page that loads", () =>
         {
             System.OpenCustomFragment("clan", checkShowed: false);

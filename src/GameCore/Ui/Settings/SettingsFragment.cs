@@ -29,9 +29,9 @@ public sealed class SettingsFragment : Fragment
                         Active = KRGC.Features.Vibration().IsPossible,
                     },
                     new SettingRow(Sprites.Icons.Chest, Texts.KrgcUiSettingsCoupon,
-                        new RoundButton(Sprites.Icons.Pencil, KRGC.Features.Screens().CoreScreensSystem!.OpenCouponPanel)
+                        new RoundButton(Sprites.Icons.Back, KRGC.Features.Screens().CoreScreensSystem!.OpenCouponPanel)
                         {
-                            Look = ButtonLook.SmallRoundWood,
+                            Look = ButtonLook.SmallRoundWood, IsMirrored = true,
                         }),
                     new SettingsSavePanelController(KRGC.Features.Save()),
                 ]),
