@@ -1,3 +1,4 @@
+using Tarrowind.Engine.Platform;
 using Tarrowind.GameCore.Features.AppTracking;
 using Tarrowind.GameCore.Services;
 using Tarrowind.GameCore.Ui.Alerts;

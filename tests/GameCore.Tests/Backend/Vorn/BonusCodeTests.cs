@@ -1,0 +1,145 @@
+using Tarrowind.GameCore.Ui.Settings;
+
+namespace Tarrowind.GameCore.Tests.Backend.Vorn;
+
+public sealed class BonusCodeTests : IDisposable
+{
+    private const string Use = "/vorn/code/use";
+
+    private readonly TestServer server = new();
+    private readonly CodeReceiver receiver = new();
+
+    public BonusCodeTests() => server.Peers.Codes.Add("GIFT100", """{"add":{"gold":100}}""");
+
+    [Theory]
+    [InlineData("GIFT100", 100)]
+    [InlineData(" https://example.test/gift?from=ann&code=GIFT100&x=1\n", 100)]
+    [InlineData("Welcome", 500)]
+    public void A_copied_code_or_link_stands_in_the_panel_and_pays_once(string copied, long gold)
+    {
+        var game = OpenPanel(copied);
+
+        game.Host.Tap(game.Canvas.All<Button>().Single(button => button.Text == Texts.KrgcUiCouponApply));
+        game.Host.PressKey(Key.Enter);
+        game.Host.Run(1);
+        Assert.Empty(game.Canvas.All<CouponPanel>());
+        Assert.Contains(Texts.KrgcUiBonusTitle, game.Alerts);
+        game.Tap(Texts.KrgcUiBonusTake);
+
+        KRGC.Features.Screens().CoreScreensSystem!.OpenCouponPanel();
+        game.Tap(Texts.KrgcUiCouponApply);
+        Assert.Equal(Texts.KrgcUiCouponError, FieldOf(game).Fault);
+        Assert.Equal([gold], receiver.Paid);
+        Assert.Equal(2, server.Requests.To(Use).Count);
+    }
+
+    [Theory]
+    [InlineData("my shopping list")]
+    [InlineData("gift100")]
+    [InlineData("bulwarth://gift?code=")]
+    public void What_is_no_code_is_refused_without_a_request_until_the_player_types_again(string text)
+    {
+        var game = OpenPanel("not for the field");
+        Assert.Equal(("", true), (FieldOf(game).Text, FieldOf(game).Fault.IsEmpty));
+
+        game.Host.Clipboard = text;
+        game.Tap(Texts.KrgcUiCouponPaste);
+        game.Tap(Texts.KrgcUiCouponApply);
+        Assert.False(FieldOf(game).Fault.IsEmpty);
+        game.Host.Type("X");
+
+        Assert.True(FieldOf(game).Fault.IsEmpty);
+        Assert.Empty(server.Requests.To(Use));
+    }
+
+    [Theory]
+    [MemberData(nameof(TestServer.Failures), MemberType = typeof(TestServer))]
+    public void After_a_failure_the_same_code_can_be_tried_again(string fault)
+    {
+        var game = OpenPanel("GIFT100");
+        server.Faults.Set(Use, TestServer.FaultOf(fault), times: 1);
+
+        game.Tap(Texts.KrgcUiCouponApply);
+        game.RunUntil(() => !FieldOf(game).Fault.IsEmpty);
+        Assert.Empty(receiver.Paid);
+        game.Host.PressKey(Key.Enter);
+        game.Host.Run(1);
+
+        Assert.Equal([100], receiver.Paid);
+    }
+
+    [Fact]
+    public void A_code_pays_although_its_panel_was_closed_before_the_answer()
+    {
+        var game = OpenPanel("GIFT100");
+        var answer = new TaskCompletionSource();
+        server.Faults.Set(Use, Fault.Hold(answer.Task));
+
+        game.Tap(Texts.KrgcUiCouponApply);
+        game.Host.PressKey(Key.Escape);
+        game.Host.Run(0.5f);
+        Assert.Empty(game.Canvas.All<CouponPanel>());
+        answer.SetResult();
+
+        game.RunUntil(() => receiver.Paid.Count == 1);
+    }
+
+    [Fact]
+    public void The_code_of_the_launch_link_is_sent_until_the_backend_has_answered_once()
+    {
+        var game = new BackendGame(server, machine: stage =>
+            stage.Platform.Device = stage.Platform.Device with { LaunchQuery = "barcode=7&code=GIFT%3100&from=ann" });
+        server.Faults.Set(Use, Fault.Dead, times: 1);
+
+        game.Vorn.SubscribeForBonusData(receiver);
+        for (var resumes = 0; resumes < 3; resumes++)
+        {
+            game.Host.Run(0.5f);
+            game.Host.Pause(1);
+        }
+
+        Assert.Equal([100], receiver.Paid);
+        Assert.Equal(["GIFT100", "GIFT100"], server.Requests.To(Use).Select(request => request["code"]));
+    }
+
+    [Fact]
+    public void Codes_that_need_a_restart_wait_for_it_and_share_one_alert()
+    {
+        var player = DataFolder.Temporary();
+        var game = new BackendGame(server, player);
+        Assert.Equal(-1, Redeem("GIFT100").Code);
+        game.Vorn.SubscribeForBonusData(new CodeReceiver { NeedsRestart = true });
+        Assert.All(["GIFT100", "WELCOME", "LUCKYSPIN"], code => Assert.True(Redeem(code).Succeeded));
+        Assert.Contains(Texts.KrgcUiRestartTitle, game.Alerts);
+
+        for (var starts = 0; starts < 2; starts++)
+        {
+            game.Host.Close();
+            game = new BackendGame(server, player);
+            game.Vorn.SubscribeForBonusData(receiver);
+            Assert.Equal(starts == 0, game.Alerts.Contains(Phrase.Words("+{0}", 600L)));
+        }
+
+        Assert.Equal([100, 500, 0], receiver.Paid);
+
+        Reply<Null> Redeem(string code) => game.Host.Await(Replies.Of((done, fail) => game.Vorn.RequestCode(code, done, fail)));
+    }
+
+    public void Dispose() => server.Dispose();
+
+    private static Field FieldOf(BackendGame game) => game.Canvas.All<Field>().Single();
+
+    /// <summary>The way the player does, from the settings.</summary>
+    private BackendGame OpenPanel(string copied)
+    {
+        var game = new BackendGame(server);
+        game.Vorn.SubscribeForBonusData(receiver);
+        game.Host.Clipboard = copied;
+        KRGC.Features.Screens().CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
+        game.Host.Run(0.5f);
+        var row = game.Canvas.All<SettingRow>().Single(row => row.All<Label>().Any(label => label.Text == Texts.KrgcUiSettingsCoupon));
+        game.Host.Tap(row.All<RoundButton>().Single());
+        game.Host.Run(0.5f);
+        return game;
+    }
+}

@@ -1,0 +1,19 @@
+using Tarrowind.Vorn.Modules.Codes;
+
+namespace Tarrowind.GameCore.Tests.Backend.Vorn;
+
+/// <summary>A game that takes the gold of bonus codes for its hard currency.</summary>
+internal sealed class CodeReceiver : ICodesAdapter
+{
+    public List<long> Paid { get; } = [];
+
+    public bool NeedsRestart { get; init; }
+
+    public bool RequiresRestart(BonusCode code) => NeedsRestart;
+
+    public BonusData ApplyCode(BonusCode code)
+    {
+        Paid.Add(code.Data["add"]["gold"].AsLong());
+        return new BonusData(Paid[^1], HasOtherStuff: Paid[^1] == 0);
+    }
+}

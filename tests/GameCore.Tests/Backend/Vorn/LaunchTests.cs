@@ -1,0 +1,177 @@
+using System.Formats.Nrbf;
+using System.Text;
+using Tarrowind.Vorn;
+using Tarrowind.Vorn.Modules.GDPR;
+
+namespace Tarrowind.GameCore.Tests.Backend.Vorn;
+
+public sealed class LaunchTests : IDisposable
+{
+    private const string FirstCheck = "/vorn/firstcheck", VersionCheck = "/vorn/version/check", StateFile = "vorn/state.dic";
+
+    private readonly TestServer server = new();
+    private readonly DataFolder player = DataFolder.Temporary();
+
+    public static MatrixTheoryData<string, string> Failures =>
+        new([FirstCheck, VersionCheck, RemoteFilesTests.Archive], ["dead", "silent", "500"]);
+
+    [Fact]
+    public void Only_the_first_launch_announces_itself()
+    {
+        server.Peers.Backend.Flags = new() { NeedAppInfo = true, IsProduction = true, TimeRatingReset = 5_000_000_000 };
+        var game = new BackendGame(server, player);
+        game.Host.Close();
+        new BackendGame(server, player).Host.Close();
+
+        Assert.Equal((true, true, 5_000_000_000), (game.Vorn.RatingEnabled, game.Vorn.IsProduction, game.Vorn.DayXTimestamp));
+        Assert.Equal(["vorn_version"], Assert.Single(server.Requests.To(FirstCheck)).Members.Keys);
+        var checks = server.Requests.To(VersionCheck);
+        Assert.Equal("first force_files ver player_group vorn_version vorn_key app_id udid res rev and mods",
+            string.Join(' ', checks[0].Members.Keys));
+        Assert.Equal([("1", "fic"), (null, "fic")], checks.Select(check => (check["first"], check["mods"])));
+        Assert.Equal("bulwarth", server.Requests.To("/vorn/appcheck")[0]["app_url"]);
+    }
+
+    [Theory]
+    [MemberData(nameof(Failures))]
+    [InlineData(FirstCheck, "garbage")]
+    [InlineData(VersionCheck, "garbage")]
+    [InlineData(VersionCheck, "refusal")]
+    public void A_failing_backend_leaves_the_game_offline_with_its_own_files(string command, string fault)
+    {
+        server.Faults.Set(command, TestServer.FaultOf(fault));
+
+        var game = new BackendGame(server);
+
+        Assert.True(game.IsStarted && game.Vorn.NoInternetConection);
+        Assert.Equal(command, server.Requests.To("/vorn")[^1].Path);
+        Assert.Null(game.Vorn.GetFile("core_defaults.json"));
+        Assert.NotEmpty(KRGC.Features.VornFiles().TextByName("core_defaults.json"));
+    }
+
+    [Fact]
+    public void A_slow_backend_is_waited_for()
+    {
+        var game = new BackendGame(server, machine: stage => server.Faults.Set("/vorn", Fault.Hold(stage.DelayReal(8))));
+
+        Assert.NotNull(game.Vorn.GetFile("core_defaults.json"));
+    }
+
+    [Fact]
+    public void A_game_that_must_be_online_asks_to_try_again_and_then_has_one_client()
+    {
+        server.Faults.Set(VersionCheck, Fault.Status500, times: 1);
+        var game = new BackendGame(server, settings: new Configuration { WorkWithoutInternet = false, VersionCheckOnResume = true });
+        Assert.False(game.IsStarted);
+
+        game.Tap(Texts.KrgcInitErrorBtn);
+        game.RunUntil(() => game.IsStarted);
+        server.Faults.Set(VersionCheck, Fault.Body("""{"response":{}}"""));
+        server.Requests.Clear();
+        game.Host.Pause(1);
+
+        // A reply without flags resets them.
+        game.RunUntil(() => !game.Vorn.RatingEnabled);
+        Assert.Single(server.Requests.To(VersionCheck));
+    }
+
+    [Fact]
+    public void A_forced_update_stops_the_game_at_its_alert()
+    {
+        server.Peers.Backend.Flags = new() { NeedForcedUpdate = true };
+        var game = new BackendGame(server);
+
+        game.Tap(Texts.KrgcUiUpdateButton);
+        game.Host.PressKey(Key.Escape);
+        game.Host.Run(3);
+
+        Assert.False(game.IsStarted);
+        Assert.Contains(Texts.KrgcUiUpdateTitle, game.Alerts);
+        Assert.Single(game.Host.Opened);
+    }
+
+    [Fact]
+    public void The_state_file_is_an_object_graph_with_an_entry_for_each_part()
+    {
+        new BackendGame(server, player).Host.Close();
+
+        var list = NrbfDecoder.DecodeClassRecord(new MemoryStream(player.Read(StateFile)!)).GetClassRecord("saves")!;
+        var entries = ((SZArrayRecord<SerializationRecord>)list.GetArrayRecord("_items")!).GetArray().Cast<ClassRecord>();
+        Assert.Equal(["state", "files_state", "purchases_state", "codes_state"], entries.Select(entry => entry.GetString("key")));
+    }
+
+    [Theory]
+    [InlineData("Version=0.0.0.0", "Version=7.1.0.0", 0, 0)]
+    [InlineData("\"version\":1,", "\"version\":2,", 0, 1)]
+    [InlineData("Saving.SaveState", "Danger.SaveState", 1, 1)]
+    [InlineData("\u0005", "", 1, 1)]
+    public void A_state_file_that_cannot_be_trusted_is_like_none(string found, string put, int firstChecks, int downloads)
+    {
+        new BackendGame(server, player).Host.Close();
+        player.Write(StateFile, Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(player.Read(StateFile)!).Replace(found, put)));
+        server.Requests.Clear();
+
+        Assert.True(new BackendGame(server, player).IsStarted);
+        Assert.Equal(firstChecks, server.Requests.To(FirstCheck).Count);
+        Assert.Equal(downloads, server.Requests.To(RemoteFilesTests.Archive).Count);
+    }
+
+    [Theory]
+    [InlineData("p1")]
+    [InlineData(null)]
+    public void The_backend_accepts_the_signature_of_an_agreement_and_knows_a_second_one(string? playerId)
+    {
+        var game = new BackendGame(server);
+
+        Assert.Equal([GDPRStatus.Success, GDPRStatus.Duplicate], [SignUp(game, playerId).Value, SignUp(game, playerId).Value]);
+    }
+
+    [Theory]
+    [InlineData(10, 12, PurchaserType.MEANIE)]
+    [InlineData(4.99, 5, PurchaserType.MINNOW)]
+    [InlineData(10, 2, PurchaserType.NEWBIE)]
+    [InlineData(3, 5, PurchaserType.NEWBIE)]
+    public void The_last_row_that_fits_gives_the_purchaser_type(double dearest, int days, PurchaserType expected)
+    {
+        server.Peers.Files.Replace("vorn_defaults.json", """
+            {"purchasers":[{"id":1},{"id":4,"min_purchase":4.99,"min_days":3},{"id":2,"min_days":10}]}
+            """);
+        new BackendGame(server, player).Host.Close();
+        var game = new BackendGame(server, player);
+
+        game.Vorn.PrepareFromSave(JSONNode.Parse(FormattableString.Invariant($$"""{"max_purchased_price":{{dearest}}}""")));
+        game.Vorn.PrepareFromSave(JSONNode.Null());
+        game.Host.Pause(days * 86_400 + 60);
+        game.Host.Run(1);
+
+        Assert.Equal(expected, game.Vorn.GetPurchaserType());
+    }
+
+    [Fact]
+    public void The_verbose_log_has_no_key_and_no_code()
+    {
+        var (log, thread) = (new StringBuilder(), Environment.CurrentManagedThreadId);
+        Log.Writer += Note;
+        var game = new BackendGame(server, settings: new Configuration { VerboseLogging = true });
+        SignUp(game, "p1");
+        game.Vorn.SubscribeForBonusData(new CodeReceiver());
+        game.Host.Await(Replies.Of((done, fail) => game.Vorn.RequestCode("GOLDRUSH", done, fail)));
+        Log.Writer = (Log.Writer - Note)!;
+
+        var (keys, sent) = (server.Config.Deployment, server.Requests.To("/vorn/privacy/agreement")[0]);
+        Assert.Contains("code/use", log.ToString());
+        Assert.All([keys.VornApiKey, keys.VornSecret, keys.VornSalt, sent["key"]!, sent["udid"]!, "GOLDRUSH"],
+            secret => Assert.DoesNotContain(secret, log.ToString()));
+
+        void Note(LogLevel level, string line)
+        {
+            if (Environment.CurrentManagedThreadId == thread)
+                log.AppendLine(line);
+        }
+    }
+
+    public void Dispose() => server.Dispose();
+
+    private static Reply<GDPRStatus> SignUp(BackendGame game, string? playerId) =>
+        game.Host.Await(Replies.Of<GDPRStatus>((done, fail) => game.Vorn.SignUpPrivacyPolicy(playerId, "DE", done, fail)));
+}

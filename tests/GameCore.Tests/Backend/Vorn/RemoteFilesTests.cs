@@ -1,0 +1,157 @@
+using System.IO.Compression;
+using Tarrowind.GameCore.Features.Vorn;
+using Tarrowind.Vorn;
+
+namespace Tarrowind.GameCore.Tests.Backend.Vorn;
+
+public sealed class RemoteFilesTests : IDisposable
+{
+    public const string Archive = "/vorn/files.zip";
+
+    private const string Prices = "prices.json", Cheap = """{"bread":"3 €"}""", Dear = """{"bread":"5 €"}""";
+
+    private readonly TestServer server = new();
+    private readonly DataFolder player = new(Path.Combine(DataFolder.Temporary().Path, "odd.json.meta"));
+
+    public RemoteFilesTests() => server.Peers.Files.Replace(Prices, Cheap);
+
+    private int Downloads => server.Requests.To(Archive).Count;
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Files_are_downloaded_when_they_have_changed_and_only_then(bool encoded)
+    {
+        var settings = new Configuration { EncryptionFiles = encoded };
+        server.Peers.Files.Replace("words.csv", "a,b");
+
+        // None of these games is closed: a killed one must not download again either.
+        Assert.Equal((Cheap, 1), (Start(settings).GetFile(Prices), Downloads));
+        Assert.Equal((Cheap, 1), (Start(settings).GetFile(Prices), Downloads));
+        server.Peers.Files.Replace(Prices, Dear);
+        var vorn = Start(settings);
+
+        Assert.Equal((Dear, 2), (KRGC.Features.VornFiles().TextByName(Prices), Downloads));
+        Assert.Equal("a,b", vorn.GetFile("words.csv"));
+        Assert.Matches(encoded ? "^[0-9A-F]{32}eyJ" : "^{", File.ReadAllText(vorn.PathToFile(Prices)!));
+    }
+
+    [Fact]
+    public void An_edited_file_is_not_served_and_comes_again_with_the_next_start()
+    {
+        var vorn = Start();
+        File.AppendAllText(vorn.PathToFile(Prices)!, "AAAA");
+        Assert.Null(vorn.GetFile(Prices));
+
+        server.Faults.Set(Archive, Fault.Status500, times: 1);
+        Assert.NotNull(Start().GetFile("core_defaults.json"));
+        Assert.Equal(Cheap, Start().GetFile(Prices));
+    }
+
+    [Fact]
+    public void The_backend_can_go_back_to_a_version_that_is_still_on_the_disk_or_to_none()
+    {
+        var number = Path.GetFileName(Path.GetFullPath($"{Start().PathToFile(Prices)}/../..")).Split('_')[0];
+        server.Peers.Files.Replace(Prices, Dear);
+        Start();
+
+        server.Faults.Set("/vorn/version/check", Fault.Body($$"""{"response":{"q":{"files":{"version":{{number}} } } } }"""), 1);
+        Assert.Equal((Cheap, 2), (Start().GetFile(Prices), Downloads));
+        server.Peers.Backend.Flags = new() { UseLocalFiles = true };
+        Assert.Null(Start().GetFile(Prices));
+    }
+
+    [Fact]
+    public void A_new_version_of_the_game_forgets_what_the_old_one_has_downloaded()
+    {
+        var path = Start().PathToFile(Prices);
+        var state = player.Read("vorn/state.dic")!;
+        state[state.AsSpan().IndexOf("app_version"u8)] = (byte)'x';
+        player.Write("vorn/state.dic", state);
+        server.Peers.Backend.Flags = new() { OffersFiles = false };
+
+        Assert.Null(Start().GetFile(Prices));
+        Assert.False(File.Exists(path));
+        Assert.Equal("0", server.Requests.To("/vorn/version/check")[^1]["ver"]);
+    }
+
+    [Theory]
+    [InlineData("wrong hash")]
+    [InlineData("garbage in transit")]
+    [InlineData("no zip")]
+    [InlineData("climbs out")]
+    [InlineData("climbs out backwards")]
+    [InlineData("absolute")]
+    [InlineData("swells")]
+    [InlineData("countless")]
+    public void A_bad_archive_stops_the_start_and_leaves_the_files_as_they_were(string kind)
+    {
+        Start();
+        var before = FilesOfBackend();
+        server.Peers.Files.Replace(Prices, Dear);
+        if (kind == "wrong hash")
+            server.Faults.Set("/vorn/version/check", Fault.WrongCheckValue);
+        else if (kind == "garbage in transit")
+            server.Faults.Set(Archive, Fault.Garbage);
+        else
+            server.Peers.Files.ReplaceArchive(kind switch
+            {
+                "climbs out" => Zip(1, "Resources/../../../escaped"),
+                "climbs out backwards" => Zip(1, @"..\escaped"),
+                "absolute" => Zip(1, Path.Combine(player.Path, "vorn", "escaped")),
+                "swells" => Zip(40 << 20, "Resources/a", "Resources/b"),
+                "countless" => Zip(0, [.. Enumerable.Range(0, 5000).Select(static i => $"Resources/{i}")]),
+                _ => [1, 2, 3],
+            });
+
+        var game = new BackendGame(server, player);
+
+        Assert.Contains(Texts.KrgcInitErrorBtn, game.Alerts);
+        Assert.Equal(Cheap, game.Vorn.GetFile(Prices));
+        Assert.Equal(before, FilesOfBackend());
+
+        string[] FilesOfBackend() => [.. Directory.GetFiles(Path.Combine(player.Path, "vorn"), "*", SearchOption.AllDirectories).Order()];
+    }
+
+    [Fact]
+    public void An_archive_that_lies_about_its_size_gives_no_more_than_it_has_declared()
+    {
+        var archive = Zip(80 << 20, "Resources/a");
+        BitConverter.TryWriteBytes(archive.AsSpan(archive.AsSpan().LastIndexOf("PK\u0001\u0002"u8) + 24), 10);
+        server.Peers.Files.ReplaceArchive(archive);
+
+        Start();
+
+        Assert.All(new DirectoryInfo(player.Path).GetFiles("a", SearchOption.AllDirectories), file => Assert.True(file.Length <= 10));
+    }
+
+    [Fact]
+    public void The_list_of_files_cannot_reach_a_file_outside_of_their_folder()
+    {
+        var number = Path.GetFileName(Path.GetFullPath($"{Start().PathToFile(Prices)}/../..")).Split('_')[0];
+        server.Faults.Set("/vorn/version/check", Fault.Body($$"""
+            {"response":{"q":{"files":{"version":{{number}},"resources_list":[{"filename":"../../../../device-id","hash":"a-b"}] } } } }
+            """));
+
+        Start();
+
+        Assert.NotNull(player.Read("device-id"));
+    }
+
+    public void Dispose() => server.Dispose();
+
+    private static byte[] Zip(int bytesEach, params string[] names)
+    {
+        using var archive = new MemoryStream();
+        using (var zip = new ZipArchive(archive, ZipArchiveMode.Create))
+            foreach (var name in names)
+            {
+                using var entry = zip.CreateEntry(name, CompressionLevel.Fastest).Open();
+                entry.Write(new byte[bytesEach]);
+            }
+
+        return archive.ToArray();
+    }
+
+    private VornFeature Start(Configuration? settings = null) => new BackendGame(server, player, settings).Vorn;
+}
