@@ -1,5 +1,6 @@
 using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Features.Vorn;
+using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameServer;
 
 namespace Tarrowind.Bulwarth.Core;
@@ -35,6 +36,7 @@ public sealed class CoreSceneController : AppController
         var players = new GamePlayersManager(battles, world.Shopping.State, saves, clock, features.GameServer().Connection,
             noInternet: features.Vorn()?.NoInternetConection ?? false);
         ValidateLocalPlayer(new GameController(gameConfiguration, players, world.Shopping), onSuccess);
+        TestPurchaseAlert.AskFor(Stage.Platform.Store, features.Alerts());
         if (saves.IsFirstLaunch)
             features.Settings().SetUserSetting(UserSettingType.Vibration, true);
     }

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Text;
 
 namespace Tarrowind.GameCore.Features.VornFiles;
@@ -7,7 +8,9 @@ namespace Tarrowind.GameCore.Features.VornFiles;
 /// </summary>
 /// <param name="folder">With the copies.</param>
 /// <param name="getDownloaded">The text of a downloaded file, or null; without a backend there are none.</param>
-public sealed class VornFilesFeature(string folder, Func<string, string?>? getDownloaded = null)
+/// <param name="findDownloaded">The path of a downloaded file, or null.</param>
+public sealed class VornFilesFeature(
+    string folder, Func<string, string?>? getDownloaded = null, Func<string, string?>? findDownloaded = null)
     : Feature(FeatureDependencyType.VornFiles, "VornFiles Feature")
 {
     /// <summary>Empty when nobody has the file.</summary>
@@ -21,6 +24,25 @@ public sealed class VornFilesFeature(string folder, Func<string, string?>? getDo
 
     /// <summary>The bytes of a downloaded file; no copy stands in for it.</summary>
     public byte[]? RawByName(string filename) => GetFileFromVorn(filename) is { } text ? Encoding.ASCII.GetBytes(text) : null;
+
+    /// <summary>The first file of a zipped bundle, downloaded or shipped, whose path contains the name.</summary>
+    public byte[]? GetAssetFromBundleByName(string bundleName, string fileName)
+    {
+        try
+        {
+            using var bundle = ZipFile.OpenRead(findDownloaded?.Invoke(bundleName) ?? Path.Combine(folder, bundleName));
+            using var asset = bundle.Entries.FirstOrDefault(entry =>
+                entry.Name != "" && entry.FullName.Contains(fileName, StringComparison.OrdinalIgnoreCase))?.Open();
+            using var content = new MemoryStream();
+            asset?.CopyTo(content);
+            return asset != null ? content.ToArray() : null;
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Logger.Error(Name, "Failed to load AssetBundle!");
+            return null;
+        }
+    }
 
     protected override void InitProcess(
         FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)

@@ -1,3 +1,5 @@
+using System.IO.Compression;
+
 namespace Tarrowind.GameCore.Tests.Frame;
 
 public sealed class VornFilesFeatureTests : IDisposable
@@ -16,6 +18,18 @@ public sealed class VornFilesFeatureTests : IDisposable
 
         Assert.Equal(expected, files.TextByName(name));
         Assert.Equal(expected == "new", files.RawByName(name) != null);
+    }
+
+    [Theory]
+    [InlineData("ui.zip", "Icon", true)]
+    [InlineData("ui.zip", "banner", false)]
+    [InlineData("none.zip", "icon", false)]
+    public void An_asset_of_a_bundle_is_found_by_a_part_of_its_path(string bundle, string name, bool isFound)
+    {
+        using (var zip = ZipFile.Open(Path.Combine(folder, "ui.zip"), ZipArchiveMode.Create))
+            zip.CreateEntry("assets/ui/icon.png").Open().Write([7]);
+
+        Assert.Equal(isFound ? [7] : null, new VornFilesFeature(folder).GetAssetFromBundleByName(bundle, name));
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

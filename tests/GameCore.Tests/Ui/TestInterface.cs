@@ -14,13 +14,13 @@ public sealed class TestInterface
     public TestInterface(HeadlessHost? host = null, TimeProvider? date = null, Uri? server = null)
     {
         Host = host ?? new HeadlessHost(library);
+        var settings = new GCConfig { Deployment = { Server = server } };
         Host.Show(new SceneObject
         {
             Children = [Canvas],
             Components =
             [
-                new GCBehaviour(new GCConfig { Deployment = { Server = server } }, (config, root) => FeatureStorageBuilder.BuildBasics(
-                    config, root,
+                new GCBehaviour(settings, (config, root) => FeatureStorageBuilder.BuildBasics(config, root,
                     new ChronometerFeature(root, root.Stage.Clock, date ?? TimeProvider.System),
                     new VornFeature(config.Vorn, config.Deployment, root.Stage))),
             ],

@@ -6,7 +6,7 @@ using Save = Tarrowind.Vorn.Saving.Save;
 
 namespace Tarrowind.Vorn.Modules.Codes;
 
-/// <summary>Redeems bonus codes, typed or from the launch link, hands what they bring to the game, and tells the player.</summary>
+/// <summary>Redeems bonus codes, typed or from the launch link, hands them to the game and tells the player.</summary>
 internal sealed class CodesModule : Module, ISavable
 {
     public const string SaveKey = "codes_state";
@@ -87,7 +87,8 @@ internal sealed class CodesModule : Module, ISavable
 
     private async Task<BonusCode?> RedeemLaunchLink()
     {
-        if (isLinkSent || HttpUtility.ParseQueryString(general.PendingQuery ?? "").GetValues("code") is not [{ Length: > 0 } code, ..])
+        var codes = HttpUtility.ParseQueryString(general.PendingQuery ?? "").GetValues("code");
+        if (isLinkSent || codes is not [{ Length: > 0 } code, ..])
             return null;
         isLinkSent = true;
         var reply = await Redeem(code);

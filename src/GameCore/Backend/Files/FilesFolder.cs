@@ -15,9 +15,10 @@ internal sealed class FilesFolder(string root, Configuration configuration)
         Unzipper.Below(ResourceDirectory(version), name) is { } path && File.Exists(path) ? path : null;
 
     /// <returns>None when the file cannot be read or its checksum is wrong.</returns>
-    public string? ReadText(string path) => Read(path) is { } content ? Encoding.UTF8.GetString(content).TrimStart('\uFEFF') : null;
+    public string? ReadText(string path) =>
+        Read(path) is { } content ? Encoding.UTF8.GetString(content).TrimStart('\uFEFF') : null;
 
-    /// <summary>Whether every listed file is there as the backend has sent it. A changed one is removed, so that nobody reads it.</summary>
+    /// <summary>Whether every listed file is there as the backend has sent it. A changed one is removed.</summary>
     public bool ValidateResources(FilesVersion version, JSONNode list)
     {
         var isComplete = Directory.Exists(ResourceDirectory(version));
@@ -34,7 +35,7 @@ internal sealed class FilesFolder(string root, Configuration configuration)
         return isComplete;
     }
 
-    /// <summary>Unpacks beside the version's folder and then swaps: a failure leaves what was there. The archive is used up.</summary>
+    /// <summary>Unpacks beside the version's folder, then swaps: a failure leaves what was there. Deletes the archive.</summary>
     /// <returns>None for success.</returns>
     public Failure? Install(FilesVersion version, string archive, string hash)
     {

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Tarrowind.GameCore.Backend.Purchases;
 
-/// <summary>Other prices in the store's own wording: its text with another number. A text without a number stays as it is.</summary>
+/// <summary>Other prices in the store's own wording. A text without a number stays as it is.</summary>
 public static partial class PriceTexts
 {
     /// <summary>From the first numeric character to the last.</summary>

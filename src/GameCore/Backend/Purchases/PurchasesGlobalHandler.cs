@@ -10,7 +10,7 @@ public delegate void PurchasesGlobalBlock(
 
 /// <summary>Hears of every purchase, whether or not somebody still waits for it.</summary>
 /// <param name="OnSuccess">
-/// Grants the product and saves. It answers whether the save has reached the disk: only then does the store let go of the purchase.
+/// Grants the product and saves. It answers whether the save has reached the disk: only then is the purchase confirmed.
 /// </param>
 public sealed record PurchasesGlobalHandler(
     Func<string, Task<bool>> OnSuccess, PurchasesGlobalBlock OnCancel, PurchasesGlobalBlock OnFail);

@@ -10,7 +10,8 @@ public sealed class ShopCurrency
     private readonly bool alwaysSendAnalytics;
     private IProtectedVariable value;
 
-    internal ShopCurrency(VornShoppingManager manager, IProtectedVariable value, string nameForAnalytics, bool alwaysSendAnalytics) =>
+    internal ShopCurrency(
+        VornShoppingManager manager, IProtectedVariable value, string nameForAnalytics, bool alwaysSendAnalytics) =>
         (this.manager, this.value, this.nameForAnalytics, this.alwaysSendAnalytics) =
         (manager, value, nameForAnalytics, alwaysSendAnalytics);
 

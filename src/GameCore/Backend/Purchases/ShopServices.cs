@@ -7,7 +7,8 @@ namespace Tarrowind.GameCore.Backend.Purchases;
 /// <summary>What a shop needs of the framework to sell for money and to report.</summary>
 /// <param name="TotalTime">Seconds lived since the first launch.</param>
 public sealed record ShopServices(
-    VornFeature Vorn, IShopAnalytics? Analytics, NotificationsFeature Notifications, Preferences Preferences, Func<long> TotalTime)
+    VornFeature Vorn, IShopAnalytics? Analytics, NotificationsFeature Notifications, Preferences Preferences,
+    Func<long> TotalTime)
 {
     /// <returns>None when the backend client is switched off.</returns>
     public static ShopServices? From(IFeatureStorage features, PlatformServices platform)
@@ -19,7 +20,7 @@ public sealed record ShopServices(
     }
 }
 
-/// <summary>Where a shop reports purchases and what happens to its currencies. Amounts are texts as the reports show them.</summary>
+/// <summary>Where a shop reports purchases and what happens to its currencies.</summary>
 public interface IShopAnalytics
 {
     void SendEvent(string name);

@@ -5,8 +5,8 @@ using Save = Tarrowind.Vorn.Saving.Save;
 namespace Tarrowind.Vorn.Modules.Purchases;
 
 /// <summary>
-/// Sells through the platform's store, and grants each purchase exactly once wherever the game is killed: the store reports it until
-/// it is confirmed, it is confirmed only when the save has it, and that same save remembers its transaction.
+/// Sells through the platform's store, and grants each purchase exactly once wherever the game is killed: the store reports it
+/// until it is confirmed, it is confirmed only when the save has it, and that same save remembers its transaction.
 /// </summary>
 internal sealed class StorePurchasesModule(PlatformServices platform, NotificationsFeature notifications) : Module, ISavable
 {
@@ -171,7 +171,8 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
     {
         var iapName = IapNameOf(purchase.Product);
         Logger.LogMessage($"Processing purchase: {iapName} transaction: {purchase.Transaction}");
-        if (completed.Contains(purchase.Transaction) || pendingProducts.Exists(other => other.Transaction == purchase.Transaction))
+        if (completed.Contains(purchase.Transaction)
+            || pendingProducts.Exists(other => other.Transaction == purchase.Transaction))
             return;
         if (Granted.Contains(purchase.Transaction))
             store!.Confirm(purchase.Transaction);
@@ -213,5 +214,6 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
         }
     }
 
-    private sealed record PurchaseItemHandler(string IapName, Block<PurchaseAnswer> OnSuccess, Block? OnCancel, FailBlock? OnFail);
+    private sealed record PurchaseItemHandler(
+        string IapName, Block<PurchaseAnswer> OnSuccess, Block? OnCancel, FailBlock? OnFail);
 }

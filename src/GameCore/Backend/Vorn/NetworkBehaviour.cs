@@ -35,7 +35,8 @@ internal sealed class NetworkBehaviour(State state) : Component
             state.DeviceId + playerId + randKey + state.Configuration.SecretKey, Security.MD5Format.Lower);
         return Send("privacy/agreement", null,
         [
-            (kCountryCode, countryCode), (kPlayerIdentifier, playerId), .. Identity, (kSecurityRand, randKey), (kSecurityKey, key),
+            (kCountryCode, countryCode), (kPlayerIdentifier, playerId), .. Identity,
+            (kSecurityRand, randKey), (kSecurityKey, key),
         ]);
     }
 

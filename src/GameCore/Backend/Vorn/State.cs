@@ -3,7 +3,7 @@ using Tarrowind.Vorn.Modules;
 
 namespace Tarrowind.Vorn.General;
 
-/// <summary>What the client tells the backend about game and machine, and what the backend has last said about the game.</summary>
+/// <summary>What the client tells the backend about game and machine, and what the backend has last answered.</summary>
 internal sealed class State(Configuration configuration, PlatformServices platform)
 {
     public const int CurrentSdkVersion = 1;

@@ -20,7 +20,7 @@ internal static class StateFileFormat
     // The format's numbers for the types of members.
     private const byte Primitive = 0, Text = 1, SystemClass = 3, Class = 4, Int32 = 8;
 
-    /// <summary>Makes no objects of the classes that the stream names, and throws when it holds anything but this graph.</summary>
+    /// <summary>Makes no objects of the classes that the stream names. Throws at anything but this graph.</summary>
     public static IReadOnlyList<Save> Read(byte[] file)
     {
         if (NrbfDecoder.Decode(new MemoryStream(file), out var records) is not ClassRecord root || !Is(root, RootClass)

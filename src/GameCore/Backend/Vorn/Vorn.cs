@@ -29,13 +29,14 @@ public sealed class Vorn(Stage stage)
     public long DayXTimestamp => manager?.State.DayXTimestamp ?? 0;
 
     /// <summary>The backend could not be reached at the launch, and the game may go on without it.</summary>
-    public bool NoInternetConection => manager is { State: { NoInternetConection: true, Configuration.WorkWithoutInternet: true } };
+    public bool NoInternetConection =>
+        manager is { State: { NoInternetConection: true, Configuration.WorkWithoutInternet: true } };
 
     public float StoreTax => manager?.StoreTax ?? 0;
 
     public string? CurrentLocale => manager?.State.CurrentLocale;
 
-    /// <summary>Ends when the launch checks have, the download of new files included. It may be called again after a failure.</summary>
+    /// <summary>Ends after the launch checks and the download of new files. It may be called again after a failure.</summary>
     public async Task<Reply<Null>> Start(Configuration? configuration, IFeatureStorage features)
     {
         if (configuration == null)
@@ -114,7 +115,8 @@ public sealed class Vorn(Stage stage)
     private Manager? Started(FailBlock? onFail)
     {
         if (manager == null)
-            onFail.SafeInvoke(FailCode.NotInitializedProperly, "Vorn is not started yet. Call Start() before any other Vorn calls.");
+            onFail.SafeInvoke(
+                FailCode.NotInitializedProperly, "Vorn is not started yet. Call Start() before any other Vorn calls.");
         return manager;
     }
 }

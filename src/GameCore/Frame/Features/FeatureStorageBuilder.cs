@@ -51,8 +51,8 @@ public static class FeatureStorageBuilder
                 new ChronometerFeature(root, stage.Clock, platform.Date, new TimeServer(root, config.Chronometer, config.Deployment)),
 
             [Kind.Vorn] = When(config.Vorn, () => new VornFeature(config.Vorn, config.Deployment, stage)),
-            [Kind.VornFiles] = () =>
-                new VornFilesFeature(Path.Combine(Library.Folder, "config"), static name => KRGC.Features.Vorn()?.GetFile(name)),
+            [Kind.VornFiles] = () => new VornFilesFeature(Path.Combine(Library.Folder, "config"),
+                static name => KRGC.Features.Vorn()?.GetFile(name), static name => KRGC.Features.Vorn()?.PathToFile(name)),
 
             [Kind.CoreDefaults] = () => new CoreDefaultsFeature(root, platform, config.Deployment),
             [Kind.AppUpdate] = When(config.AppUpdate, () => new AppUpdateFeature(config.AppUpdate, platform)),

@@ -17,7 +17,8 @@ public sealed class TestPurchaseAlert : Alert
             [
                 new TextLine(Theme.Name with { Case = LetterCase.FirstUpper }, product.Title),
                 new Widget { FlexibleWidth = 1 },
-                new TextLine(Theme.Name with { Color = Theme.Gain }, product.Price.ToString("$0.00", CultureInfo.InvariantCulture)),
+                new TextLine(Theme.Name with { Color = Theme.Gain },
+                    product.Price.ToString("$0.00", CultureInfo.InvariantCulture)),
             ],
         };
         BackAnswer = new Answer(Texts.Cancel, () => answered(PurchaseFault.Cancelled), ButtonLook.Neutral);

@@ -21,6 +21,8 @@ public sealed class CouponPanel : CorePanel
         Add(new Shade()).SiblingIndex = 0;
         content.Add(new Panel(Texts.KrgcUiCouponTitle)
         {
+            // Clear of the title of the settings behind it.
+            Position = new Vector2(0, -24),
             Width = 340, Padding = new Borders(28, 36, 28, 22), Spacing = Theme.Gap, OnClose = () => CloseRequest(),
             Children =
             [
@@ -66,6 +68,7 @@ public sealed class CouponPanel : CorePanel
 
     protected override void OnFirstFrame()
     {
+        Stage.Sound.Play(Sounds.PanelOpen);
         var copied = Stage.Window.Clipboard.Trim();
         if (KindOf(copied) != DataValidationType.None)
             inputField.Text = copied;

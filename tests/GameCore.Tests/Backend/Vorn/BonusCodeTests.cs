@@ -137,7 +137,8 @@ public sealed class BonusCodeTests : IDisposable
         game.Host.Clipboard = copied;
         KRGC.Features.Screens().CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
         game.Host.Run(0.5f);
-        var row = game.Canvas.All<SettingRow>().Single(row => row.All<Label>().Any(label => label.Text == Texts.KrgcUiSettingsCoupon));
+        var row = game.Canvas.All<SettingRow>()
+            .Single(row => row.All<Label>().Any(label => label.Text == Texts.KrgcUiSettingsCoupon));
         game.Host.Tap(row.All<RoundButton>().Single());
         game.Host.Run(0.5f);
         return game;

@@ -61,7 +61,8 @@ public sealed class LaunchTests : IDisposable
     public void A_game_that_must_be_online_asks_to_try_again_and_then_has_one_client()
     {
         server.Faults.Set(VersionCheck, Fault.Status500, times: 1);
-        var game = new BackendGame(server, settings: new Configuration { WorkWithoutInternet = false, VersionCheckOnResume = true });
+        var game = new BackendGame(server,
+            settings: new Configuration { WorkWithoutInternet = false, VersionCheckOnResume = true });
         Assert.False(game.IsStarted);
 
         game.Tap(Texts.KrgcInitErrorBtn);

@@ -110,7 +110,8 @@ public sealed class RemoteFilesTests : IDisposable
         Assert.Equal(Cheap, game.Vorn.GetFile(Prices));
         Assert.Equal(before, FilesOfBackend());
 
-        string[] FilesOfBackend() => [.. Directory.GetFiles(Path.Combine(player.Path, "vorn"), "*", SearchOption.AllDirectories).Order()];
+        string[] FilesOfBackend() =>
+            [.. Directory.GetFiles(Path.Combine(player.Path, "vorn"), "*", SearchOption.AllDirectories).Order()];
     }
 
     [Fact]
@@ -122,7 +123,8 @@ public sealed class RemoteFilesTests : IDisposable
 
         Start();
 
-        Assert.All(new DirectoryInfo(player.Path).GetFiles("a", SearchOption.AllDirectories), file => Assert.True(file.Length <= 10));
+        Assert.All(new DirectoryInfo(player.Path).GetFiles("a", SearchOption.AllDirectories),
+            file => Assert.True(file.Length <= 10));
     }
 
     [Fact]
@@ -130,7 +132,8 @@ public sealed class RemoteFilesTests : IDisposable
     {
         var number = Path.GetFileName(Path.GetFullPath($"{Start().PathToFile(Prices)}/../..")).Split('_')[0];
         server.Faults.Set("/vorn/version/check", Fault.Body($$"""
-            {"response":{"q":{"files":{"version":{{number}},"resources_list":[{"filename":"../../../../device-id","hash":"a-b"}] } } } }
+            {"response":{"q":{"files":{"version":{{number}},
+             "resources_list":[{"filename":"../../../../device-id","hash":"a-b"}] } } } }
             """));
 
         Start();

@@ -10,7 +10,8 @@ internal sealed class TestShop : VornShoppingManager
     private readonly ShopCurrency crystals;
 
     public TestShop(BackendGame game, Reports? reports = null)
-        : base(KRGC.Features.Save().SaveManager, ShopServices.From(KRGC.Features, game.Host.Stage.Platform)! with { Analytics = reports })
+        : base(KRGC.Features.Save().SaveManager,
+            ShopServices.From(KRGC.Features, game.Host.Stage.Platform)! with { Analytics = reports })
     {
         var saves = KRGC.Features.Save().SaveManager;
         saves.AddSaveable(this);
@@ -65,8 +66,10 @@ internal sealed class TestShop : VornShoppingManager
 
         public void AddCurrency(string name, string current, string amount, Details? more) => Add($"{current} + {amount} {name}");
 
-        public void SpendCurrency(string name, string current, string amount, Details? more) => Add($"{current} - {amount} {name}");
+        public void SpendCurrency(string name, string current, string amount, Details? more) =>
+            Add($"{current} - {amount} {name}");
 
-        public void ReplaceCurrency(string name, string current, string amount, Details? more) => Add($"{current} = {amount} {name}");
+        public void ReplaceCurrency(string name, string current, string amount, Details? more) =>
+            Add($"{current} = {amount} {name}");
     }
 }
