@@ -30,4 +30,8 @@ public abstract class AnalyticsService
     public virtual void SetUserProfileID(string? id) { }
 
     public virtual void ResumeApp() { }
+
+    /// <summary>For services that refuse a parameter without a value.</summary>
+    protected static Dictionary<string, object?> WithNullAsText(IEnumerable<KeyValuePair<string, object?>> parameters) =>
+        parameters.ToDictionary(static pair => pair.Key, static object? (pair) => pair.Value ?? "null");
 }

@@ -1,0 +1,39 @@
+namespace Tarrowind.GameCore.Features.Analytics;
+
+/// <summary>Hands each event to one service a frame, so that no frame pays for all of them.</summary>
+/// <param name="call">Calls one service.</param>
+internal sealed class AnalyticsBehaviour(
+    IReadOnlyList<AnalyticsService> services, Action<AnalyticsService, Action<AnalyticsService>> call) : Component, IUpdate
+{
+    private readonly Queue<(Action<AnalyticsService> Send, int Next, long Frame)> underWay = [];
+
+    /// <summary>The first service has it when this returns.</summary>
+    public void Send(Action<AnalyticsService> send) => Deliver(send, 0);
+
+    public void Update()
+    {
+        while (underWay.TryPeek(out var first) && first.Frame < Stage.Clock.Frame)
+            DeliverNext();
+    }
+
+    /// <summary>For when no more frames may come.</summary>
+    public void Flush()
+    {
+        while (underWay.Count > 0)
+            DeliverNext();
+    }
+
+    private void DeliverNext()
+    {
+        var (send, next, _) = underWay.Dequeue();
+        Deliver(send, next);
+    }
+
+    private void Deliver(Action<AnalyticsService> send, int index)
+    {
+        if (index < services.Count)
+            call(services[index], send);
+        if (index + 1 < services.Count)
+            underWay.Enqueue((send, index + 1, Stage.Clock.Frame));
+    }
+}

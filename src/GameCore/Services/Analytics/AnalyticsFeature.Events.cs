@@ -1,0 +1,54 @@
+using Tarrowind.GameCore.Backend.Purchases;
+using Extras = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
+
+namespace Tarrowind.GameCore.Features.Analytics;
+
+/// <summary>The framework's own events. Reports know them by these words, misspelt ones included.</summary>
+public sealed partial class AnalyticsFeature
+{
+    public void PurchaseSucceded(VornShopItem shopItem) => Report("purchase_succeded", Describe(shopItem));
+
+    public void DayHardCurrency(string day, string amount) => Report("day_hard_currency", [(day, Map("amount", amount))]);
+
+    public void AddCurrency(string name, string currentAmountCurrency, string addAmountCurrency, Extras? additionalInformation) =>
+        ReportCurrency("add", name, currentAmountCurrency, ("add_amount_currency", addAmountCurrency), additionalInformation);
+
+    public void SpendCurrency(
+        string name, string currentAmountCurrency, string spendAmountCurrency, Extras? additionalInformation) =>
+        ReportCurrency(
+            "spend", name, currentAmountCurrency, ("spend_amount_currency", spendAmountCurrency), additionalInformation);
+
+    public void ReplaceCurrency(
+        string name, string currentAmountCurrency, string newAmountCurrency, Extras? additionalInformation) =>
+        ReportCurrency("replace", name, currentAmountCurrency, ("new_amount_currency", newAmountCurrency), additionalInformation);
+
+    public void ReportSelectedSave(bool cloudSaveIsSelect) =>
+        Report("choose_save_alert", [(cloudSaveIsSelect ? "cloud_choosen" : "local_choosen", null)]);
+
+    public void ReportShopOpened() => Report("open_shop", []);
+
+    public void ReportPostInstall() => Report(AnalyticsKeys.PostInstall, []);
+
+    public void AdsRewNo5SecLonger() => Report("ads_rew_no_5_sec_longer", [("country", Country)]);
+
+    public void AdsRewNoNotWait() => Report("ads_rew_no_not_wait", [("country", Country)]);
+
+    private static Dictionary<string, object?> Map(string key, object? value) => new() { [key] = value };
+
+    private (string, object?)[] Describe(VornShopItem? shopItem) =>
+        [("product_id", shopItem?.IapName), ("id_in_config", shopItem?.id), ("day", Day), ("session", Session)];
+
+    private void ReportCurrency(string verb, string name, string current, (string, object?) change, Extras? extras) =>
+        Report($"{verb}_{name}_currency", [("day", Day), ("session", Session), ("current_amount_currency", current), change], extras);
+
+    /// <param name="extras">Come last, and replace nothing.</param>
+    private void Report(string name, ReadOnlySpan<(string Key, object? Value)> values, Extras? extras = null)
+    {
+        var parameters = CreateDictionaryParameters(addBasicParameters: true);
+        foreach (var (key, value) in values)
+            parameters.TryAdd(key, value);
+        foreach (var (key, value) in extras ?? new Dictionary<string, object?>())
+            parameters.TryAdd(key, value);
+        SendEvent(name, parameters);
+    }
+}

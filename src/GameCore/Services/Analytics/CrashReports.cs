@@ -1,0 +1,31 @@
+namespace Tarrowind.GameCore.Features.Analytics;
+
+/// <summary>Keeps the errors that the framework reports, and those that a callback let out, in the data folder.</summary>
+public sealed class CrashReports : Component
+{
+    private ReportFile file = null!;
+    private CoreDefaultsFeature? coreDefaults;
+    private string? last;
+
+    protected override void OnCreated()
+    {
+        (file, coreDefaults) = (new ReportFile(Stage.Platform.Folder, "crashes"), KRGC.Features.CoreDefaults());
+        Stage.Failed += Report;
+        Logger.CrashReporter = Report;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Stage.Failed -= Report;
+        if (Logger.CrashReporter == Report)
+            Logger.CrashReporter = null;
+    }
+
+    private void Report(Exception error)
+    {
+        // An error of every frame would soon push all others out of the file.
+        var text = error.ToString();
+        if (text != last)
+            file.Write("exception", ("user_id", coreDefaults?.PlayerId), ("version", AppVersion.Name), ("error", last = text));
+    }
+}

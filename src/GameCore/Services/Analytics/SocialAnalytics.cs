@@ -1,0 +1,42 @@
+namespace Tarrowind.GameCore.Features.Analytics;
+
+/// <summary>The events service of a social network. It counts activations, and has names of its own for four events.</summary>
+public sealed class SocialAnalytics(DataFolder folder) : AnalyticsService
+{
+    private static readonly Dictionary<string, string> predefined = new()
+    {
+        ["open_game_in_3_days"] = "completed_registration",
+        ["open_game_in_7_days"] = "unlocked_achievement",
+        ["ads_view"] = "achieved_level",
+        ["tutorial_completed"] = "completed_tutorial",
+    };
+
+    private readonly ReportFile file = new(folder, "social");
+    private bool isInitialized;
+
+    public override string ConfigKey => "";
+
+    public override void Init(JSONNode config) => Call("activate");
+
+    public override void ResumeApp() => Call("activate");
+
+    public override void SendEvent(string name, IReadOnlyDictionary<string, object?> parameters)
+    {
+        if (predefined.TryGetValue(name, out var mirrored))
+            SendEvent(mirrored);
+        file.Write("event", ("name", name), ("parameters", WithNullAsText(parameters)));
+    }
+
+    public override void SendEvent(string name) => file.Write("event", ("name", name));
+
+    public void SetAdvertiserTracking(bool isEnabled) => Call("advertiser_tracking", ("enabled", isEnabled));
+
+    /// <summary>Either the analytics or the tracking consent may be the first to need the service.</summary>
+    private void Call(string call, params ReadOnlySpan<(string, object?)> arguments)
+    {
+        if (!isInitialized)
+            file.Write("initialize");
+        isInitialized = true;
+        file.Write(call, arguments);
+    }
+}
