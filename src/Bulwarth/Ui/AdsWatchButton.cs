@@ -1,0 +1,62 @@
+namespace Tarrowind.Bulwarth.UI;
+
+/// <summary>Shows a rewarded ad, one at a time. While none is loaded its film is a turning wheel, and a tap gets an excuse.</summary>
+public sealed class AdsWatchButton : Row, IUpdate
+{
+    private readonly AdsManager adsManager;
+    private readonly AdsSource source;
+    private readonly Action<AdOutcome> ended;
+    private readonly Tooltip bubble;
+    private bool isWatching;
+
+    /// <param name="ended">Called once for each ad that was asked for, unless the button is no longer shown by then.</param>
+    public AdsWatchButton(AdsManager adsManager, AdsSource source, Phrase text, Action<AdOutcome> ended)
+    {
+        (this.adsManager, this.source, this.ended) = (adsManager, source, ended);
+        Btn = Add(new Button(text, () => WatchAd().Forget()) { Icon = Sprites.Icons.Film });
+        bubble = Add(new Tooltip(Texts.BattleRewardNoAds)
+        {
+            Floating = true, Active = false,
+            Anchor = Anchor.Top with { Pivot = new Vector2(0.5f, 0) }, Position = new Vector2(0, 10),
+        });
+    }
+
+    /// <summary>For its height and look.</summary>
+    public Button Btn { get; }
+
+    public void Update()
+    {
+        var isLoading = !isWatching && !adsManager.IsRewardedAdsAvailable;
+        if (Btn.IsLoading && !isLoading)
+            bubble.Active = false;
+        Btn.IsLoading = isLoading;
+    }
+
+    public void OnNotAvailable()
+    {
+        bubble.Appear();
+        Stage.Sound.Play(Sounds.Denied);
+    }
+
+    protected override void OnDisabled() => bubble.Active = false;
+
+    private async Task WatchAd()
+    {
+        if (isWatching)
+            return;
+        if (!adsManager.IsRewardedAdsAvailable)
+        {
+            OnNotAvailable();
+            return;
+        }
+
+        isWatching = true;
+        var outcome = await adsManager.Watch(source);
+        isWatching = false;
+        if (!IsRunning)
+            return;
+        if (outcome == AdOutcome.Failed)
+            OnNotAvailable();
+        ended(outcome);
+    }
+}

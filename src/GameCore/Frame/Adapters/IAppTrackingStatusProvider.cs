@@ -1,0 +1,34 @@
+namespace Tarrowind.GameCore.Adapters.AppTracking;
+
+/// <summary>Whether advertisers may recognise the player.</summary>
+public enum AppTrackingStatus
+{
+    /// <summary>No decision is known.</summary>
+    Undefined = 0,
+    Restricted = 1,
+    Denied = 2,
+    Authorized = 3,
+}
+
+public interface IAppTrackingStatusProvider
+{
+    bool AuthorizationRequestedEarlier { get; }
+
+    /// <returns><see cref="AppTrackingStatus.Undefined"/> when the platform does not tell.</returns>
+    Task<AppTrackingStatus> GetStatusAsync();
+}
+
+public static class AppTrackingStatusExtensions
+{
+    public static bool ShouldRequestAuthorization(this AppTrackingStatus status) => status == AppTrackingStatus.Undefined;
+
+    public static bool CanLoadAds(this AppTrackingStatus status) => status != AppTrackingStatus.Undefined;
+
+    public static bool CanRequestAdvertisingId(this AppTrackingStatus status) => status == AppTrackingStatus.Authorized;
+}
+
+public static class AppTrackingStatusUtils
+{
+    /// <exception cref="ArgumentException">The text names no status.</exception>
+    public static AppTrackingStatus FromString(string text) => Enum.Parse<AppTrackingStatus>(text, ignoreCase: true);
+}

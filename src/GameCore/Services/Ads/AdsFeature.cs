@@ -1,0 +1,114 @@
+using Tarrowind.Ads;
+using Tarrowind.GameCore.Features.AppTracking;
+using Tarrowind.GameCore.Services.Ads;
+
+namespace Tarrowind.GameCore.Services;
+
+public sealed record AdsFeatureConfig
+{
+    public bool Enabled { get; init; } = true;
+
+    public string ParamsFileName { get; init; } = "ads_params.json";
+
+    public AdsSettings Settings { get; init; } = new();
+}
+
+/// <summary>The framework's way to rewarded and interstitial ads. Before its start it has none, and shows fail.</summary>
+public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
+    : Feature(FeatureDependencyType.Ads, "Ads Feature"), ICoreSaveable, IAppPauseListener, IAppResumeListener
+{
+    public const long MaximumTimeBetweenAds = 604_800;
+
+    private const string ManagerKey = "ads_mngr";
+
+    private readonly Dictionary<AdKind, long> totalTimeOfLastShow = [];
+    private AdsManager? manager;
+    private ChronometerFeature? chronometerFeature;
+
+    public event Block<bool>? OnRewardedAdIsReady;
+
+    public bool IsRewardedAdsAvailable => manager is { IsRewardedAdsAvailable: true };
+
+    public bool IsInterstitialAdsAvailable => manager is { IsInterstitialAdsAvailable: true };
+
+    /// <summary>Seconds. Shows of earlier runs are not known.</summary>
+    public long TimeSinceLastRewardedAdsShow => TimeSinceLast(AdKind.Rewarded);
+
+    public long TimeSinceLastInterstitialAdsShow => TimeSinceLast(AdKind.Interstitial);
+
+    public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =
+    [
+        FeatureDependencyType.AppTracking, FeatureDependencyType.Chronometer, FeatureDependencyType.CoreDefaults,
+        FeatureDependencyType.Vorn, FeatureDependencyType.VornFiles,
+    ];
+
+    public int Priority => 3;
+
+    public string SaveKey => "ads";
+
+    private long TotalTime => chronometerFeature?.TotalTime ?? 0;
+
+    /// <param name="source">The place in the game that asks, for the analytics.</param>
+    public void ShowRewarded(
+        Block<string>? onPlatformSelected, Block<string>? onSuccess, Block? onSkip, Block? onClick, FailBlock? onFail,
+        string? source) =>
+        ManagerOrFail(onFail)?.ShowRewarded(onPlatformSelected, onSuccess, onSkip, onClick, onFail, source);
+
+    public void ShowInterstitial(
+        Block<string>? onPlatformSelected, Block<string>? onSuccess, Block? onClick, FailBlock? onFail, string? source) =>
+        ManagerOrFail(onFail)?.ShowInterstitial(onPlatformSelected, onSuccess, onClick, onFail, source);
+
+    public void TryToLoadRewardedAds() => manager?.TryToLoadRewardedAds();
+
+    public void TryToLoadInterstitialAds() => manager?.TryToLoadInterstitialAds();
+
+    public JSONNode GenerateSaveData()
+    {
+        var data = JSONNode.Object();
+        data[ManagerKey] = manager!.ToJson();
+        return data;
+    }
+
+    public void PrepareFromSave(JSONNode saveData) => manager!.InitFromJson(saveData[ManagerKey]);
+
+    public void SaveNotFound() { }
+
+    void IAppPauseListener.OnAppPaused() => manager!.OnAppPaused();
+
+    void IAppResumeListener.OnAppResumed() => manager!.OnAppResumed();
+
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    {
+        var (stage, coreDefaults) = (root.Stage, featureStorage.CoreDefaults());
+        if (stage.Platform.Ads is LocalAds standIn && initOptions.AlertsRoot is { } front)
+            SampleAd.Serve(standIn, front, featureStorage.Alerts());
+        chronometerFeature = featureStorage.Chronometer();
+        JSONNode.TryParse(featureStorage.VornFiles().TextByName(config.ParamsFileName), out var parameters);
+        manager = new AdsManager(
+            new AdsDefaults(parameters, config.Settings, stage), stage.Platform.Device.Country, featureStorage.AppTracking());
+        manager.OnRewardedAdIsReady += isReady => OnRewardedAdIsReady.SafeInvoke(isReady);
+        manager.Viewed += kind => totalTimeOfLastShow[kind] = TotalTime;
+        coreDefaults.OnGameConnectedToCore += () => manager.AnalyticsAdapter = coreDefaults.AnalyticsAdapter;
+        root.AddAppPauseListener(this);
+        root.AddAppResumeListener(this);
+        Initialized();
+        onSuccess.SafeInvoke();
+    }
+
+    private long TimeSinceLast(AdKind kind) =>
+        Math.Min(TotalTime - totalTimeOfLastShow.GetValueOrDefault(kind, -1), MaximumTimeBetweenAds);
+
+    private AdsManager? ManagerOrFail(FailBlock? onFail)
+    {
+        if (manager == null)
+            onFail.SafeInvoke((long)AdsFailCodes.NoAds, AdsManager.NoAdsMessage);
+        return manager;
+    }
+}
+
+public static class AdsFeatureExtensions
+{
+    /// <summary>None when it is switched off.</summary>
+    public static AdsFeature? Ads(this IFeatureStorage storage) => storage.GetFeature<AdsFeature>();
+}

@@ -1,0 +1,64 @@
+namespace Tarrowind.Ads;
+
+public enum AdsFailCodes
+{
+    NoAds = -2,
+    NoDistribution = -1,
+    Undefined = 0,
+    AdsNetError = 1,
+}
+
+public interface ISupportsAsyncAdLoading
+{
+    /// <returns>Whether an ad is ready.</returns>
+    Task<bool> TryToLoadRewardedAdsAsync();
+
+    Task<bool> TryToLoadInterstitialAdsAsync();
+}
+
+/// <summary>Adapts one ad network to the <see cref="AdsManager"/>.</summary>
+/// <param name="section">Its part of the parameters file. Without one it is switched off.</param>
+public abstract class AdsNetModule(JSONNode section, string name)
+{
+    public string Name => name;
+
+    public bool Enabled { get; } = section != null;
+
+    /// <summary>The network wants no ad loaded before the player was asked about tracking.</summary>
+    public bool ManualFirstAdLoading { get; } = section!["manual_first_loading"].AsBool();
+
+    public bool Activated { get; private set; }
+
+    public bool LoadAdsOnActivation { get; private set; }
+
+    public abstract bool IsRewardedAvailable { get; }
+
+    public abstract bool IsInterstitialAvailable { get; }
+
+    /// <summary>Ends in exactly one of success, skip and failure.</summary>
+    public abstract void ShowRewarded(Block? onSuccess, Block? onSkip, Block? onClick, FailBlock? onFail);
+
+    /// <summary>When the network fails to display the ad, success follows the failure, so that the game goes on.</summary>
+    public abstract void ShowInterstitial(Block? onSuccess, Block? onClick, FailBlock? onFail);
+
+    public abstract void TryToLoadRewardedAds();
+
+    public abstract void TryToLoadInterstitialAds();
+
+    public virtual void InjectAnalyticsAdapter(IAnalyticsAdapter? adapter) { }
+
+    public virtual void OnAppPaused() { }
+
+    public virtual void OnAppResumed() { }
+
+    public void Activate(bool loadAdsOnActivation)
+    {
+        if (!Enabled || Activated)
+            return;
+        LoadAdsOnActivation = loadAdsOnActivation;
+        ProcessActivate();
+        Activated = true;
+    }
+
+    protected abstract void ProcessActivate();
+}

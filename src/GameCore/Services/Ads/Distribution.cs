@@ -1,0 +1,57 @@
+namespace Tarrowind.Ads;
+
+/// <summary>
+/// Which networks may show one kind of ad in one country. A negative priority excludes a network, one from 10000 on puts it in
+/// front, and the others take part in a weighted draw.
+/// </summary>
+public sealed class Distribution
+{
+    public const int MaxSupportedAdsCount = 7;
+    public const float ForcedAdsStartPriority = 10000;
+
+    private static readonly string[] adsNames =
+        ["network_a", "network_b", "network_c", "network_d", "network_e", MediationModule.Key, "network_f"];
+
+    private readonly float[] adsPriorities, adsWeightBuffer = new float[MaxSupportedAdsCount];
+    private readonly int[] adsOrderBuffer = new int[MaxSupportedAdsCount];
+
+    // Its own: buttons draw in every frame, which must not change the luck of a battle.
+    private readonly Random random = new();
+
+    public Distribution(JSONNode node)
+    {
+        adsPriorities = [.. adsNames.Select(name => node[name].GetFloatOrDefault(-1))];
+        NormalizePriorities();
+    }
+
+    public bool IsModuleAvailable(string name) => Array.IndexOf(adsNames, name) is >= 0 and var slot && adsPriorities[slot] >= 0;
+
+    /// <summary>Fills the list with a fresh order, best first; of equal weights the higher slot leads. Allocates nothing.</summary>
+    public void PrioritizeAds(List<string> nameBuffer)
+    {
+        for (var slot = 0; slot < MaxSupportedAdsCount; slot++)
+        {
+            var priority = adsPriorities[slot];
+            var weight = adsWeightBuffer[slot] = priority < ForcedAdsStartPriority ? priority * random.NextSingle() : priority;
+            var place = slot;
+            for (; place > 0 && adsWeightBuffer[adsOrderBuffer[place - 1]] <= weight; place--)
+                adsOrderBuffer[place] = adsOrderBuffer[place - 1];
+            adsOrderBuffer[place] = slot;
+        }
+
+        nameBuffer.Clear();
+        foreach (var slot in adsOrderBuffer)
+            if (adsPriorities[slot] >= 0)
+                nameBuffer.Add(adsNames[slot]);
+    }
+
+    private static bool IsDrawn(float priority) => priority is >= 0 and < ForcedAdsStartPriority;
+
+    private void NormalizePriorities()
+    {
+        var largest = adsPriorities.Where(IsDrawn).DefaultIfEmpty().Max();
+        for (var slot = 0; slot < MaxSupportedAdsCount && largest > 0; slot++)
+            if (IsDrawn(adsPriorities[slot]))
+                adsPriorities[slot] /= largest;
+    }
+}

@@ -1,0 +1,158 @@
+using Tarrowind.Ads.Analytics;
+using Tarrowind.Engine.Hosting;
+
+namespace Tarrowind.Ads;
+
+/// <summary>
+/// Keeps an ad of each kind loaded, and shows it. The callbacks of a show belong to that show alone: loads that fail later
+/// never reach them.
+/// </summary>
+/// <param name="interstitialUnitId">Empty for a game without interstitials.</param>
+internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, string interstitialUnitId)
+{
+    private const string LogTag = "MediationProcessor";
+    private const float RetrySeconds = 3, LoadSeconds = 30;
+
+    /// <summary>The one failure of a load that analytics is not told of.</summary>
+    private const int UnreportedCode = -103;
+
+    private readonly List<long> errorsCache = [];
+    private readonly Dictionary<AdKind, Task<bool>> loads = [];
+    private readonly HashSet<AdKind> retrying = [];
+    private IAnalyticsAdapter? analyticsAdapter;
+    private bool isInitialized, isShowing;
+
+    public event Block<bool>? OnRewardedAdIsReady;
+
+    private IAds Service => stage.Platform.Ads;
+
+    public bool IsReady(AdKind kind) => isInitialized && !isShowing && Service.IsReady(kind, UnitOf(kind));
+
+    public async Task Init(string sdkKey, bool loadAdsOnInit)
+    {
+        var started = await Replies.Caught(() => Service.Initialize(sdkKey));
+        isInitialized = started.Succeeded;
+        if (!isInitialized || !loadAdsOnInit)
+            return;
+        Reload(AdKind.Interstitial);
+        Reload(AdKind.Rewarded);
+    }
+
+    public void InjectAnalyticsAdapter(IAnalyticsAdapter? adapter)
+    {
+        analyticsAdapter = adapter;
+        ReportCachedErrors();
+    }
+
+    /// <summary>Callers share a load that is under way. One that fails is repeated until it succeeds.</summary>
+    /// <returns>Whether the first attempt brought an ad.</returns>
+    public Task<bool> Load(AdKind kind)
+    {
+        if (!isInitialized || (kind == AdKind.Interstitial && interstitialUnitId == ""))
+            return Task.FromResult(false);
+        if (IsReady(kind))
+            return Task.FromResult(true);
+        return loads.GetValueOrDefault(kind) is { IsCompleted: false } underWay ? underWay : loads[kind] = Attempt(kind);
+    }
+
+    public async Task ShowRewardedAd(Block? onSuccess, Block? onSkip, Block? onClick, FailBlock? onFail)
+    {
+        if (!IsReady(AdKind.Rewarded))
+        {
+            onSkip.SafeInvoke();
+            return;
+        }
+
+        var view = await Show(AdKind.Rewarded);
+        if (view.Value.WasClicked)
+            onClick.SafeInvoke();
+        if (view.Succeeded)
+            (view.Value.EarnedReward ? onSuccess : onSkip).SafeInvoke();
+        else
+            onFail.SafeInvoke(view.Code, "Fail display event rewarded");
+    }
+
+    public async Task ShowInterstitial(Block? onSuccess, FailBlock? onFail)
+    {
+        if (interstitialUnitId == "")
+        {
+            onFail.SafeInvoke();
+            return;
+        }
+
+        if (!IsReady(AdKind.Interstitial))
+        {
+            onFail.SafeInvoke((long)AdsFailCodes.NoAds, AdsManager.NoAdsMessage);
+            return;
+        }
+
+        if (await Show(AdKind.Interstitial) is { Succeeded: false } failed)
+            onFail.SafeInvoke(failed.Code, "Error display interstitial");
+        onSuccess.SafeInvoke();
+    }
+
+    private static string NameOf(AdKind kind) => kind == AdKind.Rewarded ? "Rewarded ad" : "Interstitial";
+
+    private string UnitOf(AdKind kind) => kind == AdKind.Rewarded ? rewardedUnitId : interstitialUnitId;
+
+    private async Task<Reply<AdView>> Show(AdKind kind)
+    {
+        isShowing = true;
+        var view = await Replies.Caught(() => Service.Show(kind, UnitOf(kind)));
+        isShowing = false;
+        if (view.Value.WasClicked)
+            Logger.Log(LogTag, $"{NameOf(kind)} clicked.");
+        if (view.Value.EarnedReward)
+            Logger.Log(LogTag, $"{NameOf(kind)} received reward.");
+        Logger.Log(LogTag, view.Succeeded
+            ? $"{NameOf(kind)} dismissed."
+            : $"{NameOf(kind)} failed to display with error code: {view.Code}.");
+        Reload(kind);
+        return view;
+    }
+
+    private void Reload(AdKind kind)
+    {
+        if (kind == AdKind.Rewarded && !IsReady(kind))
+            OnRewardedAdIsReady.SafeInvoke(false);
+        Load(kind).Forget();
+    }
+
+    private async Task<bool> Attempt(AdKind kind)
+    {
+        var loaded = await stage.Within(LoadSeconds, () => Service.Load(kind, UnitOf(kind)));
+        if (loaded.Succeeded)
+        {
+            if (kind == AdKind.Rewarded)
+                OnRewardedAdIsReady.SafeInvoke(true);
+            Logger.Log(LogTag, $"{NameOf(kind)} loaded");
+            return true;
+        }
+
+        Logger.Log(LogTag, $"{NameOf(kind)} failed to load with error code: {loaded.Code}.");
+        if (kind == AdKind.Rewarded && loaded.Code != UnreportedCode)
+            errorsCache.Add(loaded.Code);
+        ReportCachedErrors();
+        Retry(kind).Forget();
+        return false;
+    }
+
+    /// <summary>One at a time, however many loads were asked for and failed. In real time, as the game may stand still.</summary>
+    private async Task Retry(AdKind kind)
+    {
+        if (!retrying.Add(kind))
+            return;
+        await stage.DelayReal(RetrySeconds);
+        retrying.Remove(kind);
+        Reload(kind);
+    }
+
+    private void ReportCachedErrors()
+    {
+        if (analyticsAdapter == null)
+            return;
+        foreach (var code in errorsCache)
+            analyticsAdapter.MediationFailLoad(rewardedUnitId, (int)code);
+        errorsCache.Clear();
+    }
+}

@@ -1,0 +1,107 @@
+namespace Tarrowind.GameCore.Services.Ads;
+
+/// <summary>
+/// What a desktop shows in place of an advertisement: a poster that says it is a sample, for a few seconds. As with a real one,
+/// the game and its sound stand still beneath it, and closing it early earns nothing.
+/// </summary>
+public sealed class SampleAd : Widget, IUpdate
+{
+    public const int Seconds = 5;
+
+    private const float FadeSeconds = 0.2f, StepsPerSecond = 2.2f;
+
+    private readonly TaskCompletionSource<AdView> closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly AdKind kind;
+    private readonly Panel frame;
+    private readonly Picture boots;
+    private readonly Bar countdown;
+    private readonly Button done;
+    private float watched, scaleOfGame;
+    private int secondsLeft;
+
+    public SampleAd(AdKind kind)
+    {
+        (this.kind, Anchor) = (kind, Anchor.Fill);
+        boots = new Picture(Sprites.Ads.Boots) { Floating = true, Anchor = Anchor.Left.Astride };
+        countdown = new Bar(BarLook.Large) { Width = 250, Band = Band.Middle };
+        done = new Button(kind == AdKind.Rewarded ? Texts.KrgcUiAdTake : Texts.KrgcUiOk, Close) { MinWidth = 170, Active = false };
+        var slogan = new Column
+        {
+            Floating = true, Position = new Vector2(62, 2), Spacing = 2,
+            Children =
+            [
+                new Label(Texts.KrgcUiAdProduct) { Style = Theme.Bright(24) with { Color = Theme.Gold } },
+                new Label(Texts.KrgcUiAdSlogan) { Style = Theme.Bright(13), Align = Align.Center, MaxWidth = 200 },
+            ],
+        };
+        frame = new Panel(Texts.KrgcUiAdTitle)
+        {
+            Padding = new Borders(24, 34, 24, 18), Spacing = Theme.Gap, Position = new Vector2(0, -6), OnClose = Close,
+            Children =
+            [
+                new Picture(Sprites.Ads.Poster) { Children = [boots, slogan] },
+                new Label(Texts.KrgcUiAdSample) { Style = Theme.Text with { Color = Theme.FaintInk } },
+                new Row { MinHeight = Theme.Button, Children = [countdown, done] },
+            ],
+        };
+        Children = [new Shade(), new Shade(), frame];
+        AddComponent(new BackKey(Close));
+    }
+
+    /// <summary>Lets the platform's stand-in show this card, and its state in place of a debugger.</summary>
+    public static void Serve(LocalAds ads, Widget front, AlertsFeature alerts)
+    {
+        ads.Watch = kind => front.Add(new SampleAd(kind)).closed.Task;
+        ads.Describe = state =>
+            alerts.AddAlert(new NoticeAlert(Sprites.Icons.Film, Texts.KrgcUiDevmodeAds, state, Texts.KrgcUiOk));
+    }
+
+    public void Update()
+    {
+        if (closed.Task.IsCompleted)
+            return;
+        // In every frame: coming back to a minimised window lets the sound go on.
+        (Stage.Clock.Scale, Stage.Sound.IsPaused) = (0, true);
+        watched += Stage.Clock.RealDelta;
+        var step = MathF.Sin(watched * StepsPerSecond * MathF.PI);
+        (boots.Position, boots.Rotation) = (new Vector2(78, MathF.Abs(step) * 12 - 4), step * 7);
+        countdown.Value = MathF.Min(watched / Seconds, 1);
+        ShowSecondsLeft(Math.Max(0, (int)MathF.Ceiling(Seconds - watched)));
+    }
+
+    protected override void OnCreated()
+    {
+        (scaleOfGame, Alpha, frame.Scale) = (Stage.Clock.Scale, 0, new Vector2(0.85f));
+        this.FadeTo(1, FadeSeconds).InRealTime();
+        frame.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
+        ShowSecondsLeft(Seconds);
+    }
+
+    protected override void OnDestroyed() => Release();
+
+    private void ShowSecondsLeft(int seconds)
+    {
+        if (seconds == secondsLeft)
+            return;
+        secondsLeft = seconds;
+        countdown.Text = kind == AdKind.Rewarded ? Texts.KrgcUiAdRewardIn(seconds) : Texts.KrgcUiAdEndsIn(seconds);
+        if (seconds > 0)
+            return;
+        (countdown.Active, done.Active, done.Scale) = (false, true, new Vector2(0.6f));
+        done.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
+    }
+
+    private void Close()
+    {
+        if (Release())
+            this.FadeTo(0, FadeSeconds).InRealTime().OnEnd(Destroy);
+    }
+
+    private bool Release()
+    {
+        if (!closed.TrySetResult(new AdView(EarnedReward: kind == AdKind.Rewarded && secondsLeft == 0)))
+            return false;
+        (Stage.Clock.Scale, Stage.Sound.IsPaused) = (scaleOfGame, Stage.Application.IsPaused);
+        return true;
+    }
+}
