@@ -39,6 +39,7 @@ global using Tarrowind.Bulwarth.Start;
 global using Tarrowind.Bulwarth.UI.Drops;
 global using Tarrowind.Bulwarth.UI.Scenery;
 global using Tarrowind.Bulwarth.World;
+global using Tarrowind.Bulwarth.World.Ads;
 global using Tarrowind.Bulwarth.World.Artifact;
 global using Tarrowind.Bulwarth.World.FortuneWheel;
 global using Tarrowind.Bulwarth.World.Lives;

@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Core;
+using Tarrowind.GameCore.Features.Analytics;
 using Tarrowind.Vavodazev;
 
 namespace Tarrowind.Bulwarth.Start;
@@ -35,6 +36,7 @@ public sealed class Game : SceneObject
         Add(scene);
         Add(core);
         AddComponent(new GCBehaviour(config, static (config, root) => FeatureStorageBuilder.Build(config, root), awaited));
+        AddComponent(new CrashReports());
         AddComponent(controller);
         AddComponent(new GameDropItemViewBuilder());
     }

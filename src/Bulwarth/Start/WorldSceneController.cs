@@ -6,8 +6,15 @@ public sealed class WorldSceneController(SceneLoader scenes, WorldManagers manag
 {
     public WorldManagers Managers => managers;
 
-    public override void ActivateScene() =>
+    public override void ActivateScene()
+    {
+        managers.Analytics.Connect(KRGC.Features);
+        managers.Ads.Connect(KRGC.Features.Ads());
+        Own(Stage.Application.Listen(priority: 0, quitting: ReportSession));
         scenes.LoadScene(beginsInBattle ? new BattleSceneLoadParameters() : new CitySceneLoadParameters(IsAfterVictory: false));
+    }
 
     public void Update() => managers.Lives.Tick();
+
+    private void ReportSession() => managers.Analytics.SessionEnded(managers.Lives.State.LosedLivesCount);
 }

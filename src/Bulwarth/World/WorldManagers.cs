@@ -35,6 +35,10 @@ public sealed class WorldManagers(
 
     public GoldMines Mines => field ??= new GoldMines(config, battles, Upgrades, Shopping, Tutorial, totalTime);
 
+    public AnalyticsManager Analytics => field ??= new AnalyticsManager(battles, Shopping.State, Upgrades, saves);
+
+    public AdsManager Ads => field ??= new AdsManager();
+
     /// <summary>No wave is won, and the player has not seen the city, where the first hearts are given.</summary>
     public bool IsNew => battles.Level == 0 && Lives.State.Hearts < 0;
 
@@ -46,5 +50,6 @@ public sealed class WorldManagers(
         Lives.Initialize();
         Fortune.Initialize();
         Artifacts.Initialize();
+        Analytics.Initialize();
     }
 }

@@ -15,6 +15,9 @@ public readonly record struct AdView(bool EarnedReward, bool WasClicked = false)
 /// <summary>Shows advertisements. A unit is a place in the game for which they are booked.</summary>
 public interface IAds
 {
+    /// <summary>Once, before anything else.</summary>
+    Task<Reply<bool>> Initialize(string sdkKey);
+
     /// <summary>One is loaded and can be shown at once.</summary>
     bool IsReady(AdKind kind, string unit);
 
@@ -22,4 +25,7 @@ public interface IAds
 
     /// <summary>Answers when the advertisement is closed. The next one has to be loaded then.</summary>
     Task<Reply<AdView>> Show(AdKind kind, string unit);
+
+    /// <summary>Shows the service's own page for developers.</summary>
+    void ShowDebugger();
 }

@@ -5,10 +5,17 @@ public sealed class LocalAds : IAds
 {
     private const int NotLoaded = 1;
 
-    private readonly HashSet<(AdKind, string)> loaded = [];
+    private readonly HashSet<(AdKind Kind, string Unit)> loaded = [];
 
     /// <summary>Shows something in place of an advertisement. Until somebody does, every reward is given at once.</summary>
     public Func<AdKind, Task<AdView>> Watch { get; set; } = static kind => Task.FromResult(new AdView(kind == AdKind.Rewarded));
+
+    /// <summary>Shows a few lines on what is loaded, in place of a debugger.</summary>
+    public Action<string> Describe { get; set; } = Log.Info;
+
+    public Task<Reply<bool>> Initialize(string sdkKey) => Task.FromResult<Reply<bool>>(true);
+
+    public void ShowDebugger() => Describe($"Samples only. Loaded units: {string.Join(", ", loaded.Select(static ad => ad.Unit))}");
 
     public bool IsReady(AdKind kind, string unit) => loaded.Contains((kind, unit));
 

@@ -1,3 +1,4 @@
+using Tarrowind.GameCore.Features.Analytics;
 using Tarrowind.GameCore.Features.Localization;
 
 namespace Tarrowind.GameCore;
@@ -90,9 +91,14 @@ public abstract class AppController(CoreCanvasController coreCanvas)
 
         KRGC.AppEvents?.AddAppPauseListener(this);
         KRGC.AppEvents?.AddAppResumeListener(this);
-        var analytics = features.AllFeatures.OfType<IAnalyticsAdapter>().FirstOrDefault();
-        if (gameAdapter != null)
-            features.CoreDefaults().ConnectWithGame(gameAdapter, analytics);
+        if (gameAdapter == null)
+            return;
+        var analytics = features.Analytics();
+        features.CoreDefaults().ConnectWithGame(gameAdapter, analytics);
+        if (!string.IsNullOrEmpty(gameAdapter.PlayerId))
+            analytics?.SetUserProfileId(gameAdapter.PlayerId);
+        if (features.Save().SaveManager.IsFirstLaunch)
+            analytics?.ReportPostInstall();
     }
 
     private void GameFullInitialize(Block onSuccess, FailBlock onFail)

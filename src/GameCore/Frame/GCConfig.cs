@@ -1,3 +1,5 @@
+using Tarrowind.GameCore.Features.Analytics;
+using Tarrowind.GameCore.Features.AppTracking;
 using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.AppUpdate;
 using Tarrowind.GameCore.Features.Vorn;
@@ -26,7 +28,13 @@ public sealed record GCConfig
 
     public SaveExchangeFeatureConfig SaveExchange { get; init; } = new();
 
+    public AnalyticsFeatureConfig Analytics { get; init; } = new();
+
     public RateFeatureConfig Rate { get; init; } = new();
+
+    public AppTrackingFeatureConfig AppTracking { get; init; } = new();
+
+    public AdsFeatureConfig Ads { get; init; } = new();
 
     public SaveFeatureConfig Save { get; init; } = new();
 

@@ -4,6 +4,8 @@ namespace Tarrowind.GameCore;
 public static class Logger
 {
     /// <summary>Told of every exception before it is logged: the crash-reporting service, where there is one.</summary>
+    /// <remarks>Of this thread, like the framework itself.</remarks>
+    [field: ThreadStatic]
     public static Action<Exception>? CrashReporter { get; set; }
 
     public static void Log(string? logTag, string? message) => Engine.Hosting.Log.Info(Line(logTag, message));

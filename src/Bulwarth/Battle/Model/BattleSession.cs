@@ -40,6 +40,8 @@ public class BattleSession
 
     public ArtifactManager Artifacts => player.Artifacts;
 
+    public AdsManager Ads => player.Ads;
+
     public LivesManager Lives => player.Lives;
 
     public ShoppingManager Shopping => player.Shopping;

@@ -10,6 +10,8 @@ public sealed class BattleSceneController(SceneLoader scenes, WorldManagers worl
     {
         var battle = new BattleSession(world, [.. boosters]);
         Add(new BattleScene(battle));
+        // Before the way home, whose save keeps the count of attempts.
+        AddComponent(new WaveReport(battle.State, world));
         Bind(battle.State.BattleEnded.Where(static ended => ended), _ => GoHome(battle.State.BattleWon.CurrentValue));
     }
 

@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.World.Ads;
-
 namespace Tarrowind.Bulwarth.Battle;
 
 /// <summary>Tells the analytics how a battle ended: once, however the player leaves it.</summary>

@@ -105,7 +105,7 @@ public sealed class AnalyticsManager(
     public void UpgradeWall(int level) => SendUpgrade("upgrades_wall", CastleKey, level);
 
     /// <summary>The event does not say which perk it was.</summary>
-    public void UpgradePerk(int level) => SendUpgrade("perks_upgrade", CastleKey, level);
+    public void UpgradePerk(int perkId, int level) => SendUpgrade("perks_upgrade", CastleKey, level);
 
     /// <summary>Once for each message, as long as the save lives.</summary>
     public void TutorialStepCompleted(string key)

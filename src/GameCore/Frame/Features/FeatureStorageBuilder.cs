@@ -2,6 +2,8 @@ using Tarrowind.Engine.Hosting;
 using Tarrowind.GameCore.Ui.Settings;
 using Tarrowind.GameCore.Ui.Screens;
 using Tarrowind.GameCore.Features.AppUpdate;
+using Tarrowind.GameCore.Features.Analytics;
+using Tarrowind.GameCore.Features.AppTracking;
 using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.Localization;
 using Tarrowind.GameCore.Features.Vorn;
@@ -40,6 +42,7 @@ public static class FeatureStorageBuilder
         var (alerts, banners) = (new AlertsFeature(), new NotificationsFeature());
         return new()
         {
+            [Kind.Analytics] = When(config.Analytics, () => new AnalyticsFeature(config.Analytics, root)),
             [Kind.Localization] = () => new LocalizationFeature(stage.Library.Terms),
 
             [Kind.PlayService] = () => new PlayServiceFeature(config.PlayService, platform),
@@ -57,6 +60,8 @@ public static class FeatureStorageBuilder
             [Kind.CoreDefaults] = () => new CoreDefaultsFeature(root, platform, config.Deployment),
             [Kind.AppUpdate] = When(config.AppUpdate, () => new AppUpdateFeature(config.AppUpdate, platform)),
             [Kind.Rate] = () => new RateFeature(config.Rate, platform),
+            [Kind.AppTracking] = () => new AppTrackingFeature(config.AppTracking, stage),
+            [Kind.Ads] = When(config.Ads, () => new AdsFeature(root, config.Ads)),
 
             [Kind.Referrals] = When(config.Referrals, () => new ReferralsFeature(config.Referrals, config.Deployment, root)),
             [Kind.GameServer] = When(config.GameServer, () => new GameServerFeature(config.GameServer, config.Deployment, root)),

@@ -4,10 +4,8 @@ using Tarrowind.GameCore.Services.Ads;
 
 namespace Tarrowind.GameCore.Services;
 
-public sealed record AdsFeatureConfig
+public sealed record AdsFeatureConfig : FeatureConfig
 {
-    public bool Enabled { get; init; } = true;
-
     public string ParamsFileName { get; init; } = "ads_params.json";
 
     public AdsSettings Settings { get; init; } = new();

@@ -2,10 +2,8 @@ using System.Globalization;
 
 namespace Tarrowind.GameCore.Features.Analytics;
 
-public sealed record AnalyticsFeatureConfig
+public sealed record AnalyticsFeatureConfig : FeatureConfig
 {
-    public bool Enabled { get; init; } = true;
-
     /// <summary>Makes the services, in the order in which they hear of an event.</summary>
     public Func<DataFolder, IReadOnlyList<AnalyticsService>> Analytics { get; init; } =
         static folder => [new ProfileAnalytics(folder), new CloudAnalytics(folder), new SocialAnalytics(folder)];

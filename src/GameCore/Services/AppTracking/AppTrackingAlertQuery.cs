@@ -1,3 +1,5 @@
+using static Tarrowind.GameCore.Features.AppTracking.AppTrackingAlertRequestStatus;
+
 namespace Tarrowind.GameCore.Features.AppTracking;
 
 /// <summary>How an attempt to get the player's consent has ended, or why there was none.</summary>
@@ -20,6 +22,18 @@ public enum AppTrackingAlertRequestStatus
     AppTrackingAuthorizedAfterSettings = 14,
     AppTrackingDeniedAfterSettings = 15,
     AppTrackingRestrictedAfterSettings = 16,
+}
+
+public static class AppTrackingAlertRequestStatusExtensions
+{
+    /// <summary>Where the consent is switched off, it counts as given.</summary>
+    public static bool IsTrackingAuthorized(this AppTrackingAlertRequestStatus outcome) =>
+        outcome is AppTrackingAuthorized or AppTrackingAuthorizedAfterSettings or Disabled;
+
+    /// <summary>The attempt was neither too early nor a failure.</summary>
+    public static bool DisabledOrUserDecision(this AppTrackingAlertRequestStatus outcome) =>
+        outcome.IsTrackingAuthorized() || outcome is AppTrackingRestricted or AppTrackingDenied or AppTrackingDecisionDelayed
+            or ShownInTestMode or AppTrackingDeniedAfterSettings or AppTrackingRestrictedAfterSettings;
 }
 
 /// <summary>A question to the player whose outcome somebody awaits.</summary>

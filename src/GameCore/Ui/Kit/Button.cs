@@ -5,6 +5,7 @@ public sealed class Button : FaceButton
 {
     private readonly Picture icon = new() { Active = false };
     private readonly TextLine label;
+    private Spinner? loader;
 
     public Button(Phrase text, Action? clicked = null) : base(ButtonLook.Go, clicked)
     {
@@ -29,6 +30,22 @@ public sealed class Button : FaceButton
         }
     }
 
+    /// <summary>What it offers is still on its way: a wheel turns in place of the picture. It takes clicks all the same.</summary>
+    public bool IsLoading
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (loader == null)
+                Content.Add(loader = new Spinner { Tint = Color.White }).SiblingIndex = 0;
+            (loader.Active, icon.Active) = (value, !value && !Icon.IsNone);
+            ShowState();
+        }
+    }
+
     protected override void ShowState(ControlState state)
     {
         base.ShowState(state);
@@ -37,6 +54,7 @@ public sealed class Button : FaceButton
         Content.Padding = new Borders(height / 4, 0, height / 4, 0);
         Content.Spacing = height / 16;
         icon.Width = height * 0.7f;
+        loader?.Width = icon.Width;
         icon.Alpha = IconAlpha;
         label.Style = Letters(height * 0.37f);
     }

@@ -1,8 +1,12 @@
+using Tarrowind.GameCore.Services.Ads;
+
 namespace Tarrowind.GameCore.Ui.Settings;
 
 /// <summary>What developers ask players first.</summary>
 public sealed class DevModeFragment : Fragment
 {
+    private readonly bool hasAds = KRGC.Features.Ads() != null;
+
     public DevModeFragment() : base(Texts.KrgcUiDevmodeTitle) =>
         (Frame.Padding, Frame.Spacing, Frame.MinWidth) = (new Borders(26, 34, 26, 22), 3, 360);
 
@@ -16,6 +20,8 @@ public sealed class DevModeFragment : Fragment
         Tell(Texts.ClansSupportAndroidVersion, platform.GetOSVersion());
         Tell(Texts.ClansSupportDevice, platform.Device.Model);
         Tell(Texts.KrgcUiDevmodeFolder, platform.Folder.Path);
+        if (hasAds)
+            Frame.Add(new AdsDevModeController());
     }
 
     private void Tell(Phrase name, string value) => Frame.Add(new Row

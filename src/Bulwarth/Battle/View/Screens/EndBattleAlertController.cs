@@ -1,3 +1,5 @@
+using Tarrowind.Bulwarth.UI;
+
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
 /// <summary>
@@ -78,8 +80,26 @@ public abstract class EndBattleAlertController : Screen
     private static Button LargeButton(Phrase text, Action clicked) =>
         new(text, clicked) { Height = Theme.LargeButton, MinWidth = 160 };
 
-    private Button BonusButton() =>
-        new(Texts.BattleRewardFreeBonus, TakeBonus) { Height = Theme.LargeButton, Icon = Sprites.Icons.Gift };
+    /// <summary>The bonus of the first waves is a gift, won or lost.</summary>
+    private Widget BonusButton()
+    {
+        var levelBeforeBattle = battle.Save.Level - (battle.State.battleWon.Value ? 1 : 0);
+        return levelBeforeBattle < battle.Config.data.noAdsWaves
+            ? new Button(Texts.BattleRewardFreeBonus, TakeBonus) { Height = Theme.LargeButton, Icon = Sprites.Icons.Gift }
+            : new AdsWatchButton(battle.Ads, AdsSource.x2_wave, Texts.BattleRewardWatchAd, OnAdEnded)
+            {
+                Btn = { Height = Theme.LargeButton },
+            };
+    }
+
+    /// <summary>After an ad that failed the player may try again.</summary>
+    private void OnAdEnded(AdOutcome outcome)
+    {
+        if (outcome == AdOutcome.Watched)
+            TakeBonus();
+        else if (outcome == AdOutcome.Skipped)
+            ShowLastScreen();
+    }
 
     private void TakeBonus()
     {
