@@ -15,7 +15,8 @@ public sealed class Judgement(Eyes eyes)
     private static readonly Phrase[] waysOn =
     [
         Texts.BattleTasksClose, Texts.BattleBoosterUse,
-        Texts.BattleRewardContinue, Texts.BattleRewardFreeBonus, Texts.BattleRewardTake,
+        Texts.BattleRewardContinue, Texts.BattleRewardFreeBonus,
+        Texts.KrgcUiAdTake, Texts.BattleRewardWatchAd, Texts.BattleRewardTake,
         Texts.AnnounceClose, Texts.OpeningPlay,
     ];
 

@@ -40,6 +40,8 @@ public sealed class BattleScreensScene : GalleryScene
         Step("a victory", () =>
         {
             Screens.DestroyChildren();
+            // Early enough for a bonus without an ad.
+            save.Level = 5;
             (battle.State.battleDefeated.Value, battle.State.battleWon.Value) = (false, true);
         });
         Step("look at it", () => { });

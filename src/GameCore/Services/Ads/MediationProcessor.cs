@@ -1,5 +1,6 @@
 using Tarrowind.Ads.Analytics;
 using Tarrowind.Engine.Hosting;
+using Tarrowind.GameCore;
 
 namespace Tarrowind.Ads;
 
