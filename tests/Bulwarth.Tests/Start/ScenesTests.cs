@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Start.Opening;
+using Tarrowind.GameCore.Services.Ads;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 
@@ -61,7 +62,9 @@ public class ScenesTests
         Win();
         Tap(Texts.BattleRewardContinue);
         host.Run(1);
-        Tap(Texts.BattleRewardFreeBonus);
+        Tap(Texts.BattleRewardWatchAd);
+        host.Run(SampleAd.Seconds);
+        Tap(Texts.KrgcUiAdTake);
         host.Run(1);
         Tap(Texts.BattleRewardTake);
         host.Run(5);
