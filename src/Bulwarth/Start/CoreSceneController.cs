@@ -1,3 +1,5 @@
+using Tarrowind.Bulwarth.Notifications;
+using Tarrowind.GameCore.Features.Localization;
 using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.GameCore.Ui.Alerts;
@@ -9,6 +11,7 @@ namespace Tarrowind.Bulwarth.Core;
 public sealed class CoreSceneController : AppController
 {
     private WorldManagers? world;
+    private NotificationsManager? notifications;
     private bool isLaunched, isPlayerReady;
 
     public CoreSceneController(CoreCanvasController coreCanvas) : base(coreCanvas) =>
@@ -33,6 +36,8 @@ public sealed class CoreSceneController : AppController
         world = new WorldManagers(gameConfiguration, battles, saves, () => clock.TotalTime, new Randomizer());
         // Now, not when the player enters: codes, purchases and clans pay from here on.
         world.Initialize();
+        if (features.LocalNotifications() is { } local)
+            notifications = new NotificationsManager(world, local, features.Localization(), clock, Stage.Platform.Date);
         var players = new GamePlayersManager(battles, world.Shopping.State, saves, clock, features.GameServer().Connection,
             noInternet: features.Vorn()?.NoInternetConection ?? false);
         ValidateLocalPlayer(new GameController(gameConfiguration, players, world.Shopping), onSuccess);
@@ -47,7 +52,12 @@ public sealed class CoreSceneController : AppController
         OpenWorld();
     }
 
-    protected override void AppPaused() => Stage.Window.KeepsAwake = false;
+    /// <summary>Also when the game quits.</summary>
+    protected override void AppPaused()
+    {
+        Stage.Window.KeepsAwake = false;
+        notifications?.CalculateAndScheduleFutureEvents();
+    }
 
     protected override void AppResumed() => Stage.Window.KeepsAwake = true;
 

@@ -61,7 +61,7 @@ public sealed class HeadlessHost : IWindow
         return true;
     }
 
-    void IWindow.CallPlayer(string? message) => Call = message;
+    void IWindow.CallPlayer(string? message, string details) => Call = message;
 
     /// <summary>Puts an object on the stage and plays its first frame.</summary>
     public T Show<T>(T shown) where T : SceneObject

@@ -16,6 +16,7 @@ public interface IWindow
     /// <summary>Hands an address to the program that the system opens it with.</summary>
     bool Open(Uri address);
 
-    /// <summary>Asks for attention where the player sees it while he does something else; null to stop that.</summary>
-    void CallPlayer(string? message);
+    /// <summary>Asks for attention where the player sees it while doing something else; null to stop that.</summary>
+    /// <param name="details">Shown where there is room for more than a title.</param>
+    void CallPlayer(string? message, string details = "");
 }

@@ -98,11 +98,13 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
     public bool Open(Uri address) => SDL_OpenURL(address.AbsoluteUri);
 
-    public void CallPlayer(string? message)
+    public void CallPlayer(string? message, string details = "")
     {
         // Who plays has no need of a call.
         if (message != null && !Stage.Application.IsPaused)
             return;
+        if (message != null)
+            DesktopNotifier.Show(title, message, details);
         SDL_SetWindowTitle(window, message == null ? title : $"{message} - {title}");
         SDL_FlashWindow(
             window, message == null ? SDL_FlashOperation.SDL_FLASH_CANCEL : SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);

@@ -24,6 +24,9 @@ public sealed class PlayerInput
     /// <summary>A key that nobody else had a use for.</summary>
     public event Action<KeyPress>? KeyPressed;
 
+    /// <summary>Pointer 0 was let go here, in pixels of the device screen, whatever it has hit.</summary>
+    public event Action<Vector2>? MouseReleased;
+
     public IFocused? Focus { get; private set; }
 
     /// <summary>Something has opened over what has the focus. Keys do not reach it there, as little as pointers.</summary>
@@ -101,6 +104,8 @@ public sealed class PlayerInput
         // Only the mouse is still somewhere when nothing is pressed.
         if (id != 0)
             Forget(finger);
+        else
+            MouseReleased?.Invoke(at);
     }
 
     /// <summary>The mouse has left the window. While it is pressed it counts as being there.</summary>

@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>
-/// While the game is minimised, a due note makes its window ask for attention with the note as title. Nothing is told while the
-/// game is closed: what fell due then comes at the next start.
+/// While the game is minimised, a due note goes to the desktop's notifier and makes the window ask for attention. Nothing is
+/// told while the game is closed.
 /// </summary>
 public sealed class LocalNotifications : INotifications
 {
@@ -62,7 +62,7 @@ public sealed class LocalNotifications : INotifications
             shown = waiting[i];
             waiting.RemoveAt(i);
             folder.WriteJson(File, waiting);
-            window.CallPlayer(shown.Note.Title);
+            window.CallPlayer(shown.Note.Title, shown.Note.Text);
             Told?.Invoke(shown);
             return;
         }

@@ -1,4 +1,5 @@
 using Tarrowind.GameCore.Features.Analytics;
+using Tarrowind.GameCore.Features.GDPR;
 using Tarrowind.GameCore.Features.Localization;
 
 namespace Tarrowind.GameCore;
@@ -72,6 +73,8 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         }, done));
         features.Notifications().Inject(coreCanvas.NotificationController);
         await Succeed(nameof(InitGame), GameFullInitialize);
+        if (gameAdapter != null && features.GDPR() is { } gdpr)
+            await Succeed("the consent", (done, fail) => gdpr.CheckForGDPR(done, gameAdapter.PlayerId, fail));
 
         saveFeature = features.Save();
         await Succeed("the save", saveFeature.PostInit);

@@ -1,6 +1,8 @@
 using Tarrowind.GameCore.Features.Analytics;
 using Tarrowind.GameCore.Features.AppTracking;
 using Tarrowind.GameCore.Features.DropItemSystem;
+using Tarrowind.GameCore.Features.GDPR;
+using Tarrowind.GameCore.Services.KRGames;
 using Tarrowind.GameCore.Features.AppUpdate;
 using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.GameCore.Features.SaveExchange;
@@ -35,6 +37,16 @@ public sealed record GCConfig
     public AppTrackingFeatureConfig AppTracking { get; init; } = new();
 
     public AdsFeatureConfig Ads { get; init; } = new();
+
+    public GDPRFeatureConfig GDPR { get; init; } = new();
+
+    public KRGamesFeatureConfig KRGames { get; init; } = new();
+
+    public LocalNotificationsFeatureConfig LocalNotifications { get; init; } = new();
+
+    public RemoteNotificationsFeatureConfig RemoteNotifications { get; init; } = new();
+
+    public AutoClickerDetectorConfig AutoClickerDetector { get; init; } = new();
 
     public SaveFeatureConfig Save { get; init; } = new();
 

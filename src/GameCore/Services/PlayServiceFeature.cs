@@ -1,3 +1,5 @@
+using Tarrowind.Engine.Hosting;
+
 namespace Tarrowind.GameCore.Services;
 
 public sealed record PlayServiceFeatureConfig
@@ -7,10 +9,13 @@ public sealed record PlayServiceFeatureConfig
 }
 
 /// <summary>Signs the player in to the system's game service, which also keeps the copy of the save in the cloud.</summary>
-public sealed class PlayServiceFeature(PlayServiceFeatureConfig config, PlatformServices platform)
+public sealed class PlayServiceFeature(PlayServiceFeatureConfig config, Stage stage)
     : Feature(FeatureDependencyType.PlayService, "Play service feature")
 {
     private const string LastStateKey = "last_state_authenticated_play_service", CancelledState = "Authentication canceled";
+
+    /// <summary>The start waits no longer. The sign-in goes on, and counts when it succeeds later.</summary>
+    private const float SignInSeconds = 10;
 
     /// <returns>Whether it worked. Also asked for when the player wants a connection later on.</returns>
     public static async Task<bool> SignIn(PlatformServices platform)
@@ -23,8 +28,8 @@ public sealed class PlayServiceFeature(PlayServiceFeatureConfig config, Platform
     /// <summary>Starts in any case: the game can be played without the service.</summary>
     protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        if (!config.DoNotReconnectToTheSaveCloud || platform.Preferences.Text(LastStateKey) != CancelledState)
-            await SignIn(platform);
+        if (!config.DoNotReconnectToTheSaveCloud || stage.Platform.Preferences.Text(LastStateKey) != CancelledState)
+            await stage.Within<bool>(SignInSeconds, async () => await SignIn(stage.Platform));
         return Null.Value;
     }
 }

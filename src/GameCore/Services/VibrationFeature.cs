@@ -13,11 +13,27 @@ public sealed class VibrationFeature(PlatformServices platform)
 
     public string SaveKey => "vbr";
 
-    /// <param name="time">Milliseconds.</param>
-    public void SimpleVibrate(long time)
+    /// <param name="pattern">Milliseconds of rest and motion in turn, rest first.</param>
+    /// <param name="repeat">Where in the pattern to begin again; -1 to play it once.</param>
+    public void Vibrate(ReadOnlySpan<long> pattern, int repeat)
     {
         if (Enable && IsPossible)
-            platform.Vibrator.Vibrate([0, time]);
+            platform.Vibrator.Vibrate(pattern, repeat);
+    }
+
+    public void Vibrate(long milliseconds) => Vibrate([0, milliseconds], -1);
+
+    /// <param name="time">Milliseconds.</param>
+    public void SimpleVibrate(long time) => Vibrate(time);
+
+    public void MediumVibrate() => Vibrate(30);
+
+    public void FewVibrates() => Vibrate([0, 40, 60, 40, 60, 40], -1);
+
+    public void Cancel()
+    {
+        if (Enable && IsPossible)
+            platform.Vibrator.Stop();
     }
 
     /// <summary>For great moments.</summary>

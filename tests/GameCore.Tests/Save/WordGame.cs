@@ -50,7 +50,7 @@ internal sealed class WordGame : ISaveable
 
     private FeatureStorage Features(GCConfig config, GCBehaviour root) => new(
     [
-        new PlayServiceFeature(config.PlayService, root.Stage.Platform), new LocalizationFeature(root.Stage.Library.Terms),
+        new PlayServiceFeature(config.PlayService, root.Stage), new LocalizationFeature(root.Stage.Library.Terms),
         new AlertsFeature(), new NotificationsFeature(), new BackPressFeature(root),
         new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System), new VornFilesFeature("", DefaultsOf),
         new CoreDefaultsFeature(root, root.Stage.Platform, root.Config.Deployment), .. more,

@@ -2,6 +2,8 @@ using System.Globalization;
 using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.Analytics;
 using Tarrowind.GameCore.Features.Localization;
+using Tarrowind.GameCore.Features.Vorn;
+using Tarrowind.Vorn;
 using Map = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Tarrowind.Bulwarth.World.Ads;
@@ -22,7 +24,7 @@ public sealed class AnalyticsManager(
     private readonly List<string> usedTutorialKeys = [];
     private AnalyticsFeature? analyticsFeature;
     private LocalizationFeature? localization;
-    private Func<string> purchaser = static () => "NEWBIE";
+    private VornFeature? vorn;
 
     /// <summary>Battles for the current wave, the next one included.</summary>
     public int AttemptsToWin { get; private set; } = 1;
@@ -32,6 +34,8 @@ public sealed class AnalyticsManager(
     private long? Session => analyticsFeature?.SessionsCount;
 
     private int Wave => battles.Level + 1;
+
+    private string Purchaser => (vorn?.GetPurchaserType() ?? PurchaserType.NEWBIE).ToString();
 
     private string Crystals => AmountUtils.ToPrettyString(shopping.Crystals);
 
@@ -47,7 +51,8 @@ public sealed class AnalyticsManager(
     }
 
     /// <summary>Until then, as in a simulated game, attempts are counted and nothing is sent.</summary>
-    public void Connect(IFeatureStorage features) => (analyticsFeature, localization) = (features.Analytics(), features.Localization());
+    public void Connect(IFeatureStorage features) =>
+        (analyticsFeature, localization, vorn) = (features.Analytics(), features.Localization(), features.Vorn());
 
     public void WaveStarted(long wave, IEnumerable<BoosterType>? boosters)
     {
@@ -76,7 +81,7 @@ public sealed class AnalyticsManager(
     /// <param name="equivalent">Dollars.</param>
     public void Purchased(int shopId, string sku, double equivalent) => Send("purchase_custom", new Map
     {
-        ["type_of_purchaser"] = purchaser(), ["wave"] = Wave, ["day"] = Day, ["session"] = Session, ["shop_id"] = Text(shopId),
+        ["type_of_purchaser"] = Purchaser, ["wave"] = Wave, ["day"] = Day, ["session"] = Session, ["shop_id"] = Text(shopId),
         ["product_id"] = sku, ["amount"] = Text(equivalent), ["current_crystal_currency"] = Crystals,
     });
 
@@ -134,7 +139,7 @@ public sealed class AnalyticsManager(
 
     private Map Moment() => new() { ["day"] = Day, ["session"] = Session, ["wave"] = Wave };
 
-    private Map Buyer() => new(Moment()) { ["current_crystal_currency"] = Crystals, ["type_of_purchaser"] = purchaser() };
+    private Map Buyer() => new(Moment()) { ["current_crystal_currency"] = Crystals, ["type_of_purchaser"] = Purchaser };
 
     private void SendUpgrade(string name, string key, IFormattable level) => Send(name, key, new Map { [Text(level)] = Moment() });
 

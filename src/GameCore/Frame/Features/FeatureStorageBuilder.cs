@@ -5,11 +5,13 @@ using Tarrowind.GameCore.Features.AppUpdate;
 using Tarrowind.GameCore.Features.Analytics;
 using Tarrowind.GameCore.Features.AppTracking;
 using Tarrowind.GameCore.Features.DropItemSystem;
+using Tarrowind.GameCore.Features.GDPR;
 using Tarrowind.GameCore.Features.Localization;
 using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.GameCore.Features.SaveExchange;
 using Tarrowind.GameServer;
 using Tarrowind.Referals;
+using Tarrowind.GameCore.Services.KRGames;
 using Kind = Tarrowind.GameCore.Features.FeatureDependencyType;
 
 namespace Tarrowind.GameCore.Features;
@@ -45,10 +47,11 @@ public static class FeatureStorageBuilder
             [Kind.Analytics] = When(config.Analytics, () => new AnalyticsFeature(config.Analytics, root)),
             [Kind.Localization] = () => new LocalizationFeature(stage.Library.Terms),
 
-            [Kind.PlayService] = () => new PlayServiceFeature(config.PlayService, platform),
+            [Kind.PlayService] = () => new PlayServiceFeature(config.PlayService, stage),
             [Kind.Alerts] = () => alerts,
             [Kind.Notifications] = () => banners,
             [Kind.BackPress] = () => new BackPressFeature(root),
+            [Kind.Emulator] = () => new EmulatorFeature(platform),
 
             [Kind.Chronometer] = () =>
                 new ChronometerFeature(root, stage.Clock, platform.Date, new TimeServer(root, config.Chronometer, config.Deployment)),
@@ -58,6 +61,7 @@ public static class FeatureStorageBuilder
                 static name => KRGC.Features.Vorn()?.GetFile(name), static name => KRGC.Features.Vorn()?.PathToFile(name)),
 
             [Kind.CoreDefaults] = () => new CoreDefaultsFeature(root, platform, config.Deployment),
+            [Kind.GDPR] = () => new GDPRFeature(config.GDPR, config.Deployment, root),
             [Kind.AppUpdate] = When(config.AppUpdate, () => new AppUpdateFeature(config.AppUpdate, platform)),
             [Kind.Rate] = () => new RateFeature(config.Rate, platform),
             [Kind.AppTracking] = () => new AppTrackingFeature(config.AppTracking, stage),
@@ -67,10 +71,16 @@ public static class FeatureStorageBuilder
             [Kind.GameServer] = When(config.GameServer, () => new GameServerFeature(config.GameServer, config.Deployment, root)),
 
             [Kind.Screens] = When(config.Screens, () => new ScreensFeature()),
+            [Kind.KRGames] = When(config.KRGames, () => new KRGamesFeature(config.KRGames, config.Deployment, root)),
             [Kind.DropItemSystem] = When(config.DropItemSystem, () => new DropItemSystemFeature(config.DropItemSystem)),
 
             // The framework does not know the clans: the game hands their feature in.
             [Kind.Clans] = () => null,
+
+            [Kind.LocalNotifications] =
+                When(config.LocalNotifications, () => new LocalNotificationsFeature(config.LocalNotifications, root)),
+            [Kind.RemoteNotifications] =
+                When(config.RemoteNotifications, () => new RemoteNotificationsFeature(config.RemoteNotifications)),
 
             [Kind.SaveExchange] =
                 When(config.SaveExchange, () => new SaveExchangeFeature(config.SaveExchange, config.Deployment, root)),
@@ -78,6 +88,8 @@ public static class FeatureStorageBuilder
                 root, config.Save, platform, new PlayServicesCloudSaveProvider(platform), new SaveQuestions(alerts, banners)),
             [Kind.Vibration] = () => new VibrationFeature(platform),
             [Kind.Settings] = () => new SettingsFeature(stage.Sound),
+            [Kind.AutoClickerDetector] =
+                When(config.AutoClickerDetector, () => new AutoClickerDetectorFeature(config.AutoClickerDetector, stage)),
         };
     }
 

@@ -8,6 +8,9 @@ public static class AnalyticsExtension
     /// <summary>In place of stars, when the player had no time to give any.</summary>
     public const int Postponed = -1;
 
+    public static void ReportDetectedEmulatorProperties(this IAnalyticsAdapter adapter, IEnumerable<string> properties) =>
+        adapter.PostEvent("emulator_detected", properties.Distinct().ToDictionary(name => name, object? (_) => true), default);
+
     public static void OnRate(this IAnalyticsAdapter adapter, int starsCount) => adapter.PostEvent(
         "рейтилка",
         new Dictionary<string, object?>

@@ -1,14 +1,39 @@
+using System.Globalization;
 using Tarrowind.GameCore.Backend.Purchases;
+using Tarrowind.Vorn;
 using Extras = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace Tarrowind.GameCore.Features.Analytics;
 
 /// <summary>The framework's own events. Reports know them by these words, misspelt ones included.</summary>
-public sealed partial class AnalyticsFeature
+public sealed partial class AnalyticsFeature : IShopAnalytics
 {
-    public void PurchaseSucceded(VornShopItem shopItem) => Report("purchase_succeded", Describe(shopItem));
+    public void Purchase(string productId, double amount, string? currentHardCurrency, string typeOfPurchaser,
+        Extras? additionalInformation, VornShopItem shopItem, PurchaseAnswer answer)
+    {
+        var paid = answer as AndroidPurchaseAnswer;
+        Report(answer.isSandbox ? "test_purchase" : AnalyticsKeys.Purchase,
+        [
+            ("product_id", productId), ("amount", amount.ToString(CultureInfo.InvariantCulture)), ("day", Day),
+            ("id_in_config", shopItem.id), ("session", Session), ("current_hard_currency", currentHardCurrency),
+            ("type_of_purchaser", typeOfPurchaser), ("dollar_equivalent", shopItem.DollarEquivalent),
+            (CloudAnalytics.ValueParameter, amount), (CloudAnalytics.CurrencyParameter, "USD"),
+            ("receipt", paid?.responseData), ("signature", paid?.signature), ("transactionId", paid?.transactionId),
+        ], additionalInformation);
+        if (paid is { isSandbox: false } && IsInitialized)
+            Service<ProfileAnalytics>()?.ReportRevenue(amount, shopItem.IapName, paid.responseData, paid.signature);
+    }
 
-    public void DayHardCurrency(string day, string amount) => Report("day_hard_currency", [(day, Map("amount", amount))]);
+    public void PurchaseFailed(VornShopItem? shopItem, FailCode errorCode, string? errorMessage, string? receipt) =>
+        Report("purchase_failed",
+        [
+            .. Describe(shopItem), ("errorCode", errorCode.ToString()),
+            ("errorMessage", Map(errorMessage ?? "", Map("receipt", receipt))),
+        ]);
+
+    public void PurchaseSucceded(VornShopItem? shopItem) => Report("purchase_succeded", Describe(shopItem));
+
+    public void DayHardCurrency(string day, string? amount) => Report("day_hard_currency", [(day, Map("amount", amount))]);
 
     public void AddCurrency(string name, string currentAmountCurrency, string addAmountCurrency, Extras? additionalInformation) =>
         ReportCurrency("add", name, currentAmountCurrency, ("add_amount_currency", addAmountCurrency), additionalInformation);
@@ -39,7 +64,8 @@ public sealed partial class AnalyticsFeature
         [("product_id", shopItem?.IapName), ("id_in_config", shopItem?.id), ("day", Day), ("session", Session)];
 
     private void ReportCurrency(string verb, string name, string current, (string, object?) change, Extras? extras) =>
-        Report($"{verb}_{name}_currency", [("day", Day), ("session", Session), ("current_amount_currency", current), change], extras);
+        Report($"{verb}_{name}_currency",
+            [("day", Day), ("session", Session), ("current_amount_currency", current), change], extras);
 
     /// <param name="extras">Come last, and replace nothing.</param>
     private void Report(string name, ReadOnlySpan<(string Key, object? Value)> values, Extras? extras = null)

@@ -145,6 +145,7 @@ public sealed partial class AnalyticsFeature
         root.AddAppQuitListener(this);
         root.AddAppResumeListener(this);
         coreDefaults.OnGameConnectedToCore += ConnectGame;
+        featureStorage.Save().SaveChosen += ReportSelectedSave;
         Initialized();
         onSuccess.SafeInvoke();
     }

@@ -24,7 +24,7 @@ public sealed class GameButton : FaceButton
     public void SetData(OtherGame game, IOtherGames games)
     {
         title.Text = game.Name.Trim().ToUpperInvariant();
-        Clicked += () => Stage.Platform.OpenApplicationStore(game.Link);
+        Clicked += () => game.IsOld |= Stage.Platform.OpenApplicationStore(game.Link);
         // Without its icon it is a present.
         games.LoadIcon(game, image =>
         {

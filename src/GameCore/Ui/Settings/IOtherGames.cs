@@ -1,7 +1,15 @@
 namespace Tarrowind.GameCore.Ui.Settings;
 
-/// <param name="Link">To its page in a store.</param>
-public sealed record OtherGame(string Name, string Link);
+public class OtherGame(string name, string link)
+{
+    public string Name => name;
+
+    /// <summary>To its page in a store.</summary>
+    public string Link => link;
+
+    /// <summary>The player has opened that page.</summary>
+    public virtual bool IsOld { get; set; }
+}
 
 /// <summary>A feature that knows the maker's other games. As long as there is none, the settings have no row for them.</summary>
 public interface IOtherGames

@@ -52,6 +52,15 @@ public sealed class SettingsFragment : Fragment
     private static Column Column(SceneObject[] rows) =>
         new() { Width = ColumnWidth, Spacing = 3, ExpandWidth = true, Align = Align.Top, Children = rows };
 
+    private static IEnumerable<Row> Reminders(LocalNotificationsFeature? notifications)
+    {
+        if (notifications == null)
+            yield break;
+        var toggle = new Switch { IsOn = notifications.Available };
+        toggle.Changed += isOn => notifications.Available = isOn;
+        yield return new SettingRow(Sprites.Icons.Bell, Texts.KrgcUiSettingsNotifications, toggle);
+    }
+
     /// <summary>Nothing before the game is connected.</summary>
     private IEnumerable<Row> Player()
     {

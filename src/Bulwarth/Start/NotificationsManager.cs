@@ -1,0 +1,40 @@
+using Tarrowind.GameCore.Features.Localization;
+
+namespace Tarrowind.Bulwarth.Notifications;
+
+/// <summary>What the game leaves behind when the player goes: reminders, and word of each gold mine when it is full.</summary>
+public sealed class NotificationsManager(
+    WorldManagers world, LocalNotificationsFeature localNotifications, LocalizationFeature localization,
+    ChronometerFeature chronometer, TimeProvider date)
+{
+    public void CalculateAndScheduleFutureEvents()
+    {
+        ScheduleGoneForATimeEvents();
+        ScheduleMineEvent();
+    }
+
+    private void ScheduleGoneForATimeEvents()
+    {
+        foreach (var seconds in world.Config.data.goneForALongTimeTimers)
+            Schedule(Texts.PushLocalGoneALot, Texts.PushLocalGoneALotB, seconds);
+    }
+
+    private void ScheduleMineEvent()
+    {
+        // A player who has not met the mine yet could not collect from it.
+        if (!world.Mines.IsOpen)
+            return;
+        foreach (var castle in world.Config.collections.castles.Where(castle => world.Battles.IsOpen(castle.Id, world.Config)))
+            if (world.Mines.Fill(castle.Id).FullAt - chronometer.TotalTime is > 0 and var remaining)
+                Schedule(Texts.PushLocalStorageFilled, Texts.PushLocalStorageFilledB, remaining);
+    }
+
+    private void Schedule(Phrase title, Phrase body, long inSeconds)
+    {
+        var notification = localNotifications.CreateNotification();
+        (notification.LargeIcon, notification.SmallIcon) = ("icon_large", "icon_small");
+        (notification.Title, notification.Body) = (localization.Get(title), localization.Get(body));
+        notification.DeliveryTime = date.GetUtcNow().AddSeconds(inSeconds).LocalDateTime;
+        localNotifications.ScheduleNotification(notification);
+    }
+}

@@ -1,0 +1,27 @@
+using Tarrowind.GameCore.Ui.Settings;
+
+namespace Tarrowind.GameCore.Services.KRGames;
+
+/// <summary>One of the maker's other games, as the banner list has it.</summary>
+public sealed class BannerData(JSONNode node, Preferences preferences)
+    : OtherGame(node["name"].GetStringOrDefault("")!, node["link"].GetStringOrDefault("")!)
+{
+    /// <summary>The server chooses the rest of the name, and must not reach other preferences with it.</summary>
+    private const string PreferencePrefix = "krgames_opened_";
+
+    public int BannerId { get; } = node["banner_id"].AsInt();
+
+    public string ImagePath { get; } = node["img"].GetStringOrDefault("")!;
+
+    public string UrlScheme { get; } = node["url_shema"].GetStringOrDefault("")!;
+
+    public override bool IsOld
+    {
+        get => preferences.Int(PreferencePrefix + UrlScheme) == 1;
+        set
+        {
+            if (UrlScheme != "" && value != IsOld)
+                preferences.Set(PreferencePrefix + UrlScheme, value ? 1 : 0);
+        }
+    }
+}

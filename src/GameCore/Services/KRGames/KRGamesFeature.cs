@@ -1,0 +1,108 @@
+using System.Text;
+using Tarrowind.GameCore.Networking;
+using Tarrowind.GameCore.Ui.Settings;
+
+namespace Tarrowind.GameCore.Services.KRGames;
+
+public sealed record KRGamesFeatureConfig : FeatureConfig
+{
+    public string DataUrl { get; init; } = "/banners/list";
+
+    /// <summary>Seconds for the list, whatever the name says.</summary>
+    public int TimeoutLoadIcon { get; init; } = 5;
+}
+
+/// <summary>The maker's other games. Their list is downloaded when it is first wanted, in at most three attempts a run.</summary>
+public sealed class KRGamesFeature : Feature, IOtherGames, ICoreSaveable
+{
+    public const int MaxTryCount = 3;
+
+    private const string UpdatesKey = "bnrstmupdt", IdKey = "id", TimeKey = "time";
+
+    private readonly KRGamesFeatureConfig config;
+    private readonly Deployment deployment;
+    private readonly GCBehaviour root;
+    private readonly GameIconsLoader iconsLoader;
+
+    /// <summary>By banner, the Unix time at which its icon was last downloaded.</summary>
+    private readonly Dictionary<int, long> bannersUpdateTime = [];
+
+    private CoreDefaultsFeature core = null!;
+    private Task<Reply<IReadOnlyList<OtherGame>>>? banners;
+
+    public KRGamesFeature(KRGamesFeatureConfig config, Deployment deployment, GCBehaviour root)
+        : base(FeatureDependencyType.KRGames, "KRGames Feature")
+    {
+        (this.config, this.deployment, this.root) = (config, deployment, root);
+        iconsLoader = new GameIconsLoader(root, deployment);
+        iconsLoader.Downloaded += banner => bannersUpdateTime[banner.BannerId] = Now;
+    }
+
+    public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } = [FeatureDependencyType.CoreDefaults];
+
+    public string SaveKey => "krgames";
+
+    private long Now => root.Stage.Platform.Date.GetUtcNow().ToUnixTimeSeconds();
+
+    public void Load(Block<IReadOnlyList<OtherGame>> onLoaded) => (banners ??= Download()).Report(onLoaded, (_, _) => onLoaded([]));
+
+    public void LoadBanner(BannerData? bannerData, Block<Sprite>? onLoad, FailBlock? onFail)
+    {
+        if (bannerData == null)
+        {
+            onFail.SafeInvoke();
+            return;
+        }
+
+        // A date in the future would keep the icon for too long.
+        if (bannersUpdateTime.GetValueOrDefault(bannerData.BannerId) > Now)
+            bannersUpdateTime[bannerData.BannerId] = Now;
+        var isStale = bannersUpdateTime.GetValueOrDefault(bannerData.BannerId) + core.TimeBetweenKRGamesIconUpdates < Now;
+        iconsLoader.LoadIcon(bannerData, isStale).Report(onLoad, onFail);
+    }
+
+    public JSONNode GenerateSaveData()
+    {
+        var data = JSONNode.Object();
+        if (bannersUpdateTime.Count > 0)
+            data[UpdatesKey] = JSONNode.Array(bannersUpdateTime.Select(static update =>
+            {
+                var entry = JSONNode.Object();
+                (entry[IdKey], entry[TimeKey]) = (update.Key, update.Value);
+                return entry;
+            }));
+        return data;
+    }
+
+    public void PrepareFromSave(JSONNode saveData)
+    {
+        foreach (var entry in saveData[UpdatesKey])
+            bannersUpdateTime[entry[IdKey].AsInt()] = entry[TimeKey].AsLong();
+    }
+
+    public void SaveNotFound() { }
+
+    void IOtherGames.LoadIcon(OtherGame game, Block<Sprite> onLoaded, FailBlock onFail) =>
+        LoadBanner(game as BannerData, onLoaded, onFail);
+
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
+    {
+        core = featureStorage.CoreDefaults();
+        return base.Prepare(initOptions, featureStorage);
+    }
+
+    private async Task<Reply<IReadOnlyList<OtherGame>>> Download()
+    {
+        Reply<byte[]> reply = Failure.Unknown;
+        for (var tryCount = 0; tryCount < MaxTryCount && !reply.Succeeded; tryCount++)
+            reply = await new NetworkBytesRequest(deployment.Resolve(config.DataUrl)) { RequestTimeout = config.TimeoutLoadIcon }
+                .Send(root);
+        return reply.Select(Read);
+    }
+
+    private IReadOnlyList<OtherGame> Read(byte[] answer)
+    {
+        JSONNode.TryParse(Encoding.UTF8.GetString(answer), out var list);
+        return [.. list["response"]["banners"].Select(banner => new BannerData(banner, root.Stage.Platform.Preferences))];
+    }
+}

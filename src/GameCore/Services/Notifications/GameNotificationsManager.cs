@@ -1,0 +1,200 @@
+namespace Tarrowind.GameCore.Services.Notifications;
+
+[Flags]
+public enum OperatingMode
+{
+    NoQueue = 0,
+
+    /// <summary>Notifications wait until the player leaves, and are spaced out then.</summary>
+    Queue = 1,
+    ClearOnForegrounding = 2,
+    RescheduleAfterClearing = 4,
+    QueueAndClear = Queue | ClearOnForegrounding,
+    QueueClearAndReschedule = QueueAndClear | RescheduleAfterClearing,
+}
+
+public sealed class PendingNotification(IGameNotification notification)
+{
+    public IGameNotification Notification => notification;
+
+    /// <summary>Worth keeping in the file when the mode clears and reschedules.</summary>
+    public bool Reschedule { get; set; }
+}
+
+/// <summary>Queues notifications, spaces them out, numbers their badges, and hands them to the platform.</summary>
+public sealed class GameNotificationsManager(
+    LocalNotificationsFeatureConfig config, IGameNotificationsPlatform platform, DefaultSerializer serializer, TimeProvider date)
+    : Component, IUpdate
+{
+    /// <summary>A queued notification that is due sooner than this when the player leaves is dropped.</summary>
+    private static readonly TimeSpan MinimumNotificationTime = TimeSpan.FromSeconds(2);
+
+    private List<PendingNotification> pending = [];
+    private bool inForeground = true;
+
+    /// <summary>Only while the game is in the foreground.</summary>
+    public event Block<IGameNotification>? LocalNotificationDelivered;
+
+    /// <summary>Its time passed in the queue.</summary>
+    public event Block<PendingNotification>? LocalNotificationExpired;
+
+    public IGameNotificationsPlatform Platform => platform;
+
+    public IReadOnlyList<PendingNotification> PendingNotifications => pending;
+
+    public bool Initialized { get; private set; }
+
+    private DateTime Now => date.GetUtcNow().LocalDateTime;
+
+    public void Initialize()
+    {
+        if (Initialized)
+            throw new InvalidOperationException("NotificationsManager already initialized.");
+        Initialized = true;
+        platform.NotificationReceived += OnNotificationReceived;
+        DismissAllNotifications();
+        OnForegrounding();
+    }
+
+    public IGameNotification CreateNotification()
+    {
+        if (!Initialized)
+            Initialize();
+        return platform.CreateNotification();
+    }
+
+    public PendingNotification? ScheduleNotification(IGameNotification? notification)
+    {
+        DemandInitialized();
+        if (notification == null)
+            return null;
+        if (Has(OperatingMode.Queue) && notification.DeliveryTime != null)
+            notification.Id ??= Random.Shared.Next();
+        else
+            platform.ScheduleNotification(notification);
+        pending.Add(new PendingNotification(notification));
+        Logger.Log(nameof(GameNotificationsManager), "schedule notification");
+        return pending[^1];
+    }
+
+    public void CancelNotification(int id)
+    {
+        DemandInitialized();
+        platform.CancelNotification(id);
+        pending.RemoveAll(entry => entry.Notification.Id == id);
+    }
+
+    public void CancelAllNotifications()
+    {
+        if (!Initialized)
+            Initialize();
+        platform.CancelAllScheduledNotifications();
+        pending.Clear();
+    }
+
+    public void DismissNotification(int id)
+    {
+        DemandInitialized();
+        platform.DismissNotification(id);
+    }
+
+    public void DismissAllNotifications()
+    {
+        DemandInitialized();
+        platform.DismissAllDisplayedNotifications();
+    }
+
+    public void Update()
+    {
+        for (var i = pending.Count - 1; i >= 0 && Has(OperatingMode.Queue); i--)
+        {
+            if (pending.ElementAtOrDefault(i) is not { } entry || !(entry.Notification.DeliveryTime < Now))
+                continue;
+            pending.RemoveAt(i);
+            LocalNotificationExpired.SafeInvoke(entry);
+        }
+    }
+
+    public void OnBackgrounding()
+    {
+        inForeground = false;
+        platform.OnBackground();
+        if (Has(OperatingMode.Queue))
+            ScheduleQueued();
+        var kept = pending.Where(entry => entry.Notification.Scheduled && (!Has(OperatingMode.ClearOnForegrounding)
+            || (Has(OperatingMode.RescheduleAfterClearing) && entry is { Reschedule: true, Notification.DeliveryTime: not null })));
+        serializer.Serialize([.. kept.Select(static entry => entry.Notification)]);
+    }
+
+    public void OnForegrounding()
+    {
+        inForeground = true;
+        pending.Clear();
+        platform.OnForeground();
+        var saved = serializer.Deserialize(platform);
+        var future = saved?.FindAll(notification => notification.DeliveryTime > Now) ?? [];
+        if (!Has(OperatingMode.ClearOnForegrounding))
+        {
+            // The platform still has them.
+            pending.AddRange(future.Select(static notification => new PendingNotification(notification)));
+            return;
+        }
+
+        platform.CancelAllScheduledNotifications();
+        if (saved == null || !Has(OperatingMode.RescheduleAfterClearing))
+            return;
+        foreach (var notification in future)
+            ScheduleNotification(notification)!.Reschedule = true;
+        // Nothing stays scheduled while the game is open, so this mode restores nothing that lasts. No game of ours uses it.
+        CancelAllNotifications();
+    }
+
+    protected override void OnDestroyed()
+    {
+        platform.NotificationReceived -= OnNotificationReceived;
+        (platform as IDisposable)?.Dispose();
+    }
+
+    private bool Has(OperatingMode flag) => (config.Mode & flag) != 0;
+
+    private void DemandInitialized()
+    {
+        if (!Initialized)
+            throw new InvalidOperationException("Must call Initialize() first.");
+    }
+
+    private void ScheduleQueued()
+    {
+        var now = Now;
+        pending.RemoveAll(entry => !entry.Notification.Scheduled && entry.Notification.DeliveryTime - now < MinimumNotificationTime);
+        pending = [.. pending.OrderBy(static entry => entry.Notification.DeliveryTime ?? DateTime.MaxValue)];
+        var isBadging = config.AutoBadging && pending.All(static entry => entry.Notification.BadgeNumber == null);
+        var queued = pending.Select(static entry => entry.Notification).Where(static entry => !entry.Scheduled).ToList();
+
+        var (earliest, badge) = (now.AddSeconds(config.MinDelayBeforeFirstNotification), 0);
+        foreach (var notification in queued.Where(static notification => notification.DeliveryTime != null))
+        {
+            if (isBadging)
+                notification.BadgeNumber = ++badge;
+            if (notification.DeliveryTime < earliest)
+                notification.DeliveryTime = earliest;
+            earliest = notification.DeliveryTime!.Value.AddSeconds(config.MinPeriodBetweenNotifications);
+        }
+
+        foreach (var notification in Enumerable.Reverse(queued))
+        {
+            platform.ScheduleNotification(notification);
+            // The platform keeps the number. Here it would pass for the caller's own next time.
+            if (isBadging)
+                notification.BadgeNumber = null;
+        }
+    }
+
+    private void OnNotificationReceived(IGameNotification notification)
+    {
+        if (!inForeground)
+            return;
+        LocalNotificationDelivered.SafeInvoke(notification);
+        pending.RemoveAll(entry => entry.Notification.Id == notification.Id);
+    }
+}

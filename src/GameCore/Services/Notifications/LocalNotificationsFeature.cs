@@ -1,0 +1,118 @@
+using Tarrowind.Engine.Hosting;
+using Tarrowind.GameCore.Services.Notifications;
+
+namespace Tarrowind.GameCore.Services;
+
+/// <summary>Times are seconds. Badges and spacing apply only in a mode with a queue.</summary>
+public sealed record LocalNotificationsFeatureConfig : FeatureConfig
+{
+    public OperatingMode Mode { get; init; } = OperatingMode.ClearOnForegrounding;
+
+    public bool AutoBadging { get; init; } = true;
+
+    public float MinDelayBeforeFirstNotification { get; init; } = 120;
+
+    public float MinPeriodBetweenNotifications { get; init; } = 300;
+}
+
+/// <summary>Notifications that the game leaves behind when the player goes. Coming back cancels all of them.</summary>
+public sealed class LocalNotificationsFeature(LocalNotificationsFeatureConfig config, GCBehaviour root)
+    : Feature(FeatureDependencyType.LocalNotifications, "Local Notifications Feature"),
+        ICoreSaveable, IAppPauseListener, IAppResumeListener
+{
+    private readonly NotificationAuthorizationService authorization = new(root.Stage.Platform.Preferences);
+
+    public event Block<bool>? OnAvailableChanged
+    {
+        add => authorization.OnAuthorizationChanged += value;
+        remove => authorization.OnAuthorizationChanged -= value;
+    }
+
+    /// <summary>There from the feature's start.</summary>
+    public GameNotificationsManager Manager { get; private set; } = null!;
+
+    public INotificationResponseObservable NotificationResponder { get; private set; } = null!;
+
+    /// <summary>The player's switch. While it is off nothing is scheduled.</summary>
+    public bool Available
+    {
+        get => authorization.IsAuthorized;
+        set => authorization.IsAuthorized = value;
+    }
+
+    /// <summary>After the game, which schedules when it is paused.</summary>
+    public int Priority => 1;
+
+    public string SaveKey => "lcl_ntfctns";
+
+    /// <param name="isShowSettings">The player has asked for it, so it may undo their refusal.</param>
+    public void EnableLocalNotification(bool isShowSettings, Block? onSuccess, FailBlock? onFail) =>
+        authorization.RequestAuthorization(isShowSettings, onSuccess, onFail);
+
+    public IGameNotification CreateNotification() => Manager.CreateNotification();
+
+    public PendingNotification? ScheduleNotification(IGameNotification? notification) =>
+        Available ? Manager.ScheduleNotification(notification) : null;
+
+    public void CancelAllNotifications() => Manager.CancelAllNotifications();
+
+    public NotificationData? GetLastRespondedNotificationData() => Manager.Platform.RespondedNotificationData;
+
+    public JSONNode GenerateSaveData() => authorization.ToJson();
+
+    public void PrepareFromSave(JSONNode saveData)
+    {
+        authorization.FromJson(saveData);
+        if (authorization is { PreviouslyAuthorized: true, IsAuthorized: false })
+            EnableLocalNotification(isShowSettings: false, null, null);
+    }
+
+    public void SaveNotFound() => authorization.FromJson(null);
+
+    void IAppPauseListener.OnAppPaused() => Manager.OnBackgrounding();
+
+    void IAppResumeListener.OnAppResumed()
+    {
+        Manager.OnForegrounding();
+        Manager.CancelAllNotifications();
+        Manager.DismissAllNotifications();
+    }
+
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    {
+        try
+        {
+            Manager = StartManager(new AndroidNotificationsPlatform(root.Stage.Platform.Notifications), root.Stage);
+        }
+        catch (Exception error)
+        {
+            // The game can be played without them.
+            Logger.Exception(error);
+            Manager = StartManager(new InertNotificationPlatform(), root.Stage);
+        }
+
+        root.Object.Add(new SceneObject { Name = "~~Local Notification Feature", Components = [Manager] });
+        Manager.LocalNotificationDelivered += _ => Manager.DismissAllNotifications();
+        root.AddAppPauseListener(this);
+        root.AddAppResumeListener(this);
+        NotificationResponder = root.Own(new NotificationResponder(root.Stage, this, featureStorage.RemoteNotifications()));
+        Initialized();
+        onSuccess.SafeInvoke();
+    }
+
+    private GameNotificationsManager StartManager(IGameNotificationsPlatform platform, Stage stage)
+    {
+        var manager = new GameNotificationsManager(
+            config, platform, new DefaultSerializer(stage.Platform.Folder), stage.Platform.Date);
+        manager.Initialize();
+        return manager;
+    }
+}
+
+public static class LocalNotificationsExtensions
+{
+    /// <summary>None when it is switched off.</summary>
+    public static LocalNotificationsFeature? LocalNotifications(this IFeatureStorage storage) =>
+        storage.GetFeature<LocalNotificationsFeature>();
+}

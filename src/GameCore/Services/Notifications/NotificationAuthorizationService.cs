@@ -1,0 +1,46 @@
+namespace Tarrowind.GameCore.Services.Notifications;
+
+/// <summary>
+/// Whether the game may notify the player. A desktop asks for no permission, so a switch in the game's settings stands in for
+/// the system's. It belongs to the machine, not to the save.
+/// </summary>
+public sealed class NotificationAuthorizationService(Preferences preferences)
+{
+    private const string AuthorizedKey = "authrzd", SwitchKey = "notifications_allowed";
+
+    public event Block<bool>? OnAuthorizationChanged;
+
+    public bool IsAuthorized
+    {
+        get => preferences.Int(SwitchKey) != 0;
+        set
+        {
+            if (value == IsAuthorized)
+                return;
+            preferences.Set(SwitchKey, value ? 1 : 0);
+            OnAuthorizationChanged.SafeInvoke(value);
+        }
+    }
+
+    /// <summary>When the save was written.</summary>
+    public bool PreviouslyAuthorized { get; private set; }
+
+    /// <param name="openPlatformSettings">The player has asked for notifications. Only that undoes their refusal.</param>
+    public void RequestAuthorization(bool openPlatformSettings, Block? onSuccess, FailBlock? onFail)
+    {
+        IsAuthorized |= openPlatformSettings;
+        if (IsAuthorized)
+            onSuccess.SafeInvoke();
+        else
+            onFail.SafeInvoke(-1, "Notifications are switched off");
+    }
+
+    public void FromJson(JSONNode? node) => PreviouslyAuthorized = (node?[AuthorizedKey]).GetBoolOrDefault(IsAuthorized);
+
+    public JSONNode ToJson()
+    {
+        var node = JSONNode.Object();
+        node[AuthorizedKey] = IsAuthorized;
+        return node;
+    }
+}

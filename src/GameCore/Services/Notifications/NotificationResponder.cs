@@ -1,0 +1,64 @@
+using Tarrowind.Engine.Hosting;
+
+namespace Tarrowind.GameCore.Services.Notifications;
+
+public interface INotificationResponseObservable
+{
+    /// <summary>The player has opened the game through a notification. One that waits is reported on subscribing.</summary>
+    event Block<NotificationData>? OnNotificationResponded;
+}
+
+/// <summary>Reports each notification through which the player came once, the remote one before the local one.</summary>
+internal sealed class NotificationResponder : INotificationResponseObservable, IDisposable
+{
+    /// <summary>The system tells of the notification a moment after the game has resumed.</summary>
+    private const float SecondsAfterResume = 0.2f;
+
+    private readonly HashSet<string> processedNotifications = [];
+    private readonly Stage stage;
+    private readonly LocalNotificationsFeature localNotifications;
+    private readonly RemoteNotificationsFeature? remoteNotifications;
+    private readonly IDisposable listening;
+    private Block<NotificationData>? subscribers;
+
+    public NotificationResponder(Stage stage, LocalNotificationsFeature local, RemoteNotificationsFeature? remote)
+    {
+        (this.stage, localNotifications, remoteNotifications) = (stage, local, remote);
+        listening = stage.Application.Listen(priority: 1, paused: OnAppPaused, resumed: () => OnAppResumed().Forget());
+    }
+
+    public event Block<NotificationData>? OnNotificationResponded
+    {
+        add
+        {
+            subscribers += value;
+            ProcessPending();
+        }
+        remove => subscribers -= value;
+    }
+
+    /// <summary>None as long as nobody listens: they keep for the first subscriber.</summary>
+    private IEnumerable<NotificationData> Current => subscribers == null
+        ? []
+        : new[] { remoteNotifications?.GetLastReceivedNotificationData(), localNotifications.GetLastRespondedNotificationData() }
+            .OfType<NotificationData>();
+
+    public void Dispose() => listening.Dispose();
+
+    private void OnAppPaused() => processedNotifications.UnionWith(Current.Select(static data => data.Id));
+
+    private async Task OnAppResumed()
+    {
+        if (subscribers == null)
+            return;
+        await stage.Delay(SecondsAfterResume);
+        ProcessPending();
+    }
+
+    private void ProcessPending()
+    {
+        foreach (var data in Current)
+            if (processedNotifications.Add(data.Id))
+                subscribers.SafeInvoke(data);
+    }
+}
