@@ -28,6 +28,7 @@ public sealed class SettingsFragment : Fragment
                     {
                         Active = KRGC.Features.Vibration().IsPossible,
                     },
+                    .. Reminders(KRGC.Features.LocalNotifications()),
                     new SettingRow(Sprites.Icons.Chest, Texts.KrgcUiSettingsCoupon,
                         new RoundButton(Sprites.Icons.Back, KRGC.Features.Screens().CoreScreensSystem!.OpenCouponPanel)
                         {

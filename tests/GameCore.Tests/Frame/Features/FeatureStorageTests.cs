@@ -19,11 +19,11 @@ public class FeatureStorageTests
         var storage = new FeatureStorage([null, first, second, third, slow]);
 
         Start(storage);
-        Assert.Equal(["Settings", "Alerts", "Ads"], started);
+        Assert.Equal(["Settings", "Alerts", "Referrals"], started);
 
         slow.Succeed();
         host.Run(0.1f);
-        Assert.Equal(["Settings", "Alerts", "Ads", "Save"], started);
+        Assert.Equal(["Settings", "Alerts", "Referrals", "Save"], started);
         Assert.Equal((1, 0), (successes, failures));
     }
 
