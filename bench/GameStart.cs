@@ -7,11 +7,17 @@ internal static class GameStart
 {
     private const int Starts = 5, SettlingSeconds = 5, WatchedSeconds = 5;
 
+    /// <summary>Nothing listens on this port. The tries of city and battle need no server anyway.</summary>
+    private const string NoServer = "--server http://127.0.0.1:1";
+
     public static void Measure(Table table)
     {
         table.Add("first picture, and the end", $"{SecondsOf("--frames 1"):0.00} s");
         table.Add("the city, and the end", $"{SecondsOf("--scene city --frames 1"):0.00} s");
+        table.Add("ready to enter, with the server", $"{SecondsOf("", until: "The game is ready"):0.00} s");
+        table.Add("  without one", $"{SecondsOf(NoServer, until: "The game is ready"):0.00} s");
         Watch(table, "the opening", "");
+        Watch(table, "the same without a server", NoServer);
         Watch(table, "the city", "--scene city --wave 20");
         foreach (var wave in BattleFrames.Waves)
             // The tap closes the list of tasks: the battle begins.
@@ -19,15 +25,19 @@ internal static class GameStart
     }
 
     /// <summary>The usual one of several starts.</summary>
-    private static double SecondsOf(string switches)
+    /// <param name="until">A line of the log; null for the program's end.</param>
+    private static double SecondsOf(string switches, string? until = null)
     {
         var seconds = new double[Starts];
         for (var i = 0; i < Starts; i++)
         {
             var watch = Stopwatch.StartNew();
             using var game = Start(switches);
-            game.WaitForExit();
+            while (game.StandardOutput.ReadLine() is { } line && line != until)
+                continue;
             seconds[i] = watch.Elapsed.TotalSeconds;
+            game.Kill();
+            game.WaitForExit();
         }
 
         Array.Sort(seconds);

@@ -26,7 +26,8 @@ public sealed class BuiltInServer(Behaviour owner, Deployment deployment) : Reso
     /// <summary>A method of its own, so that the server's assemblies are not loaded on the main loop.</summary>
     private static async Task<(IAsyncDisposable Host, Uri Address)> StartHost(string folder, TimeProvider date)
     {
-        var host = await ServerHost.Start(new ServerSettings(folder) { Time = date, Log = static line => Log.Warning($"Server: {line}") });
+        var settings = new ServerSettings(folder) { Time = date, Log = static line => Log.Warning($"Server: {line}") };
+        var host = await ServerHost.Start(settings);
         return (host, new Uri(host.Address));
     }
 
@@ -43,7 +44,7 @@ public sealed class BuiltInServer(Behaviour owner, Deployment deployment) : Reso
             owner.Stage.Application.Listen(int.MaxValue, quitting: () => host.DisposeAsync().AsTask().GetAwaiter().GetResult());
         }
         else
-            Log.Warning($"The game plays offline. {starting.Exception?.InnerException?.Message ?? "The server starts too slowly."}");
+            Log.Warning($"The game plays offline. {starting.Exception?.InnerException?.Message ?? "The server is too slow."}");
         over.SetResult();
     }
 }

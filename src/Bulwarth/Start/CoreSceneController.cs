@@ -48,6 +48,7 @@ public sealed class CoreSceneController : AppController
 
     protected override void LaunchGame()
     {
+        Log.Info("The game is ready");
         isLaunched = true;
         OpenWorld();
     }

@@ -152,7 +152,8 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         bool IsKnown(LocalPlayer player) => known.Value!.Exists(found => found.Id == player.Id);
     }
 
-    private Task<Reply<Null>> Send() => IsPlayerValidated && clock.IsValid ? Update() : Task.FromResult<Reply<Null>>(Failure.Unknown);
+    private Task<Reply<Null>> Send() =>
+        IsPlayerValidated && clock.IsValid ? Update() : Task.FromResult<Reply<Null>>(Failure.Unknown);
 
     private Task<Reply<Null>> Update()
     {

@@ -5,7 +5,7 @@ public sealed class Faults
 {
     private readonly Lock gate = new();
     private readonly Dictionary<string, (Fault Fault, int TimesLeft)> byPath = [];
-    private readonly List<Task> holds = [];
+    private readonly List<(Task Release, CancellationToken ClientLeft)> holds = [];
 
     /// <summary>How many requests are being kept unanswered. A fake clock must not wait for those.</summary>
     public int Held
@@ -14,7 +14,7 @@ public sealed class Faults
         {
             lock (gate)
             {
-                holds.RemoveAll(hold => hold.IsCompleted);
+                holds.RemoveAll(hold => hold.Release.IsCompleted || hold.ClientLeft.IsCancellationRequested);
                 return holds.Count;
             }
         }
@@ -36,11 +36,11 @@ public sealed class Faults
     /// <returns>False when the client has left before the release.</returns>
     internal async Task<bool> Hold(Task release, CancellationToken clientLeft)
     {
-        var hold = release.WaitAsync(clientLeft);
         lock (gate)
-            holds.Add(hold);
+            holds.Add((release, clientLeft));
         // Yielding keeps the command off the thread of the test that releases it.
-        await hold.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ForceYielding);
+        await release.WaitAsync(clientLeft)
+            .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ForceYielding);
         return !clientLeft.IsCancellationRequested;
     }
 

@@ -2,6 +2,7 @@ using System.Reflection;
 using Tarrowind.GameCore.Adapters;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Features.SaveExchange;
 using Tarrowind.GameCore.Features.Screens.Panels;
 using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Services;
@@ -21,7 +22,8 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
     public PagesScene()
     {
         AddComponent(new GCBehaviour(
-            new GCConfig(), static (config, root) => FeatureStorageBuilder.BuildBasics(config, root, new Games())));
+            new GCConfig(), static (config, root) => FeatureStorageBuilder.BuildBasics(
+                config, root, new SaveExchangeFeature(config.SaveExchange, config.Deployment, root), new Games())));
         Show(screens);
 
         Step("the settings", () => System.OpenFragment(CoreFragmentKind.Settings));
@@ -52,6 +54,7 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
             for (var i = 0; i < 3; i++)
                 Click(All<SettingsDevModeController>().Single());
         });
+        Step("an export without a server", () => Click(Texts.KrgcUiDevmodeExport));
         Step("back again", () => Page.OnBackPress());
         Step("edit the profile", () => Click(All<RoundButton>().Last(button => button.Icon == Sprites.Icons.Pencil)));
     }

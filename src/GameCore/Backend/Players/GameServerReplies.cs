@@ -3,7 +3,13 @@ using Tarrowind.GameCore.Backend.Players;
 namespace Tarrowind.GameServer;
 
 /// <summary>What the server has made of an update.</summary>
-public sealed record UpdatePlayerData(double Score, string RecalcId);
+public sealed record UpdatePlayerData(double Score, string RecalcId)
+{
+    public UpdatePlayerData(JSONNode response)
+        : this(response["score"].AsDouble(), response["recalc_id"].GetStringOrDefault("")!)
+    {
+    }
+}
 
 /// <summary>The answer of a command that only says whether it was done.</summary>
 public sealed record NetworkSuccessAnswer(bool success)
@@ -31,9 +37,6 @@ public sealed class UserTopResponse(JSONNode response)
         public long Place { get; } = row["place"].AsLong();
 
         public double Score { get; } = row["score"].AsDouble();
-
-        /// <summary>Not in the reply: the clans add it.</summary>
-        public IPlayer? Profile { get; set; }
     }
 }
 

@@ -53,7 +53,7 @@ public sealed class ServerConnection(Behaviour owner, string server, string secr
         AddDefaultKeys(request);
         AddUnlessEmpty(request, "recalc_id", recalcId);
         request.AddRequestValue("update_id", string.IsNullOrEmpty(updateId) ? Guid.NewGuid().ToString() : updateId);
-        Send(request, response => onSuccess(new UpdatePlayerData(response["score"].AsDouble(), response["recalc_id"].Text!)), onFail);
+        Send(request, response => onSuccess(new UpdatePlayerData(response)), onFail);
     }
 
     /// <param name="onSuccess">Gets null for a player whom the server does not know.</param>

@@ -23,7 +23,8 @@ public sealed class ReferralsModuleMock(ReferralsParameters parameters, TimeProv
         onSuccess.SafeInvoke(new RewardTakeAnswer(Object(("reward_count", count), ("rewards", Several(count, Install)))));
     }
 
-    private static JSONNode Several(int count, Func<JSONNode> make) => JSONNode.Array(Enumerable.Range(0, count).Select(_ => make()));
+    private static JSONNode Several(int count, Func<JSONNode> make) =>
+        JSONNode.Array(Enumerable.Range(0, count).Select(_ => make()));
 
     private static JSONNode Object(params (string Name, JSONNode Value)[] members)
     {

@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Networking;
 
 namespace Tarrowind.GameCore.Backend;
 
-/// <summary>Asks for the time. The answer must carry the digest of a random value, so that an old one cannot be replayed.</summary>
+/// <summary>Asks for the time. The answer must carry the digest of a random value, so an old one cannot be replayed.</summary>
 /// <param name="owner">Its frames drive the requests.</param>
 public sealed class TimeServer(Behaviour owner, TimeModuleParams parameters, Deployment deployment)
 {
@@ -26,7 +26,8 @@ public sealed class TimeServer(Behaviour owner, TimeModuleParams parameters, Dep
 
         var (time, outKey) = (reply.Value!["time"].Text, reply.Value["out_key"].Text);
         var digest = Security.GetMD5Hash(time + salt + deployment.TimeApiKey, Security.MD5Format.Lower);
-        if (digest.Equals(outKey, StringComparison.OrdinalIgnoreCase) && long.TryParse(time, CultureInfo.InvariantCulture, out var now))
+        if (digest.Equals(outKey, StringComparison.OrdinalIgnoreCase)
+            && long.TryParse(time, CultureInfo.InvariantCulture, out var now))
             return now;
         return new Failure((long)ChronometerEventType.ServerAnswerNotCorrect, "The answer fails its check");
     }

@@ -1,4 +1,5 @@
 using Tarrowind.GameCore.Configurations;
+using Tarrowind.GameCore.Features.Vorn;
 
 namespace Tarrowind.GameCore.Features.CoreDefaults;
 
@@ -6,15 +7,15 @@ namespace Tarrowind.GameCore.Features.CoreDefaults;
 /// What all features share: the settings of <c>core_defaults.json</c>, the sessions of the player, and the way to the game.
 /// </summary>
 /// <param name="appEvents">Tell when the player comes back.</param>
-/// <param name="platform">Knows the player's country.</param>
 /// <param name="deployment">Completes links to the pages of the server in use.</param>
-public sealed class CoreDefaultsFeature(IAppEvents appEvents, PlatformServices platform, Deployment deployment)
+public sealed class CoreDefaultsFeature(IAppEvents appEvents, Deployment deployment)
     : Feature(FeatureDependencyType.CoreDefaults, "CoreDefaults Feature"), IAppResumeListener, ICoreSaveable
 {
     private const string FileName = "core_defaults.json", SessionCountKey = "sncnt", StartVersionKey = "strt_vrsn";
     private const int Week = DateUtils.DaysInWeek * DateUtils.SecondsInDay;
 
     private ChronometerFeature chronometer = null!;
+    private VornFeature? vorn;
     private JSONNode defaults = JSONNode.Null();
     private PLong sessionCount = 1;
 
@@ -57,7 +58,8 @@ public sealed class CoreDefaultsFeature(IAppEvents appEvents, PlatformServices p
 
     public string SupportMailSubject => Text("mail_support_subject");
 
-    public string ShareLink => Link(platform.Device.Country == "RU" ? "share_url_ru" : "share_url");
+    public string ShareLink =>
+        Link("ru".Equals(vorn?.CurrentLocale, StringComparison.OrdinalIgnoreCase) ? "share_url_ru" : "share_url");
 
     /// <summary>Seconds between two copies of the save into the cloud.</summary>
     public long CloudSaveTime => defaults["cloud_save_time"].AsLong();
@@ -131,7 +133,7 @@ public sealed class CoreDefaultsFeature(IAppEvents appEvents, PlatformServices p
     protected override void InitProcess(
         FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
-        chronometer = featureStorage.Chronometer();
+        (chronometer, vorn) = (featureStorage.Chronometer(), featureStorage.Vorn());
         if (!JSONNode.TryParse(featureStorage.VornFiles().TextByName(FileName), out defaults))
             Logger.Error(Name, $"{FileName} cannot be read.");
         appEvents.AddAppResumeListener(this);

@@ -53,14 +53,14 @@ public static class FeatureStorageBuilder
             [Kind.BackPress] = () => new BackPressFeature(root),
             [Kind.Emulator] = () => new EmulatorFeature(platform),
 
-            [Kind.Chronometer] = () =>
-                new ChronometerFeature(root, stage.Clock, platform.Date, new TimeServer(root, config.Chronometer, config.Deployment)),
+            [Kind.Chronometer] = () => new ChronometerFeature(
+                root, stage.Clock, platform.Date, new TimeServer(root, config.Chronometer, config.Deployment)),
 
             [Kind.Vorn] = When(config.Vorn, () => new VornFeature(config.Vorn, config.Deployment, stage)),
             [Kind.VornFiles] = () => new VornFilesFeature(Path.Combine(Library.Folder, "config"),
                 static name => KRGC.Features.Vorn()?.GetFile(name), static name => KRGC.Features.Vorn()?.PathToFile(name)),
 
-            [Kind.CoreDefaults] = () => new CoreDefaultsFeature(root, platform, config.Deployment),
+            [Kind.CoreDefaults] = () => new CoreDefaultsFeature(root, config.Deployment),
             [Kind.GDPR] = () => new GDPRFeature(config.GDPR, config.Deployment, root),
             [Kind.AppUpdate] = When(config.AppUpdate, () => new AppUpdateFeature(config.AppUpdate, platform)),
             [Kind.Rate] = () => new RateFeature(config.Rate, platform),

@@ -59,7 +59,9 @@ public class NetworkApiRequest(string url, JSONNode? data = null, Block<JSONNode
         foreach (var (name, file) in FilesData)
         {
             var part = new ByteArrayContent(file.Data) { Headers = { ContentType = new MediaTypeHeaderValue(file.Mime) } };
-            parts.Add(part, $"\"{name}\"", $"\"{file.Name}\"");
+            // As browsers write what would end the header.
+            var fileName = file.Name.Replace("\"", "%22").Replace("\r", "%0D").Replace("\n", "%0A");
+            parts.Add(part, $"\"{name}\"", $"\"{fileName}\"");
         }
 
         return parts;

@@ -61,7 +61,8 @@ public sealed class LeagueData(JSONNode json)
     public int PlayerCountInLeague { get; } = json["league_player_count"].AsInt();
 
     /// <summary>Fill a league that has too few real players. None without parameters.</summary>
-    public IReadOnlyList<ServerPlayer>? FakePlayers { get; } = json == null ? null : [.. json["league_fake_players"].Select(Read)];
+    public IReadOnlyList<ServerPlayer>? FakePlayers { get; } =
+        json == null ? null : [.. json["league_fake_players"].Select(Read)];
 
     private static ServerPlayer Read(JSONNode node)
     {

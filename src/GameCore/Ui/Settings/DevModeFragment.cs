@@ -1,4 +1,6 @@
 using Tarrowind.GameCore.Services.Ads;
+using Tarrowind.GameCore.Features.DevMode.Fragments.SaveExchange;
+using Tarrowind.GameCore.Features.SaveExchange;
 
 namespace Tarrowind.GameCore.Ui.Settings;
 
@@ -6,6 +8,9 @@ namespace Tarrowind.GameCore.Ui.Settings;
 public sealed class DevModeFragment : Fragment
 {
     private readonly bool hasAds = KRGC.Features.Ads() != null;
+    private readonly Widget? saveExchangePanel = KRGC.Features.SaveExchange() is { } exchange
+        ? new SaveExchangeDevModeController(exchange, KRGC.Features.Notifications())
+        : null;
 
     public DevModeFragment() : base(Texts.KrgcUiDevmodeTitle) =>
         (Frame.Padding, Frame.Spacing, Frame.MinWidth) = (new Borders(26, 34, 26, 22), 3, 360);
@@ -22,6 +27,8 @@ public sealed class DevModeFragment : Fragment
         Tell(Texts.KrgcUiDevmodeFolder, platform.Folder.Path);
         if (hasAds)
             Frame.Add(new AdsDevModeController());
+        if (saveExchangePanel != null)
+            Frame.Add(saveExchangePanel);
     }
 
     private void Tell(Phrase name, string value) => Frame.Add(new Row

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Tarrowind.GameCore.Features.Vorn;
 
 namespace Tarrowind.GameCore.Tests.Frame.CoreDefaults;
 
@@ -83,13 +84,14 @@ public class CoreDefaultsFeatureTests
                 new GCBehaviour(new GCConfig(), (_, root) => features = new FeatureStorage(
                 [
                     new ChronometerFeature(root, root.Stage.Clock, date),
+                    new VornFeature(root.Config.Vorn, root.Config.Deployment, root.Stage),
                     new VornFilesFeature(Path.Combine(Library.Folder, "config"), _ => file),
-                    new CoreDefaultsFeature(root, root.Stage.Platform, root.Config.Deployment),
+                    new CoreDefaultsFeature(root, root.Config.Deployment),
                 ])),
             ],
         });
         foreach (var feature in features.AllFeatures)
-            feature.Initialize(new FeaturesInitOptions(), features, null, null);
+            host.Await(Replies.Of((done, fail) => feature.Initialize(new FeaturesInitOptions(), features, done, fail)));
         chronometer = features.Chronometer();
         return features.CoreDefaults();
     }

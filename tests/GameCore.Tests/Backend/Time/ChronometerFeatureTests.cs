@@ -1,4 +1,4 @@
-namespace Tarrowind.GameCore.Tests.Backend;
+namespace Tarrowind.GameCore.Tests.Backend.Time;
 
 public class ChronometerFeatureTests
 {

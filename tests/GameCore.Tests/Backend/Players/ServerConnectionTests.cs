@@ -1,0 +1,100 @@
+using Tarrowind.GameCore.Backend.Players;
+using Tarrowind.GameServer;
+
+namespace Tarrowind.GameCore.Tests.Backend.Players;
+
+public sealed class ServerConnectionTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly OnlineGame game;
+    private readonly ServerConnection connection;
+
+    public ServerConnectionTests()
+    {
+        game = new OnlineGame(server);
+        connection = game.Features.GameServer().Connection;
+        connection.Inject(new PlainPlayers());
+    }
+
+    [Fact]
+    public void What_a_player_sends_is_what_the_others_read()
+    {
+        var ann = Register(score: 10);
+        ann.UpdateWeeklyScore(0);
+        (ann.Score, ann.Spheres, ann.Nick, ann.Country, ann.Icon) = (57.5, 3, "Änn & \"Co\"", "de", """{"id":"owl"}""");
+        (ann.ClanJoinToken, ann.ActiveBadge) = ("a\"b", new ActiveBadge("player_hero", 2));
+        ann.UnlockedBadges.Add(new PlayerBadge("player_hero") { Level = 2 });
+        ann.Networks.Add(new SocialNetworkData("fb", "77"));
+        ann.UpdateWeeklyScore(DateUtils.SecondsInDay);
+        Assert.Equal(57.5, Update(ann).Value!.Score);
+
+        var read = game.Ask<List<IPlayer>>((done, fail) => connection.GetPlayersBySocialIds("fb", ["77", "78"], done, fail));
+
+        Assert.Equal(Shown(ann), Shown(Assert.Single(read.Value!)));
+        Assert.Equal(
+            "rand_key key Player[player_id] Player[nick] Player[icon] Player[country] Player[crystals] Player[score] "
+            + "Player[data] Player[soc][0][network] Player[soc][0][soc_id] os rev update_id",
+            string.Join(' ', server.Requests.To("/game/player/update")[^1].Members.Keys));
+
+        static object Shown(IPlayer player) => (player.Id, player.Nick, player.Country, player.Icon, player.Score,
+            player.WeeklyScore, player.Spheres, player.WeeklySpheres, player.ClanJoinToken, player.ActiveBadge!.Id,
+            player.UnlockedBadges.Single().Level);
+    }
+
+    [Fact]
+    public void Tops_leagues_and_lookups_are_read()
+    {
+        var (ann, bob) = (Register(score: 5), Register(score: 9));
+
+        var top = game.Ask<UserTopResponse>((done, fail) =>
+            connection.GetUsersTop(ann.Id, ann.PrivateKey, 1, "all_time", "", done, fail)).Value!;
+        Assert.Equal([(bob.Id, 1, 9), (ann.Id, 2, 5)], top.PlayersList.Select(row => (row.PlayerId, row.Place, row.Score)));
+        Assert.Equal(2, top.LocalUserInfo.Place);
+
+        Assert.Equal(9, game.Ask<IPlayer?>((done, fail) => connection.GetPlayerById(bob.Id, done, fail, ann.Id)).Value!.Score);
+        Assert.True(game.Ask<IPlayer?>((done, fail) => connection.GetPlayerById("1", done, fail)) is { Succeeded: true, Value: null });
+        Assert.True(game.Ask<NetworkSuccessAnswer>((done, fail) =>
+            connection.ActivateLeagues(ann.Id, ann.Score, ann.PrivateKey, done, fail)).Value!.success);
+        Assert.True(game.Ask<LeagueResponse>((done, fail) => connection.GetLeague(ann.Id, done, fail)).Succeeded);
+    }
+
+    [Fact]
+    public void Questions_that_make_no_sense_are_not_sent()
+    {
+        Assert.Equal("Player is 'null'", Update(new LocalPlayer()).Message);
+        Assert.Equal("No required data",
+            game.Ask<UserTopResponse>((done, fail) => connection.GetUsersTop("1", "key", 1, "", null, done, fail)).Message);
+        Assert.Empty(game.Ask<List<IPlayer>>((done, fail) => connection.GetPlayersByIds([], done, fail)).Value!);
+        Assert.Empty(server.Requests.To("/game"));
+    }
+
+    [Theory]
+    [InlineData("dead", 0)]
+    [InlineData("silent", 0)]
+    [InlineData("500", 500)]
+    [InlineData("refusal", 101)]
+    public void A_failure_keeps_its_code(string failure, long code)
+    {
+        var ann = Register(score: 1);
+        server.Faults.Set("/game", TestServer.FaultOf(failure));
+
+        Assert.Equal(code, Update(ann).Failure?.Code);
+    }
+
+    public void Dispose() => server.Dispose();
+
+    private LocalPlayer Register(double score)
+    {
+        var player = game.Ask<LocalPlayer>((done, fail) => connection.CreatePlayer(new() { Score = score }, done, fail)).Value!;
+        Update(player);
+        return player;
+    }
+
+    private Reply<UpdatePlayerData> Update(LocalPlayer player) =>
+        game.Ask<UpdatePlayerData>((done, fail) => connection.UpdatePlayer(player, "", "", done, fail));
+
+    private sealed class PlainPlayers : PlayersManager
+    {
+        protected override ServerPlayer CreateInstance() => new();
+    }
+}

@@ -1,0 +1,76 @@
+using Tarrowind.GameCore.Backend.Players;
+using Tarrowind.GameServer;
+using Tarrowind.Referals;
+
+namespace Tarrowind.GameCore.Tests.Backend;
+
+public sealed class ReferralsTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly OnlineGame game;
+    private readonly IReferralsModule referrals;
+    private readonly string player;
+
+    public ReferralsTests()
+    {
+        game = new OnlineGame(server);
+        referrals = game.Features.Referrals()!.Referrals;
+        player = game.Ask<LocalPlayer>((done, fail) => game.Features.GameServer().Connection.CreatePlayer(new(), done, fail)).Value!.Id;
+        server.Peers.Referrals.AddInstallation(player, "friend");
+    }
+
+    [Fact]
+    public void The_link_is_loaded_once_and_the_list_once_in_its_period()
+    {
+        var (link, list) = (Link().Value, List().Value);
+        server.Peers.Referrals.AddInstallation(player, "another friend");
+
+        Assert.StartsWith(server.Peers.Address, link);
+        Assert.Equal((link, list), (Link().Value, List().Value));
+        Assert.Equal(2, server.Requests.To("/referrals").Count);
+        game.Host.Pause(300);
+        Assert.Equal(2, List().Value!.NotTakenCount);
+    }
+
+    [Fact]
+    public void A_reward_is_taken_once()
+    {
+        var list = List().Value!;
+
+        Assert.Equal(50, referrals.CalculateReward(Take(list).Value!.RewardCount));
+        Assert.Equal(0, list.NotTakenCount);
+        Assert.Equal(0, Take(list).Value!.RewardCount);
+    }
+
+    [Theory, MemberData(nameof(TestServer.Failures), MemberType = typeof(TestServer)), InlineData("wrong check value")]
+    public void A_failing_server_gives_no_reward(string failure)
+    {
+        var list = List().Value!;
+        server.Faults.Set("/referrals", TestServer.FaultOf(failure));
+
+        Assert.False(Take(list).Succeeded);
+        Assert.Equal(1, list.NotTakenCount);
+    }
+
+    [Fact]
+    public void The_mock_makes_up_what_the_screens_can_show()
+    {
+        IReferralsModule mock = new ReferralsModuleMock(new ReferralsParameters("", -5, 0), server.Clock, new Random(1));
+
+        var answer = game.Ask<RewardTakeAnswer>((done, fail) => mock.TakeReward(null, null, done, fail)).Value!;
+
+        Assert.Equal(answer.RewardCount, answer.Rewards.Count);
+        Assert.All(answer.Rewards, item => Assert.InRange(item.InstallTimestamp, 1, game.Clock.ActualTime));
+        Assert.Equal(0, mock.CalculateReward(answer.RewardCount));
+    }
+
+    public void Dispose() => server.Dispose();
+
+    private Reply<string> Link() => game.Ask<string>((done, fail) => referrals.LoadLink(player, done, fail));
+
+    private Reply<RewardInformation> List() =>
+        game.Ask<RewardInformation>((done, fail) => referrals.LoadRewardInformation(player, done, fail));
+
+    private Reply<RewardTakeAnswer> Take(RewardInformation list) =>
+        game.Ask<RewardTakeAnswer>((done, fail) => referrals.TakeReward(player, list.RewardedItems[0].InstallationId, done, fail));
+}
