@@ -54,7 +54,8 @@ public class BuiltInServerTests
         var host = Start();
 
         Assert.NotEqual(lost, Core.PlayerId);
-        Assert.True(host.Await(Replies.Of((done, fail) => Core.GameAdapter!.UpdatePlayer("Ann", "{}", "de", done, fail))).Succeeded);
+        var renaming = Replies.Of((done, fail) => Core.GameAdapter!.UpdatePlayer("Ann", "{}", "de", done, fail));
+        Assert.True(host.Await(renaming).Succeeded);
         host.Close();
     }
 

@@ -4,14 +4,15 @@ using Tarrowind.GameCore.Services.Ads;
 namespace Tarrowind.Bulwarth.Tests.Start;
 
 /// <summary>The real game, from its opening picture through battles and city.</summary>
-public class ScenesTests
+public sealed class ScenesTests : IDisposable
 {
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
     private readonly DataFolder player = DataFolder.Temporary();
+    private readonly TestServer server = new();
     private HeadlessHost host;
 
-    public ScenesTests() => host = new HeadlessHost(library, data: player);
+    public ScenesTests() => host = server.NewHost(library, player);
 
     private BattleSession Battle => host.Stage.Root.All<BattleScene>().Single().Battle;
 
@@ -26,8 +27,8 @@ public class ScenesTests
         var reward = Battle.State.battleReward.money;
         // At the sight of it.
         host.Close();
-        host = new HeadlessHost(library, data: player);
-        host.Show(new Game());
+        host = server.NewHost(library, player);
+        host.Show(new Game(server.Address));
         host.Run(1);
         // And at that of the opening picture.
         StartAgain();
@@ -45,7 +46,7 @@ public class ScenesTests
     [Fact]
     public void A_player_in_haste_comes_in_as_soon_as_the_game_has_started()
     {
-        host.Show(new Game());
+        host.Show(new Game(server.Address));
         host.Tap(host.Stage.Root.All<BattleButton>().Single());
         host.Tap(host.Stage.Root.All<BattleButton>().Single());
         host.Run(3);
@@ -123,17 +124,21 @@ public class ScenesTests
         Assert.Equal(0, Heap.LeftBy(host.NextFrame));
     }
 
+    public void Dispose() => server.Dispose();
+
+    /// <summary>An hour later, so that a new session begins.</summary>
     private void StartAgain()
     {
         host.Close();
-        host = new HeadlessHost(library, data: player);
+        server.Clock.Advance(TimeSpan.FromHours(1));
+        host = server.NewHost(library, player);
         Enter();
         Assert.Single(host.Stage.Root.All<CitySceneController>());
     }
 
     private void Enter()
     {
-        host.Show(new Game());
+        host.Show(new Game(server.Address));
         host.Run(1);
         ToBattle();
     }

@@ -15,7 +15,8 @@ public sealed class ReferralsTests : IDisposable
     {
         game = new OnlineGame(server);
         referrals = game.Features.Referrals()!.Referrals;
-        player = game.Ask<LocalPlayer>((done, fail) => game.Features.GameServer().Connection.CreatePlayer(new(), done, fail)).Value!.Id;
+        var connection = game.Features.GameServer().Connection;
+        player = game.Ask<LocalPlayer>((done, fail) => connection.CreatePlayer(new(), done, fail)).Value!.Id;
         server.Peers.Referrals.AddInstallation(player, "friend");
     }
 
@@ -71,6 +72,6 @@ public sealed class ReferralsTests : IDisposable
     private Reply<RewardInformation> List() =>
         game.Ask<RewardInformation>((done, fail) => referrals.LoadRewardInformation(player, done, fail));
 
-    private Reply<RewardTakeAnswer> Take(RewardInformation list) =>
-        game.Ask<RewardTakeAnswer>((done, fail) => referrals.TakeReward(player, list.RewardedItems[0].InstallationId, done, fail));
+    private Reply<RewardTakeAnswer> Take(RewardInformation list) => game.Ask<RewardTakeAnswer>(
+        (done, fail) => referrals.TakeReward(player, list.RewardedItems[0].InstallationId, done, fail));
 }

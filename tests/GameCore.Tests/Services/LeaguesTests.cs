@@ -13,6 +13,7 @@ public class LeaguesTests
         read.FromJson(JSONNode.Parse(saved.ToJson().ToString()));
         read.FromJson(JSONNode.Array(1));
 
-        Assert.Equal((2, 30, 40, true), (read.RewardTakenCount, (long)read.OldRewardTime, (long)read.RewardTime, read.IsLeaguesActivated));
+        Assert.Equal((2, 30, 40, true),
+            (read.RewardTakenCount, (long)read.OldRewardTime, (long)read.RewardTime, read.IsLeaguesActivated));
     }
 }

@@ -25,7 +25,8 @@ public sealed class SaveExchangeDevModeController : Row
         ];
     }
 
-    private static Field NameField() => new(Texts.KrgcUiDevmodeSaveName) { Width = 110, FlexibleWidth = 1, Height = ControlHeight };
+    private static Field NameField() =>
+        new(Texts.KrgcUiDevmodeSaveName) { Width = 110, FlexibleWidth = 1, Height = ControlHeight };
 
     private void Export()
     {

@@ -52,7 +52,7 @@ public sealed class ServerConnectionTests : IDisposable
         Assert.Equal(2, top.LocalUserInfo.Place);
 
         Assert.Equal(9, game.Ask<IPlayer?>((done, fail) => connection.GetPlayerById(bob.Id, done, fail, ann.Id)).Value!.Score);
-        Assert.True(game.Ask<IPlayer?>((done, fail) => connection.GetPlayerById("1", done, fail)) is { Succeeded: true, Value: null });
+        Assert.Equal(new Reply<IPlayer?>(null), game.Ask<IPlayer?>((done, fail) => connection.GetPlayerById("1", done, fail)));
         Assert.True(game.Ask<NetworkSuccessAnswer>((done, fail) =>
             connection.ActivateLeagues(ann.Id, ann.Score, ann.PrivateKey, done, fail)).Value!.success);
         Assert.True(game.Ask<LeagueResponse>((done, fail) => connection.GetLeague(ann.Id, done, fail)).Succeeded);

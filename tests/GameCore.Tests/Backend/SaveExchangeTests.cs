@@ -1,8 +1,7 @@
 using Tarrowind.GameCore.Features.SaveExchange;
 using Tarrowind.GameCore.Features.SaveExchange.Utils;
-using Tarrowind.GameCore.Tests.Backend;
 
-namespace Tarrowind.GameCore.Tests.Features.Save;
+namespace Tarrowind.GameCore.Tests.Backend;
 
 public sealed class SaveExchangeTests : IDisposable
 {
@@ -76,7 +75,8 @@ public sealed class SaveExchangeTests : IDisposable
     public void A_failed_export_says_so(string failure)
     {
         var game = new OnlineGame(server);
-        server.Faults.Set("/exchange", failure == "not stored" ? Fault.Body("""{"response":{"status":0}}""") : TestServer.FaultOf(failure));
+        var notStored = Fault.Body("""{"response":{"status":0}}""");
+        server.Faults.Set("/exchange", failure == "not stored" ? notStored : TestServer.FaultOf(failure));
 
         Assert.False(game.Ask<Null>((done, fail) =>
             game.Features.SaveExchange()!.ExportCurrentSave("save", () => done(Null.Value), fail)).Succeeded);
