@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging.Abstractions;
 using Microsoft.Extensions.Options;
-using Tarrowind.LocalServer.Game;
+using Tarrowind.LocalServer.Clans;
 using Tarrowind.LocalServer.Services;
 using Tarrowind.LocalServer.Vorn;
 
@@ -22,7 +22,7 @@ public sealed class ServerHost : IAsyncDisposable
         this.database = database;
         var time = settings.Time;
         var content = Path.Combine(settings.ContentFolder, "server");
-        var players = new Players(database, time);
+        var players = new Players(database);
         var pages = new Pages(content);
 
         Files = new RemoteFiles(Path.Combine(settings.ContentFolder, "config"), keys.VornSecret, database);
@@ -35,6 +35,7 @@ public sealed class ServerHost : IAsyncDisposable
         [
             Backend,
             new GamePeer(keys.GameSecret, players, new PlayerTops(database, time), time),
+            new ClansPeer(keys.ClansSecret, settings, players, database),
             new TimePeer(keys.TimeApiKey, time),
             Referrals,
             new SaveExchangePeer(keys.ExchangeSecret, settings.SharesSaves, database, time),

@@ -1,3 +1,5 @@
+using Tarrowind.LocalServer.Clans;
+
 namespace Tarrowind.LocalServer;
 
 /// <summary>How a <see cref="ServerHost"/> is set up. The defaults are those of the server inside the game.</summary>
@@ -21,6 +23,9 @@ public sealed record ServerSettings(string? DataFolder)
 
     /// <summary>Whether a new database is given sample clans and players.</summary>
     public bool HasSampleWorld { get; init; } = true;
+
+    /// <summary>Null takes the usual limits, and those of the clients' own configuration file.</summary>
+    public ClanRules? ClanRules { get; init; }
 
     /// <summary>Whether <see cref="ServerHost.Requests"/> is kept.</summary>
     public bool RecordsRequests { get; init; }

@@ -22,7 +22,7 @@ internal sealed class GamePeer(string secret, Players players, PlayerTops tops, 
     private JsonObject Create(Request request)
     {
         request.CheckSignature(request.RandKey + secret);
-        var player = players.Create();
+        var player = players.Create(time.Now);
         return new() { ["player_id"] = player.Id, ["privk"] = player.PrivateKey };
     }
 
@@ -65,7 +65,7 @@ internal sealed class GamePeer(string secret, Players players, PlayerTops tops, 
     {
         var player = Signer(request, "player_id", score: null);
         var country = request.Has("country") ? request.Text("country", 8).ToLowerInvariant() : null;
-        return tops.Read(player, request.Text("type"), country, request.Integer("page", 1, int.MaxValue));
+        return tops.Read(player, request.Text("type"), country, request.Skipped(PlayerTops.PageSize));
     }
 
     // No leagues are run: everybody is alone in league 0, which is never recalculated.

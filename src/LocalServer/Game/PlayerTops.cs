@@ -3,11 +3,10 @@ namespace Tarrowind.LocalServer.Game;
 /// <summary>Ranks the players who have a score. Of two with the same score the one who registered first is ahead.</summary>
 internal sealed class PlayerTops(Database database, TimeProvider time)
 {
-    private const int PageSize = 20;
+    public const int PageSize = 20;
 
     /// <param name="country">Null ranks the whole world.</param>
-    /// <param name="page">From 1. An empty page tells the client that the list has ended.</param>
-    public JsonObject Read(Player player, string type, string? country, long page)
+    public JsonObject Read(Player player, string type, string? country, long skipped)
     {
         var today = time.Today;
         var (column, period, own) = type switch
@@ -21,7 +20,6 @@ internal sealed class PlayerTops(Database database, TimeProvider time)
             ForgetOldWeeks(today);
 
         var ranked = $"FROM players WHERE {period} {(country == null ? "" : "country = @country AND")}";
-        var skipped = (page - 1) * PageSize;
         var arguments = new { today, country, own, player.Number, skipped };
 
         // The inner query skips rows in the index alone, which keeps the last pages as quick as the first.

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace Tarrowind.LocalServer.Game;
 
 /// <summary>The table of players.</summary>
-internal sealed class Players(Database database, TimeProvider time)
+internal sealed class Players(Database database)
 {
     public Player? Find(string id) => database.First<Player>("SELECT * FROM players WHERE id = @id", new { id });
 
@@ -16,7 +16,7 @@ internal sealed class Players(Database database, TimeProvider time)
         """,
         new { network, socialId });
 
-    public Player Create()
+    public Player Create(long registered)
     {
         // Not counted up: a save from another server must not find a stranger under its id.
         string id;
@@ -25,8 +25,8 @@ internal sealed class Players(Database database, TimeProvider time)
         while (Find(id) != null);
 
         database.Execute(
-            "INSERT INTO players (id, private_key, registered) VALUES (@id, @key, @now)",
-            new { id, key = Digests.RandomKey(32), now = time.Now });
+            "INSERT INTO players (id, private_key, registered) VALUES (@id, @key, @registered)",
+            new { id, key = Digests.RandomKey(32), registered });
         return Get(id);
     }
 

@@ -60,6 +60,8 @@ internal sealed class Dispatcher(IPeer[] peers, Database database, Faults faults
     {
         try
         {
+            if (route.Prepare != null)
+                database.Transact(route.Prepare);
             return database.Transact(() => route.Run(request));
         }
         catch (Refusal refusal)

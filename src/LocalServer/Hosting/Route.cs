@@ -17,6 +17,9 @@ internal sealed record Route(string Method, string Path, Func<Request, Answer> R
 
     public int MaxBodyBytes { get; init; } = 256 * 1024;
 
+    /// <summary>Runs first, in a transaction of its own, so that a refusal does not undo it.</summary>
+    public Action? Prepare { get; init; }
+
     public static Route Post(string path, Func<Request, JsonObject> run) =>
         new("POST", path, request => Answer.Success(run(request)));
 

@@ -1,5 +1,3 @@
-using Tarrowind.LocalServer.Game;
-
 namespace Tarrowind.LocalServer.Services;
 
 /// <summary>Gives each player a link for inviting friends, and a reward for each installation that came of it.</summary>
@@ -99,7 +97,7 @@ public sealed class ReferralsPeer : IPeer
         {
             ["installer_id"] = InstallerId,
             ["install_timestamp"] = Time,
-            ["installation_id"] = Id.ToString(CultureInfo.InvariantCulture),
+            ["installation_id"] = Id.AsText(),
             ["status"] = IsRewarded,
         };
     }

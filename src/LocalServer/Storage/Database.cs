@@ -15,7 +15,7 @@ internal sealed class Database : IDisposable
     private const int NotADatabase = 26;
 
     /// <summary>The schema's version is the number of these that have run. One that has shipped is never edited.</summary>
-    private static readonly string[] Migrations = ["1-backend.sql"];
+    private static readonly string[] Migrations = ["1-backend.sql", "2-clans.sql"];
 
     private readonly Lock turn = new();
     private readonly SqliteConnection connection;
@@ -90,6 +90,13 @@ internal sealed class Database : IDisposable
             }
         }
     }
+
+    /// <inheritdoc cref="Transact{T}"/>
+    public void Transact(Action work) => Transact(() =>
+    {
+        work();
+        return true;
+    });
 
     /// <returns>The number of rows changed.</returns>
     public int Execute(string sql, object? arguments = null) => connection.Execute(sql, arguments);

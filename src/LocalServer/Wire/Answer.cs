@@ -18,8 +18,3 @@ internal sealed record Answer(byte[] Body, string ContentType, int Status = 200)
 
     public static Answer Html(string page) => new(Encoding.UTF8.GetBytes(page), "text/html; charset=utf-8");
 }
-
-internal static class JsonLists
-{
-    public static JsonArray ToJson<T>(this IEnumerable<T> items, Func<T, JsonNode?> write) => [.. items.Select(write)];
-}

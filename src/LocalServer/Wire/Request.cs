@@ -66,6 +66,9 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
             ? number
             : throw Refusal.Malformed(name);
 
+    /// <summary>The rows that come before the page asked for. Pages count from 1, and an empty one ends the list.</summary>
+    public long Skipped(int pageSize) => (Integer("page", 1, int.MaxValue) - 1) * pageSize;
+
     /// <summary>The members <c>name[0]</c>, <c>name[1]</c> and so on, each followed by <paramref name="suffix"/>.</summary>
     public List<string> List(string name, int maxCount, string suffix = "")
     {

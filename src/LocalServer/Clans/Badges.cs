@@ -1,0 +1,58 @@
+using System.Text.RegularExpressions;
+
+namespace Tarrowind.LocalServer.Clans;
+
+/// <summary>Awards the clans' badges, and passes on to a clan the badges that its players report.</summary>
+internal sealed partial class Badges(Roster roster, Timeline timeline, Database database)
+{
+    private const int MaxPlayerLevel = 100;
+
+    /// <summary>The level that a clan deserves. Ids and steps are those that the client describes to the player.</summary>
+    private static readonly (string Id, Func<Clan, int> Level)[] ClanBadges =
+    [
+        ("clan_members", clan => Steps(clan.MemberCount, 5, 15, 30)),
+        ("clan_score", clan => Steps(clan.Score, 100, 1000, 5000)),
+        ("clan_top", clan => clan.Score > 0 ? Steps(-clan.Place, -100, -10, -1) : 0),
+        ("clan_battles", clan => Steps(clan.BattlesWon, 1, 5, 20)),
+    ];
+
+    [GeneratedRegex(@"^player_[a-z0-9_]{1,56}\z")]
+    private static partial Regex PlayerBadgeId { get; }
+
+    public JsonArray Of(long clanId) => Levels(clanId).ToJson(badge => ToJson(badge.Key, badge.Value));
+
+    /// <summary>Raises each badge that the clan has outgrown. None is ever taken away.</summary>
+    public void Award(Clan clan, long? date = null)
+    {
+        var held = Levels(clan.Id);
+        foreach (var (id, deserved) in ClanBadges)
+        {
+            var level = deserved(clan);
+            if (clan.IsDeleted || level <= held.GetValueOrDefault(id))
+                continue;
+
+            database.Execute("REPLACE INTO clan_badges VALUES (@clanId, @id, @level)", new { clanId = clan.Id, id, level });
+            timeline.Add(roster.MembersOf(clan.Id).MaxBy(member => member.Role)!, ItemType.ClanBadge, ToJson(id, level), date);
+        }
+    }
+
+    public void Report(Player player, Request request)
+    {
+        var (id, level) = (request.Text("badge_id"), request.Integer("level", int.MinValue, int.MaxValue));
+        var row = new { playerId = player.Id, id, level };
+        var known = database.Number("SELECT level FROM player_badges WHERE player_id = @playerId AND badge_id = @id", row);
+        if (!PlayerBadgeId.IsMatch(id) || level <= known || level > MaxPlayerLevel)
+            throw new Refusal(ClanErrors.DropBadge, "The badge is unknown or nothing new");
+
+        database.Execute("REPLACE INTO player_badges VALUES (@playerId, @id, @level)", row);
+        if (roster.FindMember(player.Id) is { Role: >= Role.Member } member)
+            timeline.Add(member, ItemType.PlayerBadge, ToJson(id, level));
+    }
+
+    private Dictionary<string, long> Levels(long clanId) =>
+        database.All<(string, long)>("SELECT badge_id, level FROM clan_badges WHERE clan_id = @clanId", new { clanId }).ToDictionary();
+
+    private static int Steps(double value, params double[] steps) => steps.Count(step => value >= step);
+
+    private static JsonObject ToJson(string id, long level) => new() { ["badge_id"] = id, ["level"] = level };
+}

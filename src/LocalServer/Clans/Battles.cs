@@ -1,0 +1,123 @@
+namespace Tarrowind.LocalServer.Clans;
+
+/// <summary>Each Saturday from noon UTC, for a day, clans of like strength compete in what their members add to their scores.</summary>
+internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Database database, TimeProvider time)
+{
+    private const long FirstSaturdayNoon = 2 * UnixTime.Day + 12 * UnixTime.Hour;
+    private const long Week = 7 * UnixTime.Day;
+    private const long Duration = UnixTime.Day;
+    private const int ClansPerBattle = 5;
+    private const int FightersShown = 50;
+
+    public long LatestStart => (time.Now - FirstSaturdayNoon) / Week * Week + FirstSaturdayNoon;
+
+    public long NextStart => LatestStart + Week;
+
+    /// <summary>Draws up the battles of the week, unless their day has passed without anybody playing.</summary>
+    public void Begin(long starts)
+    {
+        if (time.Now >= starts + Duration)
+            return;
+
+        var clans = database.All<long>(
+            "SELECT id FROM clans WHERE is_deleted = 0 AND member_count >= @MinBattleMembers ORDER BY score DESC, id", rules);
+        var battleCount = (clans.Count + ClansPerBattle - 1) / ClansPerBattle;
+        database.Execute("UPDATE members SET battle_id = -1 WHERE battle_id > 0");
+
+        // Spread evenly, so that the weakest clan is not left to fight alone.
+        foreach (var rivals in clans.Index().GroupBy(clan => clan.Index * (long)battleCount / clans.Count, clan => clan.Item))
+        {
+            var battleId = database.Number(
+                "INSERT INTO battles (starts, ends) VALUES (@starts, @ends) RETURNING id", new { starts, ends = starts + Duration });
+            database.Execute(
+                """
+                INSERT INTO battle_clans (battle_id, clan_id, updated) SELECT @battleId, id, @starts FROM clans WHERE id IN @rivals;
+                UPDATE members SET battle_id = @battleId WHERE clan_id IN @rivals AND role > 0;
+                INSERT INTO fighters (battle_id, player_id, clan_id, start_score)
+                    SELECT battle_id, player_id, clan_id, score FROM members WHERE clan_id IN @rivals AND role > 0
+                """,
+                new { battleId, starts, rivals = rivals.ToList() });
+        }
+    }
+
+    /// <summary>Counts a victory for the best clan of each battle that has ended, if it scored at all.</summary>
+    public void DecideEnded()
+    {
+        var ended = database.All<long>("SELECT id FROM battles WHERE is_decided = 0 AND ends <= @now", new { now = time.Now });
+        foreach (var id in ended)
+        {
+            database.Execute("UPDATE battles SET is_decided = 1 WHERE id = @id", new { id });
+            if (Standings(id) is not [{ Score: > 0 } winner, ..])
+                continue;
+
+            database.Execute("UPDATE clans SET battles_won = battles_won + 1 WHERE id = @ClanId", new { winner.ClanId });
+            badges.Award(roster.GetClan(winner.ClanId));
+        }
+    }
+
+    public bool IsFighting(long clanId) => time.Now < database.Number(
+        "SELECT ends FROM battles WHERE id = (SELECT max(battle_id) FROM battle_clans WHERE clan_id = @clanId)", new { clanId });
+
+    /// <summary>Takes a member's new total score into their battle, while that runs.</summary>
+    public void Report(Member member, double totalScore)
+    {
+        var score = Math.Max(0, totalScore - member.BattleStartScore);
+        if (member.BattleId < 0 || score == member.BattleScore || time.Now >= Find(member.BattleId).Ends)
+            return;
+
+        database.Execute(
+            """
+            UPDATE fighters SET score = @score WHERE battle_id = @BattleId AND player_id = @PlayerId;
+            UPDATE battle_clans SET score = score + @gain, updated = @now WHERE battle_id = @BattleId AND clan_id = @ClanId
+            """,
+            new { member.BattleId, member.PlayerId, member.ClanId, score, gain = score - member.BattleScore, now = time.Now });
+    }
+
+    public JsonObject Info(Request request)
+    {
+        // Players who are in no battle ask too, with -1.
+        var id = request.Integer("battle_id", min: -1);
+        if (id <= 0)
+            return new() { ["battle"] = null };
+
+        var (starts, ends) = Find(id);
+        var clans = Standings(id).ToJson(clan =>
+            new JsonObject { ["id"] = clan.ClanId.AsText(), ["score"] = clan.Score, ["time_upd"] = clan.Updated });
+        return new() { ["battle"] = new JsonObject { ["id"] = id, ["start_date"] = starts, ["end_date"] = ends, ["clans"] = clans } };
+    }
+
+    public JsonObject TopUsers(Request request) =>
+        new() { ["users"] = Best(request.Integer("battle_id", min: -1), FightersShown).ToJson(fighter => fighter.ToJson()) };
+
+    public JsonObject GrabReward(Player player, Request request)
+    {
+        // An error, not a false flag: after that the client would never ask again, and its clock runs ahead of ours.
+        var id = request.Integer("battle_id");
+        if (time.Now < Find(id).Ends)
+            throw new Refusal(ClanErrors.TooSoon, "The battle has not ended");
+
+        var isPaid = Best(id, rules.PersonalPrizes).Exists(fighter => fighter.PlayerId == player.Id) && 0 < database.Execute(
+            "UPDATE fighters SET is_rewarded = 1 WHERE battle_id = @id AND player_id = @playerId AND NOT is_rewarded",
+            new { id, playerId = player.Id });
+        return new() { ["success"] = isPaid };
+    }
+
+    private (long Starts, long Ends) Find(long id) =>
+        database.All<(long, long)>("SELECT starts, ends FROM battles WHERE id = @id", new { id }) is [var battle]
+            ? battle
+            : throw new Refusal(ClanErrors.NotFound, "No such battle");
+
+    // This order and that of the fighters are the client's too, which works out places and prizes for itself.
+    private List<(long ClanId, double Score, long Updated)> Standings(long id) => database.All<(long, double, long)>(
+        "SELECT clan_id, score, updated FROM battle_clans WHERE battle_id = @id ORDER BY score DESC, updated, CAST(clan_id AS TEXT)",
+        new { id });
+
+    private List<Member> Best(long id, int count) => database.All<Member>(
+        """
+        SELECT player_id, fighters.clan_id, fighters.battle_id, start_score AS battle_start_score, fighters.score AS battle_score,
+            start_score + fighters.score AS score, coalesce(role, 1) AS role, joined, last_online
+        FROM fighters LEFT JOIN members USING (player_id, clan_id)
+        WHERE fighters.battle_id = @id ORDER BY fighters.score DESC, player_id LIMIT @count
+        """,
+        new { id, count });
+}

@@ -1,0 +1,46 @@
+namespace Tarrowind.LocalServer.Clans;
+
+/// <summary>
+/// All that happens because time has passed. It is caught up with before each command instead of on a timer: nothing can
+/// have changed in between, and the server may well have been switched off at midnight.
+/// </summary>
+/// <param name="samples">Null when a new database is to stay empty.</param>
+internal sealed class ClanCalendar(Battles battles, SampleWorld? samples, SamplePlayers players, Database database, TimeProvider time)
+{
+    public void CatchUp()
+    {
+        var today = time.Today;
+        var (day, battleStart) = database.First<(long, long)?>("SELECT day, battle_start FROM calendar") ?? Begin(today);
+        if (today > day)
+            BeginDay(today, isNewWeek: WeekOf(today) > WeekOf(day));
+
+        battles.DecideEnded();
+        if (battles.LatestStart is var start && start > battleStart)
+        {
+            battles.Begin(start);
+            database.Execute("UPDATE calendar SET battle_start = @start", new { start });
+        }
+
+        players.Respond();
+    }
+
+    // Day 0 was a Thursday, and weeks begin on Monday.
+    private static long WeekOf(long day) => (day + 3) / 7;
+
+    // The samples are made here, at the first clans command, so that they cost the game's start nothing.
+    private (long Day, long BattleStart) Begin(long today)
+    {
+        samples?.Create();
+        database.Execute("INSERT INTO calendar VALUES (@today, 0)", new { today });
+        return (today, 0);
+    }
+
+    private void BeginDay(long today, bool isNewWeek) => database.Execute(
+        """
+        UPDATE clans SET old_place = ranked.place, daily_gain = 0, weekly_gain = iif(@isNewWeek, 0, weekly_gain)
+        FROM (SELECT id, row_number() OVER (ORDER BY score DESC, id) AS place FROM clans WHERE is_deleted = 0) AS ranked
+        WHERE ranked.id = clans.id;
+        UPDATE calendar SET day = @today
+        """,
+        new { today, isNewWeek });
+}

@@ -1,0 +1,35 @@
+namespace Tarrowind.LocalServer.Clans;
+
+/// <summary>The kinds of member that only clans commands have.</summary>
+internal static class ClanRequests
+{
+    extension(Request request)
+    {
+        /// <summary>A text that a player wrote, exactly as they wrote it. Spaces around it do not make it long enough.</summary>
+        public string Words(string name, int minLength, int maxLength)
+        {
+            var text = request.OptionalText(name, int.MaxValue) ?? "";
+            return text.Trim().Length >= minLength && text.Length <= maxLength
+                ? text
+                : throw new Refusal(ClanErrors.TextRefused, $"{name} must have {minLength} to {maxLength} characters");
+        }
+
+        public bool Flag(string name) => request.Integer(name, 0, 1) == 1;
+
+        /// <summary>Lower case; "unk" for a player who has none.</summary>
+        public string Country(string name) => request.Has(name) ? request.Text(name, 8).ToLowerInvariant() : "unk";
+
+        /// <summary>The country that a list is narrowed to, or null.</summary>
+        public string? CountryFilter() =>
+            request.Has("country") && request.Country("country") is var country and not "any" ? country : null;
+
+        /// <summary>0, which no clan has, for a player without one.</summary>
+        public long OwnClanId(string name) => request.Has(name) ? request.Integer(name, min: -1) : 0;
+
+        public string Icon(string name)
+        {
+            var icon = request.Json(name, 128);
+            return icon["id"] is JsonValue id && id.TryGetValue(out int index) ? Clan.IconOf(index) : throw Refusal.Malformed(name);
+        }
+    }
+}

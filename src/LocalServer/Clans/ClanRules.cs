@@ -1,0 +1,43 @@
+namespace Tarrowind.LocalServer.Clans;
+
+/// <summary>The limits of the clans server. Intervals are seconds.</summary>
+public sealed record ClanRules
+{
+    public int Capacity { get; init; } = 30;
+    public int MaxApplicants { get; init; } = 50;
+    public int KicksPerDay { get; init; } = 10;
+    public int MessageLength { get; init; } = 300;
+    public long GlobalMessageInterval { get; init; } = 30;
+
+    public int SpheresPerPoint { get; init; } = 100;
+    public int MaxPerkLevel { get; init; } = 5;
+
+    public long RequestInterval { get; init; } = 4 * UnixTime.Hour;
+    public long RequestLifetime { get; init; } = UnixTime.Day;
+    public int GiftsPerDonor { get; init; } = 5;
+
+    /// <summary>The share of a request that all gifts of one donor make up.</summary>
+    public double DonorShare { get; init; } = 1;
+
+    public int MinBattleMembers { get; init; } = 3;
+    public int PersonalPrizes { get; init; } = 3;
+
+    /// <summary>Takes the numbers that the clients also go by from their own file, so that the two cannot drift apart.</summary>
+    internal static ClanRules Read(string configFolder)
+    {
+        var path = Path.Combine(configFolder, "clans_params.json");
+        var file = File.Exists(path) ? JsonNode.Parse(File.ReadAllText(path)) : null;
+        var (usual, warehouse) = (new ClanRules(), file?["warehouse"]);
+        return new ClanRules
+        {
+            GlobalMessageInterval = (long?)file?["global_chat"]?["send_message_interval"] ?? usual.GlobalMessageInterval,
+            RequestInterval = (long?)warehouse?["block_request_interval"] ?? usual.RequestInterval,
+            GiftsPerDonor = Math.Max(1, (int?)warehouse?["resource_donation_max_count"] ?? usual.GiftsPerDonor),
+            DonorShare = (double?)warehouse?["resource_request_common_multiplier"] ?? usual.DonorShare,
+            PersonalPrizes = (int?)file?["events"]?["battle"]?["pers_prizes_count"] ?? usual.PersonalPrizes,
+        };
+    }
+
+    /// <summary>When an interval that begins now is over: a little early, since the client counts it on a clock of its own.</summary>
+    internal static long EndOf(long interval, long now) => now + interval - 5;
+}

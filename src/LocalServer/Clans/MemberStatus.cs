@@ -1,0 +1,106 @@
+namespace Tarrowind.LocalServer.Clans;
+
+/// <summary>What a client asks and reports about one player: where they stand, what is new for them, their score.</summary>
+internal sealed class MemberStatus(
+    Roster roster, Timeline timeline, Badges badges, Perks perks, Sharing sharing, Battles battles, Database database, TimeProvider time)
+{
+    private const int LeadersShown = 3;
+
+    public JsonObject View(string playerId, bool isOwn)
+    {
+        if (roster.FindMember(playerId) is { } member)
+        {
+            if (isOwn)
+            {
+                member.LastOnline = time.Now;
+                roster.Save(member);
+            }
+
+            return new() { ["state"] = (int)Standing.InClan, ["clan_user"] = member.ToJson() };
+        }
+
+        var account = roster.AccountOf(playerId);
+        var view = new JsonObject { ["state"] = (int)account.Exit };
+        if (account.Exit != Standing.NoClan)
+        {
+            var clan = roster.GetClan(account.ExitClanId);
+            view["clan_title"] = clan.Title;
+            view["clan_icon"] = JsonNode.Parse(clan.Icon);
+            view["kicked_by"] = account.RemovedBy;
+        }
+
+        return view;
+    }
+
+    /// <summary>Answers applicants and strangers too, with nothing of the clan in it.</summary>
+    public JsonObject MainInfo(Request request)
+    {
+        var playerId = request.Text("player_id");
+        var member = roster.FindMember(playerId) is { Role: >= Role.Member } found ? found : null;
+        var info = new JsonObject
+        {
+            ["last_entry"] = member?.LastRead ?? 0,
+            ["unread"] = member == null ? 0 : timeline.CountUnread(member),
+            ["amount_donations"] = sharing.CountWaitingGifts(playerId),
+            ["next_battle_time"] = battles.NextStart,
+            ["have_battle"] = member != null && battles.IsFighting(member.ClanId),
+            ["events"] = new JsonObject(),
+            ["given_resources"] = member == null ? [] : sharing.RequestsHelpedBy(member).ToJson(id => id),
+            ["perks"] = member == null ? [] : perks.Of(member.ClanId),
+        };
+
+        // A place in the clans' top earns a badge here, never a reward.
+        if (request.Flag("with_top_reward"))
+            info["top"] = new JsonObject { ["date_reward"] = 0, ["place_reward"] = 0 };
+        return info;
+    }
+
+    public JsonObject AcceptPushes(Player player, Request request)
+    {
+        var account = roster.AccountOf(player.Id);
+        account.AcceptsPushes = request.Flag("accept");
+        roster.Save(account);
+        return new() { ["sent_successful"] = true };
+    }
+
+    public JsonObject UpdateScore(Player player, Request request)
+    {
+        var member = roster.Require(player.Id, Role.Applicant, request.Integer("clan_id"));
+        var (score, spheres) = (request.Amount("score"), request.Integer("spheres_count", 0, int.MaxValue));
+        var counts = member.Role >= Role.Member;
+        if (counts)
+        {
+            AnnounceNewLeader(member, score);
+            battles.Report(member, score);
+
+            // Fewer spheres than last time mean that the player's count was reset, not that the clan loses any.
+            perks.Collect(member, Math.Max(0, spheres - member.Spheres));
+            member.Spheres = spheres;
+            database.Execute(
+                "UPDATE clans SET daily_gain = daily_gain + @gain, weekly_gain = weekly_gain + @gain WHERE id = @ClanId",
+                new { member.ClanId, gain = score - member.Score });
+        }
+
+        (member.Score, member.LastOnline) = (score, time.Now);
+        roster.Save(member);
+        var clan = roster.Recount(member.ClanId);
+        badges.Award(clan);
+        return new() { ["score_updated"] = counts, ["clan_score"] = clan.Score };
+    }
+
+    private void AnnounceNewLeader(Member member, double score)
+    {
+        var rivals = database.All<(string Id, double Score)>(
+            $"""
+            SELECT player_id, score FROM members WHERE clan_id = @ClanId AND role > 0 AND player_id != @PlayerId
+            ORDER BY score DESC LIMIT {LeadersShown - 1}
+            """,
+            new { member.ClanId, member.PlayerId });
+        if (rivals is not [var best, ..] || member.Score > best.Score || score <= best.Score)
+            return;
+
+        var leaders = rivals.Prepend((Id: member.PlayerId, Score: score))
+            .ToJson(leader => new JsonObject { ["player_id"] = leader.Id, ["score"] = leader.Score });
+        timeline.Add(member, ItemType.NewLeader, new() { ["player_top"] = leaders });
+    }
+}

@@ -1,0 +1,124 @@
+namespace Tarrowind.LocalServer.Clans;
+
+/// <summary>Fills a new database with clans, players and talk, so that a player alone finds something. Its words are content.</summary>
+internal sealed class SampleWorld(
+    string file, Players players, Roster roster, Timeline timeline, ClanChat chat, GlobalChat globalChat, Badges badges,
+    Database database, TimeProvider time)
+{
+    private const int IconCount = 24;
+    private const int BestScore = 58;
+    private const int TalksPerClan = 4;
+
+    /// <summary>Seeded: every new server begins with the same world.</summary>
+    private readonly Random random = new(7);
+
+    public void Create()
+    {
+        var options = new JsonSerializerOptions { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
+        var words = JsonSerializer.Deserialize<Words>(File.ReadAllText(file), options)!;
+        var nicks = new Queue<string>(
+            words.Epithets.SelectMany(_ => words.Names, (epithet, name) => $"{epithet} {name}")
+                .Where(nick => nick.Length <= 15).Concat(words.Names).OrderBy(_ => random.Next()));
+
+        List<Member[]> clans = [];
+        foreach (var (index, (title, description)) in words.Clans.Index())
+        {
+            // From old, large and strong down to new and small.
+            var strength = 1 - (double)index / words.Clans.Count;
+            var clan = AddClan(index, title, description, words.Countries[index * 7 % words.Countries.Length], strength);
+            var members = Enumerable.Range(0, 3 + (int)(strength * 13) + random.Next(3))
+                .Select(rank => AddMember(clan, rank, nicks.Dequeue(), strength, words.Countries)).ToArray();
+            clans.Add(members);
+            roster.Recount(clan.Id);
+        }
+
+        clans.ForEach(members => AddHistory(members, words));
+        AddWorldTalk(clans, words);
+    }
+
+    private Clan AddClan(int index, string title, string description, string country, double strength)
+    {
+        var clan = roster.AddClan(time.Now - (long)((10 + strength * 200) * UnixTime.Day));
+        (clan.Title, clan.Description, clan.Country) = (title, description, country);
+        clan.Icon = Clan.IconOf(index % IconCount);
+        clan.IsPublic = index % 4 != 2;
+        clan.JoinRequirement = index % 3 == 1 ? 5 * (int)(strength * 4) : 0;
+        roster.Save(clan);
+        database.Execute("INSERT INTO sample_clans VALUES (@Id)", new { clan.Id });
+        return clan;
+    }
+
+    private Member AddMember(Clan clan, int rank, string nick, double strength, string[] countries)
+    {
+        var score = Math.Max(clan.JoinRequirement, 1 + (int)(BestScore * strength * (0.3 + 0.7 * random.NextDouble())));
+        var joined = rank == 0 ? clan.Created : random.NextInt64(clan.Created, time.Now - 4 * UnixTime.Day);
+
+        var player = players.Create(registered: joined - random.Next(1, 20) * UnixTime.Day);
+        (player.Nick, player.Icon) = (nick, Clan.IconOf(random.Next(IconCount)));
+        player.Country = random.Next(4) > 0 ? clan.Country : countries[random.Next(countries.Length)];
+        (player.Score, player.UpdatedDay) = (score, time.Today);
+        player.WeeklyScore = Math.Min(score, random.Next(14));
+        player.DailyScore = Math.Min(player.WeeklyScore, random.Next(5));
+        player.Data = new JsonObject { ["core_weekly_score"] = player.WeeklyScore }.ToJsonString();
+        players.Save(player);
+
+        var member = roster.AddMember(player.Id, clan.Id, score);
+        member.Role = rank switch { 0 => Role.Administrator, 1 or 6 => Role.Moderator, _ => Role.Member };
+        (member.Joined, member.LastOnline) = (joined, time.Now - random.NextInt64(60, 9 * UnixTime.Hour));
+        roster.Save(member);
+        database.Execute(
+            """
+            INSERT INTO sample_players VALUES (@Id);
+            UPDATE clans SET daily_gain = daily_gain + @DailyScore, weekly_gain = weekly_gain + @WeeklyScore WHERE id = @clanId
+            """,
+            new { player.Id, player.DailyScore, player.WeeklyScore, clanId = clan.Id });
+        return member;
+    }
+
+    private void AddHistory(Member[] members, Words words)
+    {
+        var clan = roster.GetClan(members[0].ClanId);
+        var date = time.Now - 3 * UnixTime.Day;
+        badges.Award(clan, date);
+        database.Execute(
+            "UPDATE clans SET old_place = @place WHERE id = @Id", new { clan.Id, place = Math.Max(1, clan.Place + random.Next(-1, 3)) });
+        chat.SetPinned(clan.Id, Say(members[0], words.Welcome.Replace("{clan}", clan.Title), date));
+
+        foreach (var (index, talk) in words.ClanTalks.OrderBy(_ => random.Next()).Take(TalksPerClan).Index())
+        {
+            date = time.Now - (TalksPerClan - index) * 5 * UnixTime.Hour + random.NextInt64(4 * UnixTime.Hour);
+            var speakers = members.OrderBy(_ => random.Next()).ToArray();
+            foreach (var line in talk)
+                Say(speakers[line.Speaker], line.Text, date += random.Next(20, 240));
+        }
+    }
+
+    private long Say(Member member, string text, long date) => timeline.Add(member, ItemType.Message, new() { ["message"] = text }, date);
+
+    private void AddWorldTalk(List<Member[]> clans, Words words)
+    {
+        var date = time.Now - words.WorldTalks.Length * 20 * 60;
+        foreach (var (index, talk) in words.WorldTalks.Index())
+        {
+            var speakers = clans.OrderBy(_ => random.Next()).Select(members => members[random.Next(members.Length)]).ToArray();
+            foreach (var line in talk)
+            {
+                var speaker = players.Get(speakers[line.Speaker].PlayerId);
+                globalChat.AddMessage(speaker.Id, speaker.Country, line.Text, date += random.Next(100, 300));
+            }
+
+            if (index % 2 == 1 && index / 2 < words.Adverts.Length)
+            {
+                var recruiter = speakers[^1];
+                globalChat.AddAdvert(recruiter, players.Get(recruiter.PlayerId).Country, words.Adverts[index / 2], date += 60);
+            }
+        }
+    }
+
+    private sealed record Words(
+        string[] Countries, string[] Epithets, string[] Names, OrderedDictionary<string, string> Clans, string Welcome,
+        Line[][] ClanTalks, Line[][] WorldTalks, string[] Adverts);
+
+    /// <param name="Speaker">0 to 2: who of a talk's three speakers says it.</param>
+    private sealed record Line(int Speaker, string Text);
+}

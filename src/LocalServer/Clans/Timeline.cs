@@ -1,0 +1,41 @@
+namespace Tarrowind.LocalServer.Clans;
+
+/// <summary>The kinds of item in a clan's chat. The global chat has a numbering of its own.</summary>
+internal enum ItemType
+{
+    Kicked = 302,
+    Joined = 304,
+    ResourceRequest = 305,
+    Promoted = 309,
+    Demoted = 310,
+    Message = 311,
+    Left = 312,
+    Accepted = 313,
+    NewLeader = 315,
+    Sticker = 319,
+    PerkPoints = 320,
+    PerkRaised = 321,
+    PlayerBadge = 322,
+    ClanBadge = 323,
+}
+
+/// <summary>Writes into the clans' chats: what members say, and what happens to them.</summary>
+internal sealed class Timeline(Database database, TimeProvider time)
+{
+    public const int PageSize = 20;
+
+    /// <summary>Older pages of any chat are answered empty: skipping to them would hold up everybody else.</summary>
+    public const int MaxPages = 500;
+
+    /// <param name="member">Whom the item is from or about.</param>
+    /// <returns>The item's id.</returns>
+    public long Add(Member member, ItemType type, JsonObject? info = null, long? date = null) => database.Number(
+        "INSERT INTO items (clan_id, player_id, date, type, info) VALUES (@ClanId, @PlayerId, @date, @type, @info) RETURNING id",
+        new { member.ClanId, member.PlayerId, date = date ?? time.Now, type, info = info?.ToJsonString() ?? "{}" });
+
+    public long NewestId(long clanId) =>
+        database.Number("SELECT coalesce(max(id), 0) FROM items WHERE clan_id = @clanId", new { clanId });
+
+    public long CountUnread(Member member) => database.Number(
+        "SELECT count(*) FROM items WHERE clan_id = @ClanId AND id > @LastRead AND player_id != @PlayerId", member);
+}
