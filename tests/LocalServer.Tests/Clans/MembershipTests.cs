@@ -1,0 +1,95 @@
+using static Tarrowind.LocalServer.Tests.PlainClient;
+
+namespace Tarrowind.LocalServer.Tests.Clans;
+
+public sealed class MembershipTests
+{
+    [Fact]
+    public async Task Each_way_out_of_a_clan_is_told_to_the_player_and_the_chat()
+    {
+        await using var server = await ServerUnderTest.Start();
+        var clan = await TestClan.Found(server, ClanForm(isPublic: false));
+        var (kicked, leaver, declined, waiting) = (await clan.Add(3), await clan.Add(4), await clan.Add(5), await clan.Add(6));
+        await clan.AdminDoes("promote", kicked);
+        await clan.AdminDoes("promote", leaver);
+        Assert.Equal("3 7", (await clan.View())["clan"].Row("amount_users", "score"));
+        Assert.Equal("0 0 1 1 3", (await clan.View())["clan"]!["clan_members"].Column("role"));
+
+        await clan.AdminDoes("kick", kicked);
+        await clan.AdminDoes("kick", declined);
+        await clan.Send(leaver, "clan-user/leave-clan");
+        Assert.Equal("312 302 313 323 313", (await clan.Chat(clan.Admin))["timeline"].Column("type"));
+        Assert.Equal("1 0", (await clan.View())["clan"].Row("amount_users", "score"));
+        Assert.Equal(ClanErrors.StaleMembership, (await clan.Say(kicked, "Still here?")).Code);
+        await clan.Send(clan.Admin, "clan-user/leave-clan");
+
+        Assert.Equal($"1 Night Owls {clan.Admin.Id}", (await clan.Standing(kicked)).Row("state", "clan_title", "kicked_by"));
+        Assert.Equal("2 Night Owls", (await clan.Standing(leaver)).Row("state", "clan_title"));
+        Assert.Equal($"4 {clan.Admin.Id}", (await clan.Standing(clan.Admin)).Row("state", "kicked_by"));
+        foreach (var player in new[] { declined, waiting, new TestPlayer("unknown", "") })
+            Assert.Equal("3", (await clan.Standing(player)).Row("state"));
+        Assert.Equal("1 0", (await clan.View())["clan"].Row("is_deleted", "place"));
+        Assert.Equal(ClanErrors.ClanChanged, (await clan.Join(leaver)).Code);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Of_twenty_who_come_at_once_one_gets_the_last_place(bool isPublic)
+    {
+        await using var server = await ServerUnderTest.Start(new ClanRules { Capacity = 2 });
+        var clan = await TestClan.Found(server, ClanForm(isPublic: isPublic));
+        var players = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => isPublic ? server.NewPlayer() : clan.Add()));
+
+        var replies = await Task.WhenAll(players.Select(player => isPublic ? clan.Join(player) : clan.AdminDoes("promote", player)));
+
+        Assert.Single(replies, reply => reply.Code == 0);
+        Assert.Equal("2", (await clan.View())["clan"].Row("amount_users"));
+    }
+
+    [Fact]
+    public async Task Joining_takes_the_score_and_room_among_the_applicants()
+    {
+        await using var server = await ServerUnderTest.Start(new ClanRules { MaxApplicants = 1 });
+        var clan = await TestClan.Found(server, ClanForm(isPublic: false, requirement: 10));
+        var (ann, bob) = (await server.NewPlayer(), await server.NewPlayer());
+
+        Assert.Equal(ClanErrors.ClanChanged, (await clan.Join(ann, 9)).Code);
+        Assert.Equal(0, (await clan.Join(ann, 10)).Code);
+        Assert.Equal(ClanErrors.ClanChanged, (await clan.Join(bob, 10)).Code);
+        Assert.Equal("0", (await clan.Send(clan.Admin, "clan/incoming-players")).Value["incoming"]![ann.Id].Row("role"));
+    }
+
+    [Fact]
+    public async Task Kicks_are_limited_by_the_day_and_declining_is_none()
+    {
+        await using var server = await ServerUnderTest.Start(new ClanRules { KicksPerDay = 1 });
+        var clan = await TestClan.Found(server, ClanForm(isPublic: false));
+        var (first, second, applicant) = (await clan.Add(), await clan.Add(), await clan.Add());
+        await clan.AdminDoes("promote", first);
+        await clan.AdminDoes("promote", second);
+
+        Assert.Equal(0, (await clan.AdminDoes("kick", first)).Code);
+        Assert.Equal(ClanErrors.KickLimit, (await clan.AdminDoes("kick", second)).Code);
+        Assert.Equal(0, (await clan.AdminDoes("kick", applicant)).Code);
+        server.Advance(days: 1);
+        Assert.Equal(0, (await clan.AdminDoes("kick", second)).Code);
+    }
+
+    [Fact]
+    public async Task A_moderator_edits_only_icon_and_requirement_and_a_title_keeps_its_bounds()
+    {
+        await using var server = await ServerUnderTest.Start();
+        var clan = await TestClan.Found(server);
+        var moderator = await clan.Add();
+        await clan.AdminDoes("promote", moderator);
+
+        Assert.Equal("Night Owls true 5", (await Edit(moderator, "Mine")).Value["updated_clan"].Row("title", "is_public", "join_requirement"));
+        Assert.Equal("<b>Mine false", (await Edit(clan.Admin, "<b>Mine")).Value["updated_clan"].Row("title", "is_public"));
+        foreach (var title in new[] { "ab", " a  ", new('a', 26) })
+            Assert.Equal(ClanErrors.TextRefused, (await Edit(clan.Admin, title)).Code);
+
+        Task<Envelope> Edit(TestPlayer editor, string title) =>
+            clan.Send(editor, "clan/update", new(ClanForm(title, isPublic: false, requirement: 5)) { ["clan[id]"] = clan.Id });
+    }
+}

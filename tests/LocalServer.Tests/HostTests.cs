@@ -1,0 +1,135 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Net;
+
+namespace Tarrowind.LocalServer.Tests;
+
+public sealed class HostTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("server-").FullName;
+
+    private ServerSettings OnDisk => new(folder) { HasSampleWorld = false };
+
+    private string DatabaseFile => Path.Combine(folder, "server.db");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public async Task A_file_that_is_no_database_is_set_aside()
+    {
+        await File.WriteAllTextAsync(DatabaseFile, new string('x', 5000));
+
+        await using var server = await ServerUnderTest.Start(OnDisk);
+
+        await server.NewPlayer();
+        Assert.Equal(5000, new FileInfo($"{DatabaseFile}.damaged-1").Length);
+    }
+
+    [Fact]
+    public async Task Damage_that_only_a_command_finds_is_set_aside_at_the_next_start()
+    {
+        await using (var first = await ServerUnderTest.Start(OnDisk))
+            await first.NewPlayer();
+        var bytes = await File.ReadAllBytesAsync(DatabaseFile);
+        bytes.AsSpan(4096, 8192).Fill(0xAB);
+        await File.WriteAllBytesAsync(DatabaseFile, bytes);
+        await using (var second = await ServerUnderTest.Start(OnDisk))
+            await Assert.ThrowsAsync<HttpRequestException>(second.NewPlayer);
+
+        await using var third = await ServerUnderTest.Start(OnDisk);
+
+        await third.NewPlayer();
+        Assert.True(File.Exists($"{DatabaseFile}.damaged-1"));
+    }
+
+    [Fact]
+    public async Task What_keeps_it_from_starting_is_one_kind_of_exception()
+    {
+        await using (var newer = await ServerUnderTest.Start(OnDisk))
+            newer.Host.Execute("PRAGMA user_version = 99");
+        await using var running = await ServerUnderTest.Start();
+
+        ServerSettings[] hopeless =
+        [
+            OnDisk,
+            new(DataFolder: DatabaseFile),
+            new(null) { Urls = running.Host.Address },
+            new(null) { Urls = "nowhere" },
+            new(null) { ContentFolder = folder },
+        ];
+        foreach (var settings in hopeless)
+            await Assert.ThrowsAsync<ServerStartException>(() => ServerHost.Start(settings));
+    }
+
+    [Fact]
+    public async Task Faults_meet_the_longest_path_as_often_as_asked_and_a_lost_reply_has_had_its_effect()
+    {
+        await using var server = await ServerUnderTest.Start();
+        server.Host.Faults.Set("/", Fault.Status500, times: 1);
+        server.Host.Faults.Set("/game", Fault.Dead, times: 1);
+        server.Host.Faults.Set("/game/player/create", Fault.LostReply, times: 1);
+
+        foreach (var status in new HttpStatusCode?[] { null, null, HttpStatusCode.InternalServerError })
+        {
+            Assert.Equal(status, (await Assert.ThrowsAsync<HttpRequestException>(server.NewPlayer)).StatusCode);
+            Assert.Equal([1], server.Host.Query<int>("SELECT count(*) FROM players"));
+        }
+
+        await server.NewPlayer();
+        Assert.Equal(4, server.Host.Requests.To("/game").Count);
+    }
+
+    [Theory]
+    [InlineData("application/x-www-form-urlencoded", 300_000)]
+    [InlineData("application/x-www-form-urlencoded; charset=utf-7", 10)]
+    [InlineData("multipart/form-data", 10)]
+    [InlineData("multipart/form-data; boundary=x", 10)]
+    [InlineData("application/json", 10)]
+    public async Task A_body_that_is_no_sound_form_is_refused_in_the_envelope(string type, int length)
+    {
+        await using var server = await ServerUnderTest.Start();
+        var body = new StringContent($"key=%ff%{new string('a', length)}");
+        body.Headers.ContentType = System.Net.Http.Headers.MediaTypeHeaderValue.Parse(type);
+        server.Http.DefaultRequestHeaders.ExpectContinue = true;
+
+        Assert.Equal(ErrorCodes.Malformed, (await server.Post("/game/player/create", body)).Code);
+    }
+
+    [Fact]
+    public async Task Killed_under_load_it_has_lost_no_command_that_it_answered()
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "Tarrowind.LocalServer.dll");
+        string[] arguments = [program, "--urls", "http://127.0.0.1:0", "--data", folder, "--empty"];
+        using var process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
+        var answered = new ConcurrentBag<string>();
+        try
+        {
+            using var client = new PlainClient((await process.StandardOutput.ReadLineAsync())!.Split(' ')[^1]);
+            await Task.WhenAll(Enumerable.Range(0, 8).Select(writer =>
+                Assert.ThrowsAnyAsync<HttpRequestException>(() => WriteUntilKilled(client, writer))));
+        }
+        finally
+        {
+            process.Kill();
+            await process.WaitForExitAsync();
+        }
+
+        await using var server = await ServerUnderTest.Start(OnDisk);
+        Assert.True(answered.Count >= 300);
+        Assert.Empty(answered.Except(server.Host.Query<string>("SELECT info ->> 'message' FROM items WHERE type = 311")));
+        Assert.Equal(["ok"], server.Host.Query<string>("PRAGMA integrity_check"));
+
+        async Task WriteUntilKilled(PlainClient client, int writer)
+        {
+            var player = await client.NewPlayer();
+            await client.Clans(player, "clan/create", PlainClient.ClanForm());
+            for (var line = 0; line < 10_000; line++)
+            {
+                Assert.Equal(0, (await client.Clans(player, "clan-user/send-message", new() { ["message"] = $"{writer}.{line}" })).Code);
+                answered.Add($"{writer}.{line}");
+                if (answered.Count >= 300)
+                    process.Kill();
+            }
+        }
+    }
+}
