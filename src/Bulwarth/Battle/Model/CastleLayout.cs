@@ -27,8 +27,11 @@ public sealed class CastleLayout(ConfigNode json)
 
 public sealed class EnemiesData(ConfigNode json)
 {
-    /// <summary>Enemies appear somewhere around it.</summary>
+    /// <summary>Enemies appear about this far out, each in a row of the road.</summary>
     public readonly Vector3 SpawnPosition = CastleLayout.Point(json["spawn"]);
+
+    /// <summary>The y of the lowest and of the highest row.</summary>
+    public readonly float LowerRow = json["road"]["lower"].Float(), UpperRow = json["road"]["upper"].Float();
 
     /// <summary>The foot of the wall. All reaches are measured from its x, whoever attacks whom.</summary>
     public readonly Vector3 FrontLine = CastleLayout.Point(json["front_line"]);

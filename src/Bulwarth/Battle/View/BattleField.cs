@@ -70,7 +70,7 @@ public sealed class BattleField : Canvas
     private static Picture Vignette() => new(Sprites.Battle.Vignette)
     {
         Anchor = Anchor.BottomLeft,
-        Position = new Vector2(-120, 0),
-        Size = new Vector2(907, DeviceScreen.UnitsHigh),
+        Position = new Vector2(Beams.Left, 0),
+        Size = new Vector2(Beams.Right - Beams.Left, DeviceScreen.UnitsHigh),
     };
 }

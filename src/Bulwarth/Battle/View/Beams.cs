@@ -1,14 +1,17 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>Hold the battle like a picture, where a window is higher than it is painted.</summary>
+/// <summary>Frames the battle like a picture where the window is higher or wider than it is painted.</summary>
 public sealed class Beams : Widget
 {
-    private const float Thickness = 12, Top = DeviceScreen.UnitsHigh;
+    /// <summary>The edges of the picture. A window of 21:9 lies just inside them.</summary>
+    public const float Left = -Margin, Right = DeviceScreen.UnitsWide + Margin;
+
+    private const float Margin = 120, Thickness = 12, Top = DeviceScreen.UnitsHigh;
 
     public Beams()
     {
         Anchor = Anchor.Fill;
-        Children = [Beam(-Thickness), Beam(Top)];
+        Children = [Post(Left - Thickness / 2), Post(Right + Thickness / 2), Beam(-Thickness), Beam(Top)];
     }
 
     protected override void Draw(Painter painter)
@@ -16,13 +19,25 @@ public sealed class Beams : Widget
         var window = GetUpwards<Canvas>()!.Visible;
         painter.Fill(window with { Height = -window.Y }, Theme.Outline);
         painter.Fill(window with { Y = Top, Height = window.Top - Top }, Theme.Outline);
+        if (window.X >= Left)
+            return;
+        painter.Fill(window with { Width = Left - window.X }, Theme.Outline);
+        painter.Fill(window with { X = Right, Width = window.Right - Right }, Theme.Outline);
     }
 
     /// <summary>Its ends are soft, so they lie outside.</summary>
     private static Picture Beam(float y) => new(Sprites.Battle.Beam)
     {
         Anchor = Anchor.BottomLeft,
-        Position = new Vector2(-100, y),
-        Size = new Vector2(DeviceScreen.UnitsWide + 200, Thickness),
+        Position = new Vector2(Left - Thickness, y),
+        Size = new Vector2(Right - Left + 2 * Thickness, Thickness),
+    };
+
+    private static Picture Post(float x) => new(Sprites.Battle.Beam)
+    {
+        Anchor = Anchor.BottomLeft.Astride,
+        Position = new Vector2(x, Top / 2),
+        Size = new Vector2(Top + 2 * Thickness, Thickness),
+        Rotation = 90,
     };
 }

@@ -17,6 +17,9 @@ public sealed class UnitSetBase(ConfigNode json)
     /// <summary>Seconds after the set before.</summary>
     public readonly float time = json["time"].Float();
 
+    /// <summary>Seconds between two enemies of the set. Without a gap they all come at once.</summary>
+    public readonly float gap = json["gap"].Float(0);
+
     /// <summary>By kind of enemy: how many come, and the health and damage a second of each.</summary>
     public readonly Dictionary<int, int> units = json["units"].Table("id", row => row["amount"].Int());
 

@@ -94,6 +94,29 @@ public class BattleFieldTests
         Assert.True(defender.AttackBooster);
     }
 
+    [Theory]
+    [InlineData(16, 30)]
+    [InlineData(60, 95)]
+    public void Enemies_at_the_wall_do_not_stand_in_each_other_and_only_the_hurt_have_a_bar(int wave, float seconds)
+    {
+        var battle = new BattleSession(new Journey(wave, TestConfiguration.Load()).Player);
+        var (world, host) = (battle.World, new HeadlessHost(library));
+        var scene = host.Show(new BattleScene(battle));
+        world.Get<Health>(world.Only<Wall>()).currentAmount = float.MaxValue;
+        host.Run(seconds);
+
+        // Of the giants' wave only the giants: so many do not fit.
+        var crowd = scene.All<EnemyUnitController>().Where(enemy => wave < 60 || world.Has<Boss>(enemy.ViewEntity)).ToList();
+        var room = wave < 60 ? 20 : 60;
+        Assert.True(crowd.Count >= 3);
+        Assert.All(crowd.Where(static enemy => enemy.Position.X > 170), enemy =>
+            Assert.DoesNotContain(crowd, other => other != enemy && Vector2.Distance(other.Position, enemy.Position) < room));
+
+        world.Get<Health>(crowd[0].ViewEntity).currentAmount /= 2;
+        host.NextFrame();
+        Assert.Equal([crowd[0]], crowd.Where(static enemy => enemy.All<ThinBar>().Any()));
+    }
+
     [Fact]
     public void The_obelisk_says_that_it_needs_first_aid_when_the_commandant_has_none()
     {

@@ -4,6 +4,9 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 public sealed class UseHurricaneBoosterSystem(
     BattleWorld world, GameConfiguration config, IBattleSaveState saveState, EnemiesData enemiesData) : ISystem
 {
+    /// <summary>How far out they land in turn, as parts of the spawn point's distance from the screen.</summary>
+    private static readonly float[] reaches = [1, 0.6f, 1.9f, 1.45f];
+
     private readonly Filter commandants = world.Filter<Commandant>().With<HurricaneBooster>();
     private readonly Filter enemies = world.Filter<Enemy>().With<PerformsAction>().Without<Dead>();
     private readonly Filter walls = world.Filter<Wall>();
@@ -14,20 +17,21 @@ public sealed class UseHurricaneBoosterSystem(
             return;
 
         world.AddToAll<LaunchHurricane>(walls);
+        var blown = 0;
         foreach (var enemy in enemies)
             if (world.HasFinishedAction(enemy))
-                Kick(enemy);
+                Kick(enemy, reaches[blown++ % reaches.Length]);
         world.DelFromAll<HurricaneBooster>(commandants);
     }
 
-    private void Kick(Entity enemy)
+    private void Kick(Entity enemy, float reach)
     {
         var hurricane = config.collections.boosters.GetById((int)BoosterType.Hurricane)!;
         ref var health = ref world.Get<Health>(enemy);
         health.currentAmount -= health.startAmount * hurricane.damageByCastle[saveState.Castle];
 
-        // Each stays in its row, or they would all come back as one.
-        var start = world.Get<Position>(enemy).position with { X = enemiesData.SpawnPosition.X };
+        // Each stays in its row and lands at its own distance, or they would all come back as one column.
+        var start = world.Get<Position>(enemy).position with { X = enemiesData.SpawnPosition.X * reach };
         world.Set(enemy, new MovesToPosition { points = world.StraightWay(start) });
         world.Add<LaunchHurricane>(enemy);
         world.Get<Movable>(enemy).moveSpeed =

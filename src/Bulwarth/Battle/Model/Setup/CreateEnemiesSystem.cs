@@ -5,7 +5,15 @@ public sealed class CreateEnemiesSystem(
     BattleWorld world, GameConfiguration config, EnemiesData field, IBattleSaveState saveState, IRandomizer random) : ISystem
 {
     private const float DxLowerMp = 0.8f, DxUpperMp = 1.2f;
-    private const int DyPos = 50, DyPosBoss = 5;
+
+    /// <summary>Of the road's width, from one enemy to the next. The golden section never brings two in a row close.</summary>
+    private const float RowStep = 0.618f;
+
+    /// <summary>As parts of the road's width: so far apart that no boss covers the face of another.</summary>
+    private static readonly float[] bossRows = [0.42f, 0, 0.84f];
+
+    private float row;
+    private int bosses;
 
     public void Initialize()
     {
@@ -14,14 +22,17 @@ public sealed class CreateEnemiesSystem(
         world.Set(all, new Level { value = saveState.CastleWave });
         ref var total = ref world.Get<Health>(all);
 
+        row = random.Range(0f, 1f);
         var appearance = 0f;
         foreach (var set in config.collections.waves.At(saveState.Level + 1).sets)
         {
             appearance += set.time;
-            foreach (var (kind, count) in set.units)
+            var next = appearance;
+            // The fastest lead, or they would run through the others.
+            foreach (var (kind, count) in set.units.OrderByDescending(unit => Kind(unit.Key).moveSpeed))
             {
-                for (var i = 0; i < count; i++)
-                    Create(config.collections.enemies.GetById(kind)!, set.health[kind], set.dps[kind], appearance);
+                for (var i = 0; i < count; i++, next += set.gap)
+                    Create(Kind(kind), set.health[kind], set.dps[kind], next);
                 total.startAmount += set.health[kind] * count;
             }
         }
@@ -29,13 +40,15 @@ public sealed class CreateEnemiesSystem(
         total.currentAmount = total.startAmount;
     }
 
+    private EnemyUnitBase Kind(int id) => config.collections.enemies.GetById(id)!;
+
     private void Create(EnemyUnitBase kind, float health, float dps, float appearance)
     {
         var enemy = world.NewEntityWithId();
         if (kind.isBoss)
             world.Add<Boss>(enemy);
         world.Set(enemy, new Enemy { id = kind.Id });
-        world.Set(enemy, new Position { position = SpawnPosition(kind.isBoss ? DyPosBoss : DyPos) });
+        world.Set(enemy, new Position { position = SpawnPosition(kind.isBoss) });
         world.Set(enemy, new Health { startAmount = health, currentAmount = health });
         world.StartAction(enemy, appearance);
         world.Get<PerformsAction>(enemy).finished = appearance == 0;
@@ -45,11 +58,11 @@ public sealed class CreateEnemiesSystem(
         world.Set(enemy, new Castle { id = saveState.Castle });
     }
 
-    private Vector3 SpawnPosition(int deviation)
+    private Vector3 SpawnPosition(bool isBoss)
     {
-        var position = field.SpawnPosition * random.Range(DxLowerMp, DxUpperMp);
-        position.Y += random.Range(-deviation, deviation);
+        var y = float.Lerp(field.LowerRow, field.UpperRow,
+            isBoss ? bossRows[bosses++ % bossRows.Length] : row = (row + RowStep) % 1);
         // Who stands lower is drawn in front.
-        return position with { Z = position.Y };
+        return new Vector3(field.SpawnPosition.X * random.Range(DxLowerMp, DxUpperMp), y, y);
     }
 }

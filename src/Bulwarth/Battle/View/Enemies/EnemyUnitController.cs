@@ -19,7 +19,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     private readonly float height, wall;
     private readonly Recoil recoil;
     private double lastWince;
-    private bool hasLetFly, isGloating;
+    private bool hasLetFly, isGloating, isDead;
 
     /// <param name="height">Of the figure.</param>
     /// <param name="wall">The x at which his blows land.</param>
@@ -45,12 +45,22 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     /// <summary>He looses an arrow: the next shot of his is seen.</summary>
     public event Action? LetFly;
 
-    /// <summary>The part of his health that is left.</summary>
+    /// <summary>The part of his health that is left. Only the hurt have a bar.</summary>
     public float Hp
     {
         get => health.Part;
-        set => health.Part = Math.Clamp(value, 0, 1);
+        set
+        {
+            health.Part = Math.Clamp(value, 0, 1);
+            health.Active = value < 1 && !isDead;
+        }
     }
+
+    /// <summary>The x on the field at which he is shown.</summary>
+    public float Advance { get; private set; }
+
+    /// <summary>No rank holds him back: his blows reach the wall.</summary>
+    public bool IsInFront { get; set; }
 
     /// <summary>Whether his death was played to its end.</summary>
     public bool IsDieAnimationComplete => Figure.Track is { Name: "death", IsComplete: true };
@@ -58,7 +68,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     /// <param name="skin">He looks different at every castle.</param>
     public void Begin(int skin)
     {
-        (Figure.Skin, hasLetFly, isGloating) = (skin.ToString(), false, false);
+        (Figure.Skin, hasLetFly, isGloating, isDead) = (skin.ToString(), false, false, false);
         StandUp();
         Figure.Play("idle", loop: true);
     }
@@ -66,7 +76,8 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     /// <summary>Wide windows show where he begins: he comes running from beyond their edge, and falls into step.</summary>
     public override void MoveTo(Vector3 place)
     {
-        var detour = MathF.Max(0, Reach - NearestStart - field.Visible.X);
+        Advance = place.X;
+        var detour = MathF.Max(0, Reach - NearestStart - MathF.Max(field.Visible.X, Beams.Left));
         var start = MathF.Min(0, place.X / NearestStart);
         base.MoveTo(place with { X = place.X - detour * start * start });
     }
@@ -105,13 +116,13 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
 
     public void SetDeath()
     {
-        if (health.Active)
+        if (!isDead)
         {
             Stage.Sound.Play(Sounds.Poof);
             this.Later(SecondsToGround, dust.Play);
         }
 
-        health.Active = false;
+        (isDead, health.Active) = (true, false);
         SetAnimation("death", loop: false);
     }
 
@@ -141,12 +152,6 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
         return hasArrow;
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        health.Active = true;
-    }
-
     private string SelectAnimationForAttack() => !Figure.Has("attack_1") || !Figure.Has("attack_2") ? "attack"
         : Random.Shared.NextSingle() > 0.5f ? "attack_1" : "attack_2";
 
@@ -154,7 +159,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     {
         switch (what)
         {
-            case "hit":
+            case "hit" when IsInFront:
                 field.Impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.WallHit, 0.6f);
                 break;
             case "slam":

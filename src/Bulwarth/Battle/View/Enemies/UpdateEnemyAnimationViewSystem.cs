@@ -1,9 +1,13 @@
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
 /// <summary>Lets enemies march, strike and wince as the rules have it.</summary>
-public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleField field) : ISystem
+public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleField field, EnemiesData places) : ISystem
 {
+    /// <summary>Those who attack from further away do so with a bow.</summary>
+    private const float ArmsLength = 40;
+
     private readonly Filter enemies = world.Filter<EnemyView>(), defeat = world.Filter<BattleDefeated>();
+    private readonly EnemyRanks ranks = new();
 
     public void Run()
     {
@@ -12,15 +16,36 @@ public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleFiel
             var view = world.Get<EnemyView>(enemy).controller;
             var health = world.Get<Health>(enemy);
             view.Hp = health.currentAmount / health.startAmount;
-            view.MoveTo(world.Get<Position>(enemy).position);
+            var isStepping = Place(enemy, view);
             ShowDamage(enemy, view);
             if (world.Has<Dead>(enemy))
                 continue;
             if (defeat.IsEmpty)
-                Move(enemy, view);
+                Move(enemy, view, isStepping);
             else
                 view.Gloat();
         }
+    }
+
+    /// <returns>Whether it is seen to walk.</returns>
+    private bool Place(Entity enemy, EnemyUnitController view)
+    {
+        var place = world.Get<Position>(enemy).position;
+        var isOutOfLine = world.Has<Dead>(enemy) || world.Has<LaunchHurricane>(enemy);
+        if (isOutOfLine)
+            ranks.Release(view);
+
+        // Bosses give way to nobody, and the arrows of shooters start where the rules have them.
+        var goal = new Vector2(places.FrontLine.X - world.Get<AttackRadius>(enemy).distance, place.Y);
+        var limit = isOutOfLine ? view.Advance
+            : world.Has<Boss>(enemy) || places.FrontLine.X - goal.X > ArmsLength ? place.X
+            : ranks.LimitOf(view, goal, place.X);
+        // A little faster than the rules, so that one who has waited catches up.
+        var step = world.Get<Movable>(enemy).moveSpeed * world.TimePassed * 1.2f;
+        var before = view.Advance;
+        view.MoveTo(place with { X = MathF.Min(MathF.Min(place.X, limit), before + step) });
+        view.IsInFront = view.Advance >= place.X;
+        return view.Advance != before || view.IsInFront && world.Has<MovesToPosition>(enemy);
     }
 
     private void ShowDamage(Entity enemy, EnemyUnitController view)
@@ -37,9 +62,8 @@ public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleFiel
         world.Del<VisualDamage>(enemy);
     }
 
-    private void Move(Entity enemy, EnemyUnitController view)
+    private void Move(Entity enemy, EnemyUnitController view, bool isMoving)
     {
-        var isMoving = world.Has<MovesToPosition>(enemy);
         if (world.Has<LaunchHurricane>(enemy))
             view.Whirl(world.TimePassed);
         else

@@ -1,0 +1,71 @@
+namespace Tarrowind.Bulwarth.Battle.View.Enemies;
+
+/// <summary>
+/// Gives the enemies at the wall a spot each, so that they do not stand in each other: one whose spot is taken stays a rank
+/// behind, and steps up when it is free. This is only for the eye; for the rules they all stand at the wall.
+/// </summary>
+public sealed class EnemyRanks
+{
+    private const int MostRanks = 5;
+
+    /// <summary>How far before the wall an enemy picks a spot.</summary>
+    private const float Approach = MostRanks * Depth;
+
+    /// <summary>From one rank to the next, and the height of a row in which two would cover each other.</summary>
+    private const float Depth = 30, RowHeight = 27;
+
+    private readonly List<(EnemyUnitController Enemy, Vector2 Goal, Vector2 Spot)> taken = [];
+
+    /// <summary>The x beyond which the enemy is not shown.</summary>
+    /// <param name="goal">Where the rules let it stop.</param>
+    /// <param name="x">Where they have it now.</param>
+    public float LimitOf(EnemyUnitController enemy, Vector2 goal, float x)
+    {
+        var index = IndexOf(enemy);
+        if (index >= 0)
+            return taken[index].Spot.X;
+        if (goal.X - x > Approach)
+            return goal.X;
+        taken.Add((enemy, goal, FirstFreeSpot(enemy, goal)));
+        return taken[^1].Spot.X;
+    }
+
+    /// <summary>The enemy has fallen or is blown away: those behind step up.</summary>
+    public void Release(EnemyUnitController enemy)
+    {
+        var index = IndexOf(enemy);
+        if (index < 0)
+            return;
+        taken.RemoveAt(index);
+        for (var i = 0; i < taken.Count; i++)
+        {
+            var (other, goal, spot) = taken[i];
+            var free = FirstFreeSpot(other, goal);
+            if (free.X > spot.X)
+                taken[i] = (other, goal, free);
+        }
+    }
+
+    private Vector2 FirstFreeSpot(EnemyUnitController enemy, Vector2 spot)
+    {
+        for (var rank = 1; rank < MostRanks && !IsFree(spot, enemy); rank++)
+            spot.X -= Depth;
+        return spot;
+    }
+
+    private bool IsFree(Vector2 spot, EnemyUnitController enemy)
+    {
+        foreach (var (other, _, place) in taken)
+            if (other != enemy && MathF.Abs(place.Y - spot.Y) < RowHeight && MathF.Abs(place.X - spot.X) < Depth - 1)
+                return false;
+        return true;
+    }
+
+    private int IndexOf(EnemyUnitController enemy)
+    {
+        for (var i = 0; i < taken.Count; i++)
+            if (taken[i].Enemy == enemy)
+                return i;
+        return -1;
+    }
+}
