@@ -51,6 +51,8 @@ public sealed class BattleScreensScene : GalleryScene
         Check("it is paid", () => (double)battle.Shopping.State.Money == 240 + 36 + 1480 && battle.Shopping.State.Crystals == 3);
         Step("take it", () => Click(Texts.BattleRewardTake));
         Step("coins fly", static () => { });
+        Step("they set off", static () => { });
+        Step("the first arrive", static () => { });
         Step("they are counted", static () => { });
     }
 

@@ -109,6 +109,30 @@ public class BattleScreensTests
     }
 
     [Fact]
+    public void A_defeat_tells_its_reason_and_its_cost_and_counts_its_gold_as_the_coins_arrive()
+    {
+        Begin(wave: 3);
+        var battle = Battle;
+        var before = Math.Floor(battle.Shopping.State.Money).ToString("0");
+        battle.World.Get<Health>(battle.World.Only<Wall>()).currentAmount = 0;
+        host.Run(4);
+        var page = Shown!;
+        Assert.Equal((true, true), (Says(Texts.BattleDefeatWall), Says(Texts.BattleDefeatLife)));
+
+        foreach (var button in new[] { Texts.BattleRewardContinue, Texts.BattleRewardFreeBonus, Texts.BattleRewardTake })
+        {
+            host.Tap(button);
+            host.Run(1);
+            Assert.True(Says(before));
+        }
+
+        host.Run(1.95f);
+        Assert.True(Says(Math.Floor(battle.Shopping.State.Money).ToString("0")));
+
+        bool Says(Phrase text) => page.All<Label>().Any(label => label.Text == text);
+    }
+
+    [Fact]
     public void A_wave_explains_its_tasks_before_it_begins()
     {
         Begin(wave: 12);

@@ -3,26 +3,28 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 /// <summary>Tells why the wave is lost and what that has cost, before the little that it has brought.</summary>
 public sealed class DefeatAlertController : EndBattleAlertController
 {
+    /// <summary>With more the page would be higher than the screen.</summary>
+    private const int RowsPerColumn = 2;
+
     private static readonly TextStyle bad = Theme.Name with { Color = Theme.Fault };
 
-    private readonly Column losses;
+    private readonly Row losses;
 
     public DefeatAlertController(BattleSession battle) : base(
         battle, Texts.BattleDefeatTitle, Sprites.Kit.RibbonGreyLarge, default,
         Texts.BattleDefeatSubtitle(battle.Save.CastleWave + 1))
     {
         var state = battle.State;
-        losses = Heading.Add(new Column
-        {
-            Background = Sprites.Kit.Card, Padding = new Borders(14, 5, 18, 9), Align = Align.Left,
-        });
-        if (state.isWallBroken)
-            losses.Add(Loss(Sprites.Icons.Wall, Texts.BattleDefeatWall));
-        foreach (var task in state.failedTasks)
-            losses.Add(FailedTask(task));
-        losses.Add(state.hasCostLife
+        List<Widget> rows = state.isWallBroken ? [Loss(Sprites.Icons.Wall, Texts.BattleDefeatWall)] : [];
+        rows.AddRange(state.failedTasks.Select(FailedTask));
+        rows.Add(state.hasCostLife
             ? Loss(Sprites.Icons.HeartBroken, Texts.BattleDefeatLife)
             : Loss(Sprites.Icons.Heart, Texts.BattleDefeatNoLife, Theme.Name));
+        losses = Heading.Add(new Row
+        {
+            Background = Sprites.Kit.Card, Padding = new Borders(14, 5, 18, 9), Spacing = 16, Align = Align.Top,
+            Children = [.. rows.Chunk(RowsPerColumn).Select(static some => new Column { Align = Align.Left, Children = some })],
+        });
         Heading.Add(new TextLine(Theme.Text, Texts.BattleDefeatConsolation));
         Heading.Spacing = 4;
     }
@@ -47,6 +49,7 @@ public sealed class DefeatAlertController : EndBattleAlertController
 
     private static Row Loss(SpriteId picture, Phrase text, TextStyle? style = null) => new()
     {
-        Spacing = 8, Height = 22, Children = [new Picture(picture) { Width = 22 }, new Label(text) { Style = style ?? bad }],
+        Spacing = 8, MinHeight = 22,
+        Children = [new Picture(picture) { Width = 22 }, new Label(text) { Style = style ?? bad, MaxWidth = 250 }],
     };
 }
