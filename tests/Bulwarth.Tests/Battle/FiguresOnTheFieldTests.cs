@@ -53,7 +53,7 @@ public sealed class FiguresOnTheFieldTests
         host.Run(0.1f);
 
         var place = battle.World.Get<Position>(defender).position;
-        host.Tap(place.X + 6, place.Y + 58);
+        host.Tap(place.X + 23, place.Y + 36);
         host.Run(0.1f);
 
         Assert.Equal(

@@ -11,6 +11,9 @@ public sealed class Judgement(Eyes eyes)
     /// <summary>The length of the bar by which a player begins to fear for his wall.</summary>
     private const float WorryingWall = 60;
 
+    /// <summary>Where the wall ends and the yard begins.</summary>
+    private const float Yard = 430;
+
     /// <summary>On buttons, in the order in which he would take them.</summary>
     private static readonly Phrase[] waysOn =
     [
@@ -80,7 +83,7 @@ public sealed class Judgement(Eyes eyes)
     /// <summary>What is asked for on the wall, the most urgent first. The same signs at a workshop are its wares.</summary>
     private IEnumerable<Sight> Wishes() =>
         ItemsOn(Signs.BubbleRed).Concat(ItemsOn(Signs.BubbleYellow)).Concat(ItemsOn(Signs.Item))
-            .Where(item => !eyes.All([.. workshops.Values]).Any(workshop => workshop.IsNear(item, 80)));
+            .Where(static item => item.Middle.X < Yard);
 
     /// <summary>What he holds of it, or is about to fetch, without what somebody is about to get.</summary>
     private int Spare(SpriteId item) =>
@@ -88,9 +91,10 @@ public sealed class Judgement(Eyes eyes)
         + eyes.All(workshops[item]).Count(workshop => IsQueued(workshop) || IsVisited(workshop))
         - Wishes().Count(wish => wish.Picture == item && IsQueued(wish));
 
-    /// <summary>A place on the commandant's way has a number at its left.</summary>
-    private bool IsQueued(Sight place) => eyes.All(Signs.Order).Any(number =>
-        place.Middle.X - number.Middle.X is > 8 and < 50 && MathF.Abs(place.Middle.Y - number.Middle.Y) < 28);
+    /// <summary>A place on the commandant's way has a number: on the wall beside its sign, in the yard at its left.</summary>
+    private bool IsQueued(Sight place) => eyes.All(Signs.Order).Any(number => place.Middle.X < Yard
+        ? number.IsNear(place, 30)
+        : place.Middle.X - number.Middle.X is > 8 and < 40 && MathF.Abs(place.Middle.Y - number.Middle.Y) < 28);
 
     /// <summary>The commandant waits before the door, with a clock over his head.</summary>
     private bool IsVisited(Sight workshop) => eyes.All(Sprites.Icons.Clock).Any(clock =>

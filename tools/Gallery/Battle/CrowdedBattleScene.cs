@@ -51,6 +51,7 @@ public sealed class CrowdedBattleScene : GalleryScene
         Step("all defenders have just asked for something", () => Ask(left: 0.9f));
         Step("nobody has come yet", () => Ask(left: 0.5f));
         Step("it is urgent", () => Ask(left: 0.2f));
+        Step("the commandant comes empty-handed", () => Arrive(Platform(205)));
         Step("the commandant is to go everywhere", () =>
         {
             world.AddToAll<Clicked>(platforms);
@@ -118,6 +119,14 @@ public sealed class CrowdedBattleScene : GalleryScene
             else
                 world.Add<Trophy>(loot);
         }
+    }
+
+    private void Arrive(Entity platform)
+    {
+        Filter commandants = world.Filter<Commandant>();
+        var tower = world.Get<BattlePlatform>(platform);
+        world.Set(commandants.First, new Position { position = tower.unitPosition + new Vector3(20, 0, 0) });
+        world.Set(commandants.First, new StandOnPlatform { platformId = tower.platformId });
     }
 
     private void Break(Entity platform)

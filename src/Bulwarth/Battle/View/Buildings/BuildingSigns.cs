@@ -11,7 +11,7 @@ public sealed class BuildingSigns : SceneObject
     {
         StandsOnOrigin = true, Active = false, Position = new Vector2(33, 58), Components = [new Pop()],
     };
-    private readonly WrongItemController missing = new() { Position = new Vector2(0, 104) };
+    private readonly WrongItemController missing = new() { Position = new Vector2(0, 14) };
 
     /// <param name="house">Whose they are.</param>
     /// <param name="doorstep">

@@ -6,7 +6,7 @@ public sealed class LockedBuilding : SceneObject
     /// <summary>Further right, a notice that is centred on its building would leave the screen.</summary>
     private const float RightEdge = 590;
 
-    private static readonly Color dull = Color.Hex(0xA39FAE);
+    private static readonly Color dull = Color.Hex(0xC6C4D4);
 
     public LockedBuilding(BattleField field, BuildingType type, Vector2 place, int untilWave)
     {

@@ -28,8 +28,8 @@ public sealed class CommandantController : BattleFigure, IUpdate
         SetIdle();
     }
 
-    /// <summary>What the defender beside him needs instead.</summary>
-    public WrongItemController WrongItem { get; } = new() { Position = overHead };
+    /// <summary>What the defender beside him needs instead. It hangs on the front of their tower, clear of all signs.</summary>
+    public WrongItemController WrongItem { get; } = new() { Position = new Vector2(-20, -17) };
 
     public bool FullHands
     {

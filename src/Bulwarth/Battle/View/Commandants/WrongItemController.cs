@@ -1,19 +1,19 @@
 namespace Tarrowind.Bulwarth.Battle.View.Commandants;
 
-/// <summary>Names the item that a defender needs.</summary>
-public sealed class WrongItemController : Bubble
+/// <summary>Names the item that a defender or the obelisk needs, on a plate no wider than a tower. Hidden until then.</summary>
+public sealed class WrongItemController : SceneObject
 {
-    private readonly Picture itemIcon = new() { Scale = new Vector2(0.62f) };
-    private readonly Label hintMessage = new()
-    {
-        // Beside the bubble: over it, on the upper towers, lies the head-up display.
-        Style = Theme.Bright(9) with { Case = LetterCase.Upper }, Anchor = Anchor.Left, Position = new Vector2(18, 0),
-    };
+    private readonly Picture itemIcon = new() { Width = 18, KeepsAspect = true, Height = 18 };
+    private readonly Label hintMessage = new() { Style = new TextStyle(9, Weight.Black) { Color = Color.White }, MaxWidth = 46 };
 
     public WrongItemController()
     {
-        Add(itemIcon);
-        Add(hintMessage);
+        Active = false;
+        AddComponent(new Pop());
+        Add(new Pill(Theme.Outline, radius: 7)
+        {
+            Padding = new Borders(3, 1, 5, 2), Spacing = 2, MinHeight = 24, Children = [itemIcon, hintMessage],
+        });
     }
 
     public void Show(InventoryItemType item)

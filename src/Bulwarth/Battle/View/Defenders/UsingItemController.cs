@@ -6,20 +6,23 @@ namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 public sealed class UsingItemController : SceneObject, IUpdate
 {
     private static readonly TextStyle loss = new(9, Weight.Black) { Color = Theme.Outline };
-    private static readonly Vector2 lossPlace = new(13, 16);
+    private static readonly Vector2 lossPlace = new(4, -17);
 
-    private readonly ItemSign sign = new() { Position = new Vector2(-16, 0) };
-    private readonly WorkBar patience = new() { Position = new Vector2(7, 0) };
-    private readonly SceneObject calm = new() { Position = new Vector2(17, -5) }, urgent = new();
-    private readonly Picture bubble = new() { StandsOnOrigin = true }, item = new() { Scale = new Vector2(0.62f) };
+    private readonly ItemSign sign = new() { Scale = new Vector2(1.2f) };
+    private readonly WorkBar patience = new() { Position = lossPlace + new Vector2(0, 1), Width = 30 };
+    private readonly SceneObject calm = new(), urgent = new();
+
+    // Its tail points at the defender.
+    private readonly Picture bubble = new() { StandsOnOrigin = true, Rotation = -62 };
+    private readonly Picture item = new() { Scale = new Vector2(0.62f) };
     private readonly Picture tag = new() { Width = 26, Position = lossPlace };
     private readonly Label amount = new() { Style = loss, Position = lossPlace };
     private float age;
 
     public UsingItemController(Action tapped)
     {
-        calm.Add(patience);
         calm.Add(sign);
+        calm.Add(patience);
         urgent.Add(bubble);
         urgent.Add(item);
         urgent.Add(tag);

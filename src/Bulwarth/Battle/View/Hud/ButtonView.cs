@@ -28,12 +28,6 @@ public class ButtonView : Clickable
     /// <summary>Whatever stands on it gives way with it.</summary>
     protected Picture Face { get; }
 
-    /// <summary>In the middle of the face.</summary>
-    public SpriteId Icon
-    {
-        init => Face.Add(new Picture(value) { Width = 20, Position = new Vector2(0, 1) });
-    }
-
     /// <summary>Says when there will be something here.</summary>
     protected void Postpone(int wave)
     {

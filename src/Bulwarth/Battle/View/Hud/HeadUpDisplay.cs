@@ -1,7 +1,9 @@
+using Tarrowind.Bulwarth.Battle.View;
+
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
 /// <summary>Lies over the field: how both sides fare, what the commandant holds, and all that is tapped in a hurry.</summary>
-public sealed class HeadUpDisplay : Widget
+public sealed class HeadUpDisplay : Widget, IUpdate
 {
     private const int MostHands = 2;
 
@@ -33,6 +35,7 @@ public sealed class HeadUpDisplay : Widget
         }
 
         Put(Enemies, 193, 354);
+        Put(CastleName(battle.Save.Castle), 334, 338);
         Put(Wave(battle.Save.CastleWave + 1), 334, 355);
         Put(Wall, 473, 354);
         Put(Gold, 585, 354);
@@ -40,7 +43,7 @@ public sealed class HeadUpDisplay : Widget
 
         Put(Boosters[0], 30, 28);
         Put(Boosters[1], 80, 28);
-        Put(new ButtonView(Sprites.Kit.RoundWood, world, home.First) { Icon = Sprites.Icons.Home }, 129, 27);
+        Put(new ButtonView(Sprites.Battle.Hud.Recall, world, home.First), 129, 27);
         for (var hand = 0; hand < MostHands; hand++)
             Put(HandOrLock(hand), 176 + hand * 46, 27);
     }
@@ -73,6 +76,13 @@ public sealed class HeadUpDisplay : Widget
 
     public IReadOnlyList<TaskView> Tasks { get; }
 
+    /// <summary>The red glow lies at the edges of what is seen of the field, however wide the window is.</summary>
+    public void Update()
+    {
+        if (danger.Alpha > 0)
+            danger.SizeDelta = new Vector2(-2 * Math.Clamp(GetUpwards<Canvas>()!.Visible.X, Beams.Left, 0), 0);
+    }
+
     protected override void OnFirstFrame()
     {
         Bind(battle.State.BattleWon, LeaveWhen);
@@ -98,6 +108,19 @@ public sealed class HeadUpDisplay : Widget
                     battle.World, booster, type, battle.Config.collections.boosters.GetById((int)type)!.unlockWave);
         throw new InvalidOperationException($"This battle has no {type}.");
     }
+
+    /// <summary>Hangs below the ribbon: the waves of each castle begin at 1.</summary>
+    private static Pill CastleName(int castle) => new(Theme.Outline, radius: 5)
+    {
+        Padding = new Borders(8, 5, 8, 1),
+        Children =
+        [
+            new Label(Texts.CityCastle(castle))
+            {
+                Style = new TextStyle(9, Weight.Black) { Color = Theme.Gold, Case = LetterCase.Upper },
+            },
+        ],
+    };
 
     private static Picture Wave(int wave) => new(Sprites.Battle.Hud.Ribbon)
     {

@@ -3,6 +3,9 @@ namespace Tarrowind.Bulwarth.Battle.View.Towers;
 /// <summary>Puts the towers on the wall.</summary>
 public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) : ISystem
 {
+    /// <summary>At the right of the sign: the defender's face is at its left.</summary>
+    private static readonly Vector2 numberPlace = TowerSigns.Request + new Vector2(23, 1);
+
     private readonly Filter platforms = world.Filter<BattlePlatform>();
     private readonly DefenderWithoutTower defender = new(world);
 
@@ -19,7 +22,10 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) 
             });
             var signs = field.Signs.Add(new TowerSigns(site.builtFrom, Tap) { Position = new Vector2(place.X, place.Y) });
             world.Set(platform, new TowerView { controller = tower, signs = signs });
-            world.Set(platform, new SequenceIndicatorView { view = field.Badges.Add(new SequenceIndicator(world, platform)) });
+            world.Set(platform, new SequenceIndicatorView
+            {
+                view = field.Badges.Add(new SequenceIndicator(world, platform) { Position = signs.Position + numberPlace }),
+            });
             world.Set(platform, new ActionProgressView { view = signs.Repair });
 
             void Tap()

@@ -3,6 +3,12 @@ namespace Tarrowind.Bulwarth.Battle.View.Towers;
 /// <summary>What a tower tells the player, over all heads. Stands where its defender does.</summary>
 public sealed class TowerSigns : SceneObject, IUpdate
 {
+    /// <summary>
+    /// The middle of the one sign that calls the commandant here, the tower's own or its defender's: between their heads,
+    /// and below the foot of the tower above.
+    /// </summary>
+    public static readonly Vector2 Request = new(3, 36);
+
     private readonly Picture marker = new(Sprites.Battle.Signs.Marker) { Active = false, Components = [new Pop()] };
     private readonly Picture star = new(Sprites.Icons.Star) { Width = 19, Position = new Vector2(0, 17), Active = false };
     private readonly SceneObject flag = new()
@@ -18,7 +24,7 @@ public sealed class TowerSigns : SceneObject, IUpdate
 
     private readonly Bubble thirst = new(new Picture(Sprites.Battle.Items.Water) { Scale = new Vector2(0.62f) })
     {
-        IsUrgent = true, Position = new Vector2(2, 62),
+        IsUrgent = true, Position = Request,
     };
 
     private readonly Tooltip? whenBuilt;
@@ -45,11 +51,9 @@ public sealed class TowerSigns : SceneObject, IUpdate
 
     public RepairRing Repair { get; } = new()
     {
-        Active = false, Position = new Vector2(-8, 44), Components = [new Pop()],
+        // A ruin is lower than a tower.
+        Active = false, Position = Request - new Vector2(0, 12), Components = [new Pop()],
     };
-
-    /// <summary>The middle of the sign that calls the commandant here: the tower's own, or that of its defender.</summary>
-    public Vector2 Request => Repair.Active ? Repair.Position : thirst.Active ? thirst.Position : new Vector2(-16, 60);
 
     /// <summary>The selected defender could go here.</summary>
     public bool Marked

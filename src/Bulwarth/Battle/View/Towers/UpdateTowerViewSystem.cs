@@ -3,9 +3,6 @@ namespace Tarrowind.Bulwarth.Battle.View.Towers;
 /// <summary>Shows which towers stand, burn, fall and rise again, and what they want from the player.</summary>
 public sealed class UpdateTowerViewSystem(BattleWorld world, BattleState state) : ISystem
 {
-    /// <summary>Where the number of the queue hangs on a sign.</summary>
-    private static readonly Vector2 lowerLeft = new(-18, -8);
-
     private readonly Filter platforms = world.Filter<TowerView>(), defeat = world.Filter<BattleDefeated>();
     private readonly Filter selected = world.Filter<WallUnit>().With<Selected>();
     private IDisposable? pauses;
@@ -32,7 +29,6 @@ public sealed class UpdateTowerViewSystem(BattleWorld world, BattleState state) 
             var isLost = !defeat.IsEmpty;
             signs.Repair.Active = !isLost && tower.State is TowerState.Ruin or TowerState.Healing;
             signs.WantsWater = !isLost && burns;
-            world.Get<SequenceIndicatorView>(platform).view.Position = signs.Position + signs.Request + lowerLeft;
             signs.Marked = world.Has<Marked>(platform) && !world.Has<Deferred>(platform);
             signs.IsMadeForHim = !selected.IsEmpty && world.TryGet<SpecialPlatform>(platform, out var special)
                 && special.unitType == world.Get<UnitType>(selected.First).type;
