@@ -34,6 +34,7 @@ public static class Scenes
         { "forms", () => new FormsScene() },
         { "pages", () => new PagesScene() },
         { "alerts", () => new AlertsScene() },
+        { "ads", () => new AdsScene() },
         { "drops", () => new DropsScene() },
         { "news", () => new NewsScene() },
         { "rows", () => new RowsScene() },

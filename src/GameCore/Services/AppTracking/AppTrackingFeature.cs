@@ -98,7 +98,11 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
 
         // Whatever goes wrong with the consent, the game starts.
         await Replies.Caught(SettleConsent);
-        CheckAdvertisingId().Forget();
+        // Its event is posted once, and would be lost for good before the analytics have started.
+        if (analytics is { InitState: not InitializeState.Initialized })
+            analytics.FeatureInitialized += () => CheckAdvertisingId().Forget();
+        else
+            CheckAdvertisingId().Forget();
         return Null.Value;
     }
 

@@ -1,0 +1,190 @@
+using Tarrowind.Ads;
+using Tarrowind.GameCore.Services.Ads;
+
+namespace Tarrowind.GameCore.Tests.Services;
+
+public class AdsTests
+{
+    private readonly TestServices game = new();
+    private readonly Network network = new();
+    private readonly List<string> calls = [];
+
+    public AdsTests() => game.Platform.Device = game.Platform.Device with { Country = "DE" };
+
+    private static AdsFeature Feature => KRGC.Features.Ads()!;
+
+    [Theory]
+    [InlineData("""{"mediation":10000,"network_b":20000,"network_a":9999}""", "network_b mediation network_a")]
+    [InlineData("""{"mediation":0,"network_b":0}""", "mediation network_b")]
+    [InlineData("""{"mediation":-1,"network_c":null,"network_x":5,"network_f":2}""", "network_f")]
+    [InlineData("7", "")]
+    public void Forced_networks_lead_and_excluded_ones_are_left_out(string priorities, string order)
+    {
+        List<string> names = [];
+        new Distribution(JSONNode.Parse(priorities)).PrioritizeAds(names);
+
+        Assert.Equal(order, string.Join(' ', names));
+    }
+
+    [Fact]
+    public void A_network_of_twice_the_priority_leads_three_times_in_four()
+    {
+        var (distribution, names, leads) = (new Distribution(JSONNode.Parse("""{"network_a":8,"mediation":4}""")), new List<string>(), 0);
+        for (var draw = 0; draw < 10_000; draw++)
+        {
+            distribution.PrioritizeAds(names);
+            leads += names[0] == "network_a" ? 1 : 0;
+        }
+
+        Assert.InRange(leads, 7200, 7800);
+    }
+
+    [Theory]
+    [InlineData("watched", "success", "ads_rew_view mediation de|ads_10_watched de|ads_view mediation de")]
+    [InlineData("skipped", "skip", "ads_rew_skip mediation de")]
+    [InlineData("failed", "fail 5", "ads_rew_error Code: 5; Message: Fail display event rewarded mediation de")]
+    [InlineData("thrown", "fail -1", "ads_rew_error Code: -1; Message: Fail display event rewarded mediation de")]
+    public void A_rewarded_ad_ends_in_one_callback_although_later_loads_fail(string end, string call, string events)
+    {
+        Start();
+        Feature.PrepareFromSave(JSONNode.Parse("""{"ads_mngr":{"vw_cntr":9}}"""));
+        network.View = () => end switch
+        {
+            "failed" => new Failure(5),
+            "thrown" => throw new InvalidOperationException(),
+            _ => new AdView(EarnedReward: end == "watched"),
+        };
+        network.LoadCode = -103;
+
+        ShowRewarded();
+        game.Host.Run(10);
+
+        Assert.Equal([call], calls);
+        Assert.Equal(["ads_rew_request mine", "ads_rew_start mediation de"], game.Heard.Events[..2]);
+        Assert.Equal(events.Split('|').Order(), game.Heard.Events[2..].Order());
+        Assert.Equal(end == "watched" ? 10 : 9, Feature.GenerateSaveData()["ads_mngr"]["vw_cntr"].AsInt());
+    }
+
+    [Fact]
+    public void Failed_loads_are_repeated_every_three_seconds_and_reported_once_the_game_has_connected()
+    {
+        network.LoadCode = 2;
+        game.Platform.Ads = network;
+        game.Start();
+        Assert.Equal(["mediation_fail_load rewarded 2 de"], game.Heard.Events);
+
+        // Each refused show asks for a load, which must not start a second round of retries.
+        ShowRewarded();
+        ShowRewarded();
+        game.Host.Run(0.1f);
+        network.RewardedLoads = 0;
+        game.Host.Run(6.2f);
+        Assert.Equal(["fail -2", "fail -2"], calls);
+        Assert.Equal(2, network.RewardedLoads);
+
+        List<bool> readiness = [];
+        Feature.OnRewardedAdIsReady += readiness.Add;
+        network.LoadCode = 0;
+        game.Host.Run(3.2f);
+        Assert.Equal([false, true], readiness);
+        Assert.True(Feature.IsRewardedAdsAvailable);
+    }
+
+    [Fact]
+    public void The_game_goes_on_after_an_interstitial_that_failed_and_no_view_is_counted()
+    {
+        Start();
+        network.View = static () => new Failure(5);
+
+        Feature.ShowInterstitial(null, _ => calls.Add("success"), null, (code, _) => calls.Add($"fail {code}"), null);
+        game.Host.Run(1);
+
+        Assert.Equal(["fail 5", "success"], calls);
+        Assert.Equal(["ads_int_request", "ads_int_start", "ads_int_error"], game.Heard.Names);
+    }
+
+    [Theory]
+    [InlineData("""{"rewarded_distribution":{"De":{"mediation":1},"default":{}},"mediation":{}}""", "success")]
+    [InlineData("""{"rewarded_distribution":{"de":{"network_f":1},"default":{"mediation":1}},"mediation":{},"network_f":{}}""", "fail -2")]
+    [InlineData("""{"rewarded_distribution":{"default":{"mediation":1}}}""", "fail -2")]
+    [InlineData("""{"rewarded_distribution":{"fr":{"mediation":1}},"mediation":{}}""", "fail -1")]
+    [InlineData("garbage", "fail -1")]
+    public void The_parameters_decide_by_country_whether_there_are_ads(string parameters, string call)
+    {
+        game.With("ads_params.json", parameters);
+        Start();
+
+        ShowRewarded();
+        game.Host.Run(0.1f);
+
+        Assert.Equal([call], calls);
+    }
+
+    [Theory]
+    [InlineData(SampleAd.Seconds - 0.5f, "skip")]
+    [InlineData(SampleAd.Seconds + 0.5f, "success")]
+    public void The_sample_holds_game_and_sound_and_rewards_only_after_its_countdown(float seconds, string call)
+    {
+        var stage = game.Start().Host.Stage;
+        ShowRewarded();
+        game.Host.Run(1);
+        var time = stage.Clock.Now;
+        // Time away from the window is not time spent watching.
+        game.Host.Pause(60);
+        game.Host.Run(seconds - 1);
+        Assert.Equal((time, true), (stage.Clock.Now, stage.Sound.IsPaused));
+
+        game.Host.PressKey(Key.Escape);
+        game.Host.PressKey(Key.Escape);
+        game.Host.Run(1);
+
+        Assert.Equal([call], calls);
+        Assert.Equal((1f, false), (stage.Clock.Scale, stage.Sound.IsPaused));
+        Assert.Empty(game.Canvas.AlertsRoot.Children);
+        Assert.True(Feature.IsRewardedAdsAvailable);
+    }
+
+    private void Start()
+    {
+        game.Platform.Ads = network;
+        game.Start();
+    }
+
+    private void ShowRewarded() => Feature.ShowRewarded(
+        null, _ => calls.Add("success"), () => calls.Add("skip"), null, (code, _) => calls.Add($"fail {code}"), "mine");
+
+    private sealed class Network : IAds
+    {
+        private readonly HashSet<AdKind> loaded = [];
+
+        /// <summary>0 for loads that succeed.</summary>
+        public int LoadCode { get; set; }
+
+        public int RewardedLoads { get; set; }
+
+        public Func<Reply<AdView>> View { get; set; } = static () => new AdView(EarnedReward: true);
+
+        public Task<Reply<bool>> Initialize(string sdkKey) => Task.FromResult<Reply<bool>>(true);
+
+        public bool IsReady(AdKind kind, string unit) => loaded.Contains(kind);
+
+        public async Task<Reply<string>> Load(AdKind kind, string unit)
+        {
+            RewardedLoads += kind == AdKind.Rewarded ? 1 : 0;
+            await Task.Yield();
+            if (LoadCode != 0)
+                return new Failure(LoadCode);
+            loaded.Add(kind);
+            return unit;
+        }
+
+        public async Task<Reply<AdView>> Show(AdKind kind, string unit)
+        {
+            await Task.Yield();
+            loaded.Remove(kind);
+            return View();
+        }
+
+        public void ShowDebugger() { }
+    }
+}

@@ -1,0 +1,81 @@
+using System.Reflection;
+using Tarrowind.GameCore.Features.Analytics;
+using Tarrowind.GameCore.Features.AppTracking;
+using Status = Tarrowind.GameCore.Adapters.AppTracking.AppTrackingStatus;
+
+namespace Tarrowind.GameCore.Tests.Services;
+
+public class BrokenServicesTests
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_framework_starts_although_all_outside_services_throw_or_are_silent(bool throws)
+    {
+        var game = new TestServices();
+        var platform = game.Platform;
+        (platform.Ads, platform.Tracking) = (Broken.Of<IAds>(throws), Broken.Of<ITracking>(throws));
+        (platform.SignIn, platform.Notifications) = (Broken.Of<ISignIn>(throws), Broken.Of<INotifications>(throws));
+        game.Config = game.Config with
+        {
+            Analytics = new() { Analytics = _ => [new BrokenAnalytics(), game.Heard] },
+            AppTracking = new() { Provider = _ => new BrokenTracking(throws) },
+        };
+
+        game.Start();
+        KRGC.Features.Analytics()!.ReportShopOpened();
+        game.Host.Pause(1);
+
+        Assert.Equal(["open_shop"], game.Heard.Events);
+        Assert.False(KRGC.Features.Ads()!.IsRewardedAdsAvailable);
+    }
+
+    /// <summary>Its operations throw or never answer. Properties and the call of every frame are left alone.</summary>
+    public class Broken : DispatchProxy
+    {
+        private bool throws;
+
+        public static T Of<T>(bool throws) where T : class
+        {
+            var service = Create<T, Broken>();
+            (service as Broken)!.throws = throws;
+            return service;
+        }
+
+        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
+        {
+            var result = targetMethod!.ReturnType;
+            if (throws && !targetMethod.IsSpecialName && targetMethod.Name != nameof(INotifications.Update))
+                throw new InvalidOperationException("Broken");
+            if (!result.IsAssignableTo(typeof(Task)))
+                return result == typeof(bool) ? false : null;
+            var never = Activator.CreateInstance(typeof(TaskCompletionSource<>).MakeGenericType(result.GenericTypeArguments))!;
+            return never.GetType().GetProperty(nameof(Task))!.GetValue(never);
+        }
+    }
+
+    private sealed class BrokenAnalytics : AnalyticsService
+    {
+        public override string ConfigKey => "";
+
+        public override void Init(JSONNode config) => throw new InvalidOperationException("Broken");
+
+        public override void SendEvent(string name, IReadOnlyDictionary<string, object?> parameters) => SendEvent(name);
+
+        public override void SendEvent(string name) => throw new InvalidOperationException("Broken");
+    }
+
+    private sealed class BrokenTracking(bool throws) : AppTrackingProvider
+    {
+        public override Task<Reply<Status>> GetAppTrackingStatusAsync() => Never<Status>();
+
+        public override Task<Reply<string>> GetAdvertisingIdAsync() => Never<string>();
+
+        public override Task<Reply<Status>> RequestAppTrackingAuthorizationAsync() => Never<Status>();
+
+        public override void RequestAppTrackingSystemSettings() { }
+
+        private Task<Reply<T>> Never<T>() =>
+            throws ? throw new InvalidOperationException("Broken") : new TaskCompletionSource<Reply<T>>().Task;
+    }
+}

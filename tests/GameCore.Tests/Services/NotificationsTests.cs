@@ -1,0 +1,162 @@
+using Tarrowind.GameCore.Services.Notifications;
+
+namespace Tarrowind.GameCore.Tests.Services;
+
+public class NotificationsTests
+{
+    private readonly TestServices game = new();
+    private readonly Centre centre = new();
+
+    public NotificationsTests() => game.Platform.Notifications = centre;
+
+    private static LocalNotificationsFeature Local => KRGC.Features.LocalNotifications()!;
+
+    [Theory]
+    [InlineData(new[] { 61, 10, 60 }, "120:1 420:2 720:3")]
+    [InlineData(new[] { 3600, 3610 }, "3600:1 3900:2")]
+    [InlineData(new[] { 1, 500 }, "500:1")]
+    public void Queued_notifications_are_spaced_and_numbered_when_the_player_leaves(int[] dueIn, string sent)
+    {
+        Start(OperatingMode.QueueAndClear);
+        var now = game.Platform.Date.GetUtcNow();
+        foreach (var seconds in dueIn)
+            Schedule(seconds);
+        Assert.Empty(centre.Sent);
+
+        game.Host.Pause(0);
+
+        Assert.Equal(sent, string.Join(' ', centre.Sent.OrderBy(static note => note.Due)
+            .Select(note => $"{(note.Due - now).TotalSeconds:0}:{note.Number}")));
+    }
+
+    [Theory]
+    [InlineData(null, 1)]
+    [InlineData(new byte[] { 0, 255, 255, 255, 127 }, 0)]
+    [InlineData(new byte[] { 0, 1, 0, 0, 0, 0, 200, 200, 200, 200, 200, 0, 0, 0, 0, 0, 0, 0, 0 }, 0)]
+    public void A_mode_that_does_not_clear_finds_its_notifications_again_unless_their_file_is_damaged(byte[]? file, int found)
+    {
+        Start(OperatingMode.NoQueue);
+        Schedule(500);
+        Local.Manager.OnBackgrounding();
+        if (file != null)
+            game.Platform.Folder.Write("notifications.bin", file);
+
+        Local.Manager.OnForegrounding();
+
+        Assert.Equal(Enumerable.Repeat<(int?, string?)>((1, "Überfall"), found),
+            Local.Manager.PendingNotifications.Select(static entry => (entry.Notification.Id, entry.Notification.Title)));
+    }
+
+    [Fact]
+    public void Only_the_player_undoes_their_refusal()
+    {
+        Start(OperatingMode.ClearOnForegrounding);
+        Local.Available = false;
+
+        // A save from before the refusal.
+        Local.PrepareFromSave(JSONNode.Parse("""{"authrzd":true}"""));
+        Assert.False(Local.Available);
+        Local.EnableLocalNotification(isShowSettings: true, null, null);
+        Assert.True(Local.Available);
+    }
+
+    [Fact]
+    public void A_push_module_is_asked_for_what_it_offers_and_each_opening_notification_is_reported_once()
+    {
+        var (first, second) = (new Push("first"), new Push("second"));
+        game.Config = game.Config with { RemoteNotifications = new() { Enabled = true, ModuleConfigs = [new(first), new(second)] } };
+        centre.OpenedThrough = new SentNote(7, "", new Note("", "", default) { Data = """{"a":2}""" });
+        Start(OperatingMode.ClearOnForegrounding);
+        var remote = KRGC.Features.RemoteNotifications()!;
+        List<string> heard = [];
+
+        remote.GetToken(heard.Add, null);
+        remote.PrepareFromSave(JSONNode.Parse("""{"second":5}"""));
+        Local.NotificationResponder.OnNotificationResponded += data => heard.Add($"{data.Id} {data.Data}");
+        game.Host.Pause(1);
+        second.LastReceivedNotificationData = new NotificationData("[]", "push");
+        game.Host.Run(1);
+
+        Assert.Equal(["token of first", """7 {"a":"2"}""", "push {}"], heard);
+        Assert.Equal("""{"first":0,"second":5}""", remote.GenerateSaveData().ToString());
+    }
+
+    [Fact]
+    public void Push_notifications_without_a_module_stop_the_start()
+    {
+        game.Config = game.Config with { RemoteNotifications = new() { Enabled = true } };
+
+        game.Begin();
+        game.Host.Run(1);
+
+        Assert.True(game.Shows(Texts.KrgcInitErrorTitle));
+    }
+
+    private void Start(OperatingMode mode)
+    {
+        game.Config = game.Config with { LocalNotifications = new() { Mode = mode } };
+        game.Start();
+    }
+
+    private void Schedule(int inSeconds)
+    {
+        var notification = Local.CreateNotification();
+        (notification.Title, notification.BadgeNumber) = ("Überfall", null);
+        notification.DeliveryTime = game.Platform.Date.GetUtcNow().AddSeconds(inSeconds).LocalDateTime;
+        Local.ScheduleNotification(notification);
+    }
+
+    private sealed class Centre : INotifications
+    {
+        public event Action<SentNote>? Told
+        {
+            add { }
+            remove { }
+        }
+
+        public List<Note> Sent { get; } = [];
+
+        public SentNote? OpenedThrough { get; set; }
+
+        public void AddChannel(string id, string name, string description) { }
+
+        public int Send(Note note, string channel, int? id = null)
+        {
+            Sent.Add(note);
+            return id ?? Sent.Count;
+        }
+
+        public void Cancel(int? id = null) { }
+
+        public void Dismiss(int? id = null) { }
+    }
+
+    private sealed class Push(string name)
+        : IRemoteNotificationsModuleFactory, IRemoteNotificationsModule, INotificationTokenProvider, INotificationDataProvider,
+            ISaveableModule
+    {
+        private JSONNode kept = 0;
+
+        public event Block<string>? OnTokenUpdated
+        {
+            add { }
+            remove { }
+        }
+
+        public bool TokenProvisionEnabled => true;
+
+        public NotificationData? LastReceivedNotificationData { get; set; }
+
+        public string SaveKey => name;
+
+        public IRemoteNotificationsModule CreateModule() => this;
+
+        public void Initialize() { }
+
+        public void GetToken(Block<string>? onSuccess, FailBlock? onFail) => onSuccess.SafeInvoke($"token of {name}");
+
+        public JSONNode GenerateData() => kept;
+
+        public void UpdateWithData(JSONNode node) => kept = node;
+    }
+}
