@@ -45,7 +45,12 @@ public class ServicesTests
     [InlineData(false, "ads_rew_skip")]
     public void A_watched_ad_pays_the_bonus_once_and_a_skipped_one_goes_on_without_it(bool isWatched, string events)
     {
-        ToBonusPage(wave: 11, isWon: true);
+        host.Play(new Game());
+        Enter();
+        World.Battles.Level = 10;
+        Decide(isWon: true);
+        host.Tap(Texts.BattleRewardContinue);
+        host.Run(2);
         var (gold, bonus) = (World.Shopping.State.Money, Battle.State.battleReward.bonusMoney);
         Assert.Equal(0, Heap.LeftBy(host.NextFrame));
 

@@ -54,7 +54,7 @@ public sealed class Button : FaceButton
         Content.Padding = new Borders(height / 4, 0, height / 4, 0);
         Content.Spacing = height / 16;
         icon.Width = height * 0.7f;
-        loader?.Width = icon.Width;
+        loader?.Size = new Vector2(height * 0.7f);
         icon.Alpha = IconAlpha;
         label.Style = Letters(height * 0.37f);
     }
