@@ -108,7 +108,8 @@ public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deploy
 
         // The save feature decodes and checks the imported bytes before it writes them anywhere.
         var replaced = EncodeCurrentSave();
-        if (!await saveFeature.Save(new SaveOptions { EncodedSaveOverride = new EncodedSave(imported) }))
+        var everywhere = new SaveOptions { EncodedSaveOverride = new EncodedSave(imported), IgnoreSaveTimer = true };
+        if (!await saveFeature.Save(everywhere))
             return Logged("Failed to store save");
         owner.Stage.Platform.Folder.Write(ReplacedSaveName, replaced.EncodedData);
         return Null.Value;
