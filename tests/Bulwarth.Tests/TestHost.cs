@@ -19,4 +19,14 @@ internal static class TestHost
         else
             Assert.Fail($"No button says {words}.");
     }
+
+    /// <summary>Taps the large button of the opening picture or the city, and goes past the reminder of upgrades.</summary>
+    public static void GoToBattle(this HeadlessHost host)
+    {
+        host.Tap(host.Stage.Root.All<BattleButton>().Single());
+        if (host.Stage.Root.All<Screen>().All(static screen => screen.Type != ScreenType.AlertBeforeIntoBattle))
+            return;
+        host.Run(0.3f);
+        host.Tap(Texts.PromptYes);
+    }
 }

@@ -1,44 +1,30 @@
 using Tarrowind.Bulwarth.City.Model;
-using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Bulwarth.City;
 
 /// <summary>Where the player is between two battles.</summary>
-public sealed class CitySceneController(SceneLoader scenes, WorldManagers world, CitySceneLoadParameters arrival)
+public sealed partial class CitySceneController(SceneLoader scenes, WorldManagers world, CitySceneLoadParameters arrival)
     : SceneController, IBattleLauncher
 {
-    private bool CanFight => world.Lives.IsImmortal() || world.Lives.State.Hearts > 0;
+    private CityView view = null!;
 
     public override void ActivateScene()
     {
         var hearts = world.Config.data.hearts;
         world.Lives.Init(hearts.heartsCount, hearts.timeToRepairHeart);
-        var view = Add(new CityView(world, TryLaunchBattle));
+        view = Add(new CityView(world, TryLaunchBattle, this));
         if (arrival.IsAfterVictory)
             view.Town.Welcome();
+        CheckOffers();
     }
 
-    public void TryLaunchBattle()
+    public void CheckOffers()
     {
-        if (CanFight)
-            StartBattle(new BattleSceneLoadParameters());
-        else
-            TellWhenToComeBack();
-    }
-
-    public void StartBattle(BattleSceneLoadParameters parameters)
-    {
-        if (!CanFight)
-            return;
-        KRGC.Features.Vibration().HighVibrate();
-        Stage.Sound.Play(Sounds.WaveHorn);
-        scenes.Sequence.UnloadScene(SceneType.City).LoadScene(parameters).Start();
-    }
-
-    private void TellWhenToComeBack()
-    {
-        var wait = world.Lives.State.NextHeartAvailTime - KRGC.Features.Chronometer().TotalTime;
-        KRGC.Features.Alerts().AddAlert(new NoticeAlert(Sprites.Icons.HeartBroken, Texts.NoLivesTitle,
-            Texts.NoLivesWait(DateUtils.SecondsToTimedMessage(wait, withSeconds: true).ToPhrase()), Texts.KrgcUiOk));
+        var state = world.Offers.OffersState;
+        world.Offers.UpdateOffersStatus();
+        view.Offers.SetOffers(world.Offers.GetActualOffers());
+        if (state.IsFirstOfferAppear)
+            view.Screens.Enqueue(() => view.Screens.ShowOfferScreen(-1));
+        state.IsFirstOfferAppear = false;
     }
 }

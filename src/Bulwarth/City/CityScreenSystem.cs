@@ -1,7 +1,10 @@
+using Tarrowind.Bulwarth.City.Model;
+
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
 /// <summary>All screens of the city, each made when it is first needed, and the queue of those that open by themselves.</summary>
-public sealed class CityScreenSystem(WorldManagers world) : ScreenSystem, IUpdate
+/// <param name="launcher">None where the city is only looked at.</param>
+public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launcher = null) : ScreenSystem, IUpdate
 {
     private readonly Queue<Action> waiting = [];
     private bool isCovered;
@@ -12,14 +15,67 @@ public sealed class CityScreenSystem(WorldManagers world) : ScreenSystem, IUpdat
 
     public WallScreen Wall => field ??= new(world);
 
+    public StoreAlertController Store => field ??= new(world);
+
+    public OfferScreen Offer => field ??= new(world);
+
+    public NoLivesScreen NoLives => field ??= new(world, Launcher);
+
+    public SelectBoosterScreen SelectBooster => field ??= new(world, Launcher.RemindOrStart, ShowBoosterStoreScreen);
+
+    public UpgradeAlertBeforeIntoBattleScreen UpgradeAlert => field ??= new(Launcher);
+
     /// <summary>A screen covers the town, or is about to.</summary>
     public bool IsBusy => isCovered || waiting.Count > 0;
+
+    private IBattleLauncher Launcher => launcher ?? throw new InvalidOperationException("This city has no way into battle.");
 
     public void ShowTownhallScreen() => ShowScreen(TownHall);
 
     public void ShowBarracksScreen() => ShowScreen(Barracks);
 
     public void ShowWallScreen() => ShowScreen(Wall);
+
+    public void ShowStoreScreen() => ShowStoreScreen(0, CurrencyType.None, null);
+
+    public void ShowStoreScreen(Block? onHide) => ShowStoreScreen(0, Store.Mode, onHide);
+
+    /// <summary>Screens go through <see cref="StoreVisits"/>, which also leads back.</summary>
+    /// <param name="amount">What the player is short of.</param>
+    public void ShowStoreScreen(CurrencyAmount amount, CurrencyType currencyType, Block? onHide)
+    {
+        (Store.CurrentTab, Store.Mode, Store.NotEnough, Store.OnHide) = (TabType.Currency, currencyType, amount, onHide);
+        ShowScreen(Store);
+    }
+
+    public void ShowBoosterStoreScreen()
+    {
+        Store.CurrentTab = TabType.Boosters;
+        ShowScreen(Store);
+    }
+
+    /// <param name="offerId">Below 1 for the first actual offer.</param>
+    public void ShowOfferScreen(int offerId)
+    {
+        Offer.OfferId = offerId;
+        ShowScreen(Offer);
+    }
+
+    public void ShowNoLivesScreen() => ShowScreen(NoLives);
+
+    public void ShowSelectBoostersScreen() => ShowScreen(SelectBooster);
+
+    /// <param name="parameters">The battle that begins if the player goes on.</param>
+    public void ShowAlertBeforeIntoBattleScreen(BattleSceneLoadParameters parameters)
+    {
+        UpgradeAlert.Parameters = parameters;
+        ShowScreen(UpgradeAlert);
+        world.UpgradeReminder.UpdateTimerAlertUpgrades();
+    }
+
+    /// <summary>How much the player lacks to pay this price.</summary>
+    public CurrencyAmount Missing(CurrencyAmount price, CurrencyType currency) =>
+        Math.Max(0, price - (currency == CurrencyType.Gold ? world.Shopping.State.Money : world.Shopping.State.Crystals));
 
     /// <summary>Opens a screen that the player has not asked for, once those before it are closed.</summary>
     public void Enqueue(Action open) => waiting.Enqueue(open);

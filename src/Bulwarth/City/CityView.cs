@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.City.Model;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.UI;
 
@@ -15,11 +16,16 @@ public sealed class CityView : Canvas
 
     /// <param name="world">What the player has reached and owns.</param>
     /// <param name="toBattle">The player wants to fight.</param>
-    public CityView(WorldManagers world, Action toBattle)
+    /// <param name="launcher">For the screens on the way into battle.</param>
+    public CityView(WorldManagers world, Action toBattle, IBattleLauncher? launcher = null)
     {
-        (this.toBattle, Screens) = (toBattle, new CityScreenSystem(world));
+        (this.toBattle, Screens) = (toBattle, new CityScreenSystem(world, launcher));
+        Offers = new OffersContainerController(world.Shopping, world.Offers.OffersState, Screens.ShowOfferScreen)
+        {
+            Anchor = Anchor.TopRight, Position = new Vector2(-5, -59), Spacing = 9,
+        };
         var (hearts, wave) = (Counter(Sprites.Icons.Heart, 14, 112), Counter(Sprites.Icons.Flag, 140, 80));
-        var (gold, crystals) = (Counter(Sprites.Icons.Gold, 412, 88), Counter(Sprites.Icons.Crystal, 520, 88));
+        var (gold, crystals) = (Purse(Sprites.Icons.Gold, 374), Purse(Sprites.Icons.Crystal, 494));
         counters = [hearts, wave, gold, crystals];
         Components =
         [
@@ -49,7 +55,7 @@ public sealed class CityView : Canvas
     public Column Sides { get; } = new() { Anchor = Anchor.TopLeft, Position = new Vector2(6, -59), Spacing = 6 };
 
     /// <summary>The buttons of running offers, at the right edge.</summary>
-    public Column Offers { get; } = new() { Anchor = Anchor.TopRight, Position = new Vector2(-5, -59), Spacing = 9 };
+    public OffersContainerController Offers { get; }
 
     protected override void OnCreated()
     {
@@ -72,6 +78,9 @@ public sealed class CityView : Canvas
         nextDeparture = Stage.Clock.Now + HasteSeconds;
         toBattle();
     }
+
+    private Plate Purse(SpriteId icon, float x) =>
+        new(icon) { Anchor = Anchor.TopLeft, Position = new Vector2(x, -10), GetMore = Screens.ShowStoreScreen };
 
     private static Plate Counter(SpriteId icon, float x, float width) => new(icon)
     {

@@ -4,4 +4,7 @@ namespace Tarrowind.Bulwarth.City.Model;
 public interface IBattleLauncher
 {
     void StartBattle(BattleSceneLoadParameters parameters);
+
+    /// <summary>The same, unless the player is first reminded of upgrades that they can pay.</summary>
+    void RemindOrStart(BattleSceneLoadParameters parameters);
 }

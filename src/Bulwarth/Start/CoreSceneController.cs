@@ -33,7 +33,10 @@ public sealed class CoreSceneController : AppController
         saves.SetSaveables(null);
         var battles = new BattleSaveState();
         new BattleSaveManager(battles, gameConfiguration, saves, () => clock.TotalTime).Initialize();
-        world = new WorldManagers(gameConfiguration, battles, saves, () => clock.TotalTime, new Randomizer());
+        world = new WorldManagers(gameConfiguration, battles, saves, () => clock.TotalTime, new Randomizer())
+        {
+            UnixTime = () => clock.ActualTime,
+        };
         // Now, not when the player enters: codes, purchases and clans pay from here on.
         world.Initialize();
         if (features.LocalNotifications() is { } local)

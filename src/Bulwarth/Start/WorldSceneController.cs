@@ -1,3 +1,8 @@
+using Tarrowind.GameCore.Backend.Purchases;
+using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Features.Vorn;
+
 namespace Tarrowind.Bulwarth.World;
 
 /// <summary>Lies under the city and the battles as long as the game runs.</summary>
@@ -10,11 +15,24 @@ public sealed class WorldSceneController(SceneLoader scenes, WorldManagers manag
     {
         managers.Analytics.Connect(KRGC.Features);
         managers.Ads.Connect(KRGC.Features.Ads());
+        // A game that was started with --scene is here before the framework is ready.
+        if (KRGC.Features.Vorn() is { InitState: not InitializeState.Initialized } vorn)
+            vorn.FeatureInitialized += OpenShop;
+        else
+            OpenShop();
+        KRGC.Features.Settings().DevModePanel = () => new DebugScreen(managers);
         Own(Stage.Application.Listen(priority: 0, quitting: ReportSession));
         scenes.LoadScene(beginsInBattle ? new BattleSceneLoadParameters() : new CitySceneLoadParameters(IsAfterVictory: false));
     }
 
-    public void Update() => managers.Lives.Tick();
+    public void Update()
+    {
+        managers.Lives.Tick();
+        managers.Offers.Update();
+    }
+
+    private void OpenShop() =>
+        managers.Shopping.PostInit(ShopServices.From(KRGC.Features, Stage.Platform), KRGC.Features.CoreDefaults().PlayerId);
 
     private void ReportSession() => managers.Analytics.SessionEnded(managers.Lives.State.LosedLivesCount);
 }

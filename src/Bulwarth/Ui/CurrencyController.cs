@@ -26,7 +26,7 @@ public sealed class CurrencyController(Plate softCurrency, Plate hardCurrency, I
     }
 
     private static RollingNumber Count(Plate plate) =>
-        new(plate, number => plate.Amount = AmountUtils.ToPrettyString(RoundDown(number))) { Seconds = 0.8f };
+        new(plate, number => plate.Amount = AmountHelper.ToPrettyString(RoundDown(number))) { Seconds = 0.8f };
 
     /// <summary>
     /// To the digits that are seen. Nobody would understand why 79.8, shown as 80, is not enough for 80, nor 1399 for 1.4k.

@@ -5,6 +5,9 @@ namespace Tarrowind.Bulwarth.World;
 public sealed class WorldManagers(
     GameConfiguration config, BattleSaveState battles, ISaveProvider saves, Func<long> totalTime, IRandomizer random)
 {
+    private readonly ShoppingState purse = new();
+    private readonly OffersState offers = new();
+
     /// <summary>A world of which nothing is kept, and in which chance always has the same in store.</summary>
     public WorldManagers(GameConfiguration config, BattleSaveState battles, int seed = 1)
         : this(config, battles, new SavesInMemory(), static () => 0, new Randomizer(seed))
@@ -19,11 +22,21 @@ public sealed class WorldManagers(
 
     public IRandomizer Random => random;
 
-    public ShoppingManager Shopping { get; } = new(new ShoppingState(), saves);
+    /// <summary>The trusted date in seconds. A world that is not kept has none.</summary>
+    public Func<long> UnixTime { get; init; } = static () => 0;
+
+    public ShoppingManager Shopping => field ??= new(purse, offers, config, battles, Lives, Artifacts, Analytics, saves);
+
+    public BoosterShop Boosters => field ??= new(config, battles, Shopping, Analytics);
+
+    public OffersManager Offers =>
+        field ??= new(offers, Shopping, config, battles, saves, () => Analytics.AttemptsToWin, totalTime, UnixTime);
 
     public UpgradingManager Upgrades { get; } = new(new UpgradingState(), config, saves);
 
-    public UpgradeShop UpgradeShop => field ??= new UpgradeShop(config, battles, Upgrades, Shopping);
+    public UpgradeShop UpgradeShop => field ??= new UpgradeShop(config, battles, Upgrades, Shopping, Analytics);
+
+    public UpgradeAlertBeforeIntoBattleController UpgradeReminder { get; } = new(totalTime);
 
     public LivesManager Lives { get; } = new(new LivesState(), config, saves, totalTime);
 
@@ -35,7 +48,7 @@ public sealed class WorldManagers(
 
     public GoldMines Mines => field ??= new GoldMines(config, battles, Upgrades, Shopping, Tutorial, totalTime);
 
-    public AnalyticsManager Analytics => field ??= new AnalyticsManager(battles, Shopping.State, Upgrades, saves);
+    public AnalyticsManager Analytics => field ??= new AnalyticsManager(battles, purse, Upgrades, saves);
 
     public AdsManager Ads => field ??= new AdsManager();
 
@@ -51,5 +64,6 @@ public sealed class WorldManagers(
         Fortune.Initialize();
         Artifacts.Initialize();
         Analytics.Initialize();
+        Offers.Initialize();
     }
 }

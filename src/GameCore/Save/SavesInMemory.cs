@@ -6,9 +6,9 @@ public sealed class SavesInMemory(params SaveData[] loaded) : ISaveProvider
 {
     private readonly HashSet<ISaveable> saveables = [];
 
-    public bool IsFirstLaunch => false;
+    public bool IsFirstLaunch { get; init; }
 
-    public float TimeBetweenSessions => 0;
+    public float TimeBetweenSessions { get; init; }
 
     public float TimeFromLastSave => 0;
 

@@ -24,7 +24,7 @@ public sealed class GameConfigurationTests
             fault => Assert.Contains("enemies 4 attack_radius", fault),
             fault => Assert.Contains("waves 7 sets 1 id", fault),
             fault => Assert.Contains("waves 12 tasks", fault),
-            fault => Assert.Contains("offers 1 name", fault));
+            fault => Assert.Contains("offers 2 name", fault));
     }
 
     [Fact]

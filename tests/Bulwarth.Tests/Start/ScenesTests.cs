@@ -87,8 +87,7 @@ public sealed class ScenesTests : IDisposable
         ToBattle();
 
         Assert.Single(host.Stage.Root.All<CitySceneController>());
-        Assert.Single(host.Stage.Root.All<AlertFrame>());
-        Tap(Texts.KrgcUiOk);
+        Assert.Equal(ScreenType.NoLives, host.Stage.Root.All<Screen>().Single().Type);
 
         host.Pause(World.Lives.State.HeartsCooldown);
         ToBattle();
@@ -147,7 +146,7 @@ public sealed class ScenesTests : IDisposable
     private void ToBattle()
     {
         host.Run(0.5f);
-        host.Tap(host.Stage.Root.All<BattleButton>().Single());
+        host.GoToBattle();
         host.Run(3);
     }
 

@@ -5,12 +5,10 @@ namespace Tarrowind.Bulwarth.Battle.Model;
 /// <summary>One battle: its field, its rules, and all that they need of the world around it.</summary>
 public class BattleSession
 {
-    private readonly WorldManagers player;
-
     /// <summary>The next wave, in the castle that the player is in.</summary>
     public BattleSession(WorldManagers player, params BoosterType[] boosters)
     {
-        this.player = player;
+        Player = player;
         Tutorial = new TutorialManager(Save);
         Layout = CastleLayout.Load(Library.Folder, Save.Castle);
         Installer = new BattleSystemsInstaller(
@@ -19,6 +17,8 @@ public class BattleSession
         Manager.AddPermanentBoosters([.. boosters]);
         Manager.Initialize();
     }
+
+    public WorldManagers Player { get; }
 
     public BattleWorld World { get; } = new();
 
@@ -32,21 +32,21 @@ public class BattleSession
 
     public TutorialManager Tutorial { get; }
 
-    public GameConfiguration Config => player.Config;
+    public GameConfiguration Config => Player.Config;
 
-    public BattleSaveState Save => player.Battles;
+    public BattleSaveState Save => Player.Battles;
 
-    public IUpgradingState Upgrades => player.Upgrades.State;
+    public IUpgradingState Upgrades => Player.Upgrades.State;
 
-    public ArtifactManager Artifacts => player.Artifacts;
+    public ArtifactManager Artifacts => Player.Artifacts;
 
-    public AdsManager Ads => player.Ads;
+    public AdsManager Ads => Player.Ads;
 
-    public LivesManager Lives => player.Lives;
+    public LivesManager Lives => Player.Lives;
 
-    public ShoppingManager Shopping => player.Shopping;
+    public ShoppingManager Shopping => Player.Shopping;
 
-    public FortuneState Fortune => player.Fortune.State;
+    public FortuneState Fortune => Player.Fortune.State;
 
     public bool IsOver => State.battleWon.Value || State.battleDefeated.Value;
 }

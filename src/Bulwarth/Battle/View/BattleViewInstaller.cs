@@ -31,6 +31,7 @@ public sealed class BattleViewInstaller(
         // The head-up display.
         new UpdateInventoryViewSystem(world, display.Hands),
         new BoosterViewSystem(world, display.Boosters, screens),
+        new StoreAlertViewSystem(world, screens),
         new TutorialBoosterViewSystem(world, display.Boosters),
         new UpdateTasksViewSystem(world, display.Tasks, screens),
         new ArmyHealthViewSystem(world, display),

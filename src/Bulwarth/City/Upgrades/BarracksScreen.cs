@@ -5,7 +5,11 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 /// <summary>Trains the defenders that the player has met.</summary>
 public sealed class BarracksScreen : UpgradesScreen
 {
+    /// <summary>Until the player has won more than these, the way to the store asks for no attention.</summary>
+    private const int QuietWaves = 3;
+
     private readonly SwitchActiveUpgradeItemController[] places;
+    private readonly Picture cart;
 
     public BarracksScreen(WorldManagers world) : this(world,
     [
@@ -18,7 +22,16 @@ public sealed class BarracksScreen : UpgradesScreen
     }
 
     private BarracksScreen(WorldManagers world, SwitchActiveUpgradeItemController[] places)
-        : base(world, Texts.CityBarracks, places) => this.places = places;
+        : base(world, Texts.CityBarracks, places)
+    {
+        this.places = places;
+        Purse.Add(new Widget { FlexibleWidth = 1 });
+        var buttonShowShop = Purse.Add(new Button(Texts.BarracksShop, this.GoToStore)
+        {
+            Look = ButtonLook.Neutral, Icon = Sprites.Icons.Cart, Height = Theme.SmallButton,
+        });
+        cart = buttonShowShop.All<Picture>(inactiveToo: true).First(static picture => picture.Sprite == Sprites.Icons.Cart);
+    }
 
     public override ScreenType Type => ScreenType.Barracks;
 
@@ -27,6 +40,10 @@ public sealed class BarracksScreen : UpgradesScreen
         foreach (var place in places)
             place.Open(Shop);
         base.Show();
+        cart.KillTweens();
+        cart.Rotation = 0;
+        if (Player.Battles.Level > QuietWaves)
+            cart.TurnTo(14, 0.5f).With(Ease.InOutSine).Repeat(swings: true);
     }
 
     public override void UpdateViews()

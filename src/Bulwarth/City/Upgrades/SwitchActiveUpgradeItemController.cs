@@ -20,8 +20,12 @@ public sealed class SwitchActiveUpgradeItemController : Column
             item.Active = shop.IsOpen(item.UpgradeType);
         Active = upgradeItemControllers.Any(static item => item.Active);
         var hasOthers = upgradeItemControllers.Count(static item => item.Active) > 1;
-        foreach (var item in upgradeItemControllers)
+        foreach (var (place, item) in upgradeItemControllers.Index())
+        {
             item.Row.Next = hasOthers ? SwitchActiveUpgrade : null;
+            item.Row.NextName = UpgradeViewConfig.ShortName(After(place).UpgradeType);
+        }
+
         CheckOneActive();
     }
 
@@ -43,8 +47,10 @@ public sealed class SwitchActiveUpgradeItemController : Column
     {
         var shown = Math.Max(0, Array.FindIndex(upgradeItemControllers, static item => item.Active));
         upgradeItemControllers[shown].Active = false;
-        var next = upgradeItemControllers[(shown + 1) % upgradeItemControllers.Length];
+        var next = After(shown);
         (next.Active, next.Alpha) = (true, 0.2f);
         next.FadeTo(1, 0.2f);
     }
+
+    private UpgradeItemController After(int place) => upgradeItemControllers[(place + 1) % upgradeItemControllers.Length];
 }

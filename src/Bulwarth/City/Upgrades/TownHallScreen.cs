@@ -3,7 +3,6 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 /// <summary>Spends the skill points of won waves.</summary>
 public sealed class TownHallScreen : UpgradesScreen
 {
-    private readonly WorldManagers world;
     private readonly UpgradeItemController towerHeal;
     private readonly Plate tokenAmount = new(Sprites.Icons.Skill) { Width = 66 };
 
@@ -14,7 +13,7 @@ public sealed class TownHallScreen : UpgradesScreen
     private TownHallScreen(WorldManagers world, UpgradeItemController towerHeal) : base(world, Texts.CityTownhall,
         new UpgradeItemController(UpgradeType.AddUnitsDmg), new UpgradeItemController(UpgradeType.Production), towerHeal)
     {
-        (this.world, this.towerHeal) = (world, towerHeal);
+        this.towerHeal = towerHeal;
         Purse.Add(new Widget { FlexibleWidth = 1 });
         // Beside the tail of the ribbon.
         Purse.Add(new TextLine(Theme.Name, Texts.TownhallTokens) { Width = 62, Align = Align.Right });
@@ -25,10 +24,10 @@ public sealed class TownHallScreen : UpgradesScreen
 
     public override void UpdateViews()
     {
-        tokenAmount.Amount = AmountUtils.ToPrettyString(world.Upgrades.State.SkillPoints);
+        tokenAmount.Amount = AmountHelper.ToPrettyString(Player.Upgrades.State.SkillPoints);
         towerHeal.Row.LockedUntil = Shop.IsOpen(UpgradeType.TowerHeal)
             ? default
-            : Texts.TownhallUpgradeLockDesc(world.Config.data.wall.unlockDestroyLevel);
+            : Texts.TownhallUpgradeLockDesc(Player.Config.data.wall.unlockDestroyLevel);
         base.UpdateViews();
     }
 }

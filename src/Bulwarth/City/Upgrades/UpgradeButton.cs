@@ -9,8 +9,7 @@ public sealed class UpgradeButton : PriceButton
     {
         (Payment, Repeats) = (payment, true);
         amount = new RollingNumber(this,
-            number => Price = number == 0 ? Texts.Free : AmountUtils.ToPrettyString(Math.Round(number)));
-        Clicked += static () => KRGC.Features.Vibration().HighVibrate();
+            number => Price = number == 0 ? Texts.Free : AmountHelper.ToPrettyString(Math.Round(number)));
     }
 
     public Payment Payment { get; }
@@ -26,6 +25,12 @@ public sealed class UpgradeButton : PriceButton
         amount.Value = next;
         IsTooDear = !shop.CanPay(upgrade, Payment);
         Progress = (float)shop.GetUpgradeLevel(upgrade) / shop.GetMaximalLevel(upgrade);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Clicked += KRGC.Features.Vibration().HighVibrate;
     }
 
     private static SpriteId Currency(Payment payment) => payment switch

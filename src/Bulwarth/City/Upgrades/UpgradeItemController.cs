@@ -22,6 +22,8 @@ public sealed class UpgradeItemController : Column
         var (sprite, color) = UpgradeViewConfig.Picture(upgradeType);
         buttons =
             [.. Enum.GetValues<Payment>().Select(payment => new UpgradeButton(payment, () => Wanted?.Invoke(this, payment)))];
+        foreach (var button in buttons)
+            button.Refused += () => Refused?.Invoke(this, button);
         Row = Add(new UpgradeRow(new Tile(sprite, color, TileSize) { Children = [sparkles] })
         {
             // Four of them fit on the screen.
@@ -38,7 +40,14 @@ public sealed class UpgradeItemController : Column
     /// <summary>The player can pay the next step, and would like to.</summary>
     public event Action<UpgradeItemController, Payment>? Wanted;
 
+    /// <summary>The player has tapped a price that they cannot pay.</summary>
+    public event Action<UpgradeItemController, UpgradeButton>? Refused;
+
     public UpgradeType UpgradeType { get; }
+
+    public UpgradeButton GoldButton => buttons[(int)Payment.Gold];
+
+    public UpgradeButton TokenButton => buttons[(int)Payment.SkillPoints];
 
     public UpgradeRow Row { get; }
 

@@ -4,10 +4,11 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 public abstract class UpgradesScreen : Screen
 {
     private readonly UpgradeItemController[] upgradeControllers;
+    private readonly Tooltip advice = new(Texts.UpgradeEarn) { Active = false };
 
     protected UpgradesScreen(WorldManagers world, Phrase title, params Widget[] list)
     {
-        Shop = world.UpgradeShop;
+        Player = world;
         var (gold, crystals) = (new Plate(Sprites.Icons.Gold) { Width = 84 }, new Plate(Sprites.Icons.Crystal) { Width = 72 });
         Purse.Add(gold);
         Purse.Add(crystals);
@@ -24,19 +25,32 @@ public abstract class UpgradesScreen : Screen
         };
         upgradeControllers = [.. Content.All<UpgradeItemController>(inactiveToo: true)];
         foreach (var item in upgradeControllers)
+        {
             item.Wanted += BuyUpgrade;
+            item.Refused += Refuse;
+        }
+
+        Add(advice);
     }
 
     /// <summary>All that is ever sold here.</summary>
     public IEnumerable<UpgradeType> Upgrades => upgradeControllers.Select(static item => item.UpgradeType);
 
-    protected UpgradeShop Shop { get; }
+    protected WorldManagers Player { get; }
+
+    protected UpgradeShop Shop => Player.UpgradeShop;
 
     /// <summary>What the player can spend.</summary>
     protected Row Purse { get; } = new() { Spacing = 16, Padding = new Borders(10, 0, 40, 0), Align = Align.Left };
 
+    /// <summary>In the first two waves gold is earned, not bought, unless the player keeps losing.</summary>
+    private bool IsNewcomer => Player.Battles.Level + 1 <= 2 && Player.Analytics.AttemptsToWin <= 2;
+
+    public UpgradeItemController Item(UpgradeType upgrade) => upgradeControllers.First(item => item.UpgradeType == upgrade);
+
     public override void Show()
     {
+        advice.Active = false;
         UpdateViews();
         base.Show();
     }
@@ -55,5 +69,17 @@ public abstract class UpgradesScreen : Screen
         Stage.Sound.Play(Sounds.Upgrade);
         item.ShowVisualSuccessPurchase();
         UpdateViews();
+    }
+
+    private void Refuse(UpgradeItemController item, UpgradeButton button)
+    {
+        if (button.Payment != Payment.SkillPoints && !IsNewcomer && Shop.Price(item.UpgradeType, button.Payment) is { } price)
+        {
+            this.GoToStore(price, button.Payment == Payment.Gold ? CurrencyType.Gold : CurrencyType.Crystals);
+            return;
+        }
+
+        var above = FromScreen(button.ToScreen(new Vector2(button.Width / 2, button.Height + 20)));
+        advice.At(above.X, above.Y).Appear();
     }
 }

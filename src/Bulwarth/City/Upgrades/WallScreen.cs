@@ -5,7 +5,6 @@ public sealed class WallScreen : UpgradesScreen
 {
     private static readonly TextStyle gainStyle = new(15, Weight.Black) { Color = Theme.Gain };
 
-    private readonly WorldManagers world;
     private readonly Label gain;
     private readonly RollingNumber health;
 
@@ -25,8 +24,8 @@ public sealed class WallScreen : UpgradesScreen
         },
         new UpgradeItemController(UpgradeType.Wall))
     {
-        (this.world, this.gain) = (world, gain);
-        this.health = new RollingNumber(health, number => health.Amount = AmountUtils.ToPrettyString(Math.Round(number)));
+        this.gain = gain;
+        this.health = new RollingNumber(health, number => health.Amount = AmountHelper.ToPrettyString(Math.Round(number)));
     }
 
     public override ScreenType Type => ScreenType.Wall;
@@ -37,8 +36,8 @@ public sealed class WallScreen : UpgradesScreen
         var level = Shop.GetUpgradeLevel(UpgradeType.Wall);
         health.Value = HealthAt(level);
         gain.Active = Shop.CanBuyUpgrade(UpgradeType.Wall);
-        gain.Text = $"+{AmountUtils.ToPrettyString(HealthAt(level + 1) - HealthAt(level))}";
+        gain.Text = $"+{AmountHelper.ToPrettyString(Math.Round(HealthAt(level + 1) - HealthAt(level)))}";
     }
 
-    private float HealthAt(int level) => world.Config.data.wall.health.At(world.Battles.Castle, level);
+    private float HealthAt(int level) => Player.Config.data.wall.health.At(Player.Battles.Castle, level);
 }

@@ -13,6 +13,44 @@ public static class BoosterViewConfig
         BoosterType.Hurricane => Sprites.Battle.Boosters.Hurricane,
         _ => null,
     };
+
+    /// <summary>Behind its picture.</summary>
+    public static Color Color(BoosterType booster) => Engine.Drawing.Color.Hex(booster switch
+    {
+        BoosterType.SuperSpeed => 0x3E9BD8,
+        BoosterType.SuperDamage => 0xD8583B,
+        BoosterType.SuperProduction => 0x4FA65A,
+        BoosterType.MagicWand => 0x8A5CD8,
+        _ => 0x2F9C95,
+    });
+
+    public static Phrase Name(BoosterType booster) => Words(booster).Name;
+
+    public static Phrase Description(BoosterType booster) => Words(booster).Description;
+
+    private static (Phrase Name, Phrase Description) Words(BoosterType booster) => booster switch
+    {
+        BoosterType.SuperSpeed => (Texts.BoosterSpeed, Texts.BoosterSpeedDesc),
+        BoosterType.SuperDamage => (Texts.BoosterDamage, Texts.BoosterDamageDesc),
+        BoosterType.SuperProduction => (Texts.BoosterProduction, Texts.BoosterProductionDesc),
+        BoosterType.MagicWand => (Texts.BoosterMagic, Texts.BoosterMagicDesc),
+        BoosterType.Hurricane => (Texts.BoosterHurricane, Texts.BoosterHurricaneDesc),
+        _ => default,
+    };
+}
+
+public static class OfferViewConfig
+{
+    /// <summary>The picture on its button in the town, chosen by its "image_icon", and the colour behind it.</summary>
+    public static (SpriteId Picture, Color Color) Look(OffersBase offer) => offer.mainImageIndex switch
+    {
+        1 => (Sprites.City.Offers.Recruit, Color.Hex(0x2F9C95)),
+        2 => (Sprites.City.Offers.Comeback, Color.Hex(0x4FA65A)),
+        3 => (Sprites.City.Offers.Defence, Color.Hex(0x3E9BD8)),
+        4 => (Sprites.City.Offers.Boosters, Color.Hex(0x8A5CD8)),
+        5 => (Sprites.City.Offers.Castle, Color.Hex(0xE08A3C)),
+        _ => (Sprites.City.Offers.Treasure, Color.Hex(0x7C5BD0)),
+    };
 }
 
 public static class FortuneOutcomeViewConfig
@@ -33,11 +71,14 @@ public static class StoreItemViewConfig
     /// <param name="item">The id of a shop item.</param>
     public static SpriteId? Sprite(int item) => item switch
     {
-        1 => Sprites.Icons.Gold,
-        2 => Sprites.Icons.GoldHeap,
-        3 or 7 => Sprites.Icons.Chest,
-        4 or 5 or 6 => Sprites.Icons.Crystal,
-        8 => Sprites.Icons.Crown,
+        1 => Sprites.Wares.Gold1,
+        2 => Sprites.Wares.Gold2,
+        3 => Sprites.Wares.Gold3,
+        4 => Sprites.Wares.Crystals1,
+        5 => Sprites.Wares.Crystals2,
+        6 => Sprites.Wares.Crystals3,
+        7 => Sprites.Wares.Crystals4,
+        8 => Sprites.Store.Crest,
         _ => null,
     };
 }

@@ -9,6 +9,13 @@ public sealed class LivesManager(
 
     public LivesState State => state;
 
+    public bool CanFight => IsImmortal() || state.Hearts > 0;
+
+    /// <summary>The advertisements that buy a heart are not used up for now.</summary>
+    public bool CanWatchAd => state.AdsWatchCount < config.data.hearts.adsWatchCount;
+
+    public long SecondsToNextHeart => Math.Max(0, state.NextHeartAvailTime - totalTime());
+
     public void Initialize()
     {
         saveProvider.AddSaveable(this);
@@ -54,9 +61,21 @@ public sealed class LivesManager(
             return;
         if (state.Hearts == state.MaxHearts)
             state.NextHeartAvailTime = totalTime() + state.HeartsCooldown;
-        state.Hearts--;
+        // Below zero means "new player" and is answered with all hearts, so only a new player may stay there.
+        if (state.Hearts > 0)
+            state.Hearts--;
         state.LosedLivesCount++;
     }
+
+    /// <summary>One that the player has paid for, so it is saved at once.</summary>
+    public void AddHeart()
+    {
+        state.Hearts++;
+        Save();
+    }
+
+    /// <summary>The player has watched an advertisement for a heart.</summary>
+    public void CountAd() => (state.AdWatchTime, state.AdsWatchCount) = (totalTime(), state.AdsWatchCount + 1);
 
     /// <summary>Seconds; added to what is left of an earlier grant.</summary>
     public void EnableImmortality(long time) => state.ImmortalEndsTime = Math.Max(state.ImmortalEndsTime, totalTime()) + time;

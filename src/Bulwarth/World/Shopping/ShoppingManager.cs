@@ -1,72 +1,116 @@
+using Tarrowind.GameCore.Backend.Purchases;
+using Tarrowind.Tower.Model.Core;
+
 namespace Tarrowind.Bulwarth.World.Shopping;
 
-public interface IShoppingState
+/// <summary>The player's gold, crystals and subscription, and what packs and offers cost and bring.</summary>
+public sealed partial class ShoppingManager(
+    ShoppingState state, OffersState offers, GameConfiguration config, IBattleSaveState battles,
+    LivesManager lives, ArtifactManager artifacts, AnalyticsManager analytics, ISaveProvider saves) : VornShoppingManager(saves)
 {
-    CurrencyAmount Money { get; }
+    private const string Key = "shopping", SubscriptionKey = "subscription", CrystalsKey = "crystals", MoneyKey = "money";
+    private const string PendingOfferKey = "pursharing_offer_base_id", PendingUserTypeKey = "pursharing_reward_base_user_type";
+    private const int CrystalsId = 1, GoldId = 2;
 
-    CurrencyAmount Crystals { get; }
-}
+    private readonly ISaveProvider saves = saves;
+    private string playerId = "";
 
-public sealed class ShoppingState : IShoppingState
-{
-    public CurrencyAmount Money { get; internal set; }
-
-    public CurrencyAmount Crystals { get; internal set; }
-}
-
-/// <summary>The player's gold and crystals.</summary>
-public sealed class ShoppingManager(ShoppingState state, ISaveProvider saveProvider) : ISaveable
-{
     public IShoppingState State => state;
+
+    private JSONNode Saved => saves.GetSaveDataByKey(Key)?.Data ?? JSONNode.Object();
+
+    // Made on first use, as worlds that are only simulated are never initialized.
+    private ShopCurrency Gold =>
+        state.money ??= CreateCurrency(GoldId, Read(MoneyKey), "gold", alwaysSendAnalytics: false, isHard: false);
+
+    private ShopCurrency Crystals =>
+        state.crystals ??= CreateCurrency(CrystalsId, Read(CrystalsKey), "crystals", alwaysSendAnalytics: true, isHard: true);
 
     public void Initialize()
     {
-        saveProvider.AddSaveable(this);
-        var data = saveProvider.GetSaveDataByKey("shopping")?.Data ?? JSONNode.Object();
-        state.Crystals = Read(data["crystals"]);
-        state.Money = Read(data["money"]);
-
-        static CurrencyAmount Read(JSONNode text) => PDouble.TryParse(text.Text, out var amount) ? amount.Value : 0;
+        saves.AddSaveable(this);
+        (state.crystals, state.money, state.IsHaveSubscription) = (Crystals, Gold, Saved[SubscriptionKey].AsBool());
+        (pursharingOfferBaseId, pursharingRewardBaseUserType) = (Saved[PendingOfferKey].AsInt(), Saved[PendingUserTypeKey].AsInt());
     }
 
-    /// <summary>Nothing and less than nothing change nothing.</summary>
-    public void AddMoney(CurrencyAmount amount) => state.Money += Math.Max(0, amount);
+    /// <summary>
+    /// Connects to the platform's store. After all managers are initialized: a purchase of the last run may be granted at once.
+    /// </summary>
+    public void PostInit(ShopServices? services, string playerId)
+    {
+        this.playerId = playerId;
+        Init([.. ShopItems.Concat<VornShopItem>(OfferIapsBases).Where(static item => item.IapName.Length > 0)], services);
+    }
 
-    public void AddCrystals(CurrencyAmount amount) => state.Crystals += Math.Max(0, amount);
+    /// <summary>An amount that is not above zero changes nothing.</summary>
+    public void AddMoney(CurrencyAmount amount) => Add(Gold, amount);
+
+    /// <inheritdoc cref="AddMoney"/>
+    public void AddCrystals(CurrencyAmount amount) => Add(Crystals, amount);
 
     public bool IsEnoughMoney(CurrencyAmount amount) => amount <= state.Money;
 
     public bool IsEnoughCrystals(CurrencyAmount amount) => amount <= state.Crystals;
 
-    public void SpendMoney(CurrencyAmount amount, Block? onSuccess, FailBlock? onFail)
-    {
-        if (!IsEnoughMoney(amount))
-        {
-            onFail.SafeInvoke();
-            return;
-        }
+    /// <returns>False when the player has less; then nothing is taken.</returns>
+    public bool TrySpendMoney(CurrencyAmount amount) => TrySpend(Gold, amount);
 
-        state.Money -= amount;
-        onSuccess.SafeInvoke();
+    /// <inheritdoc cref="TrySpendMoney"/>
+    public bool TrySpendCrystals(CurrencyAmount amount) => TrySpend(Crystals, amount);
+
+    public void SpendMoney(CurrencyAmount amount, Block? onSuccess, FailBlock? onFail) =>
+        Answer(TrySpendMoney(amount), onSuccess, onFail);
+
+    public void SpendCrystals(CurrencyAmount amount, Block? onSuccess, FailBlock? onFail) =>
+        Answer(TrySpendCrystals(amount), onSuccess, onFail);
+
+    /// <summary>What the coming wave pays for a victory: the unit in which gold is sold.</summary>
+    public CurrencyAmount CalculateGoldWave() => config.collections.waves.At(battles.Level + 1).winReward.money;
+
+    public CurrencyAmount CalculateGoldForPack(ShopItem item) => CalculateGoldWave() * item.factor;
+
+    /// <summary>The gold and crystals of a bonus code.</summary>
+    public void AddBasicParameters(JSONNode data, BonusCodeInfo codeInfo)
+    {
+        AddMoney(data["gold"].AsDouble());
+        AddCrystals(data["crystals"].AsDouble());
+        codeInfo.hasOtherContent |= data.Has("gold") || data.Has("crystals");
     }
 
-    public void SpendCrystals(CurrencyAmount amount, Block? onSuccess, FailBlock? onFail)
-    {
-        if (!IsEnoughCrystals(amount))
-        {
-            onFail.SafeInvoke();
-            return;
-        }
+    public void Save() => saves.Save(SavePriority.Default);
 
-        state.Crystals -= amount;
-        onSuccess.SafeInvoke();
-    }
-
-    public SaveData ToSaveData()
+    public override SaveData ToSaveData()
     {
         var data = JSONNode.Object();
-        data["crystals"] = state.Crystals.ToString();
-        data["money"] = state.Money.ToString();
-        return new SaveData("shopping", data);
+        data[SubscriptionKey] = state.IsHaveSubscription;
+        data[CrystalsKey] = Crystals.ToString();
+        data[MoneyKey] = Gold.ToString();
+        data[PendingOfferKey] = pursharingOfferBaseId;
+        data[PendingUserTypeKey] = pursharingRewardBaseUserType;
+        return new SaveData(Key, data);
     }
+
+    private static void Add(ShopCurrency currency, double amount)
+    {
+        if (amount > 0 && double.IsFinite(amount))
+            currency.AddValue<PDouble>(amount);
+    }
+
+    private static bool TrySpend(ShopCurrency currency, double amount)
+    {
+        if (!(amount <= currency.GetValue<PDouble>().Value))
+            return false;
+        currency.SpendValue<PDouble>(amount);
+        return true;
+    }
+
+    private static void Answer(bool succeeded, Block? onSuccess, FailBlock? onFail)
+    {
+        if (succeeded)
+            onSuccess.SafeInvoke();
+        else
+            onFail.SafeInvoke();
+    }
+
+    private PDouble Read(string key) => PDouble.TryParse(Saved[key].Text, out var amount) ? amount.Value : 0;
 }

@@ -1,10 +1,11 @@
 using Tarrowind.Bulwarth.Model.Utils;
 
+
 namespace Tarrowind.Bulwarth.World.Upgrading;
 
 /// <summary>Sells the upgrades of the castle that the player is in, one step at a time.</summary>
 public sealed class UpgradeShop(
-    GameConfiguration config, IBattleSaveState save, UpgradingManager upgrades, ShoppingManager shopping)
+    GameConfiguration config, IBattleSaveState save, UpgradingManager upgrades, ShoppingManager shopping, AnalyticsManager analytics)
 {
     private readonly PriceResolver prices = new(config, save);
 
@@ -75,6 +76,7 @@ public sealed class UpgradeShop(
             return false;
         Pay(Price(upgrade, payment)!.Value, payment);
         Bought.Raise(upgrade);
+        Report(upgrade);
         upgrades.Save();
         return true;
     }
@@ -87,10 +89,34 @@ public sealed class UpgradeShop(
                 upgrades.SpendTokens((int)price, () => Bought.SkillPoints += (int)price, null);
                 break;
             case Payment.Crystals:
-                shopping.SpendCrystals(price, null, null);
+                shopping.TrySpendCrystals(price);
                 break;
             default:
-                shopping.SpendMoney(price, null, null);
+                shopping.TrySpendMoney(price);
+                break;
+        }
+    }
+
+    private void Report(UpgradeType upgrade)
+    {
+        var level = GetUpgradeLevel(upgrade);
+        switch (upgrade)
+        {
+            case UpgradeType.Archer or UpgradeType.Thrower or UpgradeType.Magician:
+                analytics.UpgradeUnit((WallUnitType)upgrade, level);
+                break;
+            case UpgradeType.Wall:
+                analytics.UpgradeWall(level);
+                break;
+            case UpgradeType.TowerHeal or UpgradeType.Production or UpgradeType.ExtraSlot or UpgradeType.AddUnitsDmg:
+                analytics.UpgradePerk((int)upgrade, level);
+                break;
+            case >= UpgradeType.ArcherProbabilityCriticalHitLvl and <= UpgradeType.MagicianProbabilityCriticalHitLvl:
+                analytics.UpgradeProbabilityCriticalHitRateUnit(
+                    WallUnitType.Archer + (upgrade - UpgradeType.ArcherProbabilityCriticalHitLvl), level);
+                break;
+            case UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl:
+                analytics.UpgradeAllUnitProbabilityCriticalHitRate(level);
                 break;
         }
     }

@@ -8,14 +8,14 @@ namespace Tarrowind.GameCore.Backend.Purchases;
 /// The framework's side of a shop: currencies, the way of a purchase through the store, and the reports of both. What a purchase
 /// brings is for the game's subclass to say.
 /// </summary>
-/// <param name="services">None for a world without a store, in which every purchase for money fails.</param>
-public abstract class VornShoppingManager(ISaveProvider saves, ShopServices? services) : ISaveable
+public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
 {
     private const string Tag = nameof(VornShoppingManager), DayKey = "current_day", PurchaserTypeKey = "purchare_type";
     private const string QueuedIapKey = "item_in_queue_iap", QueuedIdKey = "item_in_queue_id";
     private const int MaxMissedDays = 7, NoItem = -1;
 
     private readonly Dictionary<int, ShopCurrency> currencies = [];
+    private ShopServices? services;
     private ShopCurrency? hardCurrency;
     private VornShopItem[] shopItems = [];
     private int currentDay;
@@ -86,9 +86,10 @@ public abstract class VornShoppingManager(ISaveProvider saves, ShopServices? ser
         services?.Analytics?.ReplaceCurrency(name, currentAmount, amount, additionalInformation);
 
     /// <summary>Opens the shop, once, when the game can grant: purchases of the last run may arrive from now on.</summary>
-    protected void Init(VornShopItem[] items)
+    /// <param name="services">None for a world without a store, in which every purchase for money fails.</param>
+    protected void Init(VornShopItem[] items, ShopServices? services)
     {
-        shopItems = items;
+        (shopItems, this.services) = (items, services);
         if (services is not { Vorn: var vorn, Preferences: var preferences })
             return;
         if (preferences.Text(QueuedIapKey) is { Length: > 0 } name && preferences.Int(QueuedIdKey) is >= 0 and int id)

@@ -16,7 +16,8 @@ public sealed class UpgradeRow : Row
     {
         Anchor = Anchor.TopRight.Astride, Position = new Vector2(-2, -2), Scale = new Vector2(0.55f), Active = false,
     };
-    private readonly RoundButton next;
+    private readonly TextLine nextName = new(new TextStyle(9, Weight.Black) { Color = Theme.FaintInk }) { MaxWidth = 42 };
+    private readonly Column next;
 
     public UpgradeRow(Tile picture)
     {
@@ -36,10 +37,11 @@ public sealed class UpgradeRow : Row
             Size = new Vector2(197, 46), Spacing = 4,
             Children = [new Picture(Sprites.Icons.Star) { Width = 29 }, new TextLine(doneStyle, Texts.UpgradeMax)],
         };
-        next = Add(new RoundButton(Sprites.Icons.Refresh, () => Next?.Invoke())
+        var nextButton = new RoundButton(Sprites.Icons.Refresh, () => Next?.Invoke())
         {
-            Look = ButtonLook.SmallRoundNeutral, Active = false, Children = [nextMark],
-        });
+            Look = ButtonLook.SmallRoundNeutral, Children = [nextMark],
+        };
+        next = Add(new Column { Width = 38, Spacing = 2, Active = false, Children = [nextButton, nextName] });
         Add(picture);
         Add(new Column { FlexibleWidth = 1, Align = Align.Left, Spacing = 3, Children = [title, change] });
         Add(prices);
@@ -85,6 +87,13 @@ public sealed class UpgradeRow : Row
             field = value;
             next.Active = value != null;
         }
+    }
+
+    /// <summary>A word below that button: what the other upgrade is about.</summary>
+    public Phrase NextName
+    {
+        get => nextName.Text;
+        set => nextName.Text = value;
     }
 
     /// <summary>A green mark on that button: the other upgrade can be bought.</summary>

@@ -11,6 +11,7 @@ public sealed class DevModeFragment : Fragment
     private readonly Widget? saveExchangePanel = KRGC.Features.SaveExchange() is { } exchange
         ? new SaveExchangeDevModeController(exchange, KRGC.Features.Notifications())
         : null;
+    private readonly Widget? gamePanel = KRGC.Features.Settings().DevModePanel?.Invoke();
 
     public DevModeFragment() : base(Texts.KrgcUiDevmodeTitle) =>
         (Frame.Padding, Frame.Spacing, Frame.MinWidth) = (new Borders(26, 34, 26, 22), 3, 360);
@@ -29,6 +30,8 @@ public sealed class DevModeFragment : Fragment
             Frame.Add(new AdsDevModeController());
         if (saveExchangePanel != null)
             Frame.Add(saveExchangePanel);
+        if (gamePanel != null)
+            Frame.Add(gamePanel);
     }
 
     private void Tell(Phrase name, string value) => Frame.Add(new Row

@@ -27,6 +27,9 @@ public sealed class SettingsFeature(SoundPlayer sound)
 
     public event Block<bool>? OnVibrationChanged;
 
+    /// <summary>Makes what the game adds to the page for developers.</summary>
+    public Func<DevModeController>? DevModePanel { get; set; }
+
     public bool SfxEnabled => sound.EffectsOn;
 
     public bool MusicEnabled => sound.MusicOn;

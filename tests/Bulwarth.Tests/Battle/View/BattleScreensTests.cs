@@ -207,7 +207,7 @@ public class BattleScreensTests
     private void ToBattle()
     {
         host.Run(1);
-        host.Tap(host.Stage.Root.All<BattleButton>().Single());
+        host.GoToBattle();
         host.Run(1);
     }
 }

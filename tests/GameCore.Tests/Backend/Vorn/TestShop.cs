@@ -9,14 +9,12 @@ internal sealed class TestShop : VornShoppingManager
 {
     private readonly ShopCurrency crystals;
 
-    public TestShop(BackendGame game, Reports? reports = null)
-        : base(KRGC.Features.Save().SaveManager,
-            ShopServices.From(KRGC.Features, game.Host.Stage.Platform)! with { Analytics = reports })
+    public TestShop(BackendGame game, Reports? reports = null) : base(KRGC.Features.Save().SaveManager)
     {
         var saves = KRGC.Features.Save().SaveManager;
         saves.AddSaveable(this);
         crystals = CreateCurrency(1, PDouble.Parse(saves.GetSaveDataByKey("shop")?.Data.Text), "crystals", true, isHard: true);
-        Init(Items);
+        Init(Items, ShopServices.From(KRGC.Features, game.Host.Stage.Platform)! with { Analytics = reports });
         game.Host.Run(0.2f);
     }
 

@@ -26,8 +26,6 @@ public sealed class BoosterButtonView : ButtonView
         {
             if (!icon.Active)
                 Postpone(unlockWave);
-            else if (!count.Active)
-                Refuse();
         };
     }
 

@@ -42,15 +42,6 @@ public class ButtonView : Clickable
         notice.Appear();
     }
 
-    /// <summary>Shakes its head.</summary>
-    protected void Refuse()
-    {
-        Stage.Sound.Play(Sounds.Denied);
-        this.KillTweens();
-        Rotation = -9;
-        this.TurnTo(0, 0.5f).With(Ease.OutElastic).InRealTime();
-    }
-
     protected override void OnPressed(PointerEvent pointer)
     {
         if (pointer.IsStray)

@@ -1,3 +1,5 @@
+using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
 /// <summary>Opens the screens of a battle. The battle stands still while any of them is shown.</summary>
@@ -12,6 +14,7 @@ public sealed class BattleScreenSystem : ScreenSystem, IBackPressListener
     private ExitScreen? exitScreen;
     private TaskScreen? taskScreen;
     private ConfirmBoosterScreen? confirmBoosterScreen;
+    private StoreAlertController? storeScreen;
 
     public BattleScreenSystem(BattleSession battle)
     {
@@ -46,6 +49,12 @@ public sealed class BattleScreenSystem : ScreenSystem, IBackPressListener
         confirmBoosterScreen ??= new ConfirmBoosterScreen(battle);
         confirmBoosterScreen.BoosterType = boosterType;
         ShowScreen(confirmBoosterScreen);
+    }
+
+    public void ShowStoreScreen()
+    {
+        if (CanInterrupt)
+            ShowScreen(storeScreen ??= new StoreAlertController(battle.Player) { CurrentTab = TabType.Boosters });
     }
 
     public bool OnBackPress()

@@ -12,10 +12,8 @@ public sealed class ConfirmBoosterScreen(BattleSession battle) : Screen
 
     public override void Show()
     {
-        var isHurricane = BoosterType == BoosterType.Hurricane;
         Content = new AlertFrame(BoosterViewConfig.Sprite(BoosterType)!.Value,
-            Phrase.Words("{0} x{1}", isHurricane ? Texts.BoosterHurricane : Texts.BoosterMagic, Stock),
-            isHurricane ? Texts.BoosterHurricaneDesc : Texts.BoosterMagicDesc)
+            Phrase.Words("{0} x{1}", BoosterViewConfig.Name(BoosterType), Stock), BoosterViewConfig.Description(BoosterType))
         {
             Answers =
             [

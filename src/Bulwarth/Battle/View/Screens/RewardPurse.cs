@@ -12,7 +12,7 @@ public sealed class RewardPurse : Widget
     private readonly DropItemSystem? drops = KRGC.Features.DropItemSystem();
     private readonly Plate gold = new(Sprites.Icons.Gold), crystals = new(Sprites.Icons.Crystal);
     private readonly IShoppingState owned;
-    private readonly ShoppingState counted;
+    private readonly Counted counted;
     private int coinsInFlight, crystalsInFlight;
 
     /// <param name="owned">The player's purse.</param>
@@ -22,7 +22,7 @@ public sealed class RewardPurse : Widget
         this.owned = owned;
         // Without the rounding, what is left of 80 after adding and taking away a reward may be counted as 79.
         var before = Math.Round((double)owned.Money - (double)paid.money - (double)paid.moneyFromField, 3);
-        counted = new ShoppingState { Money = Math.Max(0, before), Crystals = owned.Crystals };
+        counted = new Counted { Money = Math.Max(0, before), Crystals = owned.Crystals };
         Anchor = Anchor.Fill;
         Components = [new SafeAreaOffset()];
         Add(new Row
@@ -57,4 +57,13 @@ public sealed class RewardPurse : Widget
     /// <summary>Each piece brings an equal share of what is missing.</summary>
     private static double Step(double counted, double owned, ref int inFlight) =>
         inFlight > 0 ? double.Lerp(counted, owned, 1.0 / inFlight--) : counted;
+
+    private sealed class Counted : IShoppingState
+    {
+        public bool IsHaveSubscription => false;
+
+        public CurrencyAmount Money { get; set; }
+
+        public CurrencyAmount Crystals { get; set; }
+    }
 }

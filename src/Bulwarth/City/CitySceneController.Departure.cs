@@ -1,0 +1,57 @@
+namespace Tarrowind.Bulwarth.City;
+
+// The way into battle: lives, then boosters, then the reminder of upgrades.
+public sealed partial class CitySceneController
+{
+    private readonly VibrationFeature vibration = KRGC.Features.Vibration();
+    private bool isDeparting;
+
+    public void TryLaunchBattle()
+    {
+        var wave = world.Battles.Level + 1;
+        if (isDeparting)
+            return;
+        if (!world.Lives.CanFight)
+            view.Screens.ShowNoLivesScreen();
+        else if (wave >= world.Boosters.UnlockWave(BoosterType.SuperSpeed) || world.Config.collections.waves.At(wave).tasks.HasSomething
+            || HasBoosters())
+            view.Screens.ShowSelectBoostersScreen();
+        else
+            RemindOrStart(new BattleSceneLoadParameters());
+    }
+
+    public void RemindOrStart(BattleSceneLoadParameters parameters)
+    {
+        if (isDeparting)
+            return;
+        if (!world.UpgradeReminder.BoolShowAlertUpgrades(view.Town.Buildings.Sum(static building => building.UpgradesCount)))
+        {
+            StartBattle(parameters);
+            return;
+        }
+
+        view.Screens.Current?.Hide();
+        view.Screens.ShowAlertBeforeIntoBattleScreen(parameters);
+    }
+
+    public void StartBattle(BattleSceneLoadParameters parameters)
+    {
+        if (isDeparting)
+            return;
+        if (!world.Lives.CanFight)
+        {
+            // Endless lives have run out while the player was getting ready.
+            view.Screens.Current?.Hide();
+            view.Screens.ShowNoLivesScreen();
+            return;
+        }
+
+        isDeparting = true;
+        world.Analytics.WaveStarted(world.Battles.Level + 1, parameters.PermanentBoosters);
+        vibration.HighVibrate();
+        Stage.Sound.Play(Sounds.WaveHorn);
+        scenes.Sequence.UnloadScene(SceneType.City).LoadScene(parameters).Start();
+    }
+
+    public bool HasBoosters() => BoosterShop.Permanent.Sum(world.Boosters.Stock) > 0;
+}

@@ -1,0 +1,134 @@
+namespace Tarrowind.Bulwarth.City.UI.Controllers;
+
+/// <summary>The card on which the player takes one kind of booster along into battle, or puts it back.</summary>
+public sealed class BoosterItemController : Clickable, IUpdate
+{
+    private const float Middle = 55;
+
+    private static readonly Color lockedColor = Color.Hex(0x8D869A);
+
+    private readonly BoosterShop boosters;
+    private readonly Action openStore;
+    private readonly Picture card = new(), icon;
+    private readonly Showcase window;
+    private readonly Badge count = new() { Scale = new Vector2(1.15f) };
+    private readonly Picture padlock = new(Sprites.Icons.Lock) { Width = 46 };
+    private readonly Picture mark = new() { Width = 14 };
+    private readonly Row markPlate;
+    private readonly Pill opensAt;
+    private readonly Particles sparkles = new(Effects.Sparkles) { Position = new Vector2(Middle, 90) };
+    private bool unlocked;
+    private int shownStock;
+
+    /// <param name="openStore">The player wants a booster of which they have none.</param>
+    public BoosterItemController(BoosterType booster, BoosterShop boosters, Action openStore)
+    {
+        (Booster, this.boosters, this.openStore) = (booster, boosters, openStore);
+        Size = new Vector2(110, 134);
+        icon = new Picture(BoosterViewConfig.Sprite(booster) ?? default)
+        {
+            Width = 60, Components = [new Hovering(1.5f, (int)booster * 0.31f)],
+        };
+        var condition = new TextLine(new TextStyle(10, Weight.Black) { Color = Theme.Cream },
+            Texts.LockedUntil(boosters.UnlockWave(booster)));
+        Children =
+        [
+            card,
+            window = new Showcase(new Vector2(98, 76), lockedColor, icon).At(Middle, 90),
+            padlock.At(Middle, 90),
+            new TextLine(Theme.Name with { Size = 11.5f }, BoosterViewConfig.Name(booster)) { MaxWidth = 100 }.At(Middle, 42.5f),
+            ActionButton = new Button(default, Toggle) { Size = new Vector2(92, 29) }.At(Middle, 19),
+            opensAt = new Pill(Theme.Outline) { Size = new Vector2(96, 18), Padding = new Borders(5, 0, 5, 0), Children = [condition] }
+                .At(Middle, 20),
+            count.At(102, 127),
+            markPlate = new Row { Background = Sprites.Kit.BadgeGreen, Scale = new Vector2(1.2f), Children = [mark] }.At(102, 127),
+            sparkles,
+        ];
+    }
+
+    public BoosterType Booster { get; }
+
+    /// <summary>It goes into the battle. The battle itself takes it from the stock.</summary>
+    public bool Selected { get; private set; }
+
+    /// <summary>Takes it along, puts it back or leads to the store, as does a tap anywhere on the card.</summary>
+    public Button ActionButton { get; }
+
+    public int GetBoostersAmount() => boosters.Stock(Booster);
+
+    public bool HasBooster() => GetBoostersAmount() > 0;
+
+    public void IncrementBooster() => boosters.Give(Booster);
+
+    /// <summary>Whenever the screen is shown.</summary>
+    public void Checkout()
+    {
+        boosters.GiveFirst(Booster);
+        Selected = false;
+        UpdateState();
+    }
+
+    public void AddBooster()
+    {
+        if (!HasBooster())
+        {
+            openStore();
+            return;
+        }
+
+        Selected = true;
+        Stage.Sound.Play(Sounds.Booster);
+        sparkles.Play();
+        icon.Scale = new Vector2(1.35f);
+        icon.ScaleTo(1, 0.35f).With(Ease.OutBack);
+        UpdateState();
+    }
+
+    public void MoveBooster()
+    {
+        Selected = false;
+        UpdateState();
+    }
+
+    public void Update()
+    {
+        if (shownStock != GetBoostersAmount())
+            UpdateState();
+    }
+
+    public void UpdateState()
+    {
+        (shownStock, unlocked) = (GetBoostersAmount(), Selected || boosters.IsUnlocked(Booster));
+        card.Sprite = Selected ? Sprites.GetReady.SlotTaken : unlocked ? Sprites.GetReady.Slot : Sprites.GetReady.SlotLocked;
+        (window.Color, icon.Alpha) = unlocked ? (BoosterViewConfig.Color(Booster), 1) : (lockedColor, 0.35f);
+        (padlock.Active, opensAt.Active, ActionButton.Active) = (!unlocked, !unlocked, unlocked);
+        count.Count = Selected ? 0 : shownStock;
+        markPlate.Active = Selected || (unlocked && shownStock < 1);
+        mark.Sprite = Selected ? Sprites.Icons.TickWhite : Sprites.Icons.Plus;
+        (ActionButton.Text, ActionButton.Look, ActionButton.Icon) = Selected ? (Texts.SelectBoostersPutBack, ButtonLook.Wood, default)
+            : shownStock > 0 ? (Texts.SelectBoostersTake, ButtonLook.Neutral, default(SpriteId))
+            : (Texts.StoreTitle, ButtonLook.BuyWithCrystals, Sprites.Icons.Cart);
+    }
+
+    protected override void OnClicked()
+    {
+        if (unlocked)
+        {
+            ActionButton.Click();
+            return;
+        }
+
+        Stage.Sound.Play(Sounds.Denied);
+        padlock.KillTweens();
+        padlock.Rotation = 18;
+        padlock.TurnTo(0, 0.4f).With(Ease.OutBack);
+    }
+
+    private void Toggle()
+    {
+        if (Selected)
+            MoveBooster();
+        else
+            AddBooster();
+    }
+}

@@ -1,0 +1,92 @@
+namespace Tarrowind.Bulwarth.City.UI.Controllers;
+
+/// <summary>The scroll with the tasks of the coming wave. A tap on one explains it.</summary>
+public sealed class TasksPreviewController : Widget
+{
+    private const float IconSize = 46;
+
+    private static readonly TextStyle note = new(11) { Color = Theme.FaintInk };
+
+    private readonly Row icons = new() { Spacing = 5 };
+    private readonly Label remark = new() { Style = note, FlexibleWidth = 1, MinWidth = 0, MaxLines = 3, Shrinks = true };
+    private Tooltip? hint;
+
+    public TasksPreviewController()
+    {
+        Size = new Vector2(290, 98);
+        Children =
+        [
+            new Picture(Sprites.GetReady.Scroll),
+            new TextLine(Theme.Name, Texts.SelectBoostersTasks) { MaxWidth = 240 }.At(145, 77),
+            new Row { Size = new Vector2(244, IconSize), Spacing = 10, Children = [icons, remark] }.At(145, 40),
+        ];
+    }
+
+    public IEnumerable<Clickable> TaskViews => icons.Children.OfType<Clickable>().Where(static view => !view.IsGone);
+
+    /// <summary>Without tasks the whole scroll is gone.</summary>
+    public void Check(IBattleSaveState saveState, GameConfiguration config)
+    {
+        var tasks = Asked(saveState, config).ToArray();
+        Active = tasks.Length > 0;
+        hint?.Destroy();
+        icons.DestroyChildren();
+        foreach (var (type, amount) in tasks)
+            icons.Add(Icon(type, amount));
+        (remark.Active, remark.Style) = (tasks.Length < 4, tasks.Length == 1 ? Theme.Name : note);
+        remark.Text = tasks is [var only] ? TaskViewConfig.Description(only.Type, only.Amount) : Texts.TasksWarning;
+    }
+
+    /// <summary>A rule that must only be kept has no amount.</summary>
+    private static IEnumerable<(TaskType Type, long Amount)> Asked(IBattleSaveState saveState, GameConfiguration config)
+    {
+        var tasks = config.collections.waves.At(saveState.Level + 1).tasks;
+        (TaskType Type, long Amount, bool IsRule)[] all =
+        [
+            (TaskType.TakeCoins, tasks.takeCoinsCount, false),
+            (TaskType.TakeTrophy, saveState.Castle >= config.data.killTrophy.unlockCastle ? tasks.takeTrophyCount : 0, false),
+            (TaskType.DontThrow, 0, tasks.dontThrowItems),
+            (TaskType.OneHand, 0, tasks.useOneHand),
+            (TaskType.NoDelay, tasks.noDelaysNeedCount, false),
+            (TaskType.AvoidYellow, 0, tasks.avoidYellow),
+            (TaskType.AvoidRed, 0, tasks.avoidRed),
+            (TaskType.MaxYellow, tasks.maxYellow, false),
+            (TaskType.MaxRed, tasks.maxRed, false),
+            (TaskType.Tower, tasks.repairTowersTime, false),
+        ];
+        return all.Where(static task => task.IsRule || task.Amount > 0).Select(static task => (task.Type, task.Amount));
+    }
+
+    private Clickable Icon(TaskType type, long amount)
+    {
+        var view = new Clickable
+        {
+            Size = new Vector2(IconSize), Sound = Sounds.Tap,
+            Children =
+            [
+                new Picture(Sprites.Kit.Well) { Anchor = Anchor.Fill },
+                new Picture(TaskViewConfig.Sprite(type)) { Width = 36 },
+                new TextLine(Theme.Bright(13), type == TaskType.Tower ? Texts.SecondsShort(amount) : $"{amount}")
+                {
+                    Anchor = Anchor.BottomRight, Position = new Vector2(1, -3), Active = amount > 0,
+                },
+            ],
+        };
+        view.Clicked += () => Explain(view, TaskViewConfig.Description(type, amount));
+        return view;
+    }
+
+    private void Explain(Widget view, Phrase description)
+    {
+        const float TipAt = 0.25f;
+
+        hint?.Destroy();
+        hint = Add(new Tooltip(description)
+        {
+            Anchor = Anchor.BottomLeft with { Pivot = new Vector2(TipAt, 0) }, TipAt = TipAt,
+            Position = FromScreen(view.ToScreen(new Vector2(IconSize / 2, IconSize + 6))),
+        });
+        hint.All<Label>().Single().Style = Theme.Name with { Size = 11.5f, Case = LetterCase.Upper };
+        hint.Appear();
+    }
+}

@@ -1,0 +1,29 @@
+namespace Tarrowind.Bulwarth.City.UI.Controllers;
+
+/// <summary>A clock and the hours, minutes and seconds that are left, on a dark plate.</summary>
+public sealed class Countdown : Row
+{
+    private readonly Label time;
+    private long shown = -1;
+
+    /// <param name="words">Before the time.</param>
+    public Countdown(float letters, Color color, Phrase words = default)
+    {
+        var style = new TextStyle(letters, Weight.Black) { Color = color };
+        (Height, Spacing, Padding) = (letters * 1.7f, letters / 4, new Borders(letters / 4, 0, letters * 0.7f, 0));
+        Add(new Picture(Sprites.Icons.Clock) { Width = letters * 1.45f });
+        Add(new Label(words) { Style = style, Active = !words.IsEmpty });
+        time = Add(new Label { Style = style });
+    }
+
+    public double Seconds
+    {
+        set
+        {
+            if (shown != (long)value)
+                time.Text = DateUtils.SecondsToHHMMSS(shown = (long)value);
+        }
+    }
+
+    protected override void Draw(Painter painter) => painter.Fill(Area, Theme.Outline, Height / 2);
+}

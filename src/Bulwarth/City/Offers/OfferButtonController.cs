@@ -1,0 +1,33 @@
+using Tarrowind.Bulwarth.UI.Store;
+
+namespace Tarrowind.Bulwarth.City.UI.Controllers;
+
+/// <summary>A running offer at the edge of the town, with the time that is left of it.</summary>
+public sealed class OfferButtonController : FaceButton, IUpdate
+{
+    private static readonly ButtonLook look = new(
+        Sprites.City.Offers.Frame, Sprites.City.Offers.FrameHover, Sprites.City.Offers.FramePressed, Sprites.City.Offers.Frame);
+
+    private readonly OffersState offersState;
+    private readonly Countdown timer = new(letters: 9, Theme.Cream) { Floating = true };
+
+    public OfferButtonController(OffersBase offer, OffersState offersState, Action clicked) : base(look, clicked)
+    {
+        (Offer, this.offersState, Size) = (offer, offersState, new Vector2(84, 62));
+        var (picture, color) = OfferViewConfig.Look(offer);
+        var icon = new Picture(picture) { Position = new Vector2(3, 6), Scale = new Vector2(0.86f), Components = [new Swaying(3, 3)] };
+        var name = Theme.Bright(9.4f) with { Drop = 0.6f, Case = LetterCase.Upper, LineSpacing = 0.95f };
+        Content.Add(new Showcase(new Vector2(74, 47), color, icon) { Floating = true, Position = new Vector2(0, 0.5f) });
+        Content.Add(new Label(Phrase.Of(offer.name))
+        {
+            Floating = true, Anchor = Anchor.Bottom, Position = new Vector2(0, 10), Width = 82,
+            Style = name, Align = Align.Center, MaxLines = 2,
+        });
+        Content.Add(timer.At(42, 3));
+        Add(new SavingMark(offer.profit, 33).At(5, 56));
+    }
+
+    public OffersBase Offer { get; }
+
+    public void Update() => timer.Seconds = offersState.SecondsLeft(Offer);
+}

@@ -1,0 +1,86 @@
+using Tarrowind.Bulwarth.UI.Store;
+using Tarrowind.GameCore.Ui.Notifications;
+
+namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+
+/// <summary>The treasury, in which one offer is shown and sold.</summary>
+public sealed partial class OfferScreen : Screen, IUpdate
+{
+    private readonly WorldManagers world;
+    private readonly BoosterInfoScreen hint = new();
+    private OffersBase offersBase = null!;
+    private Countdown timer = null!;
+    private Loader loader = null!;
+    private DropItemSystem? drops;
+    private NotificationsFeature notifications = null!;
+
+    public OfferScreen(WorldManagers world)
+    {
+        this.world = world;
+        Add(hint);
+    }
+
+    public override ScreenType Type => ScreenType.Offer;
+
+    /// <summary>The offer to show. Below 1 stands for the first actual one.</summary>
+    public int OfferId { get; set; }
+
+    public FaceButton BuyOfferButton { get; private set; } = null!;
+
+    /// <summary>Shows nothing when the offer is over, as it can be when the player comes back from the store.</summary>
+    public override void Show()
+    {
+        if (world.Offers.GetActualOffers().Find(offer => OfferId < 1 || offer.Id == OfferId) is not { Reward: { } reward } actual)
+            return;
+        (offersBase, OfferId) = (actual, actual.Id);
+        Content = Treasury(reward);
+        hint.BringToFront();
+        base.Show();
+    }
+
+    public override void Hide()
+    {
+        hint.Hide();
+        base.Hide();
+    }
+
+    public void Update()
+    {
+        if (IsShown)
+            timer.Seconds = world.Offers.OffersState.SecondsLeft(offersBase);
+    }
+
+    public void OnBuyOfferButtonClick()
+    {
+        var (offer, waiting) = (offersBase, loader);
+        if (waiting.Active)
+            return;
+        waiting.Active = true;
+        world.Shopping.BuyOfferBase(offer, () => Celebrate(offer), Stop, (_, _) => Stop());
+
+        void Stop() => waiting.Active = false;
+    }
+
+    protected override void OnCreated()
+    {
+        (drops, notifications) = (KRGC.Features.DropItemSystem(), KRGC.Features.Notifications());
+        Bind(world.Shopping.OnOfferEnd, _ => Hide());
+    }
+
+    /// <summary>The screen is fading already, as the offer is over.</summary>
+    private void Celebrate(OffersBase offer)
+    {
+        loader.Active = false;
+        if (IsGone)
+            return;
+        Stage.Sound.Play(Sounds.Reward);
+        var chest = ToScreen(Size / 2 + new Vector2(-148, -20));
+        if (offer.Reward!.goldFactor > 0)
+            drops?.DropItem(new SoftCurrencyGameDropItemData(chest));
+        if (offer.Reward.crystals > 0)
+            drops?.DropItem(new HardCurrencyGameDropItemData(chest));
+        notifications.ShowNotification(new Notification(NotificationType.Positive, Texts.OfferBought(Phrase.Of(offer.name))));
+    }
+
+    private void ShowHint(OfferReward reward) => hint.Open(reward.Icon, reward.Color, reward.Name, reward.Description);
+}

@@ -1,0 +1,24 @@
+using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+
+namespace Tarrowind.Bulwarth.City;
+
+/// <summary>The way from any screen of the city to the store, and back when the store closes.</summary>
+public static class StoreVisits
+{
+    /// <param name="price">What the player could not pay. The store tells how much of it is missing.</param>
+    public static void GoToStore(this Screen screen, CurrencyAmount price, CurrencyType currency)
+    {
+        if (screen is not { IsShown: true, Parent: CityScreenSystem city })
+            return;
+        screen.Hide();
+        city.ShowStoreScreen(city.Missing(price, currency), currency, () =>
+        {
+            // The store would remember this errand when it is next opened for boosters.
+            (city.Store.OnHide, city.Store.Mode, city.Store.NotEnough) = (null, CurrencyType.None, 0);
+            city.ShowScreen(screen);
+        });
+    }
+
+    /// <summary>Only to look around.</summary>
+    public static void GoToStore(this Screen screen) => screen.GoToStore(0, CurrencyType.None);
+}

@@ -1,0 +1,46 @@
+namespace Tarrowind.Bulwarth.UI.Store;
+
+/// <summary>Buys something for crystals. It is red for as long as the player has too few.</summary>
+public sealed class CrystalButton : PriceButton, IUpdate
+{
+    private readonly IShoppingState purse;
+    private TextLine? words;
+
+    /// <param name="refused">Called in place of <paramref name="buy"/> while the crystals are too few.</param>
+    public CrystalButton(IShoppingState purse, Action buy, Action refused)
+        : base(Sprites.Icons.Crystal, ButtonLook.BuyWithCrystals, buy)
+    {
+        this.purse = purse;
+        Refused += refused;
+    }
+
+    public double Cost
+    {
+        get;
+        set
+        {
+            field = value;
+            Price = AmountHelper.ToPrettyString(value);
+            Update();
+        }
+    }
+
+    /// <summary>Before the price.</summary>
+    public Phrase Words
+    {
+        init => (words = Content.Add(new TextLine(value))).SiblingIndex = 0;
+    }
+
+    public void Update()
+    {
+        var isTooDear = Cost > purse.Crystals;
+        if (isTooDear != IsTooDear)
+            IsTooDear = isTooDear;
+    }
+
+    protected override void ShowState(ControlState state)
+    {
+        base.ShowState(state);
+        words?.Style = Letters(Height * 0.37f);
+    }
+}

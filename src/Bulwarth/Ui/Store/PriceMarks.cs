@@ -1,0 +1,43 @@
+namespace Tarrowind.Bulwarth.UI.Store;
+
+/// <summary>A red star that tells how many percent the player saves.</summary>
+public sealed class SavingMark : Widget
+{
+    public SavingMark(int percent, float size)
+    {
+        (Size, Rotation, Active) = (new Vector2(size), 10, percent > 0);
+        var letters = Theme.Bright(MathF.Max(9, size * 0.28f)) with { OutlineWidth = size * 0.026f, Drop = 0 };
+        Children = [new Picture(Sprites.Room.Saving) { Width = size }, new Label(Texts.ShopItemProfit(percent)) { Style = letters }];
+    }
+}
+
+/// <summary>What something would cost without the bargain, struck through.</summary>
+public sealed class FormerPrice : Row
+{
+    private readonly Label price;
+
+    /// <param name="currency">None for money, whose sign is part of the text.</param>
+    public FormerPrice(float letters, SpriteId currency = default)
+    {
+        (Height, Spacing, Padding) = (letters + 7, 2, new Borders(currency.IsNone ? 7 : 4, 0, 7, 0));
+        Add(new Picture(currency) { Width = letters + 4, Active = !currency.IsNone });
+        price = Add(new Label { Style = new TextStyle(letters, Weight.Black) { Color = Theme.Cream } });
+        price.Add(new Pill(Color.Hex(0xFF5A44))
+        {
+            Anchor = new Anchor(new Vector2(0, 0.5f), new Vector2(1, 0.5f), new Vector2(0.5f)),
+            SizeDelta = new Vector2(5, letters * 0.11f), Rotation = 16,
+        });
+    }
+
+    public Phrase Price
+    {
+        get => price.Text;
+        set => price.Text = value;
+    }
+
+    /// <summary>In whole crystals.</summary>
+    /// <param name="saved">From 0 to below 1.</param>
+    public static string Of(double crystals, double saved) => AmountHelper.ToPrettyString(Math.Round(crystals / (1 - saved)));
+
+    protected override void Draw(Painter painter) => painter.Fill(Area, Theme.Outline, Height / 2);
+}

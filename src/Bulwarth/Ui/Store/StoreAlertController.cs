@@ -1,0 +1,109 @@
+using Tarrowind.Bulwarth.City.UI.Controllers.Store;
+using Tarrowind.Bulwarth.City.UI.Views;
+using Tarrowind.Bulwarth.UI.Store;
+
+namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+
+public enum CurrencyType
+{
+    None = 0,
+    Gold = 1,
+    Crystals = 2,
+}
+
+public enum TabType
+{
+    Subscription = 0,
+    Currency = 1,
+    Boosters = 2,
+}
+
+/// <summary>The market stall that sells gold, crystals, boosters and the subscription, in the city and in battle.</summary>
+public sealed partial class StoreAlertController : Screen
+{
+    private const float DropHeight = 400, DropSeconds = 0.35f;
+
+    private readonly WorldManagers world;
+    private readonly Loader loader = new();
+    private readonly Till till;
+    private readonly ToggleGroup tabs = new();
+    private readonly Merchant merchant = new(102, 46);
+    private readonly BoosterInfoScreen boosterInfoScreen = new();
+    private readonly Picture shortIcon = new() { Width = 30 };
+    private readonly TextLine shortOf = new(Theme.Bright(17) with { Case = LetterCase.Upper });
+    private readonly Widget goldShelf, crystalShelf, subtitleRoot;
+    private readonly StoreTabButton boostersBtn;
+
+    public StoreAlertController(WorldManagers world)
+    {
+        (this.world, till) = (world, new Till(world.Shopping, loader));
+        till.Sold += merchant.Wave;
+        (goldShelf, crystalShelf) = (Shelf(TypeShopItem.GoldPack, UpperShelf), Shelf(TypeShopItem.CrystalsPack, LowerShelf));
+        subtitleRoot = ShortOfPlate();
+        Boosters = [.. boosterOrder.Select(BoosterBell)];
+        Content = Stall(out boostersBtn);
+        Add(boosterInfoScreen);
+    }
+
+    public override ScreenType Type => ScreenType.Store;
+
+    /// <summary>The tab on which it opens next.</summary>
+    public TabType CurrentTab { get; set; } = TabType.Currency;
+
+    public TabType ShownTab => (TabType)tabs.Index;
+
+    /// <summary>What the player was short of when they were sent here; zero when they came by themselves.</summary>
+    public CurrencyAmount NotEnough { get; set; }
+
+    /// <summary>The currency of <see cref="NotEnough"/>. Only its packs are offered.</summary>
+    public CurrencyType Mode { get; set; }
+
+    public IReadOnlyList<BoosterStoreItemController> Boosters { get; }
+
+    public override void Show()
+    {
+        var lacksGold = Mode == CurrencyType.Gold;
+        boostersBtn.Active = NotEnough == 0;
+        (goldShelf.Active, crystalShelf.Active, subtitleRoot.Active) = (Mode != CurrencyType.Crystals, !lacksGold, NotEnough > 0);
+        subtitleRoot.At(ShelfMiddle, (lacksGold ? LowerShelf : UpperShelf) + 6);
+        shortIcon.Sprite = lacksGold ? Sprites.Icons.Gold : Sprites.Icons.Crystal;
+        shortOf.Text = Phrase.Words(
+            "{0} {1}", AmountHelper.ToPrettyString(NotEnough.Ceil()), lacksGold ? Texts.OfGold : Texts.OfCrystals);
+        if (!IsShown)
+            Open();
+    }
+
+    public void OnButtonClicked(TabType tab) => tabs.Index = (int)tab;
+
+    /// <summary>The back key must not interrupt a purchase.</summary>
+    protected override bool HandleBackPress() => true;
+
+    private void Open()
+    {
+        OnButtonClicked(CurrentTab);
+        base.Show();
+        Content.Position = new Vector2(0, DropHeight);
+        Content.SlideToY(0, DropSeconds).With(Ease.OutBack).InRealTime();
+        this.Later(DropSeconds, merchant.Wave);
+    }
+
+    private void CheckEnough()
+    {
+        if (Mode == CurrencyType.Gold ? world.Shopping.IsEnoughMoney(NotEnough)
+            : Mode == CurrencyType.Crystals && world.Shopping.IsEnoughCrystals(NotEnough))
+            Hide();
+    }
+
+    /// <summary>Gold and boosters cost crystals, so even a player who came for gold may need that shelf.</summary>
+    private void ShowCrystals()
+    {
+        if (till.IsBusy)
+            return;
+        OnButtonClicked(TabType.Currency);
+        if (Mode == CurrencyType.Gold)
+            (crystalShelf.Active, subtitleRoot.Active) = (true, false);
+        crystalShelf.KillTweens();
+        crystalShelf.Scale = Vector2.One;
+        crystalShelf.ScaleTo(1.025f, 0.12f).Repeat(4, swings: true);
+    }
+}

@@ -1,0 +1,88 @@
+using Tarrowind.Bulwarth.UI.Store;
+using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Ui.Notifications;
+
+namespace Tarrowind.Bulwarth.City.UI.Controllers.Store;
+
+/// <summary>The page of the store that sells the subscription.</summary>
+public sealed class SubscriptionTabController : Widget
+{
+    private static readonly TextStyle note = new(12) { Color = Theme.Ink };
+
+    private readonly ShoppingManager shopping;
+    private readonly ShopItem? item;
+    private readonly TextLine subscriptionPrice = new(Theme.Heading with { Case = LetterCase.Upper, Color = Theme.Gain });
+    private readonly Particles sparkles = new(Effects.Sparkles) { Position = new Vector2(270, 190) };
+    private CoreDefaultsFeature defaults = null!;
+    private NotificationsFeature notifications = null!;
+
+    public SubscriptionTabController(ShoppingManager shopping, Till till)
+    {
+        (this.shopping, item, Anchor) = (shopping, shopping.ShopItems.LastOrDefault(static item => item.isSubscription), Anchor.Fill);
+        SubscribeButton = new Button(Texts.StoreSubscribe, () => till.Buy(item!, Celebrate)) { Width = 170 };
+        Children =
+        [
+            new Rays(190, 0.2f).At(276, 186),
+            new Picture(Sprites.Store.Crest) { Components = [new Hovering(2.5f, 0)] }.At(276, 190),
+            Twinkling.Spark(222, 250, 14, 0),
+            Twinkling.Spark(326, 262, 10, 0.45f),
+            new Picture(Sprites.Store.Charter) { StandsOnOrigin = true }.At(488, 186),
+            new Column
+            {
+                Spacing = 8,
+                Children =
+                [
+                    new TextLine(Theme.Heading with { Size = 21 }, Texts.StoreSubTitle) { MaxWidth = 196 },
+                    new Label(Texts.StoreSubDesc) { Style = note, Align = Align.Center, MaxWidth = 196 },
+                    subscriptionPrice,
+                    SubscribeButton,
+                ],
+            }.At(488, 187),
+            new Row
+            {
+                Spacing = Theme.Gap,
+                Children =
+                [
+                    Small(Texts.StoreRestore, Restore),
+                    Small(Texts.StorePolicy, () => Stage.Platform.Links.Open(defaults.PrivacyUrl)),
+                    Small(Texts.StoreTerms, () => Stage.Platform.Links.Open(defaults.TermsUrl)),
+                ],
+            }.At(403, 54),
+            sparkles,
+        ];
+    }
+
+    public Button SubscribeButton { get; }
+
+    protected override void OnCreated() =>
+        (defaults, notifications) = (KRGC.Features.CoreDefaults(), KRGC.Features.Notifications());
+
+    protected override void OnEnabled() => UpdateViews();
+
+    private static Button Small(Phrase text, Action clicked) =>
+        new(text, clicked) { Look = ButtonLook.Neutral, Size = new Vector2(132, Theme.SmallButton) };
+
+    private void UpdateViews()
+    {
+        var isSubscribed = shopping.State.IsHaveSubscription;
+        subscriptionPrice.Text = item == null ? default : Texts.ShopSubPrice(item.LocalizedPrice);
+        SubscribeButton.Text = isSubscribed ? Texts.StoreSubscribed : Texts.StoreSubscribe;
+        SubscribeButton.Interactable = item != null && !isSubscribed;
+    }
+
+    private void Celebrate()
+    {
+        Stage.Sound.Play(Sounds.Reward);
+        sparkles.Play();
+        UpdateViews();
+    }
+
+    private void Restore() => shopping.RestorePurchases(
+        () => Tell(NotificationType.Positive, Texts.StoreRestored), (_, _) => Tell(NotificationType.Warning, Texts.KrgcInitErrorTitle));
+
+    private void Tell(NotificationType type, Phrase message)
+    {
+        notifications.ShowNotification(new Notification(type, message));
+        UpdateViews();
+    }
+}

@@ -1,0 +1,51 @@
+namespace Tarrowind.Bulwarth.UI.Store;
+
+/// <summary>Takes the purchases of one visit to the store one at a time, and a double click as one.</summary>
+public sealed class Till(ShoppingManager shopping, Loader loader)
+{
+    private const float DoubleClickSeconds = 0.4f;
+
+    private double nextPurchase;
+
+    /// <summary>Something was bought and is the player's already.</summary>
+    public event Action? Sold;
+
+    /// <summary>A purchase is under way, or so recent that another click belongs to it.</summary>
+    public bool IsBusy => loader.Active || loader.Stage.Clock.RealNow < nextPurchase;
+
+    /// <param name="bought">Not called when the player cancels or the purchase fails.</param>
+    public void Buy(ShopItem item, Action bought)
+    {
+        if (!Admit())
+            return;
+        loader.Active = true;
+        shopping.BuyShopItem(item.id, Succeed, Stop, (_, _) => Stop());
+
+        void Stop() => loader.Active = false;
+
+        void Succeed()
+        {
+            Stop();
+            // The platform may answer when the player has left the scene.
+            if (!loader.Parent!.IsRunning)
+                return;
+            bought();
+            Sold?.Invoke();
+        }
+    }
+
+    /// <param name="buy">Pays at once and tells whether it could.</param>
+    public void Buy(Func<bool> buy)
+    {
+        if (Admit() && buy())
+            Sold?.Invoke();
+    }
+
+    private bool Admit()
+    {
+        if (IsBusy)
+            return false;
+        nextPurchase = loader.Stage.Clock.RealNow + DoubleClickSeconds;
+        return true;
+    }
+}

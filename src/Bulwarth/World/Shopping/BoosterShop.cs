@@ -1,0 +1,47 @@
+namespace Tarrowind.Bulwarth.World.Shopping;
+
+/// <summary>Sells boosters, and knows which of the lasting ones the player may take into the coming battle.</summary>
+public sealed class BoosterShop(GameConfiguration config, BattleSaveState save, ShoppingManager shopping, AnalyticsManager analytics)
+{
+    /// <summary>Those that are chosen before a battle and last through it, in the order in which the player gets to know them.</summary>
+    public static IReadOnlyList<BoosterType> Permanent { get; } =
+        [BoosterType.SuperSpeed, BoosterType.SuperProduction, BoosterType.SuperDamage];
+
+    private int ComingWave => save.Level + 1;
+
+    /// <summary>In crystals.</summary>
+    public double Price(BoosterType booster) => Record(booster).crystalPrice;
+
+    public int UnlockWave(BoosterType booster) => Record(booster).unlockWave;
+
+    public int Stock(BoosterType booster) => save.GetBoosterAmount(booster);
+
+    /// <returns>Whether the player has one more now. If not, nothing has changed.</returns>
+    public bool Buy(BoosterType booster)
+    {
+        if (!shopping.TrySpendCrystals(Price(booster)))
+            return false;
+        save.IncrementBooster(booster, 1);
+        analytics.BuyBoosters((int)booster);
+        shopping.Save();
+        return true;
+    }
+
+    /// <summary>
+    /// One that the player owns may be used before its wave, except in a wave that introduces an earlier one: a lesson has one
+    /// subject.
+    /// </summary>
+    public bool IsUnlocked(BoosterType booster) => (ComingWave >= UnlockWave(booster) || Stock(booster) > 0)
+        && Permanent.TakeWhile(earlier => earlier != booster).All(earlier => UnlockWave(earlier) != ComingWave);
+
+    /// <summary>In the wave that introduces a booster the player never stands without one.</summary>
+    public void GiveFirst(BoosterType booster)
+    {
+        if (ComingWave == UnlockWave(booster) && Stock(booster) == 0)
+            Give(booster);
+    }
+
+    public void Give(BoosterType booster) => save.IncrementBooster(booster, 1);
+
+    private BoosterBase Record(BoosterType booster) => config.collections.boosters.GetById((int)booster)!;
+}

@@ -1,0 +1,127 @@
+using System.Globalization;
+
+namespace Tarrowind.Bulwarth.World.Shopping;
+
+/// <summary>Starts offers when their conditions hold, counts them down and ends them.</summary>
+/// <param name="attemptsToWin">Battles fought on the current wave, the coming one included.</param>
+/// <param name="totalTime">Seconds lived since the first launch.</param>
+/// <param name="unixTime">The trusted date, for offers that end on a certain day.</param>
+public sealed class OffersManager(
+    OffersState state, ShoppingManager shopping, GameConfiguration config, IBattleSaveState battles, ISaveProvider saves,
+    Func<int> attemptsToWin, Func<long> totalTime, Func<long> unixTime) : ISaveable
+{
+    private const string Key = "offers", RunningKey = "ofr_tm_dctnr_nw", PurchasedKey = "ofr_prchsd";
+
+    private long countedUntil;
+
+    public OffersState OffersState => state;
+
+    private OffersContainer Offers => config.collections.offersBases;
+
+    public void Initialize()
+    {
+        saves.AddSaveable(this);
+        var data = saves.GetSaveDataByKey(Key)?.Data ?? JSONNode.Object();
+        foreach (var entry in data[RunningKey])
+        {
+            if (Offers.GetById(entry["index"].AsInt()) is not { Id: > 0 } offer)
+                continue;
+            var seconds = entry["time"].AsDouble() - (offer.removeAfterClose ? 0 : Math.Max(0, saves.TimeBetweenSessions));
+            // One that ran out in the player's absence is forgotten like any other, so that it can come again.
+            if (seconds > 0)
+                Run(offer, seconds);
+        }
+
+        state.purchasedOffers.AddRange(data[PurchasedKey].Select(id => id.AsInt()).Where(id => Offers.GetById(id) != null));
+    }
+
+    /// <summary>Whenever the player comes to the city.</summary>
+    public void UpdateOffersStatus()
+    {
+        foreach (var offer in Offers)
+            if (IsDue(offer) && !AddWinOffer(offer))
+                AddWinOffer(Offers.GetById(offer.alternativeOffer));
+    }
+
+    /// <returns>Whether the offer has begun now.</returns>
+    public bool AddWinOffer(OffersBase? offer)
+    {
+        if (offer?.Reward == null || state.offerTimeDictionary.ContainsKey(offer.Id) || Duration(offer) is not (> 0 and var seconds))
+            return false;
+        Run(offer, seconds);
+        shopping.OnOfferAppear.OnNext(state);
+        // A bought offer may run again, unseen: no reason to show the player another one.
+        state.IsFirstOfferAppear |= state.IsActual(offer);
+        return true;
+    }
+
+    /// <summary>In the order of the configuration.</summary>
+    public List<OffersBase> GetActualOffers() => [.. Offers.Where(state.IsActual)];
+
+    /// <summary>Once a frame. It follows the trusted clock, so the time in which the game was suspended counts too.</summary>
+    public void Update()
+    {
+        var now = totalTime();
+        if (now > countedUntil)
+            Tick(now - countedUntil);
+        countedUntil = now;
+    }
+
+    public void Tick(float removeTime)
+    {
+        var running = state.offerTimeDictionary;
+        for (var i = running.Count - 1; i >= 0; i--)
+        {
+            var (id, seconds) = running.GetAt(i);
+            if (Offers.GetById(id)!.removeAfterClose)
+                continue;
+            if (seconds > removeTime)
+            {
+                running.SetAt(i, seconds - removeTime);
+                continue;
+            }
+
+            running.RemoveAt(i);
+            shopping.OnOfferEnd.OnNext(Unit.Default);
+        }
+    }
+
+    public void Save() => saves.Save(SavePriority.Default);
+
+    public SaveData ToSaveData()
+    {
+        // A save that is written right after a resume must not give back the time away.
+        Update();
+        var data = JSONNode.Object();
+        data[RunningKey] = JSONNode.Array(state.offerTimeDictionary.Select(static offer =>
+        {
+            var entry = JSONNode.Object();
+            entry["index"] = offer.Key;
+            entry["time"] = offer.Value;
+            return entry;
+        }));
+        data[PurchasedKey] = JSONNode.Array(state.purchasedOffers.Select(static id => (JSONNode)id));
+        return new SaveData(Key, data);
+    }
+
+    private void Run(OffersBase offer, double seconds)
+    {
+        // Time that has passed before does not count for this one.
+        Update();
+        state.offerTimeDictionary[offer.Id] = seconds;
+    }
+
+    private bool IsDue(OffersBase offer) => !offer.onlyIos && attemptsToWin() - 1 >= offer.defeatToUnlock
+        && battles.Level + 1 >= offer.waveStart && !(offer.sessionStart > 0 && saves.IsFirstLaunch);
+
+    /// <summary>Seconds; not above 0 when its last day has passed.</summary>
+    private long Duration(OffersBase offer)
+    {
+        if (offer.endDateTime.Length == 0)
+            return offer.time * 60;
+        if (DateTimeOffset.TryParse(offer.endDateTime, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var end))
+            return end.ToUnixTimeSeconds() - unixTime();
+        Log.Warning($"Offer {offer.Id} is skipped: \"{offer.endDateTime}\" is no date.");
+        return 0;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Tarrowind.Bulwarth.World.Shopping;
+
+public sealed class OffersState
+{
+    /// <summary>Seconds left by the id of each running offer, in the order in which they began.</summary>
+    public readonly OrderedDictionary<int, double> offerTimeDictionary = [];
+
+    public readonly List<int> purchasedOffers = [];
+
+    /// <summary>An offer has begun that the player has not been shown yet.</summary>
+    public bool IsFirstOfferAppear { get; set; }
+
+    /// <summary>0 for an offer that does not run.</summary>
+    public double SecondsLeft(OffersBase offer) => offerTimeDictionary.GetValueOrDefault(offer.Id);
+
+    /// <summary>It runs and the player has not bought it.</summary>
+    public bool IsActual(OffersBase offer) => SecondsLeft(offer) > 0 && !purchasedOffers.Contains(offer.Id);
+}

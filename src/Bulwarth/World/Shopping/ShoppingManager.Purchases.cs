@@ -1,0 +1,142 @@
+using Tarrowind.GameCore.Backend.Purchases;
+
+namespace Tarrowind.Bulwarth.World.Shopping;
+
+public sealed partial class ShoppingManager
+{
+    /// <summary>The offer that is with the platform's store (0 = none), and which of its rewards.</summary>
+    private int pursharingOfferBaseId, pursharingRewardBaseUserType;
+
+    public IReadOnlyList<ShopItem> ShopItems =>
+        field ??= [.. config.collections.shopItems.Select(data => new ShopItem(data, playerId))];
+
+    public IReadOnlyList<OfferIapsBase> OfferIapsBases =>
+        field ??= [.. config.collections.offerIapsBases.Select(data => new OfferIapsBase(data.json, playerId))];
+
+    public Subject<OffersState> OnOfferAppear { get; } = new();
+
+    /// <summary>An offer was bought or has run out.</summary>
+    public Subject<Unit> OnOfferEnd { get; } = new();
+
+    /// <summary>What the platform's store calls this reward, if it sells it.</summary>
+    public OfferIapsBase? FindOfferItem(RewardBase reward) => OfferIapsBases.FirstOrDefault(item => item.iapTitle == reward.offerIap);
+
+    /// <summary>Gold with a price in crystals is paid at once; all else goes to the platform's store.</summary>
+    public void BuyShopItem(int id, Block? onSuccess, Block? onCancel, FailBlock? onFail)
+    {
+        var item = ShopItems.FirstOrDefault(item => item.id == id);
+        if (item is { type: TypeShopItem.GoldPack } && item.crystalsPrice > 0)
+            SpendCrystals(item.crystalsPrice, PayOut, onFail);
+        else
+            PurchaseShopItem(item, Succeed, onCancel, onFail);
+
+        void PayOut()
+        {
+            ApplyShopItem(item);
+            Save();
+            Succeed();
+        }
+
+        void Succeed()
+        {
+            if (item!.type == TypeShopItem.GoldPack)
+                analytics.BuyGold(item.id);
+            else if (item.isSubscription)
+                analytics.BuySubscription();
+            onSuccess.SafeInvoke();
+        }
+    }
+
+    public void BuyOfferBase(OffersBase offer, Block? onSuccess, Block? onCancel, FailBlock? onFail)
+    {
+        if (!(offer.type == OfferType.SubRenew || offers.IsActual(offer)) || offer.Reward is not { } reward)
+        {
+            onFail.SafeInvoke();
+        }
+        else if (offer.type == OfferType.SubByCrystals)
+        {
+            SpendCrystals(offer.crytalsPrice, () =>
+            {
+                ApplyOfferBase(offer, reward);
+                Save();
+                onSuccess.SafeInvoke();
+            }, onFail);
+        }
+        else
+        {
+            (pursharingOfferBaseId, pursharingRewardBaseUserType) = (offer.Id, reward.userType);
+            PurchaseShopItem(FindOfferItem(reward), onSuccess, onCancel, (code, message) =>
+            {
+                // Some failures reach only this callback, and not ShopItemFailed.
+                ForgetPendingOffer();
+                onFail.SafeInvoke(code, message);
+            });
+        }
+    }
+
+    public void ApplyShopItem(ShopItem item)
+    {
+        if (item.type == TypeShopItem.Subscription)
+            state.IsHaveSubscription = true;
+        else if (item.type == TypeShopItem.CrystalsPack)
+            AddCrystals(item.crystals);
+        else if (item.type == TypeShopItem.GoldPack)
+            AddMoney(CalculateGoldForPack(item));
+    }
+
+    public void ApplyOfferBase(OffersBase offer, RewardBase reward)
+    {
+        ApplyReward(reward);
+        offers.purchasedOffers.Add(offer.Id);
+        OnOfferEnd.OnNext(Unit.Default);
+    }
+
+    public void ApplyReward(RewardBase? reward)
+    {
+        if (reward == null)
+            return;
+        AddMoney(CalculateGoldWave() * reward.goldFactor);
+        AddCrystals(reward.crystals);
+        if (reward.immortalTime != 0)
+            lives.EnableImmortality(reward.immortalTime * 60);
+        foreach (var booster in reward.boosters)
+            battles.IncrementBooster((BoosterType)booster.id, booster.count);
+        foreach (var entry in reward.artifacts)
+            if (config.collections.artifacts.GetById(entry.id) is { } artifact)
+                artifacts.AddArtifact(artifact);
+    }
+
+    protected override void ShopItemPurchased(VornShopItem? item)
+    {
+        if (item != null)
+            analytics.Purchased(item.id, item.IapName, item.equivalent);
+        if (item is ShopItem pack)
+            ApplyShopItem(pack);
+        else if (item is OfferIapsBase paid && FindPaidOffer(paid) is ({ } offer, { } reward))
+            ApplyOfferBase(offer, reward);
+        ForgetPendingOffer();
+    }
+
+    protected override void ShopItemCanceled(VornShopItem? item) => ForgetPendingOffer();
+
+    protected override void ShopItemFailed(VornShopItem? item) => ForgetPendingOffer();
+
+    /// <summary>
+    /// The pending one. Its mark can be lost, with a save or through another purchase, and the player has paid all the same: then
+    /// an offer of that item that they do not have yet, a running one first.
+    /// </summary>
+    private (OffersBase? Offer, RewardBase? Reward) FindPaidOffer(OfferIapsBase paid)
+    {
+        var all = config.collections.offersBases;
+        if (all.GetById(pursharingOfferBaseId) is { } pending
+            && Array.Find(pending.rewardBaseArray, reward => reward.userType == pursharingRewardBaseUserType) is { } marked
+            && marked.offerIap == paid.iapTitle)
+            return (pending, marked);
+
+        var offer = all.Where(offer => offer.Reward?.offerIap == paid.iapTitle && !offers.purchasedOffers.Contains(offer.Id))
+            .OrderByDescending(offers.IsActual).FirstOrDefault();
+        return (offer, offer?.Reward);
+    }
+
+    private void ForgetPendingOffer() => (pursharingOfferBaseId, pursharingRewardBaseUserType) = (0, 0);
+}

@@ -1,0 +1,196 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
+using Tarrowind.Bulwarth.City.UI.Controllers;
+using Tarrowind.Bulwarth.UI.Store;
+using Tarrowind.GameCore.Ui.Screens;
+
+namespace Tarrowind.Bulwarth.Tests.City;
+
+/// <summary>From the large button in the town into battle.</summary>
+public class DepartureTests
+{
+    [Theory]
+    [InlineData(3, 5, 0, 0, null)]
+    [InlineData(3, 5, 500, 0, ScreenType.AlertBeforeIntoBattle)]
+    [InlineData(3, 5, 500, 1, ScreenType.SelectBooster)]
+    [InlineData(12, 5, 0, 0, ScreenType.SelectBooster)]
+    [InlineData(12, 0, 500, 1, ScreenType.NoLives)]
+    public void Lives_come_first_then_boosters_then_the_reminder(int wave, int hearts, int gold, int boosters, ScreenType? expected)
+    {
+        var player = new Customer(wave, gold);
+        SetHearts(player, hearts);
+        player.World.Battles.BoosterSuperDamageAmount = boosters;
+
+        ToBattle(player);
+
+        Assert.Equal(expected, player.IsInBattle ? null : player.Sees ?? throw new InvalidOperationException("Nothing happened."));
+    }
+
+    [Theory]
+    [InlineData(299, true)]
+    [InlineData(300, false)]
+    public void The_reminder_rests_for_five_minutes(int seconds, bool fights)
+    {
+        var player = new Customer(wave: 3, gold: 500);
+        ToBattle(player);
+        player.Host.Tap(Texts.PromptNo);
+        player.Now += seconds;
+        player.Host.Run(0.5f);
+
+        ToBattle(player);
+
+        Assert.Equal(fights, player.IsInBattle);
+    }
+
+    [Fact]
+    public void Only_the_boosters_that_are_shown_as_taken_come_along_also_through_the_reminder()
+    {
+        var player = new Customer(wave: 15, gold: 500);
+        var save = player.World.Battles;
+        (save.BoosterSuperSpeedAmount, save.BoosterSuperProductionAmount, save.BoosterSuperDamageAmount) = (1, 1, 2);
+        ToBattle(player);
+        var slots = player.Screens.SelectBooster.Boosters;
+        player.Tap(slots[0]);
+        player.Escape();
+
+        ToBattle(player);
+        player.Tap(slots[1]);
+        player.Tap(slots[1].ActionButton);
+        player.Tap(slots[2]);
+        player.Tap(player.Screens.SelectBooster.BattleButton);
+        player.DoubleClick(player.All<Button>().Single(static button => button.Text == Texts.PromptYes), thenSeconds: 2);
+
+        var battle = player.One<BattleScene>().Battle;
+        Assert.Equal((1, 1, 1), (save.BoosterSuperSpeedAmount, save.BoosterSuperProductionAmount, save.BoosterSuperDamageAmount));
+        Assert.False(((Filter)battle.World.Filter<SuperDamageBooster>()).IsEmpty);
+        Assert.True(((Filter)battle.World.Filter<SuperSpeedBooster>()).IsEmpty);
+    }
+
+    [Theory]
+    [InlineData(11, 0, "locked locked locked")]
+    [InlineData(11, 3, "3 3 3")]
+    [InlineData(12, 0, "1 locked locked")]
+    [InlineData(12, 3, "3 locked locked")]
+    [InlineData(13, 0, "0 1 locked")]
+    [InlineData(14, 0, "0 0 1")]
+    public void Each_booster_is_given_once_and_alone_in_its_first_wave(int wave, int owned, string expected)
+    {
+        var world = new WorldManagers(TestConfiguration.Load(), new BattleSaveState { Level = wave - 1 });
+        var all = Bulwarth.World.Shopping.BoosterShop.Permanent;
+        foreach (var booster in all)
+        {
+            world.Battles.IncrementBooster(booster, owned);
+            world.Boosters.GiveFirst(booster);
+            world.Boosters.GiveFirst(booster);
+        }
+
+        Assert.Equal(expected, string.Join(' ',
+            all.Select(booster => world.Boosters.IsUnlocked(booster) ? $"{world.Boosters.Stock(booster)}" : "locked")));
+    }
+
+    [Fact]
+    public void An_empty_slot_leads_to_the_boosters_of_the_store_and_back()
+    {
+        var player = new Customer(wave: 15, crystals: 4);
+        ToBattle(player);
+        var speed = player.Screens.SelectBooster.Boosters[0];
+
+        player.Tap(speed);
+        Assert.False(speed.Selected);
+        player.Tap(player.Screens.Store.Boosters[0].BuyButton);
+        player.CloseStore();
+        player.Tap(speed);
+
+        Assert.True(speed.Selected);
+    }
+
+    [Theory]
+    [InlineData(10)]
+    [InlineData(25)]
+    public void A_double_click_pays_for_one_life(int crystals)
+    {
+        var player = WithoutLives(crystals);
+
+        player.DoubleClick(player.One<CrystalButton>(), thenSeconds: 2);
+        Assert.True(player.IsInBattle);
+        player.KillAndRestart();
+
+        Assert.Equal((1, crystals - 10), (player.World.Lives.State.Hearts, player.Purse.Crystals));
+    }
+
+    [Fact]
+    public void Without_lives_and_crystals_the_store_leads_back_and_waiting_ends_the_question()
+    {
+        var player = WithoutLives(crystals: 7);
+
+        player.Tap(player.One<CrystalButton>());
+        Assert.Equal((ScreenType.Store, 3), (player.Sees, (double)player.Screens.Store.NotEnough));
+        player.CloseStore();
+        Assert.Equal(ScreenType.NoLives, player.Sees);
+        player.Now += 600;
+        player.Host.Run(0.5f);
+
+        Assert.Equal((null, 1, 7), (player.Sees, player.World.Lives.State.Hearts, player.Purse.Crystals));
+    }
+
+    [Fact]
+    public void An_advertisement_buys_a_life_until_three_are_seen()
+    {
+        var player = WithoutLives(crystals: 0);
+        (player.World.Lives.State.AdsWatchCount, player.World.Lives.State.AdWatchTime) = (2, player.Now);
+
+        player.DoubleClick(player.One<AdsWatchButton>().Btn);
+        player.Host.Run(6);
+        player.Host.Tap(Texts.KrgcUiAdTake);
+        player.Host.Run(3);
+        Assert.Equal((true, 1), (player.IsInBattle, player.World.Lives.State.Hearts));
+        player.KillAndRestart();
+        SetHearts(player, 0);
+        ToBattle(player);
+
+        Assert.Equal(ScreenType.NoLives, player.Sees);
+        Assert.Empty(player.All<AdsWatchButton>());
+    }
+
+    [Fact]
+    public void A_defeat_after_endless_lives_have_ended_does_not_refill_the_hearts()
+    {
+        var player = new Customer(wave: 3);
+        SetHearts(player, 0);
+
+        player.World.Lives.Decrement();
+        player.World.Lives.Save();
+        player.KillAndRestart();
+
+        Assert.Equal(0, player.World.Lives.State.Hearts);
+    }
+
+    [Fact]
+    public void The_developer_panel_takes_numbers_only()
+    {
+        var player = new Customer(wave: 3);
+        KRGC.Features.Screens().CoreScreensSystem!.OpenFragment(GameCore.Ui.Fragments.CoreFragmentKind.DevMode);
+        player.Host.Run(0.5f);
+        var panel = player.One<DebugScreen>();
+        foreach (var (field, text) in panel.All<Field>().Zip(["12", "much", "7.5"]))
+            field.Text = text;
+
+        foreach (var apply in panel.All<RoundButton>().ToArray())
+            player.Tap(apply, thenSeconds: 0);
+        player.KillAndRestart();
+
+        Assert.Equal((11, 11, (7.5, 0)), (player.World.Battles.Level, player.World.Battles.CastleWave, player.Purse));
+    }
+
+    private static Customer WithoutLives(int crystals)
+    {
+        var player = new Customer(wave: 3, crystals: crystals);
+        SetHearts(player, 0);
+        ToBattle(player);
+        return player;
+    }
+
+    private static void SetHearts(Customer player, int hearts) =>
+        (player.World.Lives.State.Hearts, player.World.Lives.State.NextHeartAvailTime) = (hearts, player.Now + 600);
+
+    private static void ToBattle(Customer player) => player.Tap(player.One<BattleButton>(), thenSeconds: 2);
+}

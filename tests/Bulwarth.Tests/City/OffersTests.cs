@@ -1,0 +1,165 @@
+using Tarrowind.Bulwarth.City.UI.Controllers;
+using Tarrowind.Bulwarth.World.Randomizers;
+using Tarrowind.Bulwarth.World.Shopping;
+
+namespace Tarrowind.Bulwarth.Tests.City;
+
+public class OffersTests
+{
+    private const string Gift = """
+        "reward":[{"user_type":0,"offer_iap":"gift","gold_factor":2,"crystals":5,"immortal":30,
+        "booster_list":[{"id":4,"amount":2}],"artifact_list":[{"id":9}]}]
+        """;
+
+    /// <summary>2030-01-01, noon.</summary>
+    private const long Today = 1_893_499_200;
+
+    [Theory]
+    [InlineData("""{"trigger":{"wave_start":5}}""", "1:1800")]
+    [InlineData("""{"trigger":{"wave_start":6}}""", "")]
+    [InlineData("""{"trigger":{"defeat_to_unlock":1}}""", "1:1800")]
+    [InlineData("""{"trigger":{"defeat_to_unlock":2}}""", "")]
+    [InlineData("""{"trigger":{"session_start":1}}""", "")]
+    [InlineData("""{"only_ios":true}""", "")]
+    [InlineData("""{"trigger":{"start_date_time":"2029-01-01","end_date_time":"2030-01-01 14:00"}}""", "1:7200")]
+    [InlineData("""{"trigger":{"start_date_time":"2029-01-01","end_date_time":"2030-01-01 10:00"}}""", "")]
+    [InlineData("""{"trigger":{"start_date_time":"2029-01-01","end_date_time":"soon"}}""", "")]
+    [InlineData("""{"reward":[{"user_type":3}],"alternative_offer":2}""", "2:1800")]
+    public void An_offer_begins_when_its_conditions_hold(string offer, string expected)
+    {
+        var world = Start(Config(offer, """{"trigger":{"wave_start":99}}"""), new SavesInMemory { IsFirstLaunch = true });
+        world.Battles.Level = 4;
+        world.Analytics.WaveEnded(Bulwarth.World.Ads.BattleResult.Lose, 5, 0);
+
+        world.Offers.UpdateOffersStatus();
+
+        Assert.Equal((expected, expected != ""), (Running(world.Offers), world.Offers.OffersState.IsFirstOfferAppear));
+    }
+
+    [Theory]
+    [InlineData(40, "1:60 2:100", "1:60 2:100")]
+    [InlineData(200, "2:100", "2:100 1:1800")]
+    public void The_time_away_counts_and_an_offer_that_ran_out_meanwhile_can_come_again(int away, string loaded, string inTown)
+    {
+        var saved = JSONNode.Parse("""{"ofr_tm_dctnr_nw":[{"index":1,"time":100},{"index":2,"time":100},{"index":7,"time":900}]}""");
+        var saves = new SavesInMemory(new SaveData("offers", saved)) { TimeBetweenSessions = away };
+
+        var offers = Start(Config("{}", """{"remove_after_close":true}"""), saves).Offers;
+        Assert.Equal(loaded, Running(offers));
+        offers.UpdateOffersStatus();
+
+        Assert.Equal(inTown, Running(offers));
+    }
+
+    [Fact]
+    public void Offers_come_count_down_and_go()
+    {
+        var player = new Customer(wave: 3, config: Config("""{"time":1}""", "{}", "{}"));
+        Assert.Equal((ScreenType.Offer, 1), (player.Sees, player.Screens.Offer.OfferId));
+        Assert.Equal([1, 2], Buttons(player));
+
+        player.Now += 59;
+        player.Host.NextFrame();
+        Assert.Equal(2, player.All<Label>().Count(static label => label.Text == "00:00:01"));
+        player.Now++;
+        player.Host.Run(0.5f);
+
+        Assert.Null(player.Sees);
+        Assert.Equal([2], Buttons(player));
+    }
+
+    [Theory]
+    [InlineData("""{"type":9,"crytals_price":15}""", 40 - 15 + 5)]
+    [InlineData("""{"type":1}""", 40 + 5)]
+    public void A_double_click_buys_all_that_an_offer_holds_once_and_for_good(string offer, int crystals)
+    {
+        var player = new Customer(wave: 3, crystals: 40, config: Config(offer));
+        var bought = player.World.Config.collections.offersBases.Single();
+
+        player.DoubleClick(player.Screens.Offer.BuyOfferButton);
+        Assert.Empty(Buttons(player));
+        player.World.Shopping.BuyOfferBase(bought, () => Assert.Fail("It was sold again."), null, null);
+        player.KillAndRestart();
+
+        var world = player.World;
+        Assert.Equal((2 * world.Config.collections.waves.At(3).winReward.money, crystals), player.Purse);
+        Assert.Equal((2, player.Now + 1800), (world.Battles.BoosterHurricaneAmount, world.Lives.State.ImmortalEndsTime));
+        Assert.Equal([9], world.Artifacts.State.AvailableArtifacts);
+        Assert.Null(player.Sees);
+    }
+
+    [Theory]
+    [InlineData(0, ScreenType.Offer)]
+    [InlineData(1800, null)]
+    public void Missing_crystals_lead_to_the_store_and_back_unless_the_offer_is_over_by_then(int seconds, ScreenType? expected)
+    {
+        var player = new Customer(wave: 3, crystals: 4, config: Config("""{"type":9,"crytals_price":15}"""));
+
+        player.Tap(player.Screens.Offer.BuyOfferButton);
+        Assert.Equal((ScreenType.Store, 11), (player.Sees, (double)player.Screens.Store.NotEnough));
+        player.Now += seconds;
+        player.CloseStore();
+
+        Assert.Equal(expected, player.Sees);
+    }
+
+    [Fact]
+    public void An_offer_that_is_paid_without_a_pending_mark_is_granted_once()
+    {
+        var player = new Customer(wave: 3, config: Config("{}"));
+
+        for (var payment = 0; payment < 2; payment++)
+        {
+            player.World.Shopping.PurchaseShopItem(player.World.Shopping.OfferIapsBases[0], null, null, null);
+            player.Host.Run(0.5f);
+        }
+
+        Assert.Equal([1], player.World.Offers.OffersState.purchasedOffers);
+        Assert.Equal(5, player.Purse.Crystals);
+    }
+
+    [Fact]
+    public void A_purchase_that_never_reaches_the_store_leaves_no_offer_pending()
+    {
+        var world = Start(Config("{}"), new SavesInMemory());
+        world.Offers.UpdateOffersStatus();
+        var hasFailed = false;
+
+        world.Shopping.BuyOfferBase(world.Offers.GetActualOffers()[0], null, null, (_, _) => hasFailed = true);
+
+        Assert.Equal((true, 0), (hasFailed, world.Shopping.ToSaveData().Data["pursharing_offer_base_id"].AsInt()));
+    }
+
+    /// <param name="changes">For each offer, what differs from one of 30 minutes that is sold for money and always due.</param>
+    private static GameConfiguration Config(params string[] changes) => TestConfiguration.Load((_, _, file) =>
+    {
+        file["offer_iaps"] = JSONNode.Parse("""[{"id":1,"iap_title":"gift","name":"gift","iap":"gift","equivalent":2.99}]""");
+        file["offers"] = JSONNode.Array(changes.Select(static (change, place) =>
+        {
+            var offer = JSONNode.Parse($$"""
+                {"id":{{place + 1}},"name":"OFFER_RICH_NAME","desc":"OFFER_RICH_DESC","type":1,"time":30,"profit":25,
+                "trigger":{},"regions":[],{{Gift}}}
+                """);
+            var changed = JSONNode.Parse(change);
+            foreach (var name in changed.Names)
+                offer[name] = changed[name];
+            return offer;
+        }));
+    });
+
+    private static WorldManagers Start(GameConfiguration config, SavesInMemory saves)
+    {
+        var world = new WorldManagers(config, new BattleSaveState(), saves, static () => 0, new Randomizer(seed: 1))
+        {
+            UnixTime = static () => Today,
+        };
+        world.Initialize();
+        return world;
+    }
+
+    private static string Running(OffersManager offers) =>
+        string.Join(' ', offers.OffersState.offerTimeDictionary.Select(static offer => $"{offer.Key}:{offer.Value}"));
+
+    private static IEnumerable<int> Buttons(Customer player) =>
+        player.All<OfferButtonController>().Select(static button => button.Offer.Id);
+}

@@ -1,0 +1,158 @@
+using Tarrowind.Bulwarth.Battle.UI.Views;
+using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.City.UI.Controllers.Store;
+using Tarrowind.Bulwarth.UI.Store;
+
+namespace Tarrowind.Bulwarth.Tests.City;
+
+public class StoreTests
+{
+    private const int PurseOfGold = 1, HandfulOfCrystals = 4;
+
+    [Fact]
+    public void A_double_click_buys_once_and_what_is_bought_outlives_a_kill()
+    {
+        var player = new Customer(wave: 5, crystals: 30);
+        var gold = 4 * player.World.Config.collections.waves.At(5).winReward.money;
+        player.Open(static screens => screens.ShowStoreScreen());
+
+        player.DoubleClick(Pack(player, PurseOfGold));
+        player.DoubleClick(Pack(player, HandfulOfCrystals));
+        player.Host.Tap(player.All<Label>().Single(static label => label.Text == Texts.StoreTabBoosters));
+        player.DoubleClick(player.Screens.Store.Boosters[0].BuyButton, thenSeconds: 0.1f);
+        player.Escape();
+        Assert.Equal(ScreenType.Store, player.Sees);
+        player.KillAndRestart();
+
+        Assert.Equal((gold, 30 - 10 + 40 - 4), player.Purse);
+        Assert.Equal(1, player.World.Battles.BoosterSuperSpeedAmount);
+    }
+
+    [Theory]
+    [InlineData(PurchaseFault.Cancelled)]
+    [InlineData(PurchaseFault.Unavailable)]
+    public void A_purchase_that_is_not_paid_brings_nothing_and_frees_the_store(PurchaseFault fault)
+    {
+        var player = new Customer(wave: 5);
+        var answer = new TaskCompletionSource<PurchaseFault?>();
+        player.PlatformStore.Ask = _ => answer.Task;
+        player.Open(static screens => screens.ShowStoreScreen());
+
+        player.Tap(Pack(player, HandfulOfCrystals));
+        Assert.Single(player.All<Loader>());
+        answer.SetResult(fault);
+        player.Host.Run(0.5f);
+
+        Assert.Empty(player.All<Loader>());
+        Assert.Equal((ScreenType.Store, (0, 0)), (player.Sees, player.Purse));
+    }
+
+    [Fact]
+    public void A_purchase_that_is_paid_after_the_player_has_left_for_battle_is_granted()
+    {
+        var player = new Customer(wave: 2);
+        var answer = new TaskCompletionSource<PurchaseFault?>();
+        player.PlatformStore.Ask = _ => answer.Task;
+        player.Open(static screens => screens.ShowStoreScreen());
+        player.Tap(Pack(player, HandfulOfCrystals));
+        player.CloseStore();
+        player.Tap(player.One<BattleButton>(), thenSeconds: 2);
+
+        answer.SetResult(null);
+        player.Host.Run(0.5f);
+
+        Assert.Equal((true, 40), (player.IsInBattle, player.Purse.Crystals));
+    }
+
+    [Fact]
+    public void The_subscription_is_sold_once_and_kept()
+    {
+        var player = new Customer(wave: 5);
+        player.Open(static screens => screens.ShowStoreScreen());
+        player.Screens.Store.OnButtonClicked(TabType.Subscription);
+
+        player.Tap(player.One<SubscriptionTabController>().SubscribeButton);
+        Assert.False(player.One<SubscriptionTabController>().SubscribeButton.IsInteractable);
+        player.KillAndRestart();
+
+        Assert.True(player.World.Shopping.State.IsHaveSubscription);
+    }
+
+    [Fact]
+    public void Missing_gold_leads_through_the_store_and_its_crystals_back_to_the_upgrade()
+    {
+        var player = new Customer(wave: 3, gold: 30);
+        player.Open(static screens => screens.ShowBarracksScreen());
+
+        player.Tap(player.Screens.Barracks.Item(UpgradeType.Archer).GoldButton);
+        Assert.Equal((ScreenType.Store, 80 - 30), (player.Sees, (double)player.Screens.Store.NotEnough));
+        Assert.Equal([1, 2, 3], player.All<StoreItemController>().Select(static pack => pack.Item.id));
+
+        player.Tap(Pack(player, PurseOfGold));
+        player.Tap(Pack(player, HandfulOfCrystals));
+        Assert.Equal(ScreenType.Store, player.Sees);
+        player.Tap(Pack(player, PurseOfGold));
+        Assert.Equal(ScreenType.Barracks, player.Sees);
+
+        // The errand is over: the next visit neither tells of it nor leads to the barracks.
+        player.Escape();
+        player.Open(static screens => screens.ShowBoosterStoreScreen());
+        Assert.Equal((CurrencyType.None, 0), (player.Screens.Store.Mode, (double)player.Screens.Store.NotEnough));
+        player.CloseStore();
+        Assert.Null(player.Sees);
+    }
+
+    [Theory]
+    [InlineData(2, 1, ScreenType.Barracks)]
+    [InlineData(2, 2, ScreenType.Store)]
+    [InlineData(3, 0, ScreenType.Store)]
+    public void A_newcomer_is_sent_to_the_store_only_after_two_defeats(int wave, int defeats, ScreenType expected)
+    {
+        var player = new Customer(wave);
+        for (var i = 0; i < defeats; i++)
+            player.World.Analytics.WaveEnded(Bulwarth.World.Ads.BattleResult.Lose, wave, 0);
+        player.Open(static screens => screens.ShowBarracksScreen());
+
+        player.Tap(player.Screens.Barracks.Item(UpgradeType.Archer).GoldButton);
+
+        Assert.Equal((expected, expected == ScreenType.Barracks), (player.Sees, player.All<Tooltip>().Any()));
+    }
+
+    [Fact]
+    public void The_last_crystals_buy_a_booster_and_only_the_next_tap_leads_to_more_crystals()
+    {
+        var player = new Customer(wave: 12, crystals: 4);
+        player.Open(static screens => screens.ShowBoosterStoreScreen());
+        var (store, speed) = (player.Screens.Store, player.Screens.Store.Boosters[0]);
+
+        player.DoubleClick(speed.BuyButton, thenSeconds: 0.1f);
+        Assert.Equal((TabType.Boosters, 0), (store.ShownTab, speed.Icon.Alpha));
+        player.Host.Run(1.2f);
+        Assert.Equal(1, speed.Icon.Alpha);
+        player.Tap(speed.BuyButton);
+
+        Assert.Equal((TabType.Currency, 1), (store.ShownTab, player.World.Battles.BoosterSuperSpeedAmount));
+    }
+
+    [Fact]
+    public void An_empty_booster_opens_the_store_in_battle_and_the_battle_waits_for_it()
+    {
+        var player = new Customer(wave: 17, crystals: 6);
+        player.One<CitySceneController>().StartBattle(new());
+        player.Host.Run(3);
+        // The tasks of the wave.
+        player.Escape();
+        var battle = player.One<BattleScene>().Battle;
+
+        player.Tap(player.All<BoosterButtonView>().Single(static button => button.BoosterType == BoosterType.Hurricane));
+        var store = player.One<StoreAlertController>();
+        Assert.Equal((TabType.Boosters, true), (store.ShownTab, battle.State.BattlePaused.CurrentValue));
+        player.Tap(store.Boosters.Single(static item => item.BoosterType == BoosterType.Hurricane).BuyButton);
+        player.Tap(player.One<Room>().CloseButton);
+
+        Assert.Equal((1, false), (battle.Save.BoosterHurricaneAmount, battle.State.BattlePaused.CurrentValue));
+    }
+
+    private static FaceButton Pack(Customer player, int id) =>
+        player.All<StoreItemController>().Single(pack => pack.Item.id == id).BuyButton;
+}

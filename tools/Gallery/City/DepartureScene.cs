@@ -1,0 +1,59 @@
+using Tarrowind.Bulwarth.City.Model;
+using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.SceneManagment;
+
+namespace Tarrowind.Gallery.City;
+
+/// <summary>The screens on the way into battle: boosters and tasks, the reminder of upgrades, and no lives.</summary>
+public sealed class DepartureScene : GalleryScene, IBattleLauncher
+{
+    private readonly BattleSaveState save = new() { BoosterSuperSpeedAmount = 1, BoosterSuperProductionAmount = 2 };
+    private readonly CityScreenSystem screens;
+    private BattleSceneLoadParameters? battle;
+
+    public DepartureScene()
+    {
+        var world = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), save);
+        screens = new CityScreenSystem(world, this);
+        ShowGame(new Canvas { Children = [screens] });
+
+        Step("the first booster", () => GetReady(wave: 12));
+        Step("no tasks", () => GetReady(wave: 15));
+        Step("a late wave", () => GetReady(wave: 59));
+        Step("a rule to keep", () => GetReady(wave: 17));
+        Step("ask about the task", () => Click(screens.SelectBooster.Tasks.TaskViews.First()));
+        Step("take a booster along", () => Click(screens.SelectBooster.Boosters[0]));
+        Step("the reminder", () => Click(Texts.SelectBoostersBattle));
+        Step("go on all the same", () => Click(Texts.PromptYes));
+        Check("the booster comes along", () => battle?.PermanentBoosters is [BoosterType.SuperSpeed]);
+        Step("no lives, and too few crystals", () =>
+        {
+            (world.Lives.State.Hearts, world.Lives.State.NextHeartAvailTime) = (0, 437);
+            screens.ShowNoLivesScreen();
+        });
+        Step("enough crystals, and all advertisements seen", () =>
+        {
+            world.Shopping.AddCrystals(10);
+            world.Lives.State.AdsWatchCount = world.Config.data.hearts.adsWatchCount;
+            screens.ShowNoLivesScreen();
+        });
+    }
+
+    public void RemindOrStart(BattleSceneLoadParameters parameters)
+    {
+        screens.SelectBooster.Hide();
+        screens.ShowAlertBeforeIntoBattleScreen(parameters);
+    }
+
+    public void StartBattle(BattleSceneLoadParameters parameters)
+    {
+        battle = parameters;
+        screens.Current?.Hide();
+    }
+
+    private void GetReady(int wave)
+    {
+        save.Level = save.CastleWave = wave - 1;
+        screens.ShowSelectBoostersScreen();
+    }
+}

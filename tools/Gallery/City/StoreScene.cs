@@ -1,0 +1,32 @@
+using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.City.UI.Controllers.Store;
+
+namespace Tarrowind.Gallery.City;
+
+/// <summary>Every tab of the store, and the store as it opens for a missing amount.</summary>
+public sealed class StoreScene : GalleryScene
+{
+    public StoreScene()
+    {
+        var world = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), new BattleSaveState { Level = 11, CastleWave = 11 });
+        world.Shopping.AddMoney(1240);
+        world.Shopping.AddCrystals(21);
+        var screens = new CityScreenSystem(world);
+        ShowGame(new Canvas { Children = [screens] });
+
+        Step("gold and crystals", screens.ShowStoreScreen);
+        Step("buy a purse of gold", () => Click(All<StoreItemController>().First().BuyButton));
+        Check("it has cost ten crystals", () => world.Shopping.State.Crystals == 11);
+        Step("the subscription", () => Click(Texts.StoreTabSub));
+        Step("the boosters", () => Click(Texts.StoreTabBoosters));
+        Step("ask about one", () => Click(screens.Store.Boosters[3].All<RoundButton>().Single()));
+        Step("enough said", () => Click(All<Panel>().Single().All<RoundButton>().Single()));
+        Step("buy one", () => Click(screens.Store.Boosters[0].BuyButton));
+        Step("it flies back", static () => { });
+        Step("and is in stock", static () => { });
+        Step("one that is too dear", () => Click(screens.Store.Boosters[2].BuyButton));
+        Check("it leads to the crystals", () => screens.Store.ShownTab == TabType.Currency);
+        Step("short of gold", () => screens.ShowStoreScreen(40, CurrencyType.Gold, null));
+        Step("short of crystals", () => screens.ShowStoreScreen(3, CurrencyType.Crystals, null));
+    }
+}
