@@ -97,6 +97,15 @@ public sealed partial class JSONNode : IEnumerable<JSONNode>
 
     public static JSONNode Object() => new(JSONKind.Object, null);
 
+    /// <summary>An object with these members, in this order.</summary>
+    public static JSONNode Of(params IEnumerable<(string Name, JSONNode Value)> members)
+    {
+        var node = Object();
+        foreach (var (name, value) in members)
+            node[name] = value;
+        return node;
+    }
+
     public static JSONNode Array(params IEnumerable<JSONNode> elements)
     {
         var array = new JSONNode(JSONKind.Array, null);

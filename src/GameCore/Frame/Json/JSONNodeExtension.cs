@@ -5,6 +5,9 @@ public static class JSONNodeExtension
 {
     public static string? GetStringOrDefault(this JSONNode? node, string? fallback) => node == null ? fallback : node!.Text;
 
+    /// <summary>The same where there is always a text.</summary>
+    public static string TextOr(this JSONNode? node, string fallback) => node.GetStringOrDefault(null) ?? fallback;
+
     public static int GetIntOrDefault(this JSONNode? node, int fallback) => node == null ? fallback : node!.AsInt();
 
     public static long GetLongOrDefault(this JSONNode? node, long fallback) => node == null ? fallback : node!.AsLong();
