@@ -30,7 +30,8 @@ public class DirectionsTests
         ["GameCore/Save"] = basics,
 
         ["Clans/Core"] = clans,
-        ["Clans/Modules"] = clans,
+        ["Clans/Modules"] = [.. clans, "GameCore/Ui/Bundles"],
+        ["Clans/ClansFeature.cs"] = [.. framework, "Clans"],
         ["Clans/Screens"] = [.. framework, "Clans"],
         ["Clans/Chat"] = [.. framework, "Clans"],
 

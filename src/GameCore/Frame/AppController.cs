@@ -1,6 +1,7 @@
 using Tarrowind.GameCore.Features.Analytics;
 using Tarrowind.GameCore.Features.GDPR;
 using Tarrowind.GameCore.Features.Localization;
+using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.GameCore;
 
@@ -32,6 +33,12 @@ public abstract class AppController(CoreCanvasController coreCanvas)
     }
 
     public void TryToRestartGame() => Stage.Application.Restart();
+
+    public static void OpenClans() => KRGC.Features.Screens().CoreScreensSystem?.OpenClans();
+
+    public static void ShowClans() => KRGC.Features.Screens().CoreScreensSystem?.ShowClans();
+
+    public static void HideClans() => KRGC.Features.Screens().CoreScreensSystem?.HideClans();
 
     void IUpdate.Update() => saveFeature?.Tick(Stage.Clock.RealDelta);
 

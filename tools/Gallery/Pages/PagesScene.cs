@@ -70,6 +70,9 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
     void IClansOpeners.ShowFragment(FragmentsSystem fragmentsSystem, ClanFragmentKind kind) =>
         fragmentsSystem.ShowFragment(new ClanPage("Profile"));
 
+    void IClansOpeners.ShowClanUpgradesFragment(FragmentsSystem fragmentsSystem) =>
+        fragmentsSystem.ShowFragment(new ClanPage("Upgrades"));
+
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();

@@ -27,7 +27,7 @@ public sealed class UserTopResponse(JSONNode response)
     /// <summary>The local player's row, whatever the page.</summary>
     public UserTopInfo LocalUserInfo { get; } = new(response["player_stat"]);
 
-    public IReadOnlyList<UserTopInfo> PlayersList { get; } = [.. response["top"].Select(static row => new UserTopInfo(row))];
+    public List<UserTopInfo> PlayersList { get; } = [.. response["top"].Select(static row => new UserTopInfo(row))];
 
     public sealed class UserTopInfo(JSONNode row)
     {

@@ -110,7 +110,7 @@ public sealed class LocalPlayer : IPlayer
 
     public ActiveBadge? ActiveBadge { get; set; }
 
-    public List<PlayerBadge> UnlockedBadges { get; } = [];
+    public List<PlayerBadge> UnlockedBadges { get; set; } = [];
 
     IEnumerable<PlayerBadge> IPlayer.UnlockedBadges => UnlockedBadges;
 

@@ -14,24 +14,27 @@ public abstract class Alert
 {
     public virtual AlertKinds Kind => AlertKinds.Default;
 
-    internal SpriteId Icon { get; private protected init; } = Sprites.Icons.Help;
+    protected internal SpriteId Icon { get; protected init; } = Sprites.Icons.Help;
 
-    internal Phrase Title { get; private protected init; }
+    protected internal Phrase Title { get; protected init; }
 
-    internal Phrase Message { get; private protected init; }
+    protected internal Phrase Message { get; protected init; }
 
-    internal IReadOnlyList<Answer> Answers { get; private protected init; } = [];
+    protected internal IReadOnlyList<Answer> Answers { get; protected init; } = [];
 
     /// <summary>What the back key answers. Without this it does nothing, and nobody behind the alert hears of it.</summary>
-    internal Answer? BackAnswer { get; private protected init; }
+    protected internal Answer? BackAnswer { get; protected init; }
 
     /// <summary>What there is besides, between the words and the answers.</summary>
-    internal Func<AlertView, Widget>? Content { get; private protected init; }
+    protected internal Func<AlertView, Widget>? Content { get; protected init; }
 }
 
 /// <summary>A button of an alert.</summary>
-internal sealed record Answer(Phrase Text, Block? Chosen, ButtonLook Look)
+public sealed record Answer(Phrase Text, Block? Chosen, ButtonLook Look)
 {
     /// <summary>Comes in place of the alert that it answers, before all others that wait.</summary>
     public Alert? Next { get; init; }
+
+    /// <summary>For an answer that does not simply end the alert: it is called in place of that.</summary>
+    public Action<AlertView>? Handler { get; init; }
 }

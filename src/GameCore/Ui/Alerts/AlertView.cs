@@ -1,24 +1,25 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <summary>An alert on the screen, with everything behind it in shade and out of reach.</summary>
-internal sealed class AlertView : Widget
+public sealed class AlertView : Widget
 {
     private const float Seconds = 0.2f;
 
     private readonly Action<AlertView> released;
     private readonly Shade shade = new();
+    private readonly BackKey backKey;
     private Alert page;
     private AlertFrame frame;
     private bool isAnswered;
 
     /// <param name="released">The next alert may come: this one is answered, or its place is gone.</param>
-    public AlertView(Alert alert, Action<AlertView> released)
+    internal AlertView(Alert alert, Action<AlertView> released)
     {
         (Alert, page, this.released) = (alert, alert, released);
         Anchor = Anchor.Fill;
         Add(shade);
         frame = Add(CreateFrame());
-        AddComponent(new BackKey(() =>
+        AddComponent(backKey = new BackKey(() =>
         {
             if (page.BackAnswer is { } answer)
                 Choose(answer);
@@ -43,6 +44,11 @@ internal sealed class AlertView : Widget
         released(this);
     }
 
+    /// <summary>Makes way for something behind it, such as a purchase. The alerts after it go on waiting.</summary>
+    public void StepAside() => SetPresent(false);
+
+    public void ComeBack() => SetPresent(true);
+
     protected override void OnCreated()
     {
         (shade.Alpha, frame.Position) = (0, new Vector2(0, -Below));
@@ -61,10 +67,19 @@ internal sealed class AlertView : Widget
 
     private void Choose(Answer answer)
     {
-        if (answer.Next == null)
+        if (answer.Handler != null && !isAnswered)
+            answer.Handler(this);
+        else if (answer.Next == null)
             Close(answer.Chosen);
         else if (!isAnswered)
             TurnTo(answer.Next);
+    }
+
+    private void SetPresent(bool isPresent)
+    {
+        BlocksInput = backKey.Enabled = isPresent;
+        this.KillTweens();
+        this.FadeTo(isPresent ? 1 : 0, Seconds).InRealTime();
     }
 
     private void TurnTo(Alert next)

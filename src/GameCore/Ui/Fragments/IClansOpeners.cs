@@ -8,4 +8,14 @@ public interface IClansOpeners
 
     /// <summary>Pages that need more than their kind to open are left alone.</summary>
     void ShowFragment(FragmentsSystem fragmentsSystem, ClanFragmentKind kind);
+
+    void ShowClanUpgradesFragment(FragmentsSystem fragmentsSystem);
+}
+
+/// <summary>The panels of the clans window, which the clans connect to the screens as their layer.</summary>
+public interface IClansLayer
+{
+    void Open();
+
+    void SwitchClansToGlobalChat();
 }

@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Features.Screens.Panels;
 namespace Tarrowind.GameCore.Ui.Screens;
 
 /// <summary>What everybody may do with the framework's own screens.</summary>
-public interface ICoreScreensSystem
+public interface ICoreScreensSystem : IClansWindow
 {
     /// <summary>The player is in one of them, and not in the game.</summary>
     bool HasOpenedPanels { get; }
@@ -17,6 +17,15 @@ public interface ICoreScreensSystem
     void OpenFragment(CoreFragmentKind kind);
 
     void OpenFragment(ClanFragmentKind kind);
+
+    /// <summary>The page of the player's clan, on its perks.</summary>
+    void OpenClanUpgrades();
+
+    /// <summary>Lets the clans window be seen again.</summary>
+    void ShowClans();
+
+    /// <summary>Puts the clans window out of sight, and leaves it open.</summary>
+    void HideClans();
 
     /// <param name="fragmentKey">As one of the <see cref="ICustomFragmentProvider"/>s knows it.</param>
     /// <param name="data">For the page.</param>

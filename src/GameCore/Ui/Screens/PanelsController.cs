@@ -45,6 +45,12 @@ public class PanelsController
         panel.Open();
     }
 
+    public void CloseAllBesides<T>()
+    {
+        foreach (var panel in openedPanels.Where(static panel => panel is not T).ToList())
+            panel.Close();
+    }
+
     public void ShowRoot(bool instant)
     {
         Root.KillTweens();

@@ -18,14 +18,34 @@ public sealed class ScreensController : ICoreScreensSystem
         corePanels = Connect(ScreenType.Core, static (factory, root) => new CorePanelsController(factory, root));
     }
 
+    public event Block<bool>? ClansShowStateChanged;
+
+    public bool IsClansShowed => ClanPanels?.IsShowed ?? false;
+
     public bool HasOpenedPanels => panelsStorage.Values.Any(static panels => panels.IsShowed);
+
+    private PanelsController? ClanPanels => panelsStorage.GetValueOrDefault(ScreenType.Clans);
 
     public T Connect<T>(ScreenType type, Func<FragmentsSystemFactory, Widget, T> connect) where T : PanelsController
     {
         var panels = connect(fragmentsSystemFactory, roots[type]);
         panelsStorage[type] = panels;
+        if (type == ScreenType.Clans)
+            panels.OnShowStateChanged += isShowed => ClansShowStateChanged.SafeInvoke(isShowed);
         return panels;
     }
+
+    public void OpenClans() => (ClanPanels as IClansLayer)?.Open();
+
+    public void OpenGlobalChat() => (ClanPanels as IClansLayer)?.SwitchClansToGlobalChat();
+
+    public void CloseAllBesides<T>() => ClanPanels?.CloseAllBesides<T>();
+
+    public void ShowClans() => ClanPanels?.ShowRoot(instant: false);
+
+    public void HideClans() => ClanPanels?.HideRoot();
+
+    public void OpenClanUpgrades() => corePanels.OpenFragment(static system => system.Clans?.ShowClanUpgradesFragment(system));
 
     public void OpenFragment(CoreFragmentKind kind) => corePanels.OpenFragment(system => system.ShowFragment(kind));
 

@@ -1,0 +1,106 @@
+using Tarrowind.Bundler;
+using Tarrowind.Clans;
+using Tarrowind.Clans.Screens.Alerts;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Features.VornFiles;
+using Tarrowind.GameCore.Networking;
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.Notifications;
+using Tarrowind.GameCore.Ui.Screens;
+using Tarrowind.GameServer;
+using Tarrowind.Referals;
+using Kind = Tarrowind.GameCore.Features.FeatureDependencyType;
+
+namespace Tarrowind.GameCore.Features.Clans;
+
+public sealed record ClansFeatureConfig : FeatureConfig
+{
+    /// <summary>The configuration file with the server's address, the prices and the intervals.</summary>
+    public string ParamsFileName { get; init; } = "clans_params.json";
+
+    /// <summary>Gives what <see cref="ClansConfiguration"/> reads.</summary>
+    public Func<JSONNode> Configuration { get; init; } = ShippedConfiguration;
+
+    /// <summary>Trusted Unix time in seconds; null for that of the chronometer.</summary>
+    public Func<long>? Now { get; init; }
+
+    public static JSONNode ShippedConfiguration() =>
+        JSONNode.Parse(File.ReadAllText(Path.Combine(Library.Folder, "clans", "configuration.json")));
+}
+
+/// <summary>Puts the clans together from the framework's features, and keeps their part of the save.</summary>
+/// <param name="config">Where its settings are.</param>
+/// <param name="deployment">Has the server and the secret.</param>
+/// <param name="root">The clans live as long as it does.</param>
+public sealed class ClansFeature(ClansFeatureConfig config, Deployment deployment, Component root)
+    : Feature(Kind.Clans, "Clans Feature"), ICoreSaveable
+{
+    /// <summary>There once the feature has started.</summary>
+    public ClanCore Core { get; private set; } = null!;
+
+    public override IReadOnlyList<Kind> DependencyMask { get; } =
+    [
+        Kind.Alerts, Kind.Chronometer, Kind.GameServer, Kind.Localization, Kind.Notifications, Kind.Screens, Kind.Vorn,
+        Kind.VornFiles,
+    ];
+
+    public string SaveKey => "clns";
+
+    public JSONNode GenerateSaveData() => Core.ToJson();
+
+    public void PrepareFromSave(JSONNode saveData) => Core.InitState(saveData);
+
+    public void SaveNotFound() { }
+
+    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage features, Block? onSuccess, FailBlock? onFail)
+    {
+        var (stage, defaults, chronometer, save) = (root.Stage, features.CoreDefaults(), features.Chronometer(), features.Save());
+        JSONNode.TryParse(features.VornFiles().TextByName(config.ParamsFileName), out var parameters);
+        var settings = new ClanFullSettings(
+            new ClansConfiguration(config.Configuration(), deployment.ClansSecret), new ClanParams(parameters),
+            defaults.SoftCurrencyIconPack, defaults.HardCurrencyIconPack, defaults.ScoreIconPack, defaults.SubscriptionSprites);
+
+        var (behaviour, bundler) = (new ConnectionBehaviour(this), new BundlerManager(Library.Folder));
+        root.Object.Add(new SceneObject { Name = "~~ClanServer", Components = [behaviour, bundler] });
+        var server = deployment.Resolve(settings.parameters.server);
+        var services = new ClanServices
+        {
+            Now = config.Now ?? (() => chronometer.ActualTime),
+            Frames = stage.Clock,
+            Send = (path, form) => new NetworkApiRequest($"{server}/{path}", form).Send(behaviour),
+            GameServer = features.GameServer().Connection,
+            Save = () => save.Save(),
+            Say = phrase => stage.Library.Terms.Say(phrase),
+            // A server on this machine needs no network.
+            IsOnline = () => deployment.Server is { IsLoopback: true } || stage.Platform.Device.IsOnline,
+            Window = features.GetFeature<ScreensFeature>()?.CoreScreensSystem,
+            Referrals = () => features.Referrals()?.Referrals,
+        };
+        Core = ClanCore.Init(settings, services, core =>
+            ClanModulesFactory.AddModules(core, new ClanAnnouncer(core, features.Alerts(), features.Notifications()), bundler));
+
+        defaults.OnGameConnectedToCore += () =>
+        {
+            if (defaults.GameAdapter is { } game)
+                Core.ConnectWithGame(game, defaults.AnalyticsAdapter);
+        };
+        Initialized();
+        onSuccess.SafeInvoke();
+    }
+
+    /// <summary>Drives the requests and the timers of the modules, whichever scene is shown.</summary>
+    private sealed class ConnectionBehaviour(ClansFeature feature) : Component, IUpdate
+    {
+        public void Update() => feature.Core.Update();
+
+        protected override void OnDestroyed() => ClanCore.DisposeCore();
+    }
+}
+
+public static class ClansFeatureExtensions
+{
+    public static ClansFeature? Clans(this IFeatureStorage storage) => storage.GetFeature<ClansFeature>();
+}

@@ -1,0 +1,18 @@
+namespace Tarrowind.Clans.Model.Chat;
+
+/// <summary>A message on its way out. The core fills in the sender.</summary>
+public sealed record ChatMessage(string Message)
+{
+    public string SenderId { get; init; } = "";
+
+    public string SenderNickname { get; init; } = "";
+
+    public string? MentionedPlayerId { get; set; }
+
+    public bool HasMessage => !string.IsNullOrEmpty(Message);
+
+    public bool HasMention => !string.IsNullOrEmpty(MentionedPlayerId);
+}
+
+/// <summary>The player whom a message answers.</summary>
+public sealed record MentionedPlayer(string Id, string Nickname);

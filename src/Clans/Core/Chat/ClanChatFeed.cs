@@ -1,0 +1,79 @@
+namespace Tarrowind.Clans.Model.Chat;
+
+public enum ClanChatFeedItemType
+{
+    GlobalMessage = 301,
+    UserKicked = 302,
+    JoinRequest = 303,
+    JoinConfirmed = 304,
+    ResourceRequest = 305,
+    ClanInTop = 308,
+    UserPromoted = 309,
+    UserDemoted = 310,
+    Message = 311,
+    UserLeft = 312,
+    UserAccepted = 313,
+    AdministrationMessage = 314,
+    NewLeader = 315,
+    RatingRise = 316,
+    PhotoMessage = 317,
+    StickerMessage = 319,
+    SpendPerk = 320,
+    SpentPerk = 321,
+    PlayerBadge = 322,
+    ClanBadge = 323,
+}
+
+public static class FeedItemTypeUtils
+{
+    public static bool IsAnyMessage(this ClanChatFeedItemType type) => type == ClanChatFeedItemType.Message;
+}
+
+public sealed class ClanChatFeed(JSONNode data)
+    : Feed<ClanChatFeedItemType>(data["timeline"].Select(static item => new ClanChatFeedItem(item)))
+{
+    public ClanChatFeedItem? PinnedItem { get; } = data["sticked"] != null ? new ClanChatFeedItem(data["sticked"]) : null;
+
+    public int NewMessages { get; } = data["filtered_count"].AsInt();
+}
+
+public sealed class ClanChatFeedItem(JSONNode node)
+    : FeedItem<ClanChatFeedItemType>(node, (ClanChatFeedItemType)node["type"].AsInt())
+{
+    public readonly ClanChatFeedInfo info = new(node["info"]);
+
+    public override bool IsAnyMessage() => feedType.IsAnyMessage();
+}
+
+/// <summary>All that an item of the clan's chat can tell. Each kind fills its own few members; the others are empty.</summary>
+public sealed class ClanChatFeedInfo(JSONNode info)
+{
+    public readonly string message = info["message"].TextOr(""), stickerId = info["sticker_id"].TextOr("");
+
+    /// <summary>Who kicked, promoted, demoted or accepted.</summary>
+    public readonly string moderatorId = info["admin_id"].TextOr("");
+
+    public readonly string requestId = info["request_id"].TextOr("");
+    public readonly int resourceType = info["resource_type"].AsInt();
+    public readonly long resourceId = info["resource_id"].AsLong();
+    public readonly double value = info["value"].AsDouble();
+    public readonly long place = info["place"].AsLong(), daysRemain = info["days_remain"].AsLong();
+    public readonly long perkId = info["perk_id"].AsLong(), availablePoints = info["points"].AsLong();
+    public readonly int perkLevel = info["level"].AsInt(), badgeLevel = info["level"].AsInt();
+    public readonly string badgeId = info["badge_id"].TextOr("");
+
+    public readonly PlayerScore[]? playerScores = info["player_top"] is { IsArray: true } top
+        ? [.. top.Select(static row => new PlayerScore(row["player_id"].TextOr(""), row["score"].AsDouble()))]
+        : null;
+
+    /// <summary>How much of <see cref="value"/> was given so far.</summary>
+    public double CurrentValue { get; private set; } = info["cur_value"].AsDouble();
+
+    public void ApplyTransition(ResourceTransition? transition)
+    {
+        if (transition?.requestId == requestId)
+            CurrentValue = transition.resourceCollected;
+    }
+}
+
+public readonly record struct PlayerScore(string id, double score);

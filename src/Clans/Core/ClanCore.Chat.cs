@@ -1,0 +1,101 @@
+namespace Tarrowind.Clans;
+
+// The chats. What is sent succeeds with the server's yes or no, and the caller decides what a no means.
+public sealed partial class ClanCore
+{
+    /// <summary>The server's code in the chats for "you are not in that clan any more".</summary>
+    private const int StaleMembership = 9;
+
+    public async Task<Reply<NetworkSuccessAnswer>> SendMessage(ChatMessage message)
+    {
+        if (!message.HasMessage || !state.Role.IsClanMember())
+            return Failure.Unknown;
+        var nickname = state.Game.Nickname is { Length: > 0 } own ? own : Services.Say(ValidateHelper.PlayerIdToTempNick(PlayerId));
+        var reply = Noted(await Connection.SendMessage(message with { SenderId = PlayerId, SenderNickname = nickname }));
+        if (reply.Succeeded)
+        {
+            state.ClanModules.Tell(static module => module.OnMessageSent());
+            state.Analytics.AddClansMessageToUserProfile();
+        }
+
+        return reply;
+    }
+
+    public async Task<Reply<NetworkSuccessAnswer>> SendSticker(string stickerId)
+    {
+        var reply = Noted(await Connection.SendSticker(PlayerId, stickerId));
+        if (reply.Succeeded)
+        {
+            state.Analytics.AddStickerMessageToUserProfile();
+            state.ClanModules.Tell(module => module.OnStickerSent(stickerId));
+        }
+
+        return reply;
+    }
+
+    public async Task<Reply<NetworkSuccessAnswer>> SendGlobalChatMessage(string? country, ChatMessage message)
+    {
+        if (!message.HasMessage || string.IsNullOrEmpty(country))
+            return Failure.Unknown;
+        var reply = Posted(await Connection.SendGlobalMessage(message with { SenderId = PlayerId }, country));
+        if (reply.Succeeded)
+        {
+            state.ClanModules.Tell(static module => module.OnMessageSent());
+            state.Analytics.AddGlobalMessageToUserProfile();
+        }
+
+        return reply;
+    }
+
+    /// <summary>Advertises the player's clan in the global chat.</summary>
+    public async Task<Reply<NetworkSuccessAnswer>> SendClan(string country, string message)
+    {
+        if (!state.Role.IsClanMember())
+            return Failure.Unknown;
+        var reply = Posted(await Connection.SendClan(PlayerId, country, message));
+        if (reply.Succeeded)
+            state.Analytics.AddGlobalClanMessageToUserProfile();
+        return reply;
+    }
+
+    public async Task<Reply<Null>> PinMessage(long timelineId) =>
+        state.Role.IsModerator() ? Confirmed(await Connection.PinMessage(PlayerId, state.Clan!.Id, timelineId)) : Failure.Unknown;
+
+    public async Task<Reply<Null>> UnpinMessage() =>
+        state.Role.IsModerator() ? Confirmed(await Connection.UnpinMessage(PlayerId, state.Clan!.Id)) : Failure.Unknown;
+
+    public async Task<Reply<ClanChatFeed>> GetTimeline(int page, FeedFilterSet filters = default) => state.Role.IsClanMember()
+        ? Seen<ClanChatFeed, ClanChatFeedItemType>(page, await Connection.GetTimeline(PlayerId, state.Clan!.Id, filters, page))
+        : Failure.Unknown;
+
+    public async Task<Reply<GlobalChatFeed>> GetGlobalTimeline(int page) =>
+        Seen<GlobalChatFeed, GlobalChatFeedItemType>(page, await Connection.GetGlobalTimeline(PlayerId, page));
+
+    public async Task<Reply<GlobalChatFeed>> GetRegionTimeline(int page, string country) =>
+        Seen<GlobalChatFeed, GlobalChatFeedItemType>(page, await Connection.GetRegionTimeline(PlayerId, country, page));
+
+    /// <summary>Screens validate again when they find the state not validated.</summary>
+    private Reply<T> Noted<T>(Reply<T> reply)
+    {
+        if (reply.Code == StaleMembership)
+            state.Validated = false;
+        return reply;
+    }
+
+    private Reply<NetworkSuccessAnswer> Posted(Reply<NetworkSuccessAnswer> reply)
+    {
+        if (reply.Value is { success: true })
+            state.ClanModules.Tell(static module => module.OnGlobalPostAccepted());
+        return Noted(reply);
+    }
+
+    private Reply<TFeed> Seen<TFeed, TType>(int page, Reply<TFeed> reply) where TFeed : Feed<TType> where TType : struct, Enum
+    {
+        if (reply.Value is not { } feed)
+            return Noted(reply);
+        state.LastFeedItemId = feed.FeedItems.Select(static item => item.id).Append(state.LastFeedItemId).Max();
+        if (page <= 1)
+            state.UnreadedMessageCount = 0;
+        return reply;
+    }
+}

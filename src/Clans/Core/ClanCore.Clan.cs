@@ -1,0 +1,144 @@
+namespace Tarrowind.Clans;
+
+// Entering and leaving a clan, and what moderators do in it.
+public sealed partial class ClanCore
+{
+    public async Task<Reply<Null>> CreateClanRequest(ClanEdit edit)
+    {
+        if (state.UserStatus.InClan() || state.Clan != null)
+            return Failure.Unknown;
+        var reply = await Pay(Params.createClanCost, PlaceOfSpendResources.CreateClan,
+            () => Connection.CreateClan(edit, state.Game.GenerateAdditionalDataForCreateClan()));
+        if (reply.Value is not { } clan)
+            return reply.Failure!.Value;
+
+        state.Analytics.OnClanCreated(clan);
+        state.ClanModules.Tell(static module => module.OnClanCreated());
+        // The clan is there and paid for, even if it cannot be loaded just now.
+        if (!(await Enter(clan)).Succeeded)
+            CheckCounters();
+        return Null.Value;
+    }
+
+    public async Task<Reply<Null>> UpdateClanRequest(ClanEdit edit)
+    {
+        if (!state.Role.IsModerator())
+            return Failure.Unknown;
+        var clan = state.Clan!;
+        var reply = await Pay(Params.updateClanCost, PlaceOfSpendResources.UpdateClan, () => Connection.UpdateClan(edit, clan));
+        if (reply.Failure is { } failure)
+            return failure;
+
+        UpdateScore().Forget();
+        state.Analytics.OnClanUpdated(clan);
+        return Null.Value;
+    }
+
+    public async Task<Reply<Null>> DeleteClan()
+    {
+        if (!state.Role.IsAdministrator())
+            return Failure.Unknown;
+        var clan = state.Clan!;
+        var reply = Confirmed(await Connection.DeleteClan(clan.Id, PlayerId));
+        if (reply.Succeeded)
+            Leave(clan, isDisbanded: true);
+        return reply;
+    }
+
+    /// <summary>A clan that is not public has the player as an applicant afterwards.</summary>
+    public async Task<Reply<Null>> JoinClan(Clan? clan)
+    {
+        if (clan == null || state.UserStatus.InClan())
+            return Failure.Unknown;
+        state.ClanModules.Tell(module => module.OnJoiningClan(clan));
+        var game = state.Game;
+        var reply = Confirmed(await Connection.JoinToClan(PlayerId, clan.Id, game.Score, game.GenerateAdditionalScoreData()));
+        if (!reply.Succeeded)
+            return reply;
+
+        state.Analytics.OnJoinToClan(clan);
+        return await Enter(clan);
+    }
+
+    /// <summary>Also withdraws an application. The administrator disbands the clan by leaving it.</summary>
+    public async Task<Reply<Null>> LeaveClan()
+    {
+        if (!state.UserStatus.InClan() || state.Clan is not { } clan)
+            return Failure.Unknown;
+        var isAdministrator = state.Role.IsAdministrator();
+        var reply = await Connection.LeaveClan(PlayerId, clan.Id);
+        if (reply.Value is { success: true })
+            Leave(clan, isAdministrator);
+        else
+            state.Validated = false;
+        return Confirmed(reply);
+    }
+
+    /// <summary>Also accepts an applicant.</summary>
+    public Task<Reply<Null>> PromotePlayer(string playerId) =>
+        Moderate(playerId, Connection.PromoteUser, clan => clan.GetUser(playerId)?.Promote());
+
+    public Task<Reply<Null>> DemotePlayer(string playerId) =>
+        Moderate(playerId, Connection.DemoteUser, clan => clan.GetUser(playerId)?.Demote());
+
+    /// <summary>Also declines an applicant.</summary>
+    public Task<Reply<Null>> KickFromClan(string playerId) =>
+        Moderate(playerId, Connection.KickFromClan, clan => clan.RemoveUser(playerId));
+
+    public async Task<Reply<ClanUser[]>> GetIncomingPlayers() =>
+        state.Role.IsModerator() ? await Connection.GetIncomingPlayers(PlayerId, state.Clan!) : Failure.Unknown;
+
+    private async Task<Reply<Null>> Enter(Clan clan)
+    {
+        DropLoadsUnderWay();
+        state.Validated = false;
+        var reply = await LoadFullUserInfo(clan);
+        if (reply.Succeeded)
+        {
+            RestorePushSetting();
+            UpdateScore().Forget();
+        }
+
+        return reply;
+    }
+
+    private void Leave(Clan clan, bool isDisbanded)
+    {
+        DropLoadsUnderWay();
+        state.UserStatus = isDisbanded ? UserStatus.ClanDisbanded : UserStatus.Left;
+        if (isDisbanded)
+        {
+            (state.KickerId, state.ClanTitle, state.ClanIcon) = (PlayerId, clan.Title, clan.Icon);
+            state.Analytics.OnDisbandClan(clan);
+        }
+        else
+            state.Analytics.OnLeaveClan(clan);
+
+        (state.User, state.Clan, state.UnreadedMessageCount) = (null, null, 0);
+        state.ClanModules.Tell(static module => module.OnClanLeaved());
+    }
+
+    /// <param name="playerId">Who it is done to.</param>
+    /// <param name="ask">Gets that player, the moderator and the clan.</param>
+    /// <param name="apply">Does the same to the record of the clan.</param>
+    private async Task<Reply<Null>> Moderate(
+        string playerId, Func<string, string, string, Task<Reply<NetworkSuccessAnswer>>> ask, Action<Clan> apply)
+    {
+        if (!state.Role.IsModerator())
+            return Failure.Unknown;
+        var (clanId, before) = (state.Clan!.Id, state.Clan.GetUser(playerId)?.Role);
+        var reply = Confirmed(await ask(playerId, PlayerId, clanId));
+        if (!reply.Succeeded)
+            return reply;
+
+        // A reload in the meantime may have brought the change along already.
+        if (state.IsUserClan(clanId) && state.Clan.GetUser(playerId)?.Role == before)
+        {
+            apply(state.Clan);
+            state.Clan.RecalculateJoinRequests();
+        }
+
+        state.UserPerformImportantAction();
+        return reply;
+    }
+}

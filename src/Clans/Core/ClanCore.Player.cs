@@ -1,0 +1,112 @@
+using Tarrowind.Referals;
+
+namespace Tarrowind.Clans;
+
+// The player's own profile, score and wishes, and the requests of the modules.
+public sealed partial class ClanCore
+{
+    /// <summary>When the score was last reported, or would have been if the player had a clan.</summary>
+    private long lastUpdateTime;
+
+    public enum UpdateImportance
+    {
+        Default = 0,
+        Important = 1,
+        Force = 2,
+    }
+
+    public async Task<Reply<Null>> UpdatePlayerRequest(string nickname, Icon? icon, string country) => state.Registered
+        ? await Pay(Params.updatePlayerCost, PlaceOfSpendResources.UpdatePlayer,
+            () => Replies.Of((done, fail) => state.Game.UpdatePlayer(nickname, IconText(icon), country, done, fail)))
+        : Failure.Unknown;
+
+    /// <summary>Reports the player's score to their clan. It fails when the last report is too recent for this importance.</summary>
+    public async Task<Reply<Null>> UpdateScore(UpdateImportance importance = UpdateImportance.Force)
+    {
+        var spacing = importance switch
+        {
+            UpdateImportance.Default => Params.updateRequestDelay,
+            UpdateImportance.Important => Params.updateRequestImportantDelay,
+            _ => float.NegativeInfinity,
+        };
+        if (spacing > Now - lastUpdateTime)
+            return Failure.Unknown;
+        lastUpdateTime = Now;
+        if (!state.Role.IsClanMember())
+            return Failure.Unknown;
+
+        var (clanId, game) = (state.Clan!.Id, state.Game);
+        await Task.WhenAll(state.ClanModules.All.Select(static module => module.PrepareScore()));
+        game.UpdateWeeklyScores();
+        var reply = await Connection.UpdateScore(
+            PlayerId, clanId, game.Score, game.Spheres, game.WeeklySpheres, game.GenerateAdditionalScoreData());
+        if (state.IsUserClan(clanId))
+            state.Clan.UpdateScore(reply.Value);
+        return reply.Select(static _ => Null.Value);
+    }
+
+    public async Task<Reply<Null>> SwitchPushes(bool enabled)
+    {
+        if (!state.IsUserInClan)
+            return Failure.Unknown;
+        var reply = Confirmed(await Connection.SwitchPushes(PlayerId, enabled));
+        if (reply.Succeeded)
+        {
+            state.PushesEnabled = enabled;
+            state.User?.PushesEnabled = enabled;
+        }
+
+        return reply;
+    }
+
+    /// <summary>Tells a new clan what the player wished in the last one.</summary>
+    public void RestorePushSetting()
+    {
+        if (state.User is { } user && user.PushesEnabled != state.PushesEnabled)
+            SwitchPushes(state.PushesEnabled).Forget();
+    }
+
+    /// <summary>Pays out the reward for an invited player. An answer without any reward is a failure.</summary>
+    public async Task<Reply<RewardTakeAnswer>> TakeInviteReward(RewardedItem item)
+    {
+        if (Services.Referrals() is not { } referrals)
+            return new Failure(-1, "Referals not available");
+        var reply = await Replies.Of<RewardTakeAnswer>((done, fail) => referrals.TakeReward(PlayerId, item.InstallationId, done, fail));
+        if (reply.Value is not { RewardCount: >= 1 } answer)
+            return reply.Failure ?? Failure.Unknown;
+        state.Game.AddHardCurrency(referrals.CalculateReward(answer.RewardCount));
+        Services.Save();
+        return reply;
+    }
+
+    public async Task<Reply<Null>> SendBadge(string badgeId, int badgeLevel)
+    {
+        var reply = await Connection.SendBadge(PlayerId, badgeId, badgeLevel);
+        if (!reply.Succeeded)
+            Logger.Warning(LogTag, $"SendBadge Error: [{reply.Code}] {reply.Message}");
+        return Confirmed(reply);
+    }
+
+    public async Task<Reply<GetPerksAndSpheresAnswer>> GetPerksAndSpheres() =>
+        state.Role.IsClanMember() ? await Connection.GetPerksAndSpheres(PlayerId) : Failure.Unknown;
+
+    public async Task<Reply<LevelUpPerkAnswer>> LevelUpPerk(long perkId) =>
+        state.Role.IsClanMember() ? await Connection.LevelUpPerk(PlayerId, perkId) : Failure.Unknown;
+
+    public async Task<Reply<Null>> ResetPerks() =>
+        state.Role.IsClanMember() ? Confirmed(await Connection.ResetPerks(PlayerId)) : Failure.Unknown;
+
+    public Task<Reply<NetworkSuccessAnswer>> RequestResource(int resourceType, long resourceId, double amount) =>
+        Connection.RequestResource(PlayerId, resourceType, resourceId, amount);
+
+    public Task<Reply<ResourceTransition>> SendResource(string requestId, int resourceType, long resourceId, double value) =>
+        Connection.SendResource(PlayerId, requestId, resourceType, resourceId, value);
+
+    public Task<Reply<List<ClanResourceRequest>>> CheckIncomingDonations() => Connection.CheckResources(PlayerId);
+
+    /// <summary>A no means that the donations are still on the server; after a failure nobody knows.</summary>
+    public async Task<Reply<NetworkSuccessAnswer>> GrabIncomingDonations(IReadOnlyCollection<string> donationIds) =>
+        donationIds.Count == 0
+            ? NetworkSuccessAnswer.NotSuccess
+            : LogFailure(nameof(GrabIncomingDonations), await Connection.GrabIncomingDonations(PlayerId, donationIds));
+}

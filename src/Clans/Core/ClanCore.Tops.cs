@@ -1,0 +1,45 @@
+using Tarrowind.GameServer;
+
+namespace Tarrowind.Clans;
+
+// Other clans and players. Pages count from 1, and an empty one is the last.
+public sealed partial class ClanCore
+{
+    public Task<Reply<TopResponse>> GetWorldTop(int page) => Connection.GetWorldTop(state.Clan?.Id, page);
+
+    public Task<Reply<TopResponse>> GetLocalTop(int page, string? country) =>
+        Connection.GetLocalTop(state.Clan?.Id, ValidateHelper.ValidateCountry(country), page);
+
+    public Task<Reply<TopResponse>> GetNewbiesTop(int page) => Connection.GetNewbiesTop(state.Clan?.Id, page);
+
+    public Task<Reply<TopResponse>> GetRecommendedClans() => Connection.GetRecommendedClans(
+        PlayerId, state.Clan?.Id, ValidateHelper.ValidateCountry(state.Game.Country), state.Game.Score);
+
+    public Task<Reply<List<Clan>>> SearchClan(ClanSearch search, int page) => Connection.SearchClan(search, state.Game.Score, page);
+
+    public Task<Reply<PlayersClanDataUnion>> GetClanShortDataByPlayerIds(
+        IReadOnlyCollection<string> playerIds, PlayersClanDataUnion? dataUnion = null) =>
+        Connection.GetClansByPlayersIds(playerIds, dataUnion ?? new PlayersClanDataUnion());
+
+    /// <param name="page">From 1.</param>
+    /// <param name="timeType">One of <see cref="TopPeriods"/>.</param>
+    /// <param name="country">Null for the world.</param>
+    public async Task<Reply<TimeTopResponse>> GetTimeTop(int page, string timeType, string? country)
+    {
+        var reply = await Connection.GetTimeTop(state.Clan?.Id, timeType, country, page);
+        if (reply.Value is { } top)
+            await top.LoadClans(GetClan);
+        return reply;
+    }
+
+    /// <summary>The profiles of all rows are in the cache afterwards. Rows whose profile could not be loaded are dropped.</summary>
+    public async Task<Reply<UserTopResponse>> GetUsersTop(int page, string timeType, string? country)
+    {
+        var reply = await Replies.Of<UserTopResponse>((done, fail) =>
+            Services.GameServer.GetUsersTop(PlayerId, state.Game.PlayerKey, page, timeType, country, done, fail));
+        var profiles = state.ProfileCache;
+        if (reply.Value is { } top && !(await profiles.LoadPlayersAsync(top.PlayersList.Select(static row => row.PlayerId))).Succeeded)
+            top.PlayersList.RemoveAll(row => profiles.GetCachedPlayer(row.PlayerId) is PlayerProfile other && !other.IsValid(Now));
+        return reply;
+    }
+}

@@ -1,0 +1,233 @@
+using System.Globalization;
+using Tarrowind.Clans.Events.ClanBattle;
+using Answer = System.Threading.Tasks.Task<Tarrowind.Engine.Platform.Reply<Tarrowind.GameServer.NetworkSuccessAnswer>>;
+
+namespace Tarrowind.Clans.Networking;
+
+// Every command of the clans server, one row each: path, signature, fields, reader of the reply.
+public sealed partial class ServerConnection
+{
+    // The clan itself.
+
+    public Task<Reply<Clan>> CreateClan(ClanEdit clan, JSONNode gameData) => Ask(
+        "clan/create", Own(clan.adminId), [.. Fields(gameData), ("clan[player_id]", clan.adminId), .. Fields(clan)],
+        static reply => Fill(new Clan(), reply), new Failure(-1, "Clan info is not valid"));
+
+    public Task<Reply<Clan>> UpdateClan(ClanEdit edit, Clan clan) => Ask(
+        "clan/update", Own(clan.Id, edit.adminId), [("admin_id", edit.adminId), ("clan[id]", clan.Id), .. Fields(edit)],
+        reply => reply["successful"].AsBool() ? Fill(clan, reply["updated_clan"]) ?? clan : null, incorrectInput);
+
+    public Answer DeleteClan(string clanId, string playerId) => Ask(
+        "clan/delete", Own(playerId, clanId), [("clan_id", clanId), ("admin_id", playerId)], Flag(), incorrectInput);
+
+    public Answer SwitchPushes(string playerId, bool enabled) => Ask(
+        "clan-user/accept-pushes", Own(playerId), [("player_id", playerId), ("accept", Bit(enabled))],
+        Flag("sent_successful"), incorrectInput);
+
+    // Members.
+
+    public Task<Reply<ClanUserAnswer>> GetClanUser(string playerId, string currentPlayerId) => Ask(
+        "clan-user/view", playerId == currentPlayerId ? Own(playerId) : Plain(playerId),
+        [("player_id", playerId), ("cur_player_id", currentPlayerId)], static reply => new ClanUserAnswer(reply));
+
+    public Task<Reply<PlayerMainInfo>> GetUserMainInfo(string playerId, bool needTopReward) => Ask(
+        "clan-user/main-info", Plain(playerId), [("player_id", playerId), ("with_top_reward", Bit(needTopReward))],
+        static reply => new PlayerMainInfo(reply));
+
+    public Answer JoinToClan(string playerId, string clanId, double score, JSONNode gameData) => Ask(
+        "clan-user/join-clan", Own(playerId, clanId),
+        [.. Fields(gameData), ("player_id", playerId), ("clan_id", clanId), ("score", Text(score))], Flag());
+
+    public Answer LeaveClan(string playerId, string clanId) => Ask(
+        "clan-user/leave-clan", Own(playerId, clanId), [("player_id", playerId), ("clan_id", clanId)], Flag());
+
+    public Answer KickFromClan(string playerId, string moderatorId, string clanId) =>
+        Moderate("clan-user/kick-user", playerId, moderatorId, clanId);
+
+    public Answer PromoteUser(string playerId, string moderatorId, string clanId) =>
+        Moderate("clan-user/promote-user", playerId, moderatorId, clanId);
+
+    public Answer DemoteUser(string playerId, string moderatorId, string clanId) =>
+        Moderate("clan-user/demote-user", playerId, moderatorId, clanId);
+
+    public Task<Reply<ClanUser[]>> GetIncomingPlayers(string moderatorId, Clan clan) => Ask(
+        "clan/incoming-players", Plain(clan.Id + moderatorId), [("admin_id", moderatorId), ("clan_id", clan.Id)],
+        reply => reply["incoming"] is var incoming && incoming != null
+            ? incoming.Select((user, i) => clan.RefreshUser(incoming.Names.ElementAtOrDefault(i), user)).ToArray()
+            : null);
+
+    public Task<Reply<UpdateScoreAnswer>> UpdateScore(
+        string playerId, string clanId, double score, long spheres, long weeklySpheres, JSONNode gameData) => Ask(
+        "clan-user/update-score", Own(playerId, clanId, Text(score)),
+        [
+            .. Fields(gameData), ("player_id", playerId), ("clan_id", clanId), ("score", Text(score)),
+            ("spheres_count", spheres), ("spheres_weekly_count", weeklySpheres),
+        ],
+        static reply => new UpdateScoreAnswer(reply["score_updated"].AsBool(), reply["clan_score"].AsDouble()));
+
+    public Answer SendBadge(string playerId, string badgeId, int badgeLevel) => Ask(
+        "clan-user/send-badge", Own(playerId).Unless(badgeId == ""),
+        [("player_id", playerId), ("badge_id", badgeId), ("level", badgeLevel)], Flag());
+
+    // Other clans, tops and search.
+
+    public Task<Reply<Clan>> GetClan(Clan clan) => Ask(
+        "clan/view", Plain(clan.Id).Unless(clan.Id == ""), [("id", clan.Id)],
+        reply => Fill(clan, reply["clan"], reply["badges"]));
+
+    public Task<Reply<List<Clan>>> GetClans(IReadOnlyCollection<string> clanIds) => clanIds.Count == 0
+        ? Now<List<Clan>>(new List<Clan>())
+        : Ask("clan/get-clans", null, [("ids", List(clanIds))], Clans);
+
+    public Task<Reply<PlayersClanDataUnion>> GetClansByPlayersIds(
+        IReadOnlyCollection<string> playerIds, PlayersClanDataUnion dataUnion) => playerIds.Count == 0
+        ? Now<PlayersClanDataUnion>(Fill(dataUnion, JSONNode.Null()))
+        : Ask("clan/get-players-clans", null, [("ids", List(playerIds))], reply => Fill(dataUnion, reply));
+
+    public Task<Reply<TopResponse>> GetWorldTop(string? playerClanId, int page) => Ask(
+        "clan/top", Plain(playerClanId ?? ""), [("user_clan_id", playerClanId ?? ""), ("page", page)], TopResponse.Build);
+
+    public Task<Reply<TopResponse>> GetLocalTop(string? playerClanId, string country, int page) => Ask(
+        "clan/local-top", Plain(playerClanId ?? ""),
+        [("user_clan_id", playerClanId ?? ""), ("page", page), ("country", country)], TopResponse.Build);
+
+    public Task<Reply<TopResponse>> GetNewbiesTop(string? playerClanId, int page) => Ask(
+        "clan/newbies-top", Plain(playerClanId ?? ""), [("user_clan_id", playerClanId ?? ""), ("page", page)], TopResponse.Build);
+
+    public Task<Reply<TimeTopResponse>> GetTimeTop(string? playerClanId, string timeType, string? country, int page) =>
+        timeType == "" ? Now<TimeTopResponse>(noData) : Ask(
+            "top/get-top", null, [("type", timeType), ("page", page), ("clan_id", playerClanId ?? ""), ("country", IfAny(country))],
+            reply => new TimeTopResponse(reply, playerClanId));
+
+    public Task<Reply<TopResponse>> GetRecommendedClans(string playerId, string? playerClanId, string country, double score) => Ask(
+        "clan/search-recommend", null,
+        [("country", country), ("curuser_id", playerId), ("score", Text(score)), ("clan_id", IfAny(playerClanId))],
+        TopResponse.Build);
+
+    public Task<Reply<List<Clan>>> SearchClan(ClanSearch search, double score, int page) => Ask(
+        "clan/search", null,
+        [
+            ("search", search.search ?? ""), ("country", search.country ?? ""), ("public", Bit(search.publicOnly)),
+            ("score", IfAny(search.canJoin ? Text(score) : null)), ("page", page),
+        ],
+        Clans);
+
+    // Chats.
+
+    public Task<Reply<ClanChatFeed>> GetTimeline(string playerId, string clanId, FeedFilterSet filters, int page) => Ask(
+        "clan/get-timeline", Plain(playerId + clanId),
+        [("player_id", playerId), ("clan_id", clanId), ("page", page), .. filters.ToMap()],
+        static reply => new ClanChatFeed(reply));
+
+    public Answer SendMessage(ChatMessage message) => Ask(
+        "clan-user/send-message", Own(message.SenderId),
+        [
+            ("player_id", message.SenderId), ("sender_nick", message.SenderNickname), ("message", message.Message),
+            ("mentioned_player", IfAny(message.MentionedPlayerId)),
+        ],
+        Flag("sent_successful"));
+
+    public Answer SendSticker(string playerId, string stickerId) => Ask(
+        "clan-user/send-sticker", Own(playerId), [("player_id", playerId), ("sticker_id", stickerId)], Flag());
+
+    public Answer PinMessage(string playerId, string clanId, long timelineId) => Ask(
+        "clan/stick-timeline", Own(playerId), [("player_id", playerId), ("clan_id", clanId), ("timeline_id", timelineId)], Flag());
+
+    public Answer UnpinMessage(string playerId, string clanId) => Ask(
+        "clan/unstick-timeline", Own(playerId), [("player_id", playerId), ("clan_id", clanId)], Flag());
+
+    public Answer SendGlobalMessage(ChatMessage message, string country) => Ask(
+        "chat/send", Own(message.SenderId, country).Unless(!message.HasMessage),
+        [("player_id", message.SenderId), ("country", country), ("message", message.Message)], Flag());
+
+    public Task<Reply<GlobalChatFeed>> GetGlobalTimeline(string playerId, int page) => Ask(
+        "chat/read-all", Own(playerId), [("player_id", playerId), ("page", page)], static reply => new GlobalChatFeed(reply));
+
+    public Task<Reply<GlobalChatFeed>> GetRegionTimeline(string playerId, string country, int page) => Ask(
+        "chat/read-region", Own(playerId, country), [("player_id", playerId), ("country", country), ("page", page)],
+        static reply => new GlobalChatFeed(reply));
+
+    public Answer SendClan(string playerId, string country, string message) => Ask(
+        "chat/send-clan", Own(playerId), [("player_id", playerId), ("country", country), ("message", message)], Flag());
+
+    // Perks.
+
+    public Task<Reply<GetPerksAndSpheresAnswer>> GetPerksAndSpheres(string playerId) => Ask(
+        "clan/get-perks", Own(playerId), [("player_id", playerId)], static reply => new GetPerksAndSpheresAnswer(reply));
+
+    public Task<Reply<LevelUpPerkAnswer>> LevelUpPerk(string playerId, long perkId) => Ask(
+        "clan/spend-perk", Own(playerId, Text(perkId)).Unless(perkId < 0), [("player_id", playerId), ("perk_id", perkId)],
+        static reply => new LevelUpPerkAnswer(reply));
+
+    public Answer ResetPerks(string playerId) => Ask("clan/reset-perks", Own(playerId), [("player_id", playerId)], Flag());
+
+    // Resources.
+
+    public Answer RequestResource(string playerId, int resourceType, long resourceId, double value) => Ask(
+        "clan-user/request-resource", Own(playerId),
+        [("player_id", playerId), ("resource_type", resourceType), ("resource_id", resourceId), ("value", Text(value))],
+        Flag("requested"));
+
+    public Task<Reply<ResourceTransition>> SendResource(
+        string playerId, string requestId, int resourceType, long resourceId, double value) => Ask(
+        "clan-user/give-resource", Own(playerId, requestId),
+        [
+            ("player_id", playerId), ("resource_type", resourceType), ("resource_id", resourceId), ("request_id", requestId),
+            ("value", Text(value)),
+        ],
+        reply => new ResourceTransition(requestId, reply["resource_collected"].AsDouble(), reply["part"].AsInt()));
+
+    public Task<Reply<List<ClanResourceRequest>>> CheckResources(string playerId) => Ask(
+        "clan-user/check-resource", Own(playerId), [("player_id", playerId)],
+        static reply => reply["requests"].Names.Select(id => new ClanResourceRequest(id, reply["requests"][id])).ToList());
+
+    public Answer GrabIncomingDonations(string playerId, IEnumerable<string> donationIds) => Ask(
+        "clan-user/grab-resources", Own(playerId), [("player_id", playerId), ("donations", List(donationIds))], Flag("grabbed"));
+
+    // Battles.
+
+    /// <summary>Fills the battle, and refuses the reply if it is about another one.</summary>
+    public Task<Reply<Battle>> GetBattleInfo(Battle battle) => Ask(
+        "clan-user/battle-info", Plain(Text(battle.id)), [("battle_id", battle.id)],
+        reply => battle.FromJson(reply["battle"]) ? battle : null);
+
+    public Task<Reply<List<ClanUser>>> GetBattleTopUsers(long battleId) => Ask(
+        "clan-user/battle-top-users", Plain(Text(battleId)), [("battle_id", battleId)],
+        static reply => reply["users"].Select(static user => new ClanUser(user)).ToList());
+
+    public Answer GrabBattleReward(string playerId, long battleId) => Ask(
+        "clan-user/grab-battle-reward", Own(playerId, Text(battleId)), [("player_id", playerId), ("battle_id", battleId)],
+        Flag("success"));
+
+    private Answer Moderate(string path, string playerId, string moderatorId, string clanId) => Ask(
+        path, Own(clanId, moderatorId).Unless(playerId == ""),
+        [("player_id", playerId), ("admin_id", moderatorId), ("clan_id", clanId)], Flag());
+
+    private static (string, JSONNode)[] Fields(ClanEdit clan) =>
+    [
+        ("clan[title]", clan.Title), ("clan[description]", clan.Description), ("clan[is_public]", Bit(clan.IsPublic)),
+        ("clan[icon]", clan.Icon.ToJson()), ("clan[country]", ValidateHelper.ValidateCountry(clan.Country)),
+        ("clan[join_requirement]", Text(clan.JoinRequirement)),
+    ];
+
+    /// <summary>The server checks a signature against the text that it got, so field and signature must write numbers alike.</summary>
+    private static string Text(double number) => number.ToString("G15", CultureInfo.InvariantCulture);
+
+    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static List<Clan> Clans(JSONNode reply) => [.. reply["clans"].Select(static clan => new Clan(clan))];
+
+    private static Clan? Fill(Clan clan, JSONNode data, JSONNode? badges = null)
+    {
+        if (data.Names.Count == 0)
+            return null;
+        clan.FromJson(data, badges);
+        return clan.Id != "" ? clan : null;
+    }
+
+    private static PlayersClanDataUnion Fill(PlayersClanDataUnion union, JSONNode reply)
+    {
+        union.ParseJson(reply);
+        return union;
+    }
+}

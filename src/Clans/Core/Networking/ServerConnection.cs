@@ -1,0 +1,70 @@
+namespace Tarrowind.Clans.Networking;
+
+/// <summary>Posts a form to a path of the clans server and gives back what is in the envelope of the reply.</summary>
+public delegate Task<Reply<JSONNode>> ClanSender(string path, JSONNode form);
+
+/// <summary>Signs and sends the commands of the clans server. They run side by side, and none is ever repeated.</summary>
+public sealed partial class ServerConnection(ClansConfiguration configuration, ClanSender send)
+{
+    private static readonly Failure noData = new(-1, "No required data"), incorrectInput = new(-1, "Incorrect input data");
+    private static readonly Failure unreadable = new(-1, "Parse server answer error");
+
+    private string? playerKey;
+
+    public void PlayerKeyAcquired(string? key) => playerKey = key;
+
+    /// <summary>A signature that only this player can make. Every part of it is required.</summary>
+    private static Signature Own(params string[] parts) => new(string.Concat(parts), IsOwn: true, parts.Any(string.IsNullOrEmpty));
+
+    private static Signature Plain(string text) => new(text, IsOwn: false, IsIncomplete: false);
+
+    private static Func<JSONNode, NetworkSuccessAnswer> Flag(string key = "successful") =>
+        reply => reply[key].AsBool() ? NetworkSuccessAnswer.Success : NetworkSuccessAnswer.NotSuccess;
+
+    private static JSONNode Bit(bool flag) => flag ? "1" : "0";
+
+    /// <summary>The value of a field that is not sent when it is empty.</summary>
+    private static JSONNode IfAny(string? text) => string.IsNullOrEmpty(text) ? JSONNode.Null() : text;
+
+    private static JSONNode List(IEnumerable<string> texts) => JSONNode.Array(texts.Select(static text => (JSONNode)text));
+
+    /// <summary>What the game wants to tell besides. It goes ahead of the command's own fields.</summary>
+    private static IEnumerable<(string, JSONNode)> Fields(JSONNode gameData) => gameData.Names.Select(name => (name, gameData[name]));
+
+    private static Task<Reply<T>> Now<T>(Reply<T> reply) => Task.FromResult(reply);
+
+    /// <param name="path">Below the server's address.</param>
+    /// <param name="signature">Null for the few commands that anybody may give.</param>
+    /// <param name="fields">In the order in which they are sent. Those with a JSON null are left out.</param>
+    /// <param name="read">Makes the record of the reply; null refuses it.</param>
+    /// <param name="refusal">The failure of a command that lacks a part of its signature.</param>
+    private async Task<Reply<T>> Ask<T>(string path, Signature? signature, IEnumerable<(string Name, JSONNode Value)> fields,
+        Func<JSONNode, T?> read, Failure? refusal = null) where T : class
+    {
+        if (signature is { IsIncomplete: true })
+            return refusal ?? noData;
+
+        var form = JSONNode.Of(fields.Where(static field => field.Value != null));
+        if (signature != null)
+        {
+            var randKey = Security.GetRandKey();
+            var signed = signature.Text + randKey + (signature.IsOwn ? playerKey : "") + configuration.Secret;
+            (form["rand_key"], form["key"]) = (randKey, Security.GetMD5Hash(signed, Security.MD5Format.Lower));
+        }
+
+        // The server knows no desktops.
+        (form["os"], form["app_version"], form["rev"]) = ("and", configuration.ServerApiVersion, AppVersion.Name);
+
+        var reply = await send(path, form);
+        if (reply.Failure is { } failure)
+            return failure;
+        // Readers are lenient: they would make a record full of zeros of any number or text.
+        return reply.Value!.IsObject && read(reply.Value) is { } record ? record : unreadable;
+    }
+
+    private sealed record Signature(string Text, bool IsOwn, bool IsIncomplete)
+    {
+        /// <summary>The command is not sent when something else that it needs is missing.</summary>
+        public Signature Unless(bool isMissing) => this with { IsIncomplete = IsIncomplete || isMissing };
+    }
+}

@@ -1,0 +1,62 @@
+using Tarrowind.GameCore.Backend.Players;
+
+namespace Tarrowind.Clans.Model.PlayerProfiles;
+
+/// <summary>Another player, as the game server last described them. A stale description stays readable.</summary>
+public sealed class PlayerProfile(string playerId) : IPlayerProfile
+{
+    /// <summary>Seconds for which a loaded profile counts as fresh.</summary>
+    public const long ValidTime = 600;
+
+    private IPlayer? gamePlayer;
+    private long? lastSyncTime;
+
+    public string Id => playerId;
+
+    public bool IsLocal => false;
+
+    public string Nickname => gamePlayer?.Nick ?? "";
+
+    public long RegisterDate => gamePlayer?.RegisterDate ?? -1;
+
+    public double Score => gamePlayer?.Score ?? 0;
+
+    public double WeeklyScore => gamePlayer?.WeeklyScore ?? 0;
+
+    public string? Country => gamePlayer?.Country;
+
+    public long League => gamePlayer?.League ?? 0;
+
+    public Icon Icon { get; private set; } = PredefinedIcon.DefaultIcon;
+
+    public bool HasSubscription => gamePlayer?.HasSubscription ?? false;
+
+    public string? SubscriptionId => gamePlayer?.SubscriptionId;
+
+    public long Spheres => gamePlayer?.Spheres ?? 0;
+
+    public long WeeklySpheres => gamePlayer?.WeeklySpheres ?? 0;
+
+    public string? ClanJoinToken => gamePlayer?.ClanJoinToken;
+
+    public ActiveBadge? ActiveBadge => gamePlayer?.ActiveBadge;
+
+    public IEnumerable<PlayerBadge>? UnlockedBadges => gamePlayer?.UnlockedBadges;
+
+    /// <summary>Once found stale it stays so, even if the clock steps back.</summary>
+    public bool IsValid(long actualTime)
+    {
+        if (actualTime - lastSyncTime > ValidTime)
+            Invalidate();
+        return lastSyncTime != null;
+    }
+
+    /// <summary>Ignores the record of another player.</summary>
+    public void Apply(IPlayer? record, long currentTime)
+    {
+        if (record?.Id == Id)
+            (gamePlayer, lastSyncTime, Icon) = (record, currentTime, Icon.OfPlayer(record.Icon));
+    }
+
+    public void Invalidate() => lastSyncTime = null;
+}

@@ -1,0 +1,56 @@
+using Tarrowind.GameCore.Backend.Players;
+
+namespace Tarrowind.Clans.Model.PlayerProfiles;
+
+/// <summary>One profile for each player, shared by all who show them. What is fresh is answered without waiting.</summary>
+public sealed class PlayerProfileCache(IGameAdapter game, ClanServices services)
+{
+    private readonly Dictionary<string, PlayerProfile> cachedProfiles = [];
+
+    public LocalPlayerProfile LocalPlayer { get; } = new(game);
+
+    public bool IsLocalPlayer(string? playerId) => playerId == LocalPlayer.Id;
+
+    /// <summary>Whatever there is, stale or empty. The same object is filled when the player is loaded.</summary>
+    public IPlayerProfile GetCachedPlayer(string playerId) => IsLocalPlayer(playerId) ? LocalPlayer : Entry(playerId);
+
+    /// <summary>A player whom the game server does not know is answered with an empty profile.</summary>
+    public async Task<Reply<IPlayerProfile>> GetPlayerAsync(string? playerId) => string.IsNullOrEmpty(playerId)
+        ? new Failure(-1, "Incorrect PlayerId")
+        : (await LoadPlayersAsync([playerId])).Select(_ => GetCachedPlayer(playerId));
+
+    /// <summary>Asks for all that are not fresh in one request.</summary>
+    public async Task<Reply<Null>> LoadPlayersAsync(IEnumerable<string> playerIds)
+    {
+        var now = services.Now();
+        var stale = playerIds.Distinct().Where(id => id != "" && !IsLocalPlayer(id) && !Entry(id).IsValid(now)).ToList();
+        if (stale.Count == 0)
+            return Null.Value;
+
+        var reply = await Ask(stale);
+        foreach (var record in reply.Value ?? [])
+            Entry(record.Id).Apply(record, services.Now());
+        return reply.Select(static _ => Null.Value);
+    }
+
+    public Task<Reply<Null>> LoadPlayersAsync(IEnumerable<ClanUser> users) => LoadPlayersAsync(users.Select(static user => user.Id));
+
+    public async Task<Reply<Null>> LoadPlayersForClanAsync(Clan? clan, bool onlyClanMembers) => clan == null
+        ? new Failure(-1, "Clan is null")
+        : await LoadPlayersAsync(clan.Users.Where(user => !onlyClanMembers || user.Role.IsClanMember()));
+
+    /// <summary>The player of this game as the game server has them. It is always asked.</summary>
+    public async Task<Reply<IPlayerProfile>> GetCurrentServerPlayerAsync()
+    {
+        var profile = new PlayerProfile(LocalPlayer.Id);
+        var reply = await Ask([profile.Id]);
+        profile.Apply(reply.Value?.FirstOrDefault(), services.Now());
+        return reply.Select<IPlayerProfile>(_ => profile);
+    }
+
+    private Task<Reply<List<IPlayer>>> Ask(List<string> playerIds) =>
+        Replies.Of<List<IPlayer>>((done, fail) => services.GameServer.GetPlayersByIds(playerIds, done, fail));
+
+    private PlayerProfile Entry(string playerId) =>
+        cachedProfiles.GetValueOrDefault(playerId) ?? (cachedProfiles[playerId] = new PlayerProfile(playerId));
+}

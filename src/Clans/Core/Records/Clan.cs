@@ -1,0 +1,185 @@
+namespace Tarrowind.Clans.Model;
+
+/// <summary>
+/// What is known of one clan. It is shared by reference and refilled in place; in tops and search results it has no members.
+/// </summary>
+public sealed class Clan(string clanId = "", long topPlace = 0)
+{
+    /// <summary>Seconds for which a loaded clan counts as fresh.</summary>
+    public const long ValidTime = 120;
+
+    private readonly List<ClanUser> users = [];
+    private long? lastSyncTime;
+
+    public Clan(JSONNode data) : this() => FromJson(data);
+
+    public event Block? OnUpdated;
+
+    public event Block? OnJoinRequestsCountChanged;
+
+    public string Id { get; private set; } = clanId;
+
+    public string Title { get; private set; } = "";
+
+    public string Description { get; private set; } = "";
+
+    /// <summary>What players pass on to invite others.</summary>
+    public string Tag { get; private set; } = "";
+
+    public string Country { get; private set; } = "";
+
+    public Icon Icon { get; private set; } = PredefinedIcon.DefaultIcon;
+
+    public bool IsDeleted { get; private set; }
+
+    /// <summary>Anybody may join without being accepted.</summary>
+    public bool IsPublic { get; private set; }
+
+    /// <summary>Members, without applicants.</summary>
+    public int Amount { get; private set; }
+
+    public int Capacity { get; private set; }
+
+    public double Score { get; private set; }
+
+    /// <summary>The least score of a player who wants to join.</summary>
+    public double JoinRequirement { get; private set; }
+
+    /// <summary>In the top of a period that this record came from.</summary>
+    public double TimeTopScore { get; private set; }
+
+    public long TimeTopPlace { get; private set; } = topPlace;
+
+    /// <summary>Places are 0 where the server gave none.</summary>
+    public long WorldPlace { get; private set; }
+
+    public long OldPlace { get; private set; }
+
+    public long LocalPlace { get; private set; }
+
+    public long CreateUtcDate { get; private set; }
+
+    /// <summary>Members and applicants, best score first.</summary>
+    public IReadOnlyList<ClanUser> Users => users;
+
+    public IReadOnlyList<GamePerk> Perks { get; private set; } = [];
+
+    /// <summary>Only those that were earned.</summary>
+    public IReadOnlyList<ClanBadge> Badges { get; private set; } = [];
+
+    public int JoinRequests
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            OnJoinRequestsCountChanged.SafeInvoke();
+        }
+    }
+
+    public bool IsRideHigherInTop => OldPlace != 0 && WorldPlace != 0 && WorldPlace < OldPlace;
+
+    /// <summary>What the data leaves out stays as it is, except for the icon and the mark of deletion.</summary>
+    public void FromJson(JSONNode data, JSONNode? badgesData = null)
+    {
+        Id = data["id"].TextOr(Id);
+        Title = data["title"].TextOr(Title);
+        Description = data["description"].TextOr(Description);
+        Amount = data["amount_users"].GetIntOrDefault(Amount);
+        Capacity = data["max_users"].GetIntOrDefault(Capacity);
+        IsPublic = data["is_public"].GetBoolOrDefault(IsPublic);
+        Score = data["score"].GetDoubleOrDefault(Score);
+        WorldPlace = data["place"].GetLongOrDefault(WorldPlace);
+        OldPlace = data["old_place"].GetLongOrDefault(OldPlace);
+        LocalPlace = data["local_place"].GetLongOrDefault(LocalPlace);
+        CreateUtcDate = data["created"].GetLongOrDefault(CreateUtcDate);
+        JoinRequirement = data["join_requirement"].GetDoubleOrDefault(JoinRequirement);
+        Country = data["country"].TextOr(Country);
+        Tag = data["tag"].TextOr(Tag);
+        IsDeleted = data["is_deleted"].AsInt() != 0;
+        Icon = Icon.Build(data["icon"]);
+        if (data["clan_members"] != null)
+            ReadUsers(data["clan_members"]);
+        if (data["perks"] != null)
+            Perks = GamePerk.ListOf(data["perks"]);
+        if (badgesData != null)
+        {
+            Badges = [.. badgesData!.Select(static badge => new ClanBadge(badge["badge_id"].TextOr(""), badge["level"].AsInt()))
+                .Where(static badge => badge.Level != 0)];
+        }
+
+        OnUpdated.SafeInvoke();
+    }
+
+    public void FromTopJson(JSONNode data)
+    {
+        Id = data["clan_id"].TextOr(Id);
+        TimeTopScore = data["score"].GetDoubleOrDefault(TimeTopScore);
+        TimeTopPlace = data["place"].GetLongOrDefault(TimeTopPlace);
+    }
+
+    /// <summary>Marks it as loaded at this trusted time.</summary>
+    public void Apply(long currentTime) => lastSyncTime = currentTime;
+
+    /// <summary>Once found stale it stays so, even if the clock steps back.</summary>
+    public bool IsValid(long currentTime)
+    {
+        if (currentTime - lastSyncTime > ValidTime)
+            Invalidate();
+        return lastSyncTime != null;
+    }
+
+    public void Invalidate() => lastSyncTime = null;
+
+    public void UpdateScore(UpdateScoreAnswer? answer)
+    {
+        if (answer is { scoreUpdated: true })
+            Score = answer.clanScore;
+    }
+
+    public ClanUser? GetUser(string? userId) => users.Find(user => user.Id == userId);
+
+    /// <returns>From 1, with applicants counted; -1 for a stranger.</returns>
+    public int GetUserPlace(string? userId) => users.FindIndex(user => user.Id == userId) is >= 0 and var index ? index + 1 : -1;
+
+    public ClanRole GetUserClanRole(string? userId) => GetUser(userId)?.Role ?? ClanRole.None;
+
+    /// <summary>Takes the place of an older record of the same player. Users of other clans are ignored.</summary>
+    public void AddClanUser(ClanUser? user)
+    {
+        if (user == null || user.ClanId != Id || users.Contains(user))
+            return;
+        users.RemoveAll(listed => listed.Id == user.Id);
+        users.Add(user);
+        users.Sort(ClanUser.SortByScore);
+        Amount = users.Count(static listed => listed.Role.IsClanMember());
+    }
+
+    /// <summary><see cref="Amount"/> follows with the next reload.</summary>
+    public void RemoveUser(string playerId)
+    {
+        if (users.RemoveAll(user => user.Id == playerId) > 0)
+            RecalculateJoinRequests();
+    }
+
+    public void RecalculateJoinRequests() => JoinRequests = users.Count(static user => !user.Role.IsClanMember());
+
+    /// <summary>Players who were listed before keep their record: screens hold on to it.</summary>
+    internal ClanUser RefreshUser(string? userId, JSONNode userData)
+    {
+        var known = GetUser(userId);
+        known?.FromJson(userData);
+        return known ?? new ClanUser(userData);
+    }
+
+    private void ReadUsers(JSONNode members)
+    {
+        var listed = members.Select(member => RefreshUser(member[ClanUser.IdKey].Text, member)).ToList();
+        users.Clear();
+        users.AddRange(listed);
+        users.Sort(ClanUser.SortByScore);
+        RecalculateJoinRequests();
+    }
+}

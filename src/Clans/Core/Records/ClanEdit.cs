@@ -1,0 +1,37 @@
+namespace Tarrowind.Clans.Model;
+
+/// <summary>What the form for founding or changing a clan fills in.</summary>
+/// <param name="adminId">The player who does it.</param>
+/// <param name="clan">Gives the first values; null for a new clan.</param>
+public sealed class ClanEdit(string adminId, Clan? clan = null)
+{
+    public readonly string adminId = adminId;
+
+    public string Title { get; set; } = clan?.Title ?? "";
+
+    public string Description { get; set; } = clan?.Description ?? "";
+
+    public Icon Icon { get; set; } = clan?.Icon ?? Icon.CreateDefaultIcon();
+
+    public string Country { get; set; } = clan?.Country ?? "";
+
+    public double JoinRequirement { get; set; } = clan?.JoinRequirement ?? 0;
+
+    public bool IsPublic { get; set; } = clan?.IsPublic ?? true;
+
+    private (string, string, Icon, string, double, bool) Values => (Title, Description, Icon, Country, JoinRequirement, IsPublic);
+
+    /// <summary>Whether both describe the same clan, whoever filled them in.</summary>
+    public static bool Equals(ClanEdit? a, ClanEdit? b) => a?.Values == b?.Values;
+
+    public ClanEdit Clone() => (ClanEdit)MemberwiseClone();
+}
+
+/// <param name="search">A part of the title, or a tag.</param>
+/// <param name="country">Null for any.</param>
+/// <param name="publicOnly">Only clans that take players without asking.</param>
+/// <param name="canJoin">Only clans for which the player's score is enough.</param>
+public readonly record struct ClanSearch(string? search, string? country, bool publicOnly, bool canJoin)
+{
+    public bool CanSearch => search is { Length: > 2 };
+}

@@ -1,0 +1,51 @@
+namespace Tarrowind.Clans.Model;
+
+public enum IconType
+{
+    PredefinedIcon = 0,
+    CustomIcon = 1,
+}
+
+/// <summary>The picture that a player or a clan chose. Icons never change, so they are shared without copying.</summary>
+public abstract record Icon
+{
+    public const string TypeKey = "t";
+
+    public abstract IconType Type { get; }
+
+    public static Icon CreateDefaultIcon() => new PredefinedIcon(0);
+
+    /// <summary>What is missing or of an unknown kind gives the first picture.</summary>
+    public static Icon Build(JSONNode node) => (IconType)node[TypeKey].AsInt() == IconType.PredefinedIcon
+        ? new PredefinedIcon(node[PredefinedIcon.IdKey].AsInt())
+        : CreateDefaultIcon();
+
+    public static Icon Build(string? text) => JSONNode.TryParse(text ?? "", out var node) ? Build(node) : CreateDefaultIcon();
+
+    /// <summary>The icon of a player's record, where no text means that none was chosen yet.</summary>
+    public static Icon OfPlayer(string? text) =>
+        JSONNode.TryParse(text ?? "", out var node) && node != null ? Build(node) : PredefinedIcon.DefaultIcon;
+
+    public JSONNode ToJson()
+    {
+        var json = JSONNode.Object();
+        json[TypeKey] = (int)Type;
+        FillJson(json);
+        return json;
+    }
+
+    protected abstract void FillJson(JSONNode json);
+}
+
+/// <param name="Id">Its place in a <see cref="PredefinedIconsContainer"/>.</param>
+public sealed record PredefinedIcon(int Id = 0) : Icon
+{
+    public const string IdKey = "id";
+
+    /// <summary>No choice: every container shows its default picture for it.</summary>
+    public static readonly PredefinedIcon DefaultIcon = new(-1);
+
+    public override IconType Type => IconType.PredefinedIcon;
+
+    protected override void FillJson(JSONNode json) => json[IdKey] = Id;
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace Tarrowind.Clans.Model.Helpers;
+
+/// <summary>The limits of what players type, and the way names, tags and places are written.</summary>
+public static class ValidateHelper
+{
+    public const int NicknameMinLength = 3, NicknameMaxLength = 15;
+    public const int ClanNameMinLength = 3, ClanNameMaxLength = 25, ClanDescMaxLength = 255;
+
+    /// <returns>Null when it will do.</returns>
+    public static Phrase? GetPlayerNameValidationError(string? nickname) =>
+        nickname is { Length: >= NicknameMinLength } ? default(Phrase?) : Texts.ClansErrorShortNickname;
+
+    /// <returns>Null when it will do.</returns>
+    public static Phrase? GetClanNameValidationError(string? clanName) => (clanName?.Length ?? 0) switch
+    {
+        < ClanNameMinLength => Texts.ClansErrorShortClanname,
+        > ClanNameMaxLength => Texts.ClansErrorLongClanname,
+        _ => default(Phrase?),
+    };
+
+    /// <summary>Stands for a nickname that is not known.</summary>
+    public static Phrase PlayerIdToTempNick(string playerId) => Phrase.Words("{0}#{1}", Texts.ClansDefaultNick, playerId);
+
+    public static string ToMessageDate(DateTime dateTime) => dateTime.ToString("HH:mm:ss MM.dd", CultureInfo.InvariantCulture);
+
+    public static string PlaceToString(long place) => place > 0 ? $"#{place}" : "#?";
+
+    public static string ValidateCountry(string? country) => string.IsNullOrEmpty(country) ? "unk" : country;
+
+    public static string FormatClanTag(string tag) => tag.Length == 0 || tag[0] == '#' ? tag : "#" + tag;
+}

@@ -1,0 +1,83 @@
+namespace Tarrowind.Clans;
+
+/// <summary>The settings that come with the game: <c>content/clans/configuration.json</c>.</summary>
+/// <param name="json">What is in the file.</param>
+/// <param name="secret">Signs requests. Never to be logged or shown.</param>
+public sealed class ClansConfiguration(JSONNode json, string secret)
+{
+    public string Secret => secret;
+
+    public string ServerApiVersion { get; } = json["server_api_version"].TextOr("1.0.0");
+
+    public ClanModulesConfig ModulesConfig { get; } = ClanModulesConfig.Read(json["modules"]);
+
+    public PredefinedIconsContainer ProfileIcons { get; } = new(json["profile_icons"]);
+
+    public PredefinedIconsContainer ClanIcons { get; } = new(json["clan_icons"]);
+
+    public CountriesContainer Countries { get; } = new(json["countries"]);
+
+    public EmojiSpritesConfig EmojiSpritesConfig { get; } = new(json["emoji"]);
+
+    public ChatRoleParams ChatRoleConfiguration { get; } = new();
+
+    public FeedFiltersConfiguration FeedFilterConfiguration { get; } = new(json["feed_filters"]);
+
+    public PerksConfig PerksConfig { get; } = new(new PredefinedIconsContainer(json["perk_icons"]));
+
+    /// <summary>The range of the score that a clan may ask of those who join.</summary>
+    public double MinScoreInviteRequirement { get; } = json["join_requirement"]["min"].AsDouble();
+
+    public double MaxScoreInviteRequirement { get; } = json["join_requirement"]["max"].AsDouble();
+
+    public double StepScoreInviteRequirement { get; } = json["join_requirement"]["step"].AsDouble();
+
+    /// <summary>Without this, screens offer nothing that only a subscription gives.</summary>
+    public bool SellsSubscription { get; } = json["sells_subscription"].AsBool();
+
+    /// <summary>The game pays for places in a battle. Without this, screens promise no prize.</summary>
+    public bool HasBattlePrizes { get; } = json["has_battle_prizes"].AsBool();
+
+    /// <summary>The landing has cards for the platform's achievements and leaderboard.</summary>
+    public bool GPlayEnabled { get; } = json["gplay_enabled"].AsBool();
+
+    /// <summary>The landing has a card for the maker's page in the store.</summary>
+    public bool AppStoreEnabled { get; } = json["app_store_enabled"].AsBool();
+
+    /// <summary>A tap on a member opens the profile, for moderators too.</summary>
+    public bool ClanInfoFragmentNotOpenContext { get; } = json["clan_info_not_open_context"].AsBool();
+
+    /// <summary>Each module reads its own.</summary>
+    public JSONNode Section(string name) => json[name];
+}
+
+/// <summary>Which of the optional modules there are.</summary>
+public sealed record ClanModulesConfig(
+    bool ClanBadgesModuleEnable, bool UserBadgesModuleEnable, bool StickersModuleEnable, bool WarehouseModuleEnable,
+    bool GlobalChatModuleEnable, bool PerksModuleEnable, bool EventsModuleEnable)
+{
+    public static ClanModulesConfig Read(JSONNode json) => new(
+        json["clan_badges"].AsBool(), json["player_badges"].AsBool(), json["stickers"].AsBool(), json["warehouse"].AsBool(),
+        json["global_chat"].AsBool(), json["perks"].AsBool(), json["events"].AsBool());
+}
+
+/// <summary>How names are marked in the chat. Colours are RGBA; a role goes before a subscription.</summary>
+public sealed record ChatRoleParams
+{
+    public uint AdminNickColor { get; init; } = 0xEEC423FF;
+
+    public uint ModeratorNickColor { get; init; } = 0xE6884BFF;
+
+    public uint SubscriptionNickColor { get; init; } = 0xE64B3CFF;
+
+    public SpriteId RoleAdminSprite { get; init; } = Sprites.Icons.Crown;
+
+    public SpriteId RoleModeratorSprite { get; init; } = Sprites.Clans.Icons.Moderator;
+}
+
+/// <param name="perkIcons">By the id of the perk.</param>
+public sealed record PerksConfig(PredefinedIconsContainer perkIcons)
+{
+    public readonly SpritePack spherePack = new(Sprites.Clans.Icons.Sphere, Sprites.Clans.Icons.Sphere);
+    public readonly SpritePack pointPack = new(Sprites.Clans.Icons.Point, Sprites.Clans.Icons.Point);
+}

@@ -1,0 +1,63 @@
+namespace Tarrowind.Clans;
+
+/// <param name="Name">The country's code in small letters, which is also the key of its name.</param>
+public sealed record CountryFlag(string Name, SpriteId Picture);
+
+/// <summary>The flags: "any country" first, then the one for an unknown country, then all others by their codes.</summary>
+public sealed class CountriesContainer
+{
+    public const int DefaultCountryIndex = 1;
+
+    private readonly string defaultCountryCodeName;
+    private readonly CountryFlag[] countries;
+
+    public CountriesContainer(JSONNode json)
+    {
+        (AnyCountry, DefaultCountry) = (json["any"].TextOr("any"), json["default"].TextOr("unk"));
+        defaultCountryCodeName = json["default_code_name"].TextOr("kr");
+        countries = Sort(json["codes"].Select(static code => code.TextOr("")).Union([AnyCountry, DefaultCountry])
+            .Select(code => new CountryFlag(code, new SpriteId($"{json["folder"].Text}/{code}"))), []);
+    }
+
+    public string AnyCountry { get; }
+
+    public string DefaultCountry { get; }
+
+    public int Count => countries.Length;
+
+    public CountryFlag this[int index] => countries[index];
+
+    /// <summary>Null for a country without a flag.</summary>
+    public CountryFlag? this[string? country] => countries.ElementAtOrDefault(GetCountryIndex(country));
+
+    /// <returns>-1 when the list has no such flag.</returns>
+    public static int GetCountryIndex(CountryFlag[] list, string? country)
+    {
+        var name = (country == "tw" ? "cn" : country)?.ToLowerInvariant();
+        return Array.FindIndex(list, flag => flag.Name == name);
+    }
+
+    public static int GetIndexOffset(bool needAnyCountry) => needAnyCountry ? 0 : 1;
+
+    public int GetCountryIndex(string? country) => GetCountryIndex(countries, country);
+
+    /// <summary>Countries without a flag of their own show that of the unknown one.</summary>
+    public CountryFlag FlagOrDefault(string? country) => this[country] ?? countries[DefaultCountryIndex];
+
+    /// <summary>The code under which servers hear of a chosen flag.</summary>
+    public string GetCountryCodeName(string name) => name == DefaultCountry ? defaultCountryCodeName : name;
+
+    public bool IsAnyCountryFlag(string? country) => country == AnyCountry;
+
+    /// <param name="needAnyCountry">False leaves out the first flag.</param>
+    /// <param name="importantCountries">Come right after the two special flags, in this order.</param>
+    public CountryFlag[] GetCountriesSorted(bool needAnyCountry, IEnumerable<string?>? importantCountries = null) =>
+        Sort(countries.Skip(GetIndexOffset(needAnyCountry)), importantCountries ?? []);
+
+    private CountryFlag[] Sort(IEnumerable<CountryFlag> flags, IEnumerable<string?> important)
+    {
+        List<string?> first = [AnyCountry, DefaultCountry, .. important];
+        return [.. flags.OrderBy(flag => first.IndexOf(flag.Name) is >= 0 and var place ? place : first.Count)
+            .ThenBy(static flag => flag.Name, StringComparer.Ordinal)];
+    }
+}

@@ -1,0 +1,101 @@
+namespace Tarrowind.Clans.Model.Badges.UserBadges;
+
+/// <summary>Measures what the player does for one set of badges.</summary>
+/// <param name="storage">Is told the progress.</param>
+/// <param name="setName">Of its set in the configuration.</param>
+public abstract class BaseAdditionalBadges(PlayerBadgesStorage storage, string setName)
+{
+    public string SetName => setName;
+
+    protected PlayerBadgesStorage Storage => storage;
+
+    /// <summary>With every periodic check.</summary>
+    public virtual void CheckProgress() { }
+
+    /// <summary>With the first check of all.</summary>
+    public virtual void ProcessFirstLaunch() { }
+
+    protected void Set(string id, double progress) => storage.UpdateBadgeProgress(id, progress, isDeltaProgress: false);
+
+    protected void Add(string id, double progress) => storage.UpdateBadgeProgress(id, progress, isDeltaProgress: true);
+}
+
+public sealed class CoreBadges(PlayerBadgesStorage storage, ClanCore core) : BaseAdditionalBadges(storage, "core")
+{
+    public const string LifeTimeKey = "player_life_time", TotalMessagesKey = "player_total_messages";
+    public const string BecameModeratorKey = "player_became_moderator", ClanCreatedKey = "player_clan_created";
+
+    public override void CheckProgress()
+    {
+        UpdateLifeTimeBadgeProgress();
+        UpdateBecameModeratorBadgeProgress();
+        if (core.State.Registered && core.State.Role.IsAdministrator())
+            UpdateClanCreatedBadgeProgress();
+    }
+
+    public void UpdateLifeTimeBadgeProgress()
+    {
+        // A player without a date has not been playing since 1970.
+        if (core.State.Game.StartGameDate is > 0 and var start)
+            Set(LifeTimeKey, (core.Now - start) / DateUtils.SecondsInDay);
+    }
+
+    public void UpdateBecameModeratorBadgeProgress()
+    {
+        if (core.State.Registered && core.State.Role.IsModerator())
+            Set(BecameModeratorKey, 1);
+    }
+
+    public void UpdateClanCreatedBadgeProgress() => Set(ClanCreatedKey, 1);
+
+    public void UpdateTotalMessagesBadgeProgress() => Add(TotalMessagesKey, 1);
+}
+
+public sealed class StoreAdditionalBadges(PlayerBadgesStorage storage) : BaseAdditionalBadges(storage, "buyable")
+{
+    public const string SubscriptionBadgeKey = "player_subscription_badge";
+
+    public void UpdateSubscriptionBadgeProgress(bool activeSub)
+    {
+        if (activeSub)
+            Set(SubscriptionBadgeKey, 1);
+        else
+            Storage.ResetBadge(SubscriptionBadgeKey);
+    }
+}
+
+public sealed class WarehouseAdditionalBadges(PlayerBadgesStorage storage) : BaseAdditionalBadges(storage, "warehouse")
+{
+    public const string WarehouseResourceRequestKey = "player_warehouse_resource_request";
+    public const string WarehouseResourceRequestAnswerKey = "player_warehouse_resource_request_answer";
+
+    public void UpdateRequestBadgeProgress(long progress) => Add(WarehouseResourceRequestKey, progress);
+
+    public void UpdateRequestAnswerBadgeProgress(long progress) => Add(WarehouseResourceRequestAnswerKey, progress);
+}
+
+public sealed class EventsAdditionalBadges(PlayerBadgesStorage storage) : BaseAdditionalBadges(storage, "events")
+{
+    public const string EventsTopKey = "player_events_top_1", EventsEnterKey = "player_events_enter";
+
+    public void UpdateEventTopProgress(long progress) => Set(EventsTopKey, progress);
+
+    public void UpdateEventsEnterProgress(long progress) => Set(EventsEnterKey, progress);
+
+    public void IncrementEventTopProgress() => Add(EventsTopKey, 1);
+
+    public void IncrementEventsEnterProgress() => Add(EventsEnterKey, 1);
+}
+
+public sealed class PerksAdditionalBadges(PlayerBadgesStorage storage, IState state) : BaseAdditionalBadges(storage, "perks")
+{
+    public const string PerksXpGainKey = "player_perks_xp_gain";
+
+    public void UpdatePerksXpGainProgress(long progress) => Add(PerksXpGainKey, progress);
+
+    public override void ProcessFirstLaunch()
+    {
+        if (state.IsUserInClan && state.Game.Spheres > 0)
+            UpdatePerksXpGainProgress(state.Game.Spheres);
+    }
+}

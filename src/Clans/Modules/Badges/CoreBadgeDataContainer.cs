@@ -1,0 +1,36 @@
+namespace Tarrowind.Clans.Model.Badges;
+
+/// <inheritdoc/>
+public sealed class CoreBadgeDataContainer : IBadgeDataContainer
+{
+    private readonly Dictionary<string, IBadgeConfigData> badgeConfigs = [];
+
+    public void AddConfig(IBadgeConfig config)
+    {
+        foreach (var definition in config.BadgesConfig)
+            badgeConfigs.TryAdd(definition.Id, definition);
+    }
+
+    /// <summary>A badge that is not earned yet shows its first level.</summary>
+    public BadgeLevelData? FindLevelData(string id, int level, BadgeOffsetType badgeOffset) =>
+        badgeConfigs.GetValueOrDefault(id)?.LevelData.ElementAtOrDefault(Math.Max(0, level + (int)badgeOffset));
+
+    public SpriteId GetLargeIcon(string id, int level, BadgeOffsetType badgeOffset) =>
+        FindLevelData(id, level, badgeOffset)?.LargeIcon ?? SpriteId.None;
+
+    public SpriteId GetMediumIcon(string id, int level, BadgeOffsetType badgeOffset) =>
+        FindLevelData(id, level, badgeOffset)?.MediumIcon is { IsNone: false } icon ? icon : GetLargeIcon(id, level, badgeOffset);
+
+    public SpriteId GetSmallIcon(string id, int level, BadgeOffsetType badgeOffset) =>
+        FindLevelData(id, level, badgeOffset)?.SmallIcon is { IsNone: false } icon ? icon : GetMediumIcon(id, level, badgeOffset);
+
+    public string? GetDescriptionKey(string id) => badgeConfigs.GetValueOrDefault(id)?.Description;
+
+    public string? GetValueUnitKey(string id, int level) => FindLevelData(id, level, BadgeOffsetType.NextIcon)?.ValueUnitKey;
+}
+
+public static class BadgeDataContainerExtensions
+{
+    public static SpriteId GetSubscriptionIcon(this IBadgeDataContainer container) =>
+        container.GetMediumIcon(StoreAdditionalBadges.SubscriptionBadgeKey, 1, BadgeOffsetType.CurrentIcon);
+}

@@ -1,0 +1,246 @@
+namespace Tarrowind.Clans.Model.Badges.UserBadges;
+
+public sealed class BadgeParams(JSONNode json)
+{
+    /// <summary>Badges can be bought.</summary>
+    public bool StoreEnabled { get; } = json["store_enabled"].AsBool();
+
+    public bool StartWithBlockedPeriodicCheck { get; } = json["start_with_blocked_check"].AsBool();
+
+    /// <summary>Seconds between two checks of the progress.</summary>
+    public float UpdateInterval { get; } = json["update_interval"].AsFloat();
+
+    /// <summary>Other values and prices than the built-in ones, by the id of the badge.</summary>
+    public JSONNode BadgesData { get; } = json["badges"];
+}
+
+/// <summary>
+/// Raises, sells and announces the player's badges, and reports them to the clan. The game keeps the records; this saves only
+/// the reports that the server has not taken yet.
+/// </summary>
+public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
+{
+    private const string FirstLaunchKey = "frst_lnch_prcssd";
+    private const float LeastCheckSeconds = 10, SubscriptionCheckSeconds = 1;
+
+    /// <summary>The server's code for a report that it will never take.</summary>
+    private const int Dropped = 99;
+
+    private readonly BadgeParams badgeParams;
+    private readonly IClanAnnouncer announcer;
+    private readonly BaseAdditionalBadges[] trackers;
+    private readonly List<PlayerBadge> badgeList = [];
+    private readonly List<(string Id, int Level)> notApplied = [];
+    private readonly HashSet<(string Id, int Level)> underWay = [];
+    private bool isFirstLaunchProcessed, isCheckBlocked, isSubscriptionChecked;
+    private double nextCheckAt, nextSubscriptionCheckAt;
+    private string? seenSubscription;
+
+    public PlayerBadgesStorage(ClanCore core, BadgeParams badgeParams, IClanAnnouncer announcer) : base(core)
+    {
+        (this.badgeParams, this.announcer) = (badgeParams, announcer);
+        isCheckBlocked = badgeParams.StartWithBlockedPeriodicCheck;
+        var on = core.Configuration.ModulesConfig;
+        (CoreBadges, StoreBadges) = (new CoreBadges(this, core), new StoreAdditionalBadges(this));
+        WarehouseBadges = on.WarehouseModuleEnable ? new WarehouseAdditionalBadges(this) : null;
+        EventsBadges = on.EventsModuleEnable ? new EventsAdditionalBadges(this) : null;
+        PerksBadges = on.PerksModuleEnable ? new PerksAdditionalBadges(this, core.State) : null;
+        trackers = [.. new BaseAdditionalBadges?[] { CoreBadges, StoreBadges, WarehouseBadges, EventsBadges, PerksBadges }
+            .OfType<BaseAdditionalBadges>()];
+    }
+
+    public override string SaveKey => "plrbdgs";
+
+    public override IReadOnlyList<PlayerBadge> BadgeList => badgeList;
+
+    /// <summary>The one beside the player's name.</summary>
+    public ActiveBadge? ActiveBadge => Core.State.Game.ActiveBadge;
+
+    public CoreBadges CoreBadges { get; }
+
+    public StoreAdditionalBadges StoreBadges { get; }
+
+    /// <summary>Null without its module, as are the next two.</summary>
+    public WarehouseAdditionalBadges? WarehouseBadges { get; }
+
+    public EventsAdditionalBadges? EventsBadges { get; }
+
+    public PerksAdditionalBadges? PerksBadges { get; }
+
+    public override void OnGameConnected()
+    {
+        badgeList.AddRange(Core.State.Game.UnlockedBadges ?? []);
+        AddSet(Core.State.Game.PlayerBadgesConfig);
+        foreach (var tracker in trackers)
+            AddSet(new CoreBadgesConfig(Core.Configuration.Section("player_badges")[tracker.SetName]));
+        foreach (var badge in GameBadges)
+            badge.FromJson(badgeParams.BadgesData[badge.Id]);
+        CheckBadges();
+    }
+
+    /// <summary>Several levels at once are announced as one. Before the player has registered, all are gained in silence.</summary>
+    public void UpdateBadgeProgress(string id, double progress, bool isDeltaProgress)
+    {
+        if (FindGameBadgeById(id) is not { } badge || FindBadgeById(id)?.Level >= badge.MaxLevel)
+            return;
+        var record = RecordOf(id);
+        if (double.IsNaN(progress) || !isDeltaProgress && record.CurrentProgressValue == progress)
+            return;
+        record.CurrentProgressValue = isDeltaProgress ? record.CurrentProgressValue + progress : progress;
+
+        var before = record.Level;
+        while (badge.GetUpgradeValue(record.Level) is var needed && double.IsFinite(needed) && needed <= record.CurrentProgressValue)
+            (record.Level, record.Type) = (record.Level + 1, BadgeType.ByAchieve);
+        UpdateBadges();
+        if (record.Level == before || !Core.State.Registered)
+            return;
+        Announce(badge, record.Level);
+        // Or a game that is killed would announce it again.
+        Core.Services.Save();
+    }
+
+    /// <summary>Buys the next level.</summary>
+    public async Task<Reply<Null>> BuyBadge(string? id)
+    {
+        if (string.IsNullOrEmpty(id))
+            return new Failure(1, "Badge id is null!");
+        if (FindGameBadgeById(id) is not { } badge)
+            return new Failure(3, "Game badge was not found!");
+        var level = FindBadgeById(id)?.Level ?? 0;
+        if (level >= badge.MaxLevel)
+            return new Failure(4, "Badge have maximum level!");
+        if (badge.GetPrice(level) is not { } price)
+            return new Failure(5, "Price is null!");
+
+        var reply = await Core.Pay(price, PlaceOfSpendResources.BuyPlayerBadge, () =>
+        {
+            var record = RecordOf(id);
+            (record.Level, record.Type) = (Math.Max(record.Level, level + 1), BadgeType.ByBuy);
+            UpdateBadges();
+            Announce(badge, record.Level);
+        });
+        if (!reply.Succeeded)
+            announcer.Warn(Texts.ClansPlayerBadgesBuyError);
+        return reply;
+    }
+
+    /// <param name="badgeId">Null takes the badge off, which needs no subscription.</param>
+    /// <param name="level">The one whose picture is worn.</param>
+    public void SetActiveBadge(string? badgeId, int level)
+    {
+        if (badgeId != null && !CanSetActiveBadge)
+            return;
+        Core.State.Game.ActiveBadge = new ActiveBadge(badgeId, level);
+        UpdateBadges();
+    }
+
+    public void ResetBadge(string id)
+    {
+        if (FindGameBadgeById(id) == null || FindBadgeById(id) is not { } record)
+            return;
+        if (ActiveBadge?.Id == id)
+            SetActiveBadge(null, 0);
+        badgeList.Remove(record);
+        UpdateBadges();
+    }
+
+    public override void UpdateBadges()
+    {
+        Core.State.Game.UnlockedBadges = [.. badgeList];
+        base.UpdateBadges();
+    }
+
+    /// <summary>For games with subscriptions, once they know whether the player has one.</summary>
+    public void ActivateSubscriptionCheck()
+    {
+        isSubscriptionChecked = true;
+        CheckSubscription();
+    }
+
+    public void UnblockPeriodicCheck()
+    {
+        isCheckBlocked = false;
+        CheckBadges();
+    }
+
+    public override JSONNode ToJson() => WithLevels(JSONNode.Of((FirstLaunchKey, isFirstLaunchProcessed)), notApplied);
+
+    public override void FromJson(JSONNode data)
+    {
+        isFirstLaunchProcessed = data[FirstLaunchKey].AsBool();
+        notApplied.AddRange(ReadLevels(data));
+    }
+
+    protected internal override void Update(FrameClock frames)
+    {
+        if (frames.Now >= nextCheckAt)
+            CheckBadges();
+        if (frames.RealNow >= nextSubscriptionCheckAt)
+            CheckSubscription();
+    }
+
+    protected internal override void OnUserLoaded(PlayerMainInfo? info) => CoreBadges.UpdateBecameModeratorBadgeProgress();
+
+    protected internal override void OnClanCreated() => CoreBadges.UpdateClanCreatedBadgeProgress();
+
+    protected internal override void OnMessageSent() => CoreBadges.UpdateTotalMessagesBadgeProgress();
+
+    private PlayerBadge RecordOf(string id)
+    {
+        if (FindBadgeById(id) == null)
+            badgeList.Add(new PlayerBadge(id));
+        return FindBadgeById(id)!;
+    }
+
+    private void CheckBadges()
+    {
+        if (isCheckBlocked || !Core.State.IsConnected)
+            return;
+        nextCheckAt = Core.Services.Frames.Now + Math.Max(badgeParams.UpdateInterval, LeastCheckSeconds);
+        if (notApplied.Count > 0 && Core.Services.IsOnline())
+            notApplied.ToList().ForEach(entry => Report(entry).Forget());
+        foreach (var tracker in trackers)
+            tracker.CheckProgress();
+        if (isFirstLaunchProcessed)
+            return;
+        isFirstLaunchProcessed = true;
+        foreach (var tracker in trackers)
+            tracker.ProcessFirstLaunch();
+    }
+
+    private void CheckSubscription()
+    {
+        if (!isSubscriptionChecked || !Core.State.IsConnected)
+            return;
+        nextSubscriptionCheckAt = Core.Services.Frames.RealNow + SubscriptionCheckSeconds;
+        var subscription = Core.State.Game.SubscriptionId ?? "";
+        if (subscription == seenSubscription)
+            return;
+        seenSubscription = subscription;
+        StoreBadges.UpdateSubscriptionBadgeProgress(subscription != "");
+        if (!CanSetActiveBadge && ActiveBadge != null)
+            SetActiveBadge(null, 0);
+    }
+
+    private void Announce(IGameBadge badge, int level)
+    {
+        if (!badge.DontSendOnServer)
+        {
+            notApplied.Add((badge.Id, level));
+            Report((badge.Id, level)).Forget();
+        }
+
+        announcer.ShowPlayerBadge(badge.Id, level);
+    }
+
+    /// <summary>A level stays in the list, and so in the save, until the server has answered for good.</summary>
+    private async Task Report((string Id, int Level) entry)
+    {
+        if (!underWay.Add(entry))
+            return;
+        var reply = await Core.SendBadge(entry.Id, entry.Level);
+        underWay.Remove(entry);
+        if (reply.Succeeded || reply.Code == Dropped)
+            notApplied.Remove(entry);
+    }
+}

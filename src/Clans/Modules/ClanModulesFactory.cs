@@ -1,0 +1,44 @@
+using Tarrowind.Bundler;
+using Tarrowind.Clans.Events;
+using Tarrowind.Clans.GlobalChat;
+using Tarrowind.Clans.ResourceShare;
+
+namespace Tarrowind.Clans.Model.Modules;
+
+/// <summary>How modules speak to the player. They know no widgets.</summary>
+public interface IClanAnnouncer
+{
+    void Confirm(Phrase message);
+
+    void Warn(Phrase message);
+
+    void ShowPlayerBadge(string badgeId, int level);
+
+    void ShowClanBadge(SpriteId icon, Phrase description);
+
+    void ShowSticker(string stickerId, Phrase description);
+}
+
+/// <summary>Every module of the clans.</summary>
+public static class ClanModulesFactory
+{
+    /// <summary>Adds those that are switched on. In this order they are saved and told what happens.</summary>
+    public static void AddModules(ClanCore core, IClanAnnouncer announcer, BundlerManager bundler)
+    {
+        var (on, parameters) = (core.Configuration.ModulesConfig, core.Params);
+        Add(on.ClanBadgesModuleEnable, () => new ClanBadgesStorage(core, announcer));
+        Add(on.UserBadgesModuleEnable, () => new PlayerBadgesStorage(core, parameters.playerBadgeParams, announcer));
+        Add(on.StickersModuleEnable, () => new StickersStorage(core, parameters.stickersPacksStorageConfig, bundler, announcer));
+        Add(on.WarehouseModuleEnable, () => new Warehouse(core, new WarehouseConfig(parameters.Section("warehouse"))));
+        Add(on.GlobalChatModuleEnable,
+            () => new GlobalChat.GlobalChat(core, new GlobalChatConfig(parameters.Section("global_chat"))));
+        Add(on.PerksModuleEnable, () => new PerksStorage(core, new PerksStorageConfig(parameters.Section("perks")), announcer));
+        Add(on.EventsModuleEnable, () => new EventsCore(core));
+
+        void Add(bool isEnabled, Func<ClanModule> create)
+        {
+            if (isEnabled)
+                core.State.ClanModules.Add(create());
+        }
+    }
+}

@@ -1,0 +1,156 @@
+using Tarrowind.GameCore.Adapters.Perks;
+
+namespace Tarrowind.Clans.Model.Perks;
+
+/// <summary>Members gather spheres, the server makes points of them, and moderators spend the points on the game's perks.</summary>
+public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClanAnnouncer announcer) : ClanModule
+{
+    private bool isValidating;
+
+    public event Block? OnReset, OnValidate, OnTryLevelUpPerk;
+
+    /// <summary>With whether it worked.</summary>
+    public event Block<bool>? OnLevelUpPerk;
+
+    /// <summary>With the points and the spheres.</summary>
+    public event Block<long, long>? OnPerksAndSpheresLoaded;
+
+    public override string SaveKey => "prksstrg";
+
+    public PerksStorageState State { get; } = new(config, core.Services.Now);
+
+    public PDouble PerksResetPrice => config.perksResetCost;
+
+    public static string GenerateClanJoinToken(Clan clan) => clan.Id + Guid.NewGuid();
+
+    public override void OnGameConnected() => State.PerkCache = new PerkCache([.. core.State.Game.CreatePerksList().OfType<PerkData>()]);
+
+    /// <summary>As a member, not as an applicant.</summary>
+    public bool IsUserInClan(Clan? clan) => core.State.IsUserClan(clan) && core.State.Role.IsClanMember();
+
+    public bool CanSpendPerk(PerkData perkData, GamePerk gamePerk, Clan? clan) =>
+        core.State.IsUserClan(clan) && core.State.Role.IsModerator() && gamePerk.level < State.MaxPerkLevel
+        && perkData.LevelDataProvider.GetLevelUpPrice(gamePerk.level + 1) <= State.Perks;
+
+    public bool CanSpendAnyPerk(Clan? clan) => State.PerkCache.perks.Any(perk => CanSpendPerk(perk, State.PerkOf(perk.Id), clan));
+
+    /// <summary>The points that a reset gives back.</summary>
+    public long GetResetPointsCount() =>
+        State.ActivePerks.Sum(perk => State.PerkCache.FindById(perk.id)?.LevelDataProvider.GetTotalPointsToLevel(perk.level) ?? 0);
+
+    public void TryToValidateWithServer(bool force)
+    {
+        if (!isValidating && (force || State.IsNeedValidate))
+            ValidateWithServer().Forget();
+    }
+
+    public async Task ValidateWithServer()
+    {
+        State.InvalidateTime = core.Now + config.validateInterval;
+        isValidating = true;
+        var loading = LoadPerksAndSpheres();
+        var reply = await core.Validate();
+        await loading;
+        isValidating = false;
+        if (reply.Succeeded)
+            OnValidate.SafeInvoke();
+    }
+
+    public async Task LoadPerksAndSpheres()
+    {
+        if ((await core.GetPerksAndSpheres()).Value is not { } answer)
+            return;
+        State.UpdatePerksAndSpheres(answer.availablePerksCount, answer.maxPerkLevel, answer.spheresCount, answer.maxSpheresCount);
+        OnPerksAndSpheresLoaded.SafeInvoke(State.Perks, State.Spheres);
+    }
+
+    /// <summary>Whether the clan has the points is for <see cref="CanSpendPerk"/> and the server to say.</summary>
+    public async Task<Reply<Null>> LevelUpPerk(long perkId)
+    {
+        if (State.PerkCache.FindById(perkId) == null || State.PerkOf(perkId).level >= State.MaxPerkLevel)
+            return Failure.Unknown;
+        OnTryLevelUpPerk.SafeInvoke();
+        var reply = await core.LevelUpPerk(perkId);
+        if (reply.Value is { } answer)
+            State.UpdateActivePerks(answer.ActivePerks);
+        OnLevelUpPerk.SafeInvoke(reply.Succeeded);
+        if (reply.Succeeded)
+            await ValidateWithServer();
+        return reply.Select(static _ => Null.Value);
+    }
+
+    /// <summary>The player is told when it fails.</summary>
+    public async Task<Reply<Null>> ResetPerks()
+    {
+        var reply = await core.Pay(PerksResetPrice, PlaceOfSpendResources.PerksReset, core.ResetPerks);
+        if (!reply.Succeeded)
+        {
+            announcer.Warn(Texts.ClansPerksResetError);
+            return reply;
+        }
+
+        State.UpdateActivePerks(null);
+        OnReset.SafeInvoke();
+        await LoadPerksAndSpheres();
+        return reply;
+    }
+
+    /// <summary>Takes the player's spheres away if they were gathered for another clan.</summary>
+    public async Task<bool> ValidateScoreAsync()
+    {
+        if (State.IsScoreValidated)
+            return true;
+        var token = (await core.State.ProfileCache.GetCurrentServerPlayerAsync()).Value?.ClanJoinToken;
+        if (string.IsNullOrEmpty(token))
+            return State.IsScoreValidated = false;
+        if (token != State.LastScoredToken)
+            core.State.Game.ResetSpheres();
+        State.LastScoredToken = token;
+        return State.IsScoreValidated = true;
+    }
+
+    public void InvalidateScore()
+    {
+        State.IsScoreValidated = false;
+        core.State.Game.ResetSpheres();
+    }
+
+    /// <summary>For the game to call when the player has gathered some.</summary>
+    public void SpheresGain(long deltaSpheres)
+    {
+        if (core.State.IsUserInClan)
+            core.State.PlayerBadgesStorage?.PerksBadges?.UpdatePerksXpGainProgress(deltaSpheres);
+    }
+
+    public override JSONNode ToJson() => State.ToJson();
+
+    public override void FromJson(JSONNode data) => State.FromJson(data);
+
+    protected internal override void Update(FrameClock frames)
+    {
+        // Before that the player has not registered, or the first validation is still under way.
+        if (core.Initialized)
+            TryToValidateWithServer(force: false);
+    }
+
+    protected internal override void OnUserLoaded(PlayerMainInfo? info)
+    {
+        if (core.State.Clan is { } clan && string.IsNullOrEmpty(core.State.Game.ClanJoinToken))
+            core.State.Game.UpdateClanJoinToken(GenerateClanJoinToken(clan));
+        State.UpdateActivePerks(info?.ActivePerks);
+    }
+
+    protected internal override void OnJoiningClan(Clan clan)
+    {
+        InvalidateScore();
+        core.State.Game.UpdateClanJoinToken(GenerateClanJoinToken(clan));
+    }
+
+    protected internal override void OnClanLeaved()
+    {
+        State.UpdateActivePerks(null);
+        TryToValidateWithServer(force: true);
+    }
+
+    protected internal override Task PrepareScore() => ValidateScoreAsync();
+}

@@ -1,0 +1,95 @@
+using Tarrowind.GameCore.Adapters.Perks;
+
+namespace Tarrowind.Clans.Model.Perks;
+
+public sealed class PerksStorageConfig(JSONNode json)
+{
+    /// <summary>Seconds; never so few that the server is asked all the time.</summary>
+    public readonly long validateInterval = Math.Max(json["validate_interval"].AsLong(), 10);
+
+    public readonly PDouble perksResetCost = json["perks_reset_cost"].AsDouble();
+    public readonly long defaultMaxSpheres = json["default_max_spheres"].AsLong();
+}
+
+/// <summary>The perks that the game has.</summary>
+public sealed class PerkCache(IReadOnlyList<PerkData> perks)
+{
+    public readonly IReadOnlyList<PerkData> perks = perks;
+
+    public PerkData? FindById(long id) => perks.FirstOrDefault(perk => perk.Id == id);
+}
+
+/// <summary>The clan's perks and points, as the server last told them.</summary>
+public sealed class PerksStorageState(PerksStorageConfig config, Func<long> now)
+{
+    private long maxSpheres;
+
+    public event Block? ActivePerksUpdated;
+
+    public event Block<bool>? ScoreValidated;
+
+    public PerksStorageConfig Config => config;
+
+    public PerkCache PerkCache { get; internal set; } = new([]);
+
+    /// <summary>A perk that is not among them has level 0.</summary>
+    public IReadOnlyList<GamePerk> ActivePerks { get; private set; } = [];
+
+    /// <summary>Points to spend.</summary>
+    public long Perks { get; private set; }
+
+    public long MaxPerkLevel { get; private set; }
+
+    /// <summary>Gathered towards the next point, which takes <see cref="MaxSpheres"/>.</summary>
+    public long Spheres { get; private set; }
+
+    public long MaxSpheres => maxSpheres != 0 ? maxSpheres : config.defaultMaxSpheres;
+
+    public bool IsNeedValidate => now() > InvalidateTime;
+
+    /// <summary>The player's spheres are known to have been gathered for this clan.</summary>
+    public bool IsScoreValidated
+    {
+        get;
+        internal set
+        {
+            field = value;
+            ScoreValidated.SafeInvoke(value);
+        }
+    }
+
+    internal long InvalidateTime { get; set; }
+
+    /// <summary>The join token of the membership for which spheres are counted.</summary>
+    internal string? LastScoredToken { get; set; }
+
+    /// <summary>At level 0 if the clan has not raised it.</summary>
+    public GamePerk PerkOf(long id) => ActivePerks.FirstOrDefault(perk => perk.id == id) ?? new GamePerk(id, 0);
+
+    public void UpdateActivePerks(IEnumerable<GamePerk>? perks)
+    {
+        ActivePerks = [.. perks ?? []];
+        ActivePerksUpdated.SafeInvoke();
+    }
+
+    internal void UpdatePerksAndSpheres(long perks, long maxPerkLevel, long spheres, long spheresForPerk) =>
+        (Perks, MaxPerkLevel, Spheres, maxSpheres) = (perks, maxPerkLevel, spheres, spheresForPerk);
+
+    internal JSONNode ToJson()
+    {
+        var json = JSONNode.Of(
+            ("inv_tm", InvalidateTime), ("lst_scrd_tkn", LastScoredToken),
+            ("actv_prk", JSONNode.Array(ActivePerks.Select(static perk => perk.ToJson()))),
+            ("prk", Perks), ("mx_prk_lvl", MaxPerkLevel), ("sphr", Spheres), ("mxsphr", MaxSpheres));
+        if (string.IsNullOrEmpty(LastScoredToken))
+            json.Remove("lst_scrd_tkn");
+        return json;
+    }
+
+    internal void FromJson(JSONNode json)
+    {
+        (InvalidateTime, LastScoredToken) = (json["inv_tm"].AsLong(), json["lst_scrd_tkn"].GetStringOrDefault(null));
+        ActivePerks = GamePerk.ListOf(json["actv_prk"]);
+        UpdatePerksAndSpheres(json["prk"].AsLong(), json["mx_prk_lvl"].AsLong(), json["sphr"].AsLong(), json["mxsphr"].AsLong());
+    }
+}

@@ -1,0 +1,40 @@
+using Tarrowind.Bundler;
+
+namespace Tarrowind.Clans.Model.Chat.Stickers;
+
+public enum StickerType
+{
+    Buyable = 0,
+
+    /// <summary>Offered only to those who own it.</summary>
+    Hided = 1,
+}
+
+/// <summary>A sticker of a loaded pack.</summary>
+public sealed class StickerData(JSONNode json, AssetBundleProxy bundle)
+{
+    private readonly PLong price = json["price"].AsLong();
+
+    public string Id { get; } = json["id"].TextOr("");
+
+    /// <summary>Hard currency.</summary>
+    public long Price => price;
+
+    public StickerType StickerType { get; } = (StickerType)json["sticker_type"].AsInt();
+
+    /// <summary>The name of its picture in <see cref="Bundle"/>.</summary>
+    public string PicturePath { get; } = json["picture_path_key"].TextOr("");
+
+    public AssetBundleProxy Bundle => bundle;
+}
+
+public sealed record StickerPack(string Id, IReadOnlyList<StickerData> Stickers);
+
+/// <param name="UsageCount">How often the player has sent it.</param>
+public sealed record OwnedSticker(string Id, int UsageCount = 0);
+
+/// <summary>Where the packs are: one in each bundle.</summary>
+public sealed class StickerPacksStorageConfig(JSONNode bundles)
+{
+    public IReadOnlyList<BundleInfo> StickersBundleInfo { get; } = [.. bundles.Select(static bundle => new BundleInfo(bundle))];
+}

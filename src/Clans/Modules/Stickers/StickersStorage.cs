@@ -1,0 +1,135 @@
+using Tarrowind.Bundler;
+using Tarrowind.Clans.Model.Chat.Stickers.Cache;
+
+namespace Tarrowind.Clans.Model.Chat.Stickers;
+
+/// <summary>The stickers that there are, and those that the player owns.</summary>
+public sealed class StickersStorage : ClanModule
+{
+    private const string LogTag = "[Stickers]", UsageCountKey = "sgcntk";
+
+    private readonly ClanCore core;
+    private readonly IClanAnnouncer announcer;
+    private readonly StickersCache cache;
+    private readonly Dictionary<string, OwnedSticker> owned = [];
+    private int claims;
+
+    public StickersStorage(ClanCore core, StickerPacksStorageConfig config, BundlerManager bundler, IClanAnnouncer announcer)
+    {
+        (this.core, this.announcer) = (core, announcer);
+        cache = new StickersCache(bundler, config.StickersBundleInfo);
+        cache.OnStickerPacksLoaded += packs =>
+        {
+            StickersDictionary = packs.SelectMany(static pack => pack.Stickers).DistinctBy(static sticker => sticker.Id)
+                .ToDictionary(static sticker => sticker.Id);
+            OnStickersUpdated.SafeInvoke();
+        };
+        cache.LoadStickerBundles().Forget();
+        core.State.OnUserRegistered += GiveStarters;
+    }
+
+    /// <summary>Packs have loaded, or a sticker was gained or sent.</summary>
+    public event Block? OnStickersUpdated;
+
+    public override string SaveKey => "stckrs";
+
+    /// <summary>In the order of the packs; null until they have loaded for the first time.</summary>
+    public IReadOnlyDictionary<string, StickerData>? StickersDictionary { get; private set; }
+
+    public StickerData? GetStickerData(string stickerId) => StickersDictionary?.GetValueOrDefault(stickerId);
+
+    public bool CheckStickerOwned(string stickerId) => owned.ContainsKey(stickerId);
+
+    public OwnedSticker? GetOwnedSticker(string stickerId) => owned.GetValueOrDefault(stickerId);
+
+    public bool CheckStickerToShow(StickerData sticker) => sticker.StickerType != StickerType.Hided || CheckStickerOwned(sticker.Id);
+
+    /// <summary>Claims the packs. Every claim is given back with <see cref="UnloadCachedStickers"/>.</summary>
+    public void LoadStickersFromCache()
+    {
+        claims++;
+        cache.LoadStickerBundles().Forget();
+    }
+
+    public void UnloadCachedStickers()
+    {
+        if (claims > 0 && --claims == 0)
+            cache.UnloadStickerBundles();
+    }
+
+    /// <summary>The player is told how the payment went.</summary>
+    public async Task<Reply<Null>> TryBuySticker(string stickerId)
+    {
+        if (WhyNotForSale(stickerId) is { } reason)
+        {
+            Logger.Warning(LogTag, reason);
+            return new Failure(1, reason);
+        }
+
+        var state = core.State;
+        var price = GetStickerData(stickerId)!.Price;
+        var reply = await core.Pay(price, PlaceOfSpendResources.BuySticker, () => Own(new OwnedSticker(stickerId)));
+        if (reply.Succeeded)
+        {
+            announcer.Confirm(Texts.ChatStickerBuy);
+            state.Analytics.OnBuySticker(state.User?.Score ?? 0, state.Game.CurrencyAmount);
+        }
+        else
+        {
+            announcer.Warn(Texts.ChatStickerBuyError);
+            state.Analytics.OnBuyStickerError(reply.Code);
+        }
+
+        return reply;
+    }
+
+    /// <summary>Gives it for nothing, also when its pack is not loaded.</summary>
+    public void AddStickerToPlayer(string stickerId, bool showNewStickerAlert)
+    {
+        if (stickerId == "" || CheckStickerOwned(stickerId))
+            return;
+        if (showNewStickerAlert && GetStickerData(stickerId) != null)
+            announcer.ShowSticker(stickerId, Texts.ChatStickersNewSticker);
+        Own(new OwnedSticker(stickerId));
+        core.Services.Save();
+    }
+
+    public void AddStickerUsage(string stickerId)
+    {
+        if (GetOwnedSticker(stickerId) is not { } sticker)
+            return;
+        Own(sticker with { UsageCount = sticker.UsageCount + 1 });
+        core.Services.Save();
+    }
+
+    public override JSONNode ToJson() =>
+        JSONNode.Of(owned.Values.Select(static sticker => (sticker.Id, JSONNode.Of((UsageCountKey, sticker.UsageCount)))));
+
+    public override void FromJson(JSONNode data)
+    {
+        foreach (var id in data.Names)
+            owned.TryAdd(id, new OwnedSticker(id, data[id][UsageCountKey].AsInt()));
+    }
+
+    protected internal override void OnStickerSent(string stickerId) => AddStickerUsage(stickerId);
+
+    private string? WhyNotForSale(string stickerId) =>
+        stickerId == "" ? "Sticker ID is null!"
+        : StickersDictionary == null ? "Sticker dictionary is null!"
+        : GetStickerData(stickerId) == null ? $"Sticker with id:{stickerId} not find!"
+        : CheckStickerOwned(stickerId) ? "Sticker already bought!"
+        : null;
+
+    /// <summary>So that a newcomer does not find every sticker locked. The registration saves them.</summary>
+    private void GiveStarters()
+    {
+        foreach (var id in core.Configuration.Section("starter_stickers"))
+            Own(GetOwnedSticker(id.TextOr("")) ?? new OwnedSticker(id.TextOr("")));
+    }
+
+    private void Own(OwnedSticker sticker)
+    {
+        owned[sticker.Id] = sticker;
+        OnStickersUpdated.SafeInvoke();
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Tarrowind.Engine.Interface;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Clans.Screens.Alerts;
+
+/// <summary>A badge or sticker in an alert, with the words about it below. A new one arrives with a flourish.</summary>
+internal sealed class Award : Column
+{
+    private const float Box = 92;
+
+    /// <summary>By then the alert has slid in.</summary>
+    private const float ArrivalSeconds = 0.2f;
+
+    private readonly Particles sparkles = new(Effects.Sparkles) { Position = new Vector2(Box / 2), Scale = new Vector2(2) };
+    private readonly bool isNew;
+
+    public Award(SpriteId sprite, Phrase description, bool isNew)
+    {
+        (this.isNew, Spacing) = (isNew, 2);
+        Add(Picture = new Picture(sprite) { Width = Box, Height = Box, KeepsAspect = true, Children = [sparkles] });
+        Add(new Label(description) { Style = Theme.Text, Align = Align.Center, MaxWidth = 220 });
+    }
+
+    public Picture Picture { get; }
+
+    protected override void OnCreated()
+    {
+        if (isNew)
+            Start(Arrive());
+    }
+
+    private IEnumerable<Wait?> Arrive()
+    {
+        Picture.Scale = Vector2.Zero;
+        yield return Wait.RealSeconds(ArrivalSeconds);
+        Stage.Sound.Play(Sounds.Reward);
+        Picture.ScaleTo(1, 0.45f).With(Ease.OutBack).InRealTime();
+        sparkles.Play();
+    }
+}

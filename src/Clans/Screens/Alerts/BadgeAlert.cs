@@ -1,0 +1,24 @@
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Clans.Screens.Alerts;
+
+/// <summary>Shows a badge large, with what it is given for.</summary>
+public abstract class BadgeAlert : Alert
+{
+    protected BadgeAlert(SpriteId icon, SpriteId badgeIcon, Phrase description, bool newAward)
+    {
+        (Icon, Title) = (icon, newAward ? Texts.ClansPlayerBadgesNewReward : Texts.ClansBadgesAboutTitle);
+        Content = _ => new Award(badgeIcon, description, newAward);
+        BackAnswer = new Answer(newAward ? Texts.ClansBadgesNewBadgeButton : Texts.Understandably, null, ButtonLook.Go);
+        Answers = [BackAnswer];
+    }
+
+    public override AlertKinds Kind => AlertKinds.Default | AlertKinds.Badge;
+}
+
+public sealed class PlayerBadgeAlert(SpriteId badgeIcon, Phrase description, bool newAward)
+    : BadgeAlert(Sprites.Clans.Icons.Person, badgeIcon, description, newAward);
+
+public sealed class ClanBadgeAlert(SpriteId badgeIcon, Phrase description, bool newAward)
+    : BadgeAlert(Sprites.Icons.ShieldPeople, badgeIcon, description, newAward);

@@ -1,0 +1,20 @@
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.Notifications;
+
+namespace Tarrowind.Clans.Screens.Alerts;
+
+/// <summary>Says in banners and alerts what the modules have to tell.</summary>
+public sealed class ClanAnnouncer(ClanCore core, AlertsFeature alerts, NotificationsFeature notifications) : IClanAnnouncer
+{
+    public void Confirm(Phrase message) => notifications.ShowNotification(new Notification(NotificationType.Positive, message));
+
+    public void Warn(Phrase message) => notifications.ShowNotification(new Notification(NotificationType.Warning, message));
+
+    public void ShowPlayerBadge(string badgeId, int level) => alerts.AddAlert(new NewPlayerBadgeAlert(core, alerts, badgeId, level));
+
+    public void ShowClanBadge(SpriteId icon, Phrase description) =>
+        alerts.AddAlert(new ClanBadgeAlert(icon, description, newAward: true));
+
+    public void ShowSticker(string stickerId, Phrase description) =>
+        alerts.AddAlert(new NewStickerAlert(core.State.StickersStorage!, stickerId, description));
+}

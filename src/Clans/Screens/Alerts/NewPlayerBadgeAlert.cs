@@ -1,0 +1,81 @@
+using Tarrowind.Engine.Interface;
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.Kit;
+
+namespace Tarrowind.Clans.Screens.Alerts;
+
+/// <summary>The player has earned a badge. Where there are subscriptions, it offers to wear the badge beside their name.</summary>
+public sealed class NewPlayerBadgeAlert : Alert
+{
+    private readonly ClanCore core;
+    private readonly AlertsFeature alerts;
+    private readonly PlayerBadgesStorage badges;
+
+    public NewPlayerBadgeAlert(ClanCore core, AlertsFeature alerts, string badgeId, int badgeLevel)
+    {
+        (this.core, this.alerts, badges) = (core, alerts, core.State.PlayerBadgesStorage!);
+        (BadgeId, BadgeLevel) = (badgeId, badgeLevel);
+        var canWear = badges.CanSetActiveBadge || core.Configuration.SellsSubscription;
+
+        (Icon, Title) = (Sprites.Icons.Star, Texts.KrgcUiBadgeNewTitle);
+        Content = _ => CreateContent(canWear);
+        BackAnswer = new Answer(Texts.ClansBadgesNewBadgeButton, null, canWear ? ButtonLook.Neutral : ButtonLook.Go);
+        Answers = canWear
+            ? [BackAnswer, new Answer(Texts.KrgcUiBadgeWear, null, ButtonLook.Go) { Handler = view => Wear(view).Forget() }]
+            : [BackAnswer];
+    }
+
+    public string BadgeId { get; }
+
+    public int BadgeLevel { get; }
+
+    public override AlertKinds Kind => base.Kind | AlertKinds.Badge;
+
+    private Award CreateContent(bool canWear)
+    {
+        const BadgeOffsetType reached = BadgeOffsetType.CurrentIcon;
+        var (pictures, player) = (badges.BadgeDataContainer, core.State.ProfileCache.LocalPlayer);
+        var award = new Award(
+            pictures.GetLargeIcon(BadgeId, BadgeLevel, reached), badges.GetLocalizedDescription(BadgeId, reached, BadgeLevel), true);
+        // How others would see it.
+        if (canWear)
+        {
+            award.Add(new Row
+            {
+                Spacing = Theme.Gap,
+                Padding = new Borders(0, 6, 0, 0),
+                Children =
+                [
+                    new Picture(core.ProfileIcons[player.Icon].SmallIcon) { Width = 26 },
+                    new Label(player.Nickname) { Style = Theme.Name },
+                    new Picture(pictures.GetSmallIcon(BadgeId, BadgeLevel, reached)) { Width = 22 },
+                ],
+            });
+        }
+
+        return award;
+    }
+
+    private async Task Wear(AlertView view)
+    {
+        if (!badges.CanSetActiveBadge)
+        {
+            view.StepAside();
+            if (!(await Replies.Of(core.State.Game.PurchaseSubscription)).Succeeded)
+            {
+                view.Start(ComeBack(view));
+                return;
+            }
+        }
+
+        badges.SetActiveBadge(BadgeId, BadgeLevel);
+        view.Close();
+    }
+
+    /// <summary>The store may still be open and hold alerts back.</summary>
+    private IEnumerable<Wait?> ComeBack(AlertView view)
+    {
+        yield return Wait.Until(() => !alerts.HasBlockers(Kind));
+        view.ComeBack();
+    }
+}
