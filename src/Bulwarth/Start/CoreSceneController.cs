@@ -1,4 +1,6 @@
 using Tarrowind.Bulwarth.Notifications;
+using Tarrowind.Clans;
+using Tarrowind.GameCore.Features.Clans;
 using Tarrowind.GameCore.Features.Localization;
 using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Features.Vorn;
@@ -44,6 +46,8 @@ public sealed class CoreSceneController : AppController
         var players = new GamePlayersManager(battles, world.Shopping.State, saves, clock, features.GameServer().Connection,
             noInternet: features.Vorn()?.NoInternetConection ?? false);
         ValidateLocalPlayer(new GameController(gameConfiguration, players, world.Shopping), onSuccess);
+        if (features.Clans()?.Core is { } clans)
+            ShowProgressIn(clans, players);
         TestPurchaseAlert.AskFor(Stage.Platform.Store, features.Alerts());
         if (saves.IsFirstLaunch)
             features.Settings().SetUserSetting(UserSettingType.Vibration, true);
@@ -71,6 +75,15 @@ public sealed class CoreSceneController : AppController
             Logger.Log($"GameFullInitialize error. Code - \"{code}\"; Message - \"{message}\"");
             ShowErrorAlert(() => ValidateLocalPlayer(gameController, onSuccess));
         });
+
+    /// <summary>Others see the waves and badges that the player had when they last opened or closed the clans window.</summary>
+    private static void ShowProgressIn(ClanCore clans, GamePlayersManager players) => clans.OnClansShowStateChanged += _ =>
+    {
+        if (!clans.State.Registered)
+            return;
+        players.Publish();
+        clans.UpdateScore(ClanCore.UpdateImportance.Important).Forget();
+    };
 
     private void Enter()
     {

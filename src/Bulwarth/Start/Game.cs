@@ -1,5 +1,7 @@
 using Tarrowind.Bulwarth.Core;
 using Tarrowind.GameCore.Features.Analytics;
+using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Features.Clans;
 using Tarrowind.Vavodazev;
 
 namespace Tarrowind.Bulwarth.Start;
@@ -31,11 +33,14 @@ public sealed class Game : SceneObject
     /// <summary>The whole game with the servers inside it.</summary>
     public static Game WithOwnServer() => new(null, hasOwnServer: true);
 
+    private static FeatureStorage BuildFeatures(GCConfig config, GCBehaviour root) =>
+        FeatureStorageBuilder.Build(config, root, new ClansFeature(new ClansFeatureConfig(), config.Deployment, root));
+
     private void Compose(SceneObject scene, CoreCanvasController core, AppController controller, params ResourceCache[] awaited)
     {
         Add(scene);
         Add(core);
-        AddComponent(new GCBehaviour(config, static (config, root) => FeatureStorageBuilder.Build(config, root), awaited));
+        AddComponent(new GCBehaviour(config, BuildFeatures, awaited));
         AddComponent(new CrashReports());
         AddComponent(controller);
         AddComponent(new GameDropItemViewBuilder());

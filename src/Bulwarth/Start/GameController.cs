@@ -17,9 +17,18 @@ public sealed class GameController(
 
     public string? ClanJoinToken => playersManager.Player.ClanJoinToken;
 
-    public ActiveBadge? ActiveBadge { get; set; }
+    public ActiveBadge? ActiveBadge
+    {
+        get => playersManager.Player.ActiveBadge;
+        set => playersManager.Player.ActiveBadge = value;
+    }
 
-    public IEnumerable<PlayerBadge>? UnlockedBadges { get; set; }
+    /// <summary>They are part of the player's record, and so are saved and shown to others.</summary>
+    public IEnumerable<PlayerBadge>? UnlockedBadges
+    {
+        get => playersManager.Player.UnlockedBadges;
+        set => playersManager.Player.UnlockedBadges = [.. value ?? []];
+    }
 
     public string PlayerId => playersManager.Player.Id;
 
@@ -39,7 +48,7 @@ public sealed class GameController(
 
     public long StartGameDate => playersManager.Player.RegisterDate;
 
-    public double Score => playersManager.Player.Score;
+    public double Score => playersManager.Score;
 
     public double WeeklyScore => playersManager.Player.WeeklyScore;
 
@@ -117,7 +126,7 @@ public sealed class GameController(
         return true;
     }
 
-    public void PurchaseSubscription(Block? onSuccess, FailBlock? onFail) { }
+    public void PurchaseSubscription(Block? onSuccess, FailBlock? onFail) => onFail.SafeInvoke();
 
     public string AmountToPrettyString(double amount) => AmountUtils.ToPrettyString(amount);
 }

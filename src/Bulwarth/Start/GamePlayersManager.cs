@@ -38,6 +38,9 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     public LocalPlayer Player { get; private set; }
 
+    /// <summary>The waves won so far. The record has them as of its last sending.</summary>
+    public double Score => battles.Level;
+
     /// <summary>The player has an identity from a game server.</summary>
     public bool IsPlayerValidated { get; private set; }
 
@@ -63,6 +66,9 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         if (IsPlayerValidated)
             onPlayerUpdate.OnNext(Null.Value);
     }
+
+    /// <summary>Brings the score and the badges that others see up to date.</summary>
+    public void Publish() => Send().Forget();
 
     public void UpdateClanJoinToken(string token)
     {
@@ -163,7 +169,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     private void Refresh()
     {
-        Player.Score = battles.Level;
+        Player.Score = Score;
         Player.HardCurrency = shopping.Crystals;
         Player.SubscriptionId = null;
         UpdateWeeklyScores();
