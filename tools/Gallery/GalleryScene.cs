@@ -1,9 +1,14 @@
 using Tarrowind.Bulwarth.Start;
+using Tarrowind.Engine.Time;
 
 namespace Tarrowind.Gallery;
 
 /// <summary>One thing to do, or one to check.</summary>
-public sealed record GalleryStep(string Name, Action? Do = null, Func<bool>? Holds = null);
+public sealed record GalleryStep(string Name, Action? Do = null, Func<bool>? Holds = null)
+{
+    /// <summary>Null for a step that waits for nothing.</summary>
+    public Func<Task>? Awaited { get; init; }
+}
 
 /// <summary>
 /// One subject shown alone, without the rest of the game. People click through its steps; the test run plays the same ones
@@ -32,6 +37,8 @@ public abstract class GalleryScene : Canvas
             if (step.Do is not { } act)
                 continue;
             act();
+            if (step.Awaited != null)
+                host.Await(Finish(step.Awaited()));
             host.Run(SecondsPerStep);
             seen?.Invoke(step.Name);
         }
@@ -52,6 +59,13 @@ public abstract class GalleryScene : Canvas
     /// <summary>Something that a player might do. Half a second passes before the next one.</summary>
     protected void Step(string name, Action act) => steps.Add(new GalleryStep(name, Do: act));
 
+    /// <summary>The same for what takes a time of its own, such as talking to a server.</summary>
+    protected void Await(string name, Func<Task> act)
+    {
+        var running = Task.CompletedTask;
+        steps.Add(new GalleryStep(name, Do: () => (running = act()).Forget()) { Awaited = () => running });
+    }
+
     protected void Check(string name, Func<bool> holds) => steps.Add(new GalleryStep(name, Holds: holds));
 
     /// <summary>Taps the middle of what is shown with these words.</summary>
@@ -66,4 +80,10 @@ public abstract class GalleryScene : Canvas
     }
 
     protected override void Draw(Painter painter) => painter.Fill(Visible, Background);
+
+    private static async Task<Null> Finish(Task task)
+    {
+        await task;
+        return Null.Value;
+    }
 }

@@ -1,6 +1,7 @@
 using Tarrowind.Gallery.Alerts;
 using Tarrowind.Gallery.Battle;
 using Tarrowind.Gallery.City;
+using Tarrowind.Gallery.Clans;
 using Tarrowind.Gallery.Drawing;
 using Tarrowind.Gallery.Drops;
 using Tarrowind.Gallery.Hosting;
@@ -43,6 +44,7 @@ public static class Scenes
         { "rows", () => new RowsScene() },
         { "lists", () => new ListsScene() },
         { "clan", () => new ClanScene() },
+        { "clan-alerts", () => new ClanAlertsScene() },
         { "sounds", () => new SoundsScene() },
     };
 }

@@ -1,0 +1,68 @@
+using Tarrowind.LocalServer.Hosting;
+
+namespace Tarrowind.Clans.Tests;
+
+/// <summary>Plays real clients against the real server, without a window.</summary>
+public abstract class ClansTest : IDisposable
+{
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+
+    private ClansPlayground? world;
+
+    protected HeadlessHost Host { get; } = new(library);
+
+    protected ClansPlayground World => world ?? throw new InvalidOperationException("The test is not playing yet.");
+
+    protected Faults Faults => World.Server.Faults;
+
+    public void Dispose()
+    {
+        world?.Destroy();
+        Host.NextFrame();
+        GC.SuppressFinalize(this);
+    }
+
+    protected static async Task<T> Succeeds<T>(Task<Reply<T>> operation)
+    {
+        var reply = await operation;
+        Assert.Null(reply.Failure);
+        return reply.Value!;
+    }
+
+    protected static async Task Fails<T>(long code, Task<Reply<T>> operation) => Assert.Equal(code, (await operation).Failure?.Code);
+
+    /// <summary>Plays frames until the script is over. It runs on the main loop, once the playground is ready.</summary>
+    protected void Play(Func<Task> script, ClansPlayground? playground = null)
+    {
+        world = Host.Show(playground ?? new ClansPlayground());
+        Host.Await(Run());
+
+        async Task<Null> Run()
+        {
+            await World.Ready;
+            await script().WaitAsync(TimeSpan.FromMinutes(2));
+            return Null.Value;
+        }
+    }
+
+    /// <summary>In the time of the frames. The default lets all that nobody waits for come to its end.</summary>
+    protected Task Pause(float seconds = 0.5f) => Host.Stage.DelayReal(seconds);
+
+    /// <summary>How often the clans server has got this command.</summary>
+    protected int CountOf(string path) => World.Server.Requests.To($"/clans/{path}").Count;
+
+    /// <summary>The first one founds a public clan and the others join it. None of them has the screen.</summary>
+    protected async Task<SamplePlayer[]> ClanOf(params string[] nicknames)
+    {
+        var players = new List<SamplePlayer>();
+        foreach (var nickname in nicknames)
+        {
+            players.Add(await World.AddPlayer(nickname));
+            await (players.Count == 1 ? players[0].Found($"Clan of {nickname}") : players[^1].Join(players[0].State.Clan!));
+        }
+
+        await Task.WhenAll(players.Select(static player => player.Refresh()));
+        await Pause();
+        return [.. players];
+    }
+}

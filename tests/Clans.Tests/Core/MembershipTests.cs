@@ -1,0 +1,181 @@
+namespace Tarrowind.Clans.Tests.Core;
+
+public sealed class MembershipTests : ClansTest
+{
+    [Fact]
+    public void Two_players_see_what_the_other_does_from_founding_to_disbanding() => Play(async () =>
+    {
+        var (ann, bob) = (World.Player, await World.AddPlayer("Bob", icon: 5));
+        var clan = await ann.Found("Stone <b>Owls", isPublic: false, emblem: 3);
+        Assert.Equal((ClanRole.Administrator, 1, 950), (ann.State.Role, clan.Amount, ann.Game.Crystals));
+
+        var found = Assert.Single(await Succeeds(bob.Core.SearchClan(new ClanSearch(clan.Tag, null, false, true), 1)));
+        await bob.Join(found);
+        Assert.Equal((true, ClanRole.None), (bob.State.IsUserInClan, bob.State.Role));
+        await Fails(-1, bob.Core.SendMessage(new ChatMessage("Too early")));
+
+        await ann.Refresh();
+        Assert.Equal(1, ann.State.JoinRequestsCount);
+        Assert.Equal(bob.Id, Assert.Single(await Succeeds(ann.Core.GetIncomingPlayers())).Id);
+        var profile = ann.State.ProfileCache.GetCachedPlayer(bob.Id);
+        Assert.Equal(("Bob", new PredefinedIcon(5)), (profile.Nickname, profile.Icon));
+        await Succeeds(ann.Core.PromotePlayer(bob.Id));
+        Assert.Equal(0, ann.State.JoinRequestsCount);
+
+        await bob.Refresh();
+        await bob.Say("Hello '; DROP TABLE clans; 🙂");
+        await ann.Refresh();
+        Assert.True(ann.State.UnreadedMessageCount > 0);
+        var said = (await Succeeds(ann.Core.GetTimeline(1))).FeedItems.Single(static item => item.IsAnyMessage());
+        Assert.Equal(0, ann.State.UnreadedMessageCount);
+        await Succeeds(ann.Core.PinMessage(said.id));
+        Assert.Equal("Hello '; DROP TABLE clans; 🙂", (await Succeeds(bob.Core.GetTimeline(1))).PinnedItem!.info.message);
+
+        await Succeeds(ann.Core.PromotePlayer(bob.Id));
+        await bob.Refresh();
+        await Succeeds(bob.Core.UnpinMessage());
+        await Succeeds(ann.Core.DemotePlayer(bob.Id));
+        Assert.Equal(ClanRole.Member, ann.State.Clan!.GetUserClanRole(bob.Id));
+
+        await Succeeds(ann.Core.KickFromClan(bob.Id));
+        await Fails(9, bob.Core.SendMessage(new ChatMessage("Still here?")));
+        Assert.False(bob.State.Validated);
+        await bob.Refresh();
+        Assert.Equal(
+            (UserStatus.Kicked, ann.Id, "Stone <b>Owls", new PredefinedIcon(3), null),
+            (bob.State.UserStatus, bob.State.KickerId, bob.State.ClanTitle, bob.State.ClanIcon, bob.State.Clan));
+
+        await Succeeds(ann.Core.UpdateClanRequest(new ClanEdit(ann.Id, ann.State.Clan) { IsPublic = true }));
+        await bob.Join(clan);
+        await Succeeds(bob.Core.LeaveClan());
+        Assert.Equal((UserStatus.Left, null), (bob.State.UserStatus, bob.State.Clan));
+        await bob.Join(clan);
+        await Succeeds(ann.Core.DeleteClan());
+        await bob.Refresh();
+        Assert.All([ann, bob], player => Assert.Equal((UserStatus.ClanDisbanded, ann.Id), (player.State.UserStatus, player.State.KickerId)));
+
+        Assert.Equal([PlaceOfSpendResources.CreateClan, PlaceOfSpendResources.UpdateClan], ann.Game.Purchases);
+        Assert.Equal(["krgc_clans_clan_created", "krgc_clans_clan_updated", "krgc_clans_disband_clan"], ann.Game.Reported);
+    });
+
+    [Fact]
+    public void Nothing_is_sent_for_a_player_who_has_not_registered() => Play(
+        async () =>
+        {
+            await Pause(2);
+            await Fails(-1, World.Core.CreateClanRequest(new ClanEdit(World.Player.Id) { Title = "Owls" }));
+            await Fails(-1, World.Core.JoinClan(new Clan("1")));
+            Assert.DoesNotContain(World.Server.Requests.Paths, static path => path.StartsWith("/clans"));
+
+            // The profile is taken even though the clans server is away.
+            Faults.Set("/clans", Fault.Dead);
+            await World.Player.Register("Ann");
+            Assert.Equal((true, false), (World.Core.State.Registered, World.Core.Initialized));
+        },
+        new ClansPlayground { Nickname = null });
+
+    [Theory]
+    [MemberData(nameof(TestServer.Failures), MemberType = typeof(TestServer))]
+    public void Crystals_are_spent_only_after_the_servers_yes(string fault) => Play(async () =>
+    {
+        var ann = World.Player;
+        Faults.Set("/clans/clan/create", TestServer.FaultOf(fault), 1);
+        Assert.False((await ann.Core.CreateClanRequest(new ClanEdit(ann.Id) { Title = "Owls" })).Succeeded);
+        Assert.Equal((1000, null), (ann.Game.Crystals, ann.State.Clan));
+
+        await ann.Found("Owls");
+        Assert.Equal(950, ann.Game.Crystals);
+    });
+
+    [Fact]
+    public void Two_purchases_at_once_cannot_share_the_same_crystals() => Play(async () =>
+    {
+        var ann = World.Player;
+        ann.Game.Crystals = 55;
+        var replies = await Task.WhenAll(
+            ann.Core.CreateClanRequest(new ClanEdit(ann.Id) { Title = "Owls" }), ann.Core.UpdatePlayerRequest("Anna", null, "fr"));
+
+        Assert.Equal([true, false], replies.Select(static reply => reply.Succeeded));
+        await Fails(-1, ann.Core.UpdatePlayerRequest("Anna", null, "fr"));
+        Assert.Equal((5, "Alice"), (ann.Game.Crystals, ann.Game.Nickname));
+    });
+
+    [Fact]
+    public void A_clan_that_is_paid_for_counts_as_founded_even_if_it_does_not_load() => Play(async () =>
+    {
+        var ann = World.Player;
+        await Pause();
+        Faults.Set("/clans/clan-user/main-info", Fault.Status500, 1);
+        await Succeeds(ann.Core.CreateClanRequest(new ClanEdit(ann.Id) { Title = "Owls" }));
+        await Pause();
+
+        Assert.Equal(("Owls", true, 950), (ann.State.Clan?.Title, ann.State.Validated, ann.Game.Crystals));
+    });
+
+    [Theory]
+    [InlineData("clan-user/view", true)]
+    [InlineData("clan/view", true)]
+    [InlineData("clan-user/main-info", true)]
+    [InlineData("clan-user/main-info", false)]
+    public void A_late_reply_does_not_bring_an_old_clan_back(string path, bool leavesByChoice) => Play(async () =>
+    {
+        var players = await ClanOf("Ann", "Bob");
+        var (bob, late) = (players[1], new TaskCompletionSource());
+        Faults.Set($"/clans/{path}", Fault.HoldReply(late.Task), 1);
+        var overtaken = bob.Core.Validate();
+        await Pause();
+
+        await Succeeds(leavesByChoice ? bob.Core.LeaveClan() : players[0].Core.KickFromClan(bob.Id));
+        if (!leavesByChoice)
+            await bob.Refresh();
+        bob.State.OnClanChanged += Assert.Null;
+        late.SetResult();
+        await overtaken;
+
+        Assert.Equal((false, null), (bob.State.IsUserInClan, bob.State.Clan));
+    });
+
+    [Theory]
+    [InlineData("clan-user/view", """{"error_code":0,"response":7}""")]
+    [InlineData("clan-user/view", """{"error_code":0}""")]
+    [InlineData("clan/view", """{"error_code":0,"response":{"clan":[1,2]}}""")]
+    [InlineData("clan-user/main-info", "<html>")]
+    public void A_validation_that_breaks_off_changes_nothing(string path, string body) => Play(async () =>
+    {
+        var ann = (await ClanOf("Ann"))[0];
+        var (clan, user) = (ann.State.Clan, ann.State.User);
+        Faults.Set($"/clans/{path}", Fault.Body(body));
+
+        Assert.False((await ann.Core.Validate()).Succeeded);
+        Assert.Equal((clan, user, true), (ann.State.Clan, ann.State.User, ann.State.Validated));
+    });
+
+    [Fact]
+    public void The_score_is_reported_no_more_often_than_its_importance_allows_and_needs_no_perks() => Play(
+        async () =>
+        {
+            var ann = (await ClanOf("Ann"))[0];
+            ann.Game.Score = 12.5;
+            World.Skip(TimeSpan.FromSeconds(20));
+
+            await Fails(-1, ann.Core.UpdateScore(ClanCore.UpdateImportance.Default));
+            await Succeeds(ann.Core.UpdateScore(ClanCore.UpdateImportance.Important));
+            Assert.Equal(12.5, ann.State.Clan!.Score);
+        },
+        new ClansPlayground { Configure = static _ => { } });
+
+    [Fact]
+    public void The_wish_for_pushes_follows_the_player_into_the_next_clan() => Play(async () =>
+    {
+        var players = await ClanOf("Ann", "Bob");
+        var bob = players[1];
+        await Succeeds(bob.Core.SwitchPushes(true));
+        await Succeeds(bob.Core.SwitchPushes(true));
+        await Succeeds(bob.Core.LeaveClan());
+        await bob.Found("Bobcats");
+        await Pause();
+        await bob.Refresh();
+
+        Assert.True(bob.State.User!.PushesEnabled);
+    });
+}

@@ -1,0 +1,23 @@
+using Tarrowind.Clans;
+using Tarrowind.SampleClans;
+
+namespace Tarrowind.Gallery.Clans;
+
+/// <summary>A scene of the clans, with the real server behind it. Its first step waits until everything has started.</summary>
+public abstract class ClansScene : GalleryScene
+{
+    protected ClansScene(ClansPlayground? playground = null)
+    {
+        // It brings a canvas of its own.
+        Factor = 1;
+        Playground = Show(playground ?? new ClansPlayground());
+        Await("start the server and the clans", () => Playground.Ready);
+    }
+
+    protected ClansPlayground Playground { get; }
+
+    /// <summary>There after the first step, as is <see cref="Core"/>.</summary>
+    protected SamplePlayer Player => Playground.Player;
+
+    protected ClanCore Core => Playground.Core;
+}

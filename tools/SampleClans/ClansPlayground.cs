@@ -1,0 +1,196 @@
+using Tarrowind.Bundler;
+using Tarrowind.Clans.Model.Modules;
+using Tarrowind.Engine.Hosting;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Backend.Players;
+using Tarrowind.GameCore.Features;
+using Tarrowind.GameCore.Features.Clans;
+using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Networking;
+using Tarrowind.GameCore.Ui.BackPress;
+using Tarrowind.GameCore.Ui.Notifications;
+using Tarrowind.GameServer;
+using Tarrowind.LocalServer;
+using Tarrowind.Referals;
+
+namespace Tarrowind.SampleClans;
+
+/// <summary>
+/// The real server, the framework with its canvas, and the clans of a player of the sample game, with all modules on. Put it on
+/// a stage and await <see cref="Ready"/>. Further players have no screen.
+/// </summary>
+public sealed class ClansPlayground : SceneObject
+{
+    private readonly GCConfig config = new();
+    private readonly TaskCompletionSource<SamplePlayer> ready = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly Dictionary<SamplePlayer, SceneObject> machines = [];
+    private ShiftedTime time = null!;
+
+    /// <summary>Of the player who has the screen; null leaves them unregistered.</summary>
+    public string? Nickname { get; init; } = "Alice";
+
+    /// <summary>The server begins with its sample clans and players, which takes a moment.</summary>
+    public bool HasSampleWorld { get; init; }
+
+    /// <summary>Changes the configuration. Give one that does nothing to see the clans as the shipped game has them.</summary>
+    public Action<JSONNode> Configure { get; init; } = SwitchEverythingOn;
+
+    public Func<ServerSettings, ServerSettings> ConfigureServer { get; init; } = static settings => settings;
+
+    public CoreCanvasController Canvas { get; } = new();
+
+    public ServerHost Server { get; private set; } = null!;
+
+    /// <summary>Gives <see cref="Player"/>.</summary>
+    public Task<SamplePlayer> Ready => ready.Task;
+
+    /// <summary>The one who has the screen.</summary>
+    public SamplePlayer Player { get; private set; } = null!;
+
+    public ClanCore Core => Player.Core;
+
+    /// <summary>Unix time of the server and of all players' clans. It begins on a Monday morning, far from any battle.</summary>
+    public long Now => time.GetUtcNow().ToUnixTimeSeconds();
+
+    public static void SwitchEverythingOn(JSONNode configuration)
+    {
+        foreach (var module in configuration["modules"].Names)
+            configuration["modules"][module] = true;
+        (configuration["sells_subscription"], configuration["has_battle_prizes"]) = (true, true);
+    }
+
+    /// <summary>Moves <see cref="Now"/> on.</summary>
+    public void Skip(TimeSpan span) => time.Shift += span;
+
+    /// <summary>Another registered player.</summary>
+    public async Task<SamplePlayer> AddPlayer(string nickname, int icon = 1, string country = "de", double score = 0)
+    {
+        await Ready;
+        var player = await Launch(new LocalPlayer { Score = score, RegisterDate = Now }, JSONNode.Null());
+        await player.Register(nickname, icon, country);
+        return player;
+    }
+
+    /// <summary>Kills the game of an added player, and starts it from its last save and with the player's record as it is.</summary>
+    public Task<SamplePlayer> Restart(SamplePlayer player)
+    {
+        machines[player].Destroy();
+        return Launch(new LocalPlayer(player.Game.Player.ToJson()), player.Saved, player.Game);
+    }
+
+    protected override void OnCreated()
+    {
+        time = new ShiftedTime(Stage.Platform.Date);
+        var settings = new ServerSettings(null) { Time = time, Country = "DE", RecordsRequests = true, HasSampleWorld = HasSampleWorld };
+        Server = ServerHost.Start(ConfigureServer(settings)).GetAwaiter().GetResult();
+        config.Deployment.Server = new Uri(Server.Address);
+        if (Stage.Platform.Date is HeadlessClock clock)
+            clock.HeldRequests = () => Server.Faults.Held;
+
+        Add(Canvas);
+        AddComponent(new GCBehaviour(config, BuildFeatures));
+    }
+
+    protected override void OnFirstFrame() => KRGC.Initialize(
+        new FeaturesInitOptions
+        {
+            AlertsRoot = Canvas.AlertsRoot, ScreensRoot = Canvas.ScreensRoot, DropItemSystemsRoot = Canvas.DropItemSystemsRoot,
+        },
+        () => Connect(KRGC.Features).ContinueWith(ready.SetFromTask, TaskScheduler.FromCurrentSynchronizationContext()));
+
+    protected override void OnDestroyed() => Task.Run(() => Server.DisposeAsync().AsTask());
+
+    private FeatureStorage BuildFeatures(GCConfig framework, GCBehaviour root)
+    {
+        var clans = new ClansFeatureConfig { Now = () => Now, Configuration = ReadConfiguration };
+        return FeatureStorageBuilder.BuildBasics(framework, root,
+            new GameServerFeature(framework.GameServer, framework.Deployment, root),
+            new ReferralsFeature(framework.Referrals, framework.Deployment, root),
+            new ClansFeature(clans, framework.Deployment, root));
+    }
+
+    private JSONNode ReadConfiguration()
+    {
+        var configuration = ClansFeatureConfig.ShippedConfiguration();
+        Configure(configuration);
+        return configuration;
+    }
+
+    private async Task<SamplePlayer> Connect(IFeatureStorage features)
+    {
+        features.Notifications().Inject(Canvas.NotificationController);
+        features.BackPress().Enable();
+        var game = new SampleGame(features.GameServer().Connection, () => Now);
+        features.GameServer().Inject(game);
+        await SamplePlayer.Must(game.CreatePlayer());
+        features.CoreDefaults().ConnectWithGame(game, game);
+        Player = new SamplePlayer(features.Clans()!.Core, game);
+        Player.State.PlayerBadgesStorage?.ActivateSubscriptionCheck();
+        if (Nickname != null)
+            await Player.Register(Nickname);
+        return Player;
+    }
+
+    private async Task<SamplePlayer> Launch(LocalPlayer record, JSONNode save, SampleGame? before = null)
+    {
+        var machine = Add(new Machine());
+        var gameServer = new ServerConnection(machine, $"{Server.Address}/game", config.Deployment.GameSecret);
+        var game = new SampleGame(gameServer, () => Now) { Player = record };
+        gameServer.Inject(game);
+        if (before == null)
+            await SamplePlayer.Must(game.CreatePlayer());
+        else
+        {
+            game.Crystals = before.Crystals;
+            before.Stock.CopyTo(game.Stock, 0);
+        }
+
+        SamplePlayer player = null!;
+        var core = new ClanCore(Core.Settings with { configuration = new(ReadConfiguration(), config.Deployment.ClansSecret) },
+            Core.Services with
+            {
+                Send = (path, form) => new NetworkApiRequest($"{Server.Address}/clans/{path}", form).Send(machine),
+                GameServer = gameServer,
+                Save = () => player.Saved = JSONNode.Parse(player.Core.ToJson().ToString()),
+                Window = new UnseenWindow(),
+            });
+        machines[player = new SamplePlayer(core, game) { Saved = save }] = machine;
+        ClanModulesFactory.AddModules(core, player.Told, machine.AddComponent(new BundlerManager(Library.Folder)));
+        core.InitState(save);
+        core.ConnectWithGame(game, game);
+        machine.Core = core;
+        return player;
+    }
+
+    /// <summary>Drives the game of an added player. With it end their requests and timers.</summary>
+    private sealed class Machine : SceneObject, IUpdate
+    {
+        public ClanCore? Core { get; set; }
+
+        public void Update() => Core?.Update();
+    }
+
+    /// <summary>Opens, and stays open.</summary>
+    private sealed class UnseenWindow : IClansWindow
+    {
+        public event Block<bool>? ClansShowStateChanged;
+
+        public bool IsClansShowed { get; private set; }
+
+        public void OpenClans() => ClansShowStateChanged.SafeInvoke(IsClansShowed = true);
+
+        public void OpenGlobalChat() => OpenClans();
+
+        public void CloseAllBesides<T>() { }
+    }
+
+    private sealed class ShiftedTime(TimeProvider source) : TimeProvider
+    {
+        private static readonly DateTimeOffset monday = new(2030, 1, 7, 9, 0, 0, TimeSpan.Zero);
+
+        public TimeSpan Shift { get; set; } = monday - source.GetUtcNow();
+
+        public override DateTimeOffset GetUtcNow() => source.GetUtcNow() + Shift;
+    }
+}

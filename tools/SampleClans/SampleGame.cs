@@ -1,0 +1,239 @@
+using Tarrowind.GameCore.Adapters.Perks;
+using Tarrowind.GameCore.Adapters.Resources;
+using Tarrowind.GameCore.Backend.Players;
+using Tarrowind.GameServer;
+using Tarrowind.Utils;
+
+namespace Tarrowind.SampleClans;
+
+/// <summary>A game that has perks, resources, battle prizes and a subscription, and notes all that the clans do to it.</summary>
+/// <param name="server">Keeps its player.</param>
+/// <param name="now">Unix time.</param>
+public sealed class SampleGame(ServerConnection server, Func<long> now) : PlayersManager, IGameAdapter, IAnalyticsAdapter
+{
+    public const double RequestAmount = 10;
+
+    public static readonly IReadOnlyList<GameResource> Resources =
+    [
+        new(1, 0, Sprites.Icons.Swords, Texts.ClansResBoosterDamage.Text),
+        new(1, 1, Sprites.Icons.Bolt, Texts.ClansResBoosterSpeed.Text),
+        new(1, 2, Sprites.Icons.Pickaxe, Texts.ClansResBoosterProduction.Text),
+    ];
+
+    public LocalPlayer Player { get; set; } = new() { RegisterDate = now() };
+
+    public double Crystals { get; set; } = 1000;
+
+    public double Gold { get; private set; }
+
+    /// <summary>By the id of the resource.</summary>
+    public double[] Stock { get; } = [20, 20, 20];
+
+    /// <summary>Whether the player goes through with buying a subscription when one is offered.</summary>
+    public bool BuysSubscription { get; set; } = true;
+
+    public List<PlaceOfSpendResources> Purchases { get; } = [];
+
+    /// <summary>"clan 2", "top 1": the kind of the prize and the place.</summary>
+    public List<string> Prizes { get; } = [];
+
+    /// <summary>The names of analytics events and counters.</summary>
+    public List<string> Reported { get; } = [];
+
+    public double Score
+    {
+        get => Player.Score;
+        set => Player.Score = value;
+    }
+
+    public long Spheres
+    {
+        get => Player.Spheres;
+        set => Player.Spheres = value;
+    }
+
+    public string? SubscriptionId
+    {
+        get => Player.SubscriptionId;
+        set => Player.SubscriptionId = value;
+    }
+
+    public ActiveBadge? ActiveBadge
+    {
+        get => Player.ActiveBadge;
+        set => Player.ActiveBadge = value;
+    }
+
+    public IEnumerable<PlayerBadge>? UnlockedBadges
+    {
+        get => Player.UnlockedBadges;
+        set => Player.UnlockedBadges = [.. value ?? []];
+    }
+
+    public string PlayerId => Player.Id;
+
+    public string? PlayerKey => Player.PrivateKey;
+
+    public string? Nickname => Player.Nick;
+
+    public string? Icon => Player.Icon;
+
+    public string? Country => Player.Country;
+
+    public string? ClanJoinToken => Player.ClanJoinToken;
+
+    public long League => Player.League;
+
+    public long StartGameDate => Player.RegisterDate;
+
+    public double WeeklyScore => Player.WeeklyScore;
+
+    public long WeeklySpheres => Player.WeeklySpheres;
+
+    public bool HasSubscription => SubscriptionId != null;
+
+    public string CurrencyAmount => AmountToPrettyString(Crystals);
+
+    public double CoinsPerSecond => 2;
+
+    public string? ConfigVersion => "sample";
+
+    public IBadgeConfig? PlayerBadgesConfig => null;
+
+    public IBadgeConfig? ClanBadgesConfig => null;
+
+    /// <summary>Gets the player an id and a key.</summary>
+    public Task<Reply<LocalPlayer>> CreatePlayer() => Replies.Of<LocalPlayer>((done, fail) => server.CreatePlayer(Player, done, fail));
+
+    /// <summary>Lets others see the player as they are now.</summary>
+    public Task<Reply<Null>> Publish() => Replies.Of((done, fail) => server.UpdatePlayer(Player, null, null, _ => done(), fail));
+
+    public void RegisterPlayer(string nickname, string icon, string country, Block? onSuccess, FailBlock? onFail) =>
+        UpdatePlayer(nickname, icon, country, onSuccess, onFail);
+
+    public void UpdatePlayer(string nickname, string icon, string country, Block? onSuccess, FailBlock? onFail)
+    {
+        var before = (Player.Nick, Player.Icon, Player.Country);
+        (Player.Nick, Player.Icon, Player.Country) = (nickname, icon, country);
+        Publish().Report(onSuccess, (code, message) =>
+        {
+            (Player.Nick, Player.Icon, Player.Country) = before;
+            onFail.SafeInvoke(code, message);
+        });
+    }
+
+    public void UpdateClanJoinToken(string token)
+    {
+        Player.ClanJoinToken = token;
+        Publish().Forget();
+    }
+
+    public void UpdateWeeklyScores() => Player.UpdateWeeklyScore(now());
+
+    public void ResetSpheres() => Spheres = 0;
+
+    public IReadOnlyCollection<PerkData> CreatePerksList() =>
+    [
+        .. new[] { Texts.ClansPerkArchers, Texts.ClansPerkWall, Texts.ClansPerkGold }
+            .Select(static (name, id) => new PerkData(id, new PerkLevels(), name.Text, null, Texts.ClansPerkBlocked.Text)),
+    ];
+
+    public bool IsAvailablePerk(long perkId) => true;
+
+    public IReadOnlyDictionary<string, object> GetPerkIconData(long perkId) => new Dictionary<string, object>();
+
+    public void GiveClanBattleReward(int battlePosition) => Prizes.Add($"clan {battlePosition}");
+
+    public void GiveClanTopReward(int topPosition) => Prizes.Add($"top {topPosition}");
+
+    public void LeagueTakeReward(int playerLeague) => Prizes.Add($"league {playerLeague}");
+
+    public JSONNode GenerateAdditionalScoreData() => JSONNode.Object();
+
+    public JSONNode GenerateAdditionalDataForCreateClan() => JSONNode.Object();
+
+    public IReadOnlyList<GameResource> CreateResourceList() => Resources;
+
+    public void GetInGameResourceDependInfo(int resType, long resId, int maxRequired, Block<ResourceDependInfo>? onSuccess) =>
+        onSuccess.SafeInvoke(new ResourceDependInfo(null, [.. new[] { Sprites.Icons.Bow, Sprites.Icons.Knives }.Take(maxRequired)]));
+
+    public bool IsAvailableResource(GameResource resource) => IsAvailableResource(resource.type, resource.id);
+
+    public bool IsAvailableResource(int resourceType, long resourceId) =>
+        Resources.Any(resource => resource.type == resourceType && resource.id == resourceId);
+
+    public double GetCurrentAmountOfResources(GameResource resource) => Stock[resource.id];
+
+    public double GetRequestingAmountOfResources(GameResource resource) => RequestAmount;
+
+    public bool CanSpendResource(int resourceType, long resourceId, double amount) =>
+        IsAvailableResource(resourceType, resourceId) && Stock[resourceId] >= amount;
+
+    public bool AddResource(int resourceType, long resourceId, double value)
+    {
+        if (!IsAvailableResource(resourceType, resourceId))
+            return false;
+        Stock[resourceId] += value;
+        return true;
+    }
+
+    public bool SpendResource(int resourceType, long resourceId, double amount) =>
+        CanSpendResource(resourceType, resourceId, amount) && AddResource(resourceType, resourceId, -amount);
+
+    public void PrepareForSpendHardCurrency(PDouble amount, Block? onSuccess, FailBlock? onFail)
+    {
+        if (Crystals >= amount.Value)
+            onSuccess.SafeInvoke();
+        else
+            onFail.SafeInvoke();
+    }
+
+    public void AddHardCurrency(PDouble amount) => Crystals += amount.Value;
+
+    public void SpendHardCurrency(PDouble amount, PlaceOfSpendResources place)
+    {
+        Crystals -= amount.Value;
+        Purchases.Add(place);
+    }
+
+    public bool AddSoftCurrency(PDouble amount)
+    {
+        Gold += amount.Value;
+        return true;
+    }
+
+    public void PurchaseSubscription(Block? onSuccess, FailBlock? onFail)
+    {
+        if (!BuysSubscription)
+        {
+            onFail.SafeInvoke();
+            return;
+        }
+
+        SubscriptionId = "sample";
+        onSuccess.SafeInvoke();
+    }
+
+    public string AmountToPrettyString(double amount) => AmountUtils.ToPrettyString(amount);
+
+    void IAnalyticsAdapter.PostEvent(string eventName, IReadOnlyDictionary<string, object?>? data, AdditionalProps additionalProps) =>
+        Reported.Add(eventName);
+
+    void IAnalyticsAdapter.AddUserProfileCounter(string attributeKey, double delta) => Reported.Add(attributeKey);
+
+    void IAnalyticsAdapter.AddStringToUserProfile(string key, string? value) => Reported.Add(key);
+
+    void IAnalyticsAdapter.AddBoolToUserProfile(string key, bool value) => Reported.Add(key);
+
+    protected override ServerPlayer CreateInstance() => new();
+
+    /// <summary>Level n costs n points, as it does on the server.</summary>
+    private sealed class PerkLevels : IClanPerkLevelDataProvider
+    {
+        public double GetLevelUpPrice(int targetLevel) => targetLevel;
+
+        public long GetTotalPointsToLevel(int targetLevel) => targetLevel * (targetLevel + 1) / 2;
+
+        public string GetLevelBonus(int level) => $"+{level * 5}%";
+    }
+}

@@ -1,0 +1,70 @@
+using Tarrowind.Clans.Model.Chat;
+using Tarrowind.Clans.Model.Modules;
+
+namespace Tarrowind.SampleClans;
+
+/// <summary>A player of the sample game with their clans. The steps here set a scene, and throw when one does not work.</summary>
+public sealed class SamplePlayer(ClanCore core, SampleGame game)
+{
+    public ClanCore Core => core;
+
+    public IState State => core.State;
+
+    public SampleGame Game => game;
+
+    public string Id => game.PlayerId;
+
+    /// <summary>What they would have been shown. Empty for the player who has the screen: they see it.</summary>
+    public Announcements Told { get; init; } = new();
+
+    /// <summary>The clans' part of their last save.</summary>
+    public JSONNode Saved { get; internal set; } = JSONNode.Null();
+
+    public Task Register(string nickname, int icon = 0, string country = "de") =>
+        Must(core.RegisterPlayer(nickname, new PredefinedIcon(icon), country));
+
+    public async Task<Clan> Found(string title, bool isPublic = true, int emblem = 0, string description = "")
+    {
+        await Must(core.CreateClanRequest(new ClanEdit(Id)
+        {
+            Title = title, IsPublic = isPublic, Icon = new PredefinedIcon(emblem), Description = description, Country = game.Country!,
+        }));
+        return State.Clan!;
+    }
+
+    /// <summary>Applies, if the clan is not public.</summary>
+    public async Task Join(Clan clan) => await Must(core.JoinClan(await Must(core.GetClan(new Clan(clan.Id)))));
+
+    public Task Say(string message) => Must(core.SendMessage(new ChatMessage(message)));
+
+    /// <summary>Learns what the others have done.</summary>
+    public Task Refresh() => Must(core.Validate());
+
+    /// <summary>Adds to score and spheres, and tells both servers.</summary>
+    public async Task Earn(double score, long spheres = 0)
+    {
+        // The first report of a membership takes away all spheres from before.
+        await Must(core.UpdateScore());
+        (game.Score, game.Spheres) = (game.Score + score, game.Spheres + spheres);
+        await Must(game.Publish());
+        await Must(core.UpdateScore());
+    }
+
+    internal static async Task<T> Must<T>(Task<Reply<T>> step) => await step is var reply && reply.Succeeded
+        ? reply.Value!
+        : throw new InvalidOperationException($"A step of a sample player has failed: {reply.Code} {reply.Message}");
+}
+
+/// <summary>Notes banners by their key, and alerts as "badge ID LEVEL", "clan badge PICTURE" and "sticker ID".</summary>
+public sealed class Announcements : List<string>, IClanAnnouncer
+{
+    public void Confirm(Phrase message) => Add(message.Text);
+
+    public void Warn(Phrase message) => Add(message.Text);
+
+    public void ShowPlayerBadge(string badgeId, int level) => Add($"badge {badgeId} {level}");
+
+    public void ShowClanBadge(SpriteId icon, Phrase description) => Add($"clan badge {icon}");
+
+    public void ShowSticker(string stickerId, Phrase description) => Add($"sticker {stickerId}");
+}

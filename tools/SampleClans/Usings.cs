@@ -1,0 +1,10 @@
+global using Tarrowind.Clans;
+global using Tarrowind.Clans.Model;
+global using Tarrowind.Content;
+global using Tarrowind.Engine.Drawing;
+global using Tarrowind.Engine.Objects;
+global using Tarrowind.Engine.Platform;
+global using Tarrowind.Engine.Text;
+global using Tarrowind.Engine.Time;
+global using Tarrowind.GameCore.Adapters;
+global using Tarrowind.GameCore.Frame.Json;
