@@ -84,12 +84,14 @@ public sealed class BackendTests
             ["key"] = Md5($"dev1{player}{RandKey}{Secret("vorn")}"),
         });
 
-        Assert.Equal(ErrorCodes.BadSignature, (await server.Post("/vorn/privacy/agreement", Merge(form, new() { ["udid"] = "2" }))).Code);
+        var forged = Merge(form, new() { ["udid"] = "dev2" });
+        Assert.Equal(ErrorCodes.BadSignature, (await server.Post("/vorn/privacy/agreement", forged)).Code);
         Assert.Equal("1", (await server.Post("/vorn/privacy/agreement", form)).Value.Row("status"));
         Assert.Equal("2", (await server.Post("/vorn/privacy/agreement", form)).Value.Row("status"));
     }
 
     private static Form Device => new() { ["vorn_key"] = Secret("vorn", "api_key"), ["udid"] = "dev1" };
 
-    private static async Task<JsonNode> Files(PlainClient client) => (await client.Post("/vorn/version/check", Device)).Value["q"]!["files"]!;
+    private static async Task<JsonNode> Files(PlainClient client) =>
+        (await client.Post("/vorn/version/check", Device)).Value["q"]!["files"]!;
 }

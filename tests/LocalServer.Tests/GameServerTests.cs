@@ -17,7 +17,8 @@ public sealed class GameServerTests
         await server.UpdatePlayer(ann, 12.5, new() { ["Player[soc][0][network]"] = "fb", ["Player[soc][0][soc_id]"] = "77" });
 
         var byIds = await server.Post(
-            "/game/player/getByIds", new Form { ["player_ids[0]"] = bob.Id, ["player_ids[1]"] = "none", ["player_ids[2]"] = ann.Id });
+            "/game/player/getByIds",
+            new Form { ["player_ids[0]"] = bob.Id, ["player_ids[1]"] = "none", ["player_ids[2]"] = ann.Id });
         var bySocial = await server.Post("/game/player/getBySoc", new Form { ["network"] = "fb", ["soc_id[0]"] = "77" });
 
         Assert.Equal($"{bob.Id} {ann.Id}", byIds.Value["players"].Column("player_id"));

@@ -125,7 +125,8 @@ public sealed class HostTests : IDisposable
             await client.Clans(player, "clan/create", PlainClient.ClanForm());
             for (var line = 0; line < 10_000; line++)
             {
-                Assert.Equal(0, (await client.Clans(player, "clan-user/send-message", new() { ["message"] = $"{writer}.{line}" })).Code);
+                var reply = await client.Clans(player, "clan-user/send-message", new() { ["message"] = $"{writer}.{line}" });
+                Assert.Equal(0, reply.Code);
                 answered.Add($"{writer}.{line}");
                 if (answered.Count >= 300)
                     process.Kill();

@@ -1,6 +1,8 @@
+global using Form = System.Collections.Generic.Dictionary<string, object?>;
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json.Nodes;
 
 namespace Tarrowind.LocalServer.Tests;
 
@@ -9,10 +11,11 @@ public sealed record TestPlayer(string Id, string Key);
 public sealed record Envelope(int Code, JsonNode? Response)
 {
     /// <summary>The response of a command that must have succeeded.</summary>
-    public JsonNode Value => Code == 0 && Response != null ? Response : throw new InvalidOperationException($"Refused with {Code}");
+    public JsonNode Value =>
+        Code == 0 && Response != null ? Response : throw new InvalidOperationException($"Refused with {Code}");
 }
 
-/// <summary>Speaks the wire by hand, so that it can also say what the game's clients never would. The bench uses it too.</summary>
+/// <summary>Speaks the wire by hand, so that it can say what the game's clients never would. The bench uses it too.</summary>
 public class PlainClient(string address) : IDisposable
 {
     public const string RandKey = "ab12cd";
@@ -90,7 +93,8 @@ public class PlainClient(string address) : IDisposable
 
     public Task<Envelope> PlayersTop(TestPlayer player, string type, int page = 1, string? country = null) => Post(
         "/game/top/get-timed-top",
-        Signed("game", player.Id + player.Key, new() { ["player_id"] = player.Id, ["type"] = type, ["page"] = page, ["country"] = country }));
+        Signed("game", player.Id + player.Key,
+            new() { ["player_id"] = player.Id, ["type"] = type, ["page"] = page, ["country"] = country }));
 
     /// <summary>Sends a clans command in the player's name, signed as that command wants it.</summary>
     public Task<Envelope> Clans(TestPlayer player, string path, Form? members = null)
@@ -115,7 +119,8 @@ public class PlainClient(string address) : IDisposable
         return merged;
     }
 
-    public static Form ClanForm(string title = "Night Owls", bool isPublic = true, string country = "de", int requirement = 0) => new()
+    public static Form ClanForm(
+        string title = "Night Owls", bool isPublic = true, string country = "de", int requirement = 0) => new()
     {
         ["clan[title]"] = title,
         ["clan[description]"] = "",

@@ -36,7 +36,8 @@ public sealed class ServicesTests
             Assert.Equal($"{count} {check}", (await Take(ann)).Value.Row("reward_count", "out_key"));
         }
 
-        var list = await server.Post("/referrals/player/get-reward-list", Signed("referrals", ann.Id, new() { ["player_id"] = ann.Id }));
+        var list = await server.Post(
+            "/referrals/player/get-reward-list", Signed("referrals", ann.Id, new() { ["player_id"] = ann.Id }));
         Assert.Equal($"{id} true", Assert.Single(list.Value["rewarded_list"].Items()).Row("installation_id", "status"));
         Assert.Equal($"{server.Now}", list.Value["clicked_list"].Column("click_timestamp"));
 
@@ -56,7 +57,8 @@ public sealed class ServicesTests
         Assert.Equal("1", (await Export([1])).Value.Row("status"));
         Assert.Equal("2", (await Export(bytes)).Value.Row("status"));
 
-        var reply = await server.Http.PostAsync("/exchange/state/get-by-name", Encode(Signed("exchange", $"{name}com.b", Names(name))));
+        var reply = await server.Http.PostAsync(
+            "/exchange/state/get-by-name", Encode(Signed("exchange", $"{name}com.b", Names(name))));
 
         Assert.Equal(status, reply.StatusCode);
         Assert.Equal(status == HttpStatusCode.OK, (await reply.Content.ReadAsByteArrayAsync()).SequenceEqual(bytes));
@@ -86,6 +88,7 @@ public sealed class ServicesTests
         }
 
         Assert.Contains("/pages/partners", links);
-        Assert.Equal(HttpStatusCode.NotFound, (await server.Http.GetAsync("/banners/..%2F..%2Fconfig%2Fdeployment.json")).StatusCode);
+        Assert.Equal(
+            HttpStatusCode.NotFound, (await server.Http.GetAsync("/banners/..%2F..%2Fconfig%2Fdeployment.json")).StatusCode);
     }
 }

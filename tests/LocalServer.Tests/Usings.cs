@@ -2,4 +2,3 @@ global using System.Text.Json.Nodes;
 global using Tarrowind.LocalServer.Clans;
 global using Tarrowind.LocalServer.Hosting;
 global using Tarrowind.LocalServer.Wire;
-global using Form = System.Collections.Generic.Dictionary<string, object?>;

@@ -50,7 +50,8 @@ internal sealed partial class Badges(Roster roster, Timeline timeline, Database 
     }
 
     private Dictionary<string, long> Levels(long clanId) =>
-        database.All<(string, long)>("SELECT badge_id, level FROM clan_badges WHERE clan_id = @clanId", new { clanId }).ToDictionary();
+        database.All<(string, long)>("SELECT badge_id, level FROM clan_badges WHERE clan_id = @clanId", new { clanId })
+            .ToDictionary();
 
     private static int Steps(double value, params double[] steps) => steps.Count(step => value >= step);
 

@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>Each Saturday from noon UTC, for a day, clans of like strength compete in what their members add to their scores.</summary>
+/// <summary>Each Saturday from noon UTC, for a day, clans of like strength compete in their members' gains of score.</summary>
 internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Database database, TimeProvider time)
 {
     private const long FirstSaturdayNoon = 2 * UnixTime.Day + 12 * UnixTime.Hour;
@@ -28,10 +28,12 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
         foreach (var rivals in clans.Index().GroupBy(clan => clan.Index * (long)battleCount / clans.Count, clan => clan.Item))
         {
             var battleId = database.Number(
-                "INSERT INTO battles (starts, ends) VALUES (@starts, @ends) RETURNING id", new { starts, ends = starts + Duration });
+                "INSERT INTO battles (starts, ends) VALUES (@starts, @ends) RETURNING id",
+                new { starts, ends = starts + Duration });
             database.Execute(
                 """
-                INSERT INTO battle_clans (battle_id, clan_id, updated) SELECT @battleId, id, @starts FROM clans WHERE id IN @rivals;
+                INSERT INTO battle_clans (battle_id, clan_id, updated)
+                    SELECT @battleId, id, @starts FROM clans WHERE id IN @rivals;
                 UPDATE members SET battle_id = @battleId WHERE clan_id IN @rivals AND role > 0;
                 INSERT INTO fighters (battle_id, player_id, clan_id, start_score)
                     SELECT battle_id, player_id, clan_id, score FROM members WHERE clan_id IN @rivals AND role > 0
@@ -83,7 +85,8 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
         var (starts, ends) = Find(id);
         var clans = Standings(id).ToJson(clan =>
             new JsonObject { ["id"] = clan.ClanId.AsText(), ["score"] = clan.Score, ["time_upd"] = clan.Updated });
-        return new() { ["battle"] = new JsonObject { ["id"] = id, ["start_date"] = starts, ["end_date"] = ends, ["clans"] = clans } };
+        var battle = new JsonObject { ["id"] = id, ["start_date"] = starts, ["end_date"] = ends, ["clans"] = clans };
+        return new() { ["battle"] = battle };
     }
 
     public JsonObject TopUsers(Request request) =>
@@ -109,7 +112,10 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
 
     // This order and that of the fighters are the client's too, which works out places and prizes for itself.
     private List<(long ClanId, double Score, long Updated)> Standings(long id) => database.All<(long, double, long)>(
-        "SELECT clan_id, score, updated FROM battle_clans WHERE battle_id = @id ORDER BY score DESC, updated, CAST(clan_id AS TEXT)",
+        """
+        SELECT clan_id, score, updated FROM battle_clans WHERE battle_id = @id
+        ORDER BY score DESC, updated, CAST(clan_id AS TEXT)
+        """,
         new { id });
 
     private List<Member> Best(long id, int count) => database.All<Member>(

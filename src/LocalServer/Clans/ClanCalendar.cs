@@ -5,7 +5,8 @@ namespace Tarrowind.LocalServer.Clans;
 /// have changed in between, and the server may well have been switched off at midnight.
 /// </summary>
 /// <param name="samples">Null when a new database is to stay empty.</param>
-internal sealed class ClanCalendar(Battles battles, SampleWorld? samples, SamplePlayers players, Database database, TimeProvider time)
+internal sealed class ClanCalendar(
+    Battles battles, SampleWorld? samples, SamplePlayers players, Database database, TimeProvider time)
 {
     public void CatchUp()
     {

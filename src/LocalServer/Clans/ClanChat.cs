@@ -21,7 +21,7 @@ internal sealed class ClanChat(ClanRules rules, Roster roster, Timeline timeline
             WHERE clan_id = @ClanId AND type NOT IN @hidden AND (type NOT IN @onlyOwn OR player_id = @PlayerId)
             ORDER BY id DESC LIMIT {Timeline.PageSize} OFFSET @skipped
             """,
-            new { member.ClanId, member.PlayerId, hidden = filters[Hide].ToList(), onlyOwn = filters[OnlyOwn].ToList(), skipped });
+            new { member.ClanId, member.PlayerId, hidden = filters[Hide], onlyOwn = filters[OnlyOwn], skipped });
         var pinned = database.First<Item>(
             "SELECT * FROM items WHERE id = (SELECT pinned_item FROM clans WHERE id = @ClanId)", new { member.ClanId });
         var unread = items.Count(item => item.Id > member.LastRead && item.PlayerId != member.PlayerId);
@@ -32,13 +32,19 @@ internal sealed class ClanChat(ClanRules rules, Roster roster, Timeline timeline
             roster.Save(member);
         }
 
-        return new() { ["timeline"] = items.ToJson(ToJson), ["sticked"] = pinned == null ? null : ToJson(pinned), ["filtered_count"] = unread };
+        return new()
+        {
+            ["timeline"] = items.ToJson(ToJson),
+            ["sticked"] = pinned == null ? null : ToJson(pinned),
+            ["filtered_count"] = unread,
+        };
     }
 
     // "sender_nick" and "mentioned_player" are for push messages, which this server does not send.
     public JsonObject SendMessage(Player player, Request request)
     {
-        timeline.Add(RequireMember(player.Id), ItemType.Message, new() { ["message"] = request.Words("message", 1, rules.MessageLength) });
+        var member = RequireMember(player.Id);
+        timeline.Add(member, ItemType.Message, new() { ["message"] = request.Words("message", 1, rules.MessageLength) });
         return new() { ["sent_successful"] = true };
     }
 

@@ -23,7 +23,8 @@ internal sealed class ClanLists(ClanRules rules, Roster roster, Badges badges, D
     public JsonObject OfPlayers(Request request)
     {
         var members = database.All<(string PlayerId, long ClanId)>(
-            "SELECT player_id, clan_id FROM members WHERE player_id IN @ids AND role > 0", new { ids = request.List("ids", MaxIds) });
+            "SELECT player_id, clan_id FROM members WHERE player_id IN @ids AND role > 0",
+            new { ids = request.List("ids", MaxIds) });
         var ids = members.Select(member => member.ClanId).Distinct().ToList();
         return new()
         {
@@ -49,8 +50,9 @@ internal sealed class ClanLists(ClanRules rules, Roster roster, Badges badges, D
             "daily" => ("daily_gain", "daily_gain > 0"),
             _ => throw Refusal.Malformed("type"),
         };
-        var arguments = new { country = request.CountryFilter(), skipped = request.Skipped(PageSize), own = request.OwnClanId("clan_id") };
-        var ranked = $"{Living(arguments.country)} AND {scored}";
+        var (country, skipped) = (request.CountryFilter(), request.Skipped(PageSize));
+        var arguments = new { country, skipped, own = request.OwnClanId("clan_id") };
+        var ranked = $"{Living(country)} AND {scored}";
 
         var rows = database.All<(long Id, double Score)>(
             $"SELECT id, {column} {ranked} ORDER BY {column} DESC, id LIMIT {PageSize} OFFSET @skipped", arguments);
@@ -60,7 +62,7 @@ internal sealed class ClanLists(ClanRules rules, Roster roster, Badges badges, D
             FROM (SELECT {column} AS own_score {ranked} AND id = @own)
             """,
             arguments);
-        var top = rows.Select((row, i) => (Id: row.Id.AsText(), row.Score, Place: arguments.skipped + i + 1)).ToJson(
+        var top = rows.Select((row, i) => (Id: row.Id.AsText(), row.Score, Place: skipped + i + 1)).ToJson(
             row => row.Id, row => new JsonObject { ["clan_id"] = row.Id, ["score"] = row.Score, ["place"] = row.Place });
         return new() { ["top"] = top, ["place"] = place };
     }
@@ -104,12 +106,14 @@ internal sealed class ClanLists(ClanRules rules, Roster roster, Badges badges, D
         country == null ? "FROM clans WHERE is_deleted = 0" : "FROM clans WHERE is_deleted = 0 AND country = @country";
 
     // The ids first: places are counted for each record, and only those of the page should pay for that.
-    private List<Clan> Select(string from, object arguments) => roster.FindClans(database.All<long>($"SELECT id {from}", arguments));
+    private List<Clan> Select(string from, object arguments) =>
+        roster.FindClans(database.All<long>($"SELECT id {from}", arguments));
 
     private JsonObject Top(Request request, string? country, string order)
     {
         var clans = Select(
-            $"{Living(country)} ORDER BY {order} LIMIT {PageSize} OFFSET @skipped", new { country, skipped = request.Skipped(PageSize) });
+            $"{Living(country)} ORDER BY {order} LIMIT {PageSize} OFFSET @skipped",
+            new { country, skipped = request.Skipped(PageSize) });
         var top = new JsonObject { ["clans"] = clans.ToJson(clan => clan.Id.AsText(), clan => clan.ToJson(rules)) };
         return WithOwnClan(top, request.OwnClanId("user_clan_id"));
     }
@@ -126,8 +130,12 @@ internal sealed class ClanLists(ClanRules rules, Roster roster, Badges badges, D
     private JsonObject WithCountries(JsonObject list)
     {
         var countries = database.All<(string Code, double Total)>(
-            $"SELECT country, total(score) {Living(null)} AND country != 'unk' GROUP BY 1 ORDER BY 2 DESC, 1 LIMIT {CountriesShown}");
-        list["country_top"] = countries.ToJson(country => new JsonObject { ["country"] = country.Code, ["total"] = country.Total });
+            $"""
+            SELECT country, total(score) {Living(null)} AND country != 'unk'
+            GROUP BY country ORDER BY total(score) DESC, country LIMIT {CountriesShown}
+            """);
+        list["country_top"] = countries.ToJson(country =>
+            new JsonObject { ["country"] = country.Code, ["total"] = country.Total });
         return list;
     }
 }

@@ -29,7 +29,9 @@ internal static class ClanRequests
         public string Icon(string name)
         {
             var icon = request.Json(name, 128);
-            return icon["id"] is JsonValue id && id.TryGetValue(out int index) ? Clan.IconOf(index) : throw Refusal.Malformed(name);
+            return icon["id"] is JsonValue id && id.TryGetValue(out int index)
+                ? Clan.IconOf(index)
+                : throw Refusal.Malformed(name);
         }
     }
 }

@@ -38,6 +38,6 @@ public sealed record ClanRules
         };
     }
 
-    /// <summary>When an interval that begins now is over: a little early, since the client counts it on a clock of its own.</summary>
+    /// <summary>When an interval that begins now is over: a little early, since the client counts it on its own clock.</summary>
     internal static long EndOf(long interval, long now) => now + interval - 5;
 }

@@ -130,5 +130,6 @@ internal sealed class ClansPeer : IPeer
     }
 
     private void CheckSignature(Request request, string[] signed, string playerKey) =>
-        request.CheckSignature(string.Concat(signed.Select(name => request.OptionalText(name))) + request.RandKey + playerKey + secret);
+        request.CheckSignature(
+            string.Concat(signed.Select(name => request.OptionalText(name))) + request.RandKey + playerKey + secret);
 }

@@ -2,7 +2,8 @@ namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>What a client asks and reports about one player: where they stand, what is new for them, their score.</summary>
 internal sealed class MemberStatus(
-    Roster roster, Timeline timeline, Badges badges, Perks perks, Sharing sharing, Battles battles, Database database, TimeProvider time)
+    Roster roster, Timeline timeline, Badges badges, Perks perks, Sharing sharing, Battles battles,
+    Database database, TimeProvider time)
 {
     private const int LeadersShown = 3;
 

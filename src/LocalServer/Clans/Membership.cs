@@ -77,7 +77,8 @@ internal sealed class Membership(
     public JsonObject ListApplicants(Request request)
     {
         var moderator = roster.Require(request.Text("admin_id"), Role.Moderator, request.Integer("clan_id"));
-        return new() { ["incoming"] = ApplicantsTo(moderator.ClanId).ToJson(member => member.PlayerId, member => member.ToJson()) };
+        var applicants = ApplicantsTo(moderator.ClanId);
+        return new() { ["incoming"] = applicants.ToJson(member => member.PlayerId, member => member.ToJson()) };
     }
 
     /// <returns>False when the clan is full.</returns>
@@ -109,7 +110,9 @@ internal sealed class Membership(
         if (target?.ClanId != moderator.ClanId)
             throw new Refusal(ClanErrors.NotFound, "No such player in this clan");
 
-        return target.Role < moderator.Role ? (moderator, target) : throw new Refusal(ClanErrors.NoRight, "Not above that player");
+        return target.Role < moderator.Role
+            ? (moderator, target)
+            : throw new Refusal(ClanErrors.NoRight, "Not above that player");
     }
 
     private void ChangeRole(Member moderator, Member target, Role from, Role to, ItemType news)

@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>Members' spheres become points, and points raise perks: level n costs n. What a perk does is the game's affair.</summary>
+/// <summary>Members' spheres become points, and points raise perks: level n costs n. The game decides what a perk does.</summary>
 internal sealed class Perks(ClanRules rules, Roster roster, Timeline timeline, Database database)
 {
     private const int MaxPerkId = 99;
@@ -36,7 +36,8 @@ internal sealed class Perks(ClanRules rules, Roster roster, Timeline timeline, D
     {
         var moderator = roster.Require(player.Id, Role.Moderator);
         var (clanId, perkId) = (moderator.ClanId, request.Integer("perk_id", 0, MaxPerkId));
-        var level = 1 + database.Number("SELECT level FROM perks WHERE clan_id = @clanId AND perk_id = @perkId", new { clanId, perkId });
+        var level = 1 + database.Number(
+            "SELECT level FROM perks WHERE clan_id = @clanId AND perk_id = @perkId", new { clanId, perkId });
         if (level > rules.MaxPerkLevel || level > FreePoints(clanId))
             throw new Refusal(ClanErrors.NotPossible, "The perk is at its highest level, or the points do not suffice");
 
@@ -46,7 +47,8 @@ internal sealed class Perks(ClanRules rules, Roster roster, Timeline timeline, D
     }
 
     public void Reset(Player player, Request request) =>
-        database.Execute("DELETE FROM perks WHERE clan_id = @ClanId", new { roster.Require(player.Id, Role.Administrator).ClanId });
+        database.Execute(
+            "DELETE FROM perks WHERE clan_id = @ClanId", new { roster.Require(player.Id, Role.Administrator).ClanId });
 
     // Worked out each time from what was collected and what is raised, so a reset cannot return too many or too few.
     private long FreePoints(long clanId) => database.Number(

@@ -18,7 +18,8 @@ internal sealed class Roster(Database database, TimeProvider time)
     public Clan AddClan(long created)
     {
         var id = database.Number("SELECT coalesce(max(id), 0) + 1 FROM clans");
-        database.Execute("INSERT INTO clans (id, tag, created) VALUES (@id, @tag, @created)", new { id, tag = TagOf(id), created });
+        database.Execute(
+            "INSERT INTO clans (id, tag, created) VALUES (@id, @tag, @created)", new { id, tag = TagOf(id), created });
         return GetClan(id);
     }
 
@@ -35,7 +36,8 @@ internal sealed class Roster(Database database, TimeProvider time)
     {
         database.Execute(
             """
-            UPDATE clans SET (member_count, score) = (SELECT count(*), total(score) FROM members WHERE clan_id = @clanId AND role > 0)
+            UPDATE clans
+            SET (member_count, score) = (SELECT count(*), total(score) FROM members WHERE clan_id = @clanId AND role > 0)
             WHERE id = @clanId
             """,
             new { clanId });

@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>The little that sample players do, so that nobody waits for them in vain: answer applications, give to requests.</summary>
+/// <summary>Sample players answer applications and give to requests, so that nobody waits for them in vain.</summary>
 internal sealed class SamplePlayers(Roster roster, Membership membership, Sharing sharing, Database database, TimeProvider time)
 {
     private const long ResponseSeconds = 20;
@@ -41,5 +41,6 @@ internal sealed class SamplePlayers(Roster roster, Membership membership, Sharin
     }
 
     private List<Member> SamplesIn(long clanId) => database.All<Member>(
-        "SELECT * FROM member_records JOIN sample_players USING (player_id) WHERE clan_id = @clanId ORDER BY role DESC", new { clanId });
+        "SELECT * FROM member_records JOIN sample_players USING (player_id) WHERE clan_id = @clanId ORDER BY role DESC",
+        new { clanId });
 }

@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>Fills a new database with clans, players and talk, so that a player alone finds something. Its words are content.</summary>
+/// <summary>Fills a new database with clans, players and talk, so that a player alone finds something.</summary>
 internal sealed class SampleWorld(
     string file, Players players, Roster roster, Timeline timeline, ClanChat chat, GlobalChat globalChat, Badges badges,
     Database database, TimeProvider time)
@@ -81,7 +81,8 @@ internal sealed class SampleWorld(
         var date = time.Now - 3 * UnixTime.Day;
         badges.Award(clan, date);
         database.Execute(
-            "UPDATE clans SET old_place = @place WHERE id = @Id", new { clan.Id, place = Math.Max(1, clan.Place + random.Next(-1, 3)) });
+            "UPDATE clans SET old_place = @place WHERE id = @Id",
+            new { clan.Id, place = Math.Max(1, clan.Place + random.Next(-1, 3)) });
         chat.SetPinned(clan.Id, Say(members[0], words.Welcome.Replace("{clan}", clan.Title), date));
 
         foreach (var (index, talk) in words.ClanTalks.OrderBy(_ => random.Next()).Take(TalksPerClan).Index())
@@ -93,7 +94,8 @@ internal sealed class SampleWorld(
         }
     }
 
-    private long Say(Member member, string text, long date) => timeline.Add(member, ItemType.Message, new() { ["message"] = text }, date);
+    private long Say(Member member, string text, long date) =>
+        timeline.Add(member, ItemType.Message, new() { ["message"] = text }, date);
 
     private void AddWorldTalk(List<Member[]> clans, Words words)
     {

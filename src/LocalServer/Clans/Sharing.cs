@@ -41,14 +41,16 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
     public JsonObject Give(Player player, Request request)
     {
         var donor = roster.Require(player.Id, Role.Member);
-        var plea = database.First<ResourceRequest>("SELECT * FROM requests WHERE id = @id", new { id = request.Text("request_id") });
+        var plea = database.First<ResourceRequest>(
+            "SELECT * FROM requests WHERE id = @id", new { id = request.Text("request_id") });
         if (plea == null || plea.ClanId != donor.ClanId || plea.IsFilled)
             throw new Refusal(ClanErrors.NoSuchRequest, "No such open request");
         if (plea.PlayerId == player.Id)
             throw new Refusal(ClanErrors.NoRight, "Nobody gives to their own request");
         if (time.Now >= plea.Expires)
             throw new Refusal(ClanErrors.RequestExpired, "The request has expired");
-        if (request.Integer("resource_type") != plea.ResourceType || request.Integer("resource_id", long.MinValue) != plea.ResourceId)
+        if (request.Integer("resource_type") != plea.ResourceType
+            || request.Integer("resource_id", long.MinValue) != plea.ResourceId)
             throw Refusal.Malformed("resource_id");
         if (!TryGive(donor, plea, Value(request)))
             throw new Refusal(ClanErrors.DonationLimit, "No more gifts to this request");
@@ -74,7 +76,10 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
         foreach (var id in request.List("donations", MaxGiftsPerGrab))
         {
             var found = database.Execute(
-                "UPDATE donations SET is_grabbed = 1 WHERE id = @id AND (SELECT player_id FROM requests WHERE id = request_id) = @owner",
+                """
+                UPDATE donations SET is_grabbed = 1
+                WHERE id = @id AND (SELECT player_id FROM requests WHERE id = request_id) = @owner
+                """,
                 new { id, owner = player.Id });
             if (found == 0)
                 throw new Refusal(ClanErrors.NotFound, "No such gift for this player");
@@ -83,7 +88,7 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
         return new() { ["grabbed"] = true };
     }
 
-    /// <summary>Gives at most one gift's worth. The last gift may overfill the request: its donor has paid for all of it.</summary>
+    /// <summary>Gives at most one gift's worth. The last gift may overfill the request: its donor pays for all of it.</summary>
     /// <returns>False when the donor has given to this request as often as they may.</returns>
     public bool TryGive(Member donor, ResourceRequest plea, double offered)
     {
@@ -105,13 +110,17 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
     }
 
     public void CloseRequestsOf(Member member) => database.Execute(
-        "UPDATE requests SET expires = @now WHERE player_id = @PlayerId AND expires > @now", new { member.PlayerId, now = time.Now });
+        "UPDATE requests SET expires = @now WHERE player_id = @PlayerId AND expires > @now",
+        new { member.PlayerId, now = time.Now });
 
     public double Collected(string requestId) =>
         database.First<double>("SELECT collected FROM requests WHERE id = @requestId", new { requestId });
 
     public long CountWaitingGifts(string playerId) => database.Number(
-        "SELECT count(*) FROM requests JOIN donations ON request_id = requests.id WHERE requests.player_id = @playerId AND NOT is_grabbed",
+        """
+        SELECT count(*) FROM requests JOIN donations ON request_id = requests.id
+        WHERE requests.player_id = @playerId AND NOT is_grabbed
+        """,
         new { playerId });
 
     public List<long> RequestsHelpedBy(Member donor) => database.All<long>(

@@ -95,5 +95,6 @@ internal sealed class GamePeer(string secret, Players players, PlayerTops tops, 
         return player;
     }
 
-    private static JsonObject PlayerList(IEnumerable<Player> list) => new() { ["players"] = list.ToJson(player => player.ToJson()) };
+    private static JsonObject PlayerList(IEnumerable<Player> list) =>
+        new() { ["players"] = list.ToJson(player => player.ToJson()) };
 }

@@ -31,7 +31,10 @@ internal sealed class PlayerTops(Database database, TimeProvider time)
             """,
             arguments);
         var place = own <= 0 || (country != null && country != player.Country) ? 0 : database.Number(
-            $"SELECT (SELECT count(*) {ranked} {column} > @own) + (SELECT count(*) {ranked} {column} = @own AND number <= @Number)",
+            $"""
+            SELECT (SELECT count(*) {ranked} {column} > @own)
+                + (SELECT count(*) {ranked} {column} = @own AND number <= @Number)
+            """,
             arguments);
 
         return new JsonObject

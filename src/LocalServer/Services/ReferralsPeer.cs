@@ -36,7 +36,8 @@ public sealed class ReferralsPeer : IPeer
     private JsonObject GetLink(Request request)
     {
         var player = players.Get(request.Text("player_id"));
-        database.Execute("INSERT OR IGNORE INTO invitations VALUES (@Id, @token)", new { player.Id, token = Digests.RandomKey(10) });
+        database.Execute(
+            "INSERT OR IGNORE INTO invitations VALUES (@Id, @token)", new { player.Id, token = Digests.RandomKey(10) });
         var token = database.First<string>("SELECT token FROM invitations WHERE player_id = @Id", new { player.Id });
         return new() { ["link"] = $"{request.Origin}/referrals/invite?from={token}" };
     }
@@ -55,7 +56,8 @@ public sealed class ReferralsPeer : IPeer
         request.CheckSignature(request.RandKey + player.Id + keys.ReferralsSecret);
 
         var installations = database.All<Installation>(
-            $"SELECT * FROM installations WHERE player_id = @Id ORDER BY is_rewarded, id DESC LIMIT {ListLength}", new { player.Id });
+            $"SELECT * FROM installations WHERE player_id = @Id ORDER BY is_rewarded, id DESC LIMIT {ListLength}",
+            new { player.Id });
         var clicks = database.All<long>(
             $"SELECT time FROM invitation_clicks WHERE player_id = @Id ORDER BY time DESC LIMIT {ListLength}", new { player.Id });
         return new()

@@ -52,4 +52,10 @@ CREATE TABLE installations (
 );
 CREATE INDEX installations_by_player ON installations (player_id);
 
-CREATE TABLE saves (package TEXT NOT NULL, name TEXT NOT NULL, archive BLOB NOT NULL, time INTEGER NOT NULL, PRIMARY KEY (package, name));
+CREATE TABLE saves (
+    package TEXT NOT NULL,
+    name    TEXT NOT NULL,
+    archive BLOB NOT NULL,
+    time    INTEGER NOT NULL,
+    PRIMARY KEY (package, name)
+);

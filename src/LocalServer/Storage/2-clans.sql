@@ -124,7 +124,12 @@ CREATE TABLE donations (
 );
 CREATE INDEX donations_by_request ON donations (request_id);
 
-CREATE TABLE battles (id INTEGER PRIMARY KEY, starts INTEGER NOT NULL, ends INTEGER NOT NULL, is_decided INTEGER NOT NULL DEFAULT 0);
+CREATE TABLE battles (
+    id         INTEGER PRIMARY KEY,
+    starts     INTEGER NOT NULL,
+    ends       INTEGER NOT NULL,
+    is_decided INTEGER NOT NULL DEFAULT 0
+);
 CREATE INDEX undecided_battles ON battles (ends) WHERE is_decided = 0;
 
 CREATE TABLE battle_clans (

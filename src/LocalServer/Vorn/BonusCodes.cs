@@ -37,7 +37,8 @@ public sealed class BonusCodes
     }
 
     private bool IsOverLimit(Bonus bonus) =>
-        bonus.Limit != null && database.Number("SELECT count(*) FROM used_codes WHERE code = @Code", new { bonus.Code }) > bonus.Limit;
+        bonus.Limit != null
+        && database.Number("SELECT count(*) FROM used_codes WHERE code = @Code", new { bonus.Code }) > bonus.Limit;
 
     private sealed record Bonus(string Code, string ActionData, int? Limit, DateTimeOffset? Expires);
 }

@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Tarrowind.LocalServer.Vorn;
 
-/// <summary>The configuration files that games download. Their version rises whenever their contents differ from the last.</summary>
+/// <summary>The configuration files that games download. Their version rises whenever their contents change.</summary>
 public sealed class RemoteFiles
 {
     private readonly string folder;
@@ -25,7 +25,7 @@ public sealed class RemoteFiles
         return package = Pack();
     });
 
-    /// <summary>Serves other bytes as the archive, with a hash that fits them, to see what a client makes of a hostile one.</summary>
+    /// <summary>Serves other bytes as the archive, with a hash that fits them, to try a client with a hostile one.</summary>
     public void ReplaceArchive(byte[] archive) => database.Transact(() =>
         package = Current with { Version = VersionOf(Digests.Md5(archive)), Archive = archive });
 
@@ -37,7 +37,8 @@ public sealed class RemoteFiles
             ["player_group"] = playerGroup,
             ["hash"] = Hash(Digests.Md5(Current.Archive)),
             ["zip"] = address,
-            ["resources_list"] = Current.Files.ToJson(file => new JsonObject { ["filename"] = file.Name, ["hash"] = Hash(file.Md5) }),
+            ["resources_list"] = Current.Files.ToJson(file =>
+                new JsonObject { ["filename"] = file.Name, ["hash"] = Hash(file.Md5) }),
         };
 
         string Hash(string md5)

@@ -70,7 +70,8 @@ public sealed class VornPeer : IPeer
         return [];
     }
 
-    private JsonObject UseCode(Request request) => new() { ["action_data"] = codes.Redeem(DeviceOf(request), request.Text("code")) };
+    private JsonObject UseCode(Request request) =>
+        new() { ["action_data"] = codes.Redeem(DeviceOf(request), request.Text("code")) };
 
     private JsonObject Agree(Request request)
     {

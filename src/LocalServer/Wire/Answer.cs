@@ -8,7 +8,7 @@ internal sealed record Answer(byte[] Body, string ContentType, int Status = 200)
     /// <summary>The envelope. Clients take a missing "response" for a failure, so there always is one.</summary>
     public static Answer Success(JsonObject response) => Json(new() { ["error_code"] = 0, ["response"] = response });
 
-    /// <summary>Sent with status 200, since clients do not read the body of any other. GET clients read the second name.</summary>
+    /// <summary>Sent with status 200, since clients read the body of no other. GET clients read the second name.</summary>
     public static Answer Failure(int code, string message) =>
         Json(new() { ["error_code"] = code, ["error_msg"] = message, ["error_message"] = message });
 

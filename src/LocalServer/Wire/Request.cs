@@ -62,7 +62,8 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
 
     /// <summary>A score or an amount: not negative, and small enough for sums to stay exact.</summary>
     public double Amount(string name) =>
-        double.TryParse(Text(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number is >= 0 and <= 1e15
+        double.TryParse(Text(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+        && number is >= 0 and <= 1e15
             ? number
             : throw Refusal.Malformed(name);
 

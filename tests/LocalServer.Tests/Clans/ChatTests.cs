@@ -20,7 +20,8 @@ public sealed class ChatTests
 
         await clan.Send(clan.Admin, "clan/stick-timeline", new() { ["timeline_id"] = older[1].Row("id") });
         var newest = await clan.Chat(ann);
-        Assert.Equal(("18", Hostile), (newest["timeline"]![0]!["info"].Row("message"), newest["sticked"]!["info"].Row("message")));
+        Assert.Equal("18", newest["timeline"]![0]!["info"].Row("message"));
+        Assert.Equal(Hostile, newest["sticked"]!["info"].Row("message"));
         Assert.Equal("0", (await clan.MainInfo(ann)).Row("unread"));
 
         await clan.Send(clan.Admin, "clan/unstick-timeline");
@@ -59,7 +60,8 @@ public sealed class ChatTests
         await clan.Send(clan.Admin, "clan/delete");
 
         var world = (await server.Clans(loner, "chat/read-all", new() { ["page"] = 1 })).Value["messages"]!;
-        var france = (await server.Clans(loner, "chat/read-region", new() { ["page"] = 1, ["country"] = "fr" })).Value["messages"];
+        var france = (await server.Clans(loner, "chat/read-region", new() { ["page"] = 1, ["country"] = "fr" }))
+            .Value["messages"];
         Assert.Equal(("302 301 301", "1 1 0"), (world.Column("type"), world.Column("clan_deleted")));
         Assert.Equal("""Hello Night Owls {"t":0,"id":3}""", world[0]!["message"].Row("text", "title", "icon"));
         Assert.Equal((long.Parse(clan.Id), null), ((long?)world[1]!["clan_id"], (long?)world[2]!["clan_id"]));
@@ -88,6 +90,7 @@ public sealed class ChatTests
         Assert.Equal("51 50", items[2]!["info"]!["player_top"].Column("score"));
         Assert.Equal(("clan_score clan_top", "1 2"), (badges.Column("badge_id"), badges.Column("level")));
 
-        Task<Envelope> Badge(string id, int level) => clan.Send(ann, "clan-user/send-badge", new() { ["badge_id"] = id, ["level"] = level });
+        Task<Envelope> Badge(string id, int level) =>
+            clan.Send(ann, "clan-user/send-badge", new() { ["badge_id"] = id, ["level"] = level });
     }
 }

@@ -21,7 +21,8 @@ public sealed class ListTests
         await second.Report(second.Admin, 10);
 
         server.Advance(days: daysLater);
-        var top = (await first.Send(first.Admin, "top/get-top", new() { ["type"] = type, ["page"] = 1, ["country"] = country })).Value;
+        var form = new Form { ["type"] = type, ["page"] = 1, ["country"] = country };
+        var top = (await first.Send(first.Admin, "top/get-top", form)).Value;
 
         Assert.Equal((ids, place), (top["top"].Column("clan_id"), (int)top["place"]!));
     }
@@ -67,7 +68,8 @@ public sealed class ListTests
         Task<string> Search(string text, Form? more = null) =>
             Ids("clan/search", Merge(new() { ["search"] = text, ["country"] = "", ["public"] = 0, ["page"] = 1 }, more));
 
-        async Task<string> Ids(string path, Form form) => (await server.Clans(open.Admin, path, form)).Value["clans"].Column("id");
+        async Task<string> Ids(string path, Form form) =>
+            (await server.Clans(open.Admin, path, form)).Value["clans"].Column("id");
     }
 
     [Fact]
@@ -75,7 +77,8 @@ public sealed class ListTests
     {
         await using var server = await ServerUnderTest.Start(new ServerSettings(null));
         var player = await server.NewPlayer();
-        var found = await server.Clans(player, "clan/search", new() { ["search"] = "", ["public"] = 0, ["score"] = 0, ["page"] = 1 });
+        var found = await server.Clans(
+            player, "clan/search", new() { ["search"] = "", ["public"] = 0, ["score"] = 0, ["page"] = 1 });
         var clan = new TestClan(server, found.Value["clans"].Items().First(each => !(bool)each["is_public"]!).Row("id"), player);
 
         await clan.Join(player);

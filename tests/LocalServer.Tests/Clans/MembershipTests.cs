@@ -41,7 +41,8 @@ public sealed class MembershipTests
         var clan = await TestClan.Found(server, ClanForm(isPublic: isPublic));
         var players = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => isPublic ? server.NewPlayer() : clan.Add()));
 
-        var replies = await Task.WhenAll(players.Select(player => isPublic ? clan.Join(player) : clan.AdminDoes("promote", player)));
+        var replies = await Task.WhenAll(
+            players.Select(player => isPublic ? clan.Join(player) : clan.AdminDoes("promote", player)));
 
         Assert.Single(replies, reply => reply.Code == 0);
         Assert.Equal("2", (await clan.View())["clan"].Row("amount_users"));
@@ -84,7 +85,8 @@ public sealed class MembershipTests
         var moderator = await clan.Add();
         await clan.AdminDoes("promote", moderator);
 
-        Assert.Equal("Night Owls true 5", (await Edit(moderator, "Mine")).Value["updated_clan"].Row("title", "is_public", "join_requirement"));
+        var edited = (await Edit(moderator, "Mine")).Value["updated_clan"];
+        Assert.Equal("Night Owls true 5", edited.Row("title", "is_public", "join_requirement"));
         Assert.Equal("<b>Mine false", (await Edit(clan.Admin, "<b>Mine")).Value["updated_clan"].Row("title", "is_public"));
         foreach (var title in new[] { "ab", " a  ", new('a', 26) })
             Assert.Equal(ClanErrors.TextRefused, (await Edit(clan.Admin, title)).Code);

@@ -22,7 +22,8 @@ public sealed class ModuleTests
         await clan.Send(clan.Admin, "clan/reset-perks");
         Assert.Equal(("6 10", "[]"), (await Points(), (await clan.MainInfo(clan.Admin)).Row("perks")));
 
-        async Task<string> Points() => (await clan.Send(clan.Admin, "clan/get-perks")).Value.Row("available_perks", "spheres_count");
+        async Task<string> Points() =>
+            (await clan.Send(clan.Admin, "clan/get-perks")).Value.Row("available_perks", "spheres_count");
     }
 
     [Fact]
@@ -64,7 +65,8 @@ public sealed class ModuleTests
 
         var replies = await Task.WhenAll(donors.Select(donor => clan.Give(donor, request, 20)));
 
-        Assert.Equal((5, 15), (replies.Count(reply => reply.Code == 0), replies.Count(reply => reply.Code == ClanErrors.NoSuchRequest)));
+        Assert.Equal(5, replies.Count(reply => reply.Code == 0));
+        Assert.Equal(15, replies.Count(reply => reply.Code == ClanErrors.NoSuchRequest));
         Assert.Equal(100, (await clan.Gifts(clan.Admin)).Sum(gift => (double)gift["value"]!));
     }
 
@@ -102,6 +104,7 @@ public sealed class ModuleTests
         server.Advance(days: 6);
         Assert.Equal("2 0", (await foxes.Standing(fox))["clan_user"].Row("battle_id", "battle_score"));
 
-        Task<Envelope> Ask(TestPlayer player, string command) => server.Clans(player, $"clan-user/{command}", new() { ["battle_id"] = 1 });
+        Task<Envelope> Ask(TestPlayer player, string command) =>
+            server.Clans(player, $"clan-user/{command}", new() { ["battle_id"] = 1 });
     }
 }

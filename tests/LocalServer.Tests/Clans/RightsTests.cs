@@ -11,7 +11,10 @@ public sealed class RightsTests
     private const string Rival = "Rival ";
 
     private static readonly string?[] Nonsense =
-        [null, "", " ", "-1", "0", "1.5", "NaN", "1e999", "2147483647", "9223372036854775807", "' OR 1=1 --", "\0", "{}", new('9', 5000)];
+    [
+        null, "", " ", "-1", "0", "1.5", "NaN", "1e999", "2147483647", "9223372036854775807",
+        "' OR 1=1 --", "\0", "{}", new('9', 5000),
+    ];
 
     private static readonly Dictionary<string, (string Allowed, Func<Scene, Form> Members)> Commands = new()
     {
@@ -45,7 +48,7 @@ public sealed class RightsTests
         ["clan/newbies-top"] = (Anybody, _ => new() { ["user_clan_id"] = 1, ["page"] = 1 }),
         ["top/get-top"] = (Anybody, _ => new() { ["type"] = "weekly", ["page"] = 1, ["country"] = "de" }),
         ["clan/search-recommend"] = (Anybody, _ => new() { ["country"] = "unk", ["score"] = 3 }),
-        ["clan/search"] = (Anybody, _ => new() { ["search"] = "owl", ["country"] = "", ["public"] = 0, ["score"] = 3, ["page"] = 1 }),
+        ["clan/search"] = (Anybody, _ => new() { ["search"] = "owl", ["public"] = 0, ["score"] = 3, ["page"] = 1 }),
         ["clan/get-timeline"] = (Members, _ => new() { ["page"] = 1, ["filter[0][type]"] = 305, ["filter[0][state]"] = 1 }),
         ["clan-user/send-message"] = (Rival + Members, _ => new() { ["message"] = "Hello" }),
         ["clan-user/send-sticker"] = (Rival + Members, _ => new() { ["sticker_id"] = "winner" }),
@@ -137,7 +140,8 @@ public sealed class RightsTests
     {
         public static async Task<Scene> Build(ServerUnderTest server)
         {
-            var (clan, rivals) = (await TestClan.Found(server, PlainClient.ClanForm(isPublic: false)), await TestClan.Found(server));
+            var clan = await TestClan.Found(server, PlainClient.ClanForm(isPublic: false));
+            var rivals = await TestClan.Found(server);
             var players = new Dictionary<string, TestPlayer>
             {
                 ["Stranger"] = await server.NewPlayer(),
@@ -157,7 +161,8 @@ public sealed class RightsTests
             await clan.Give(moderator, request, 20);
             var gift = (await clan.Gifts(member))[0].Row("donation_id");
             return new Scene(
-                clan, players, applicant, member, moderator, await rivals.Add(), await Write(clan), await Write(rivals), request, gift);
+                clan, players, applicant, member, moderator, await rivals.Add(),
+                await Write(clan), await Write(rivals), request, gift);
 
             async Task<TestPlayer> Add(int promotions)
             {

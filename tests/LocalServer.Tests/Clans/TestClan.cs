@@ -11,14 +11,16 @@ public sealed class TestClan(PlainClient client, string id, TestPlayer admin)
     {
         var admin = await client.NewPlayer();
         await client.UpdatePlayer(admin, score);
-        return new TestClan(client, (await client.Clans(admin, "clan/create", settings ?? PlainClient.ClanForm())).Value.Row("id"), admin);
+        var created = await client.Clans(admin, "clan/create", settings ?? PlainClient.ClanForm());
+        return new TestClan(client, created.Value.Row("id"), admin);
     }
 
     /// <summary>Sends a command that is about this clan.</summary>
     public Task<Envelope> Send(TestPlayer player, string path, Form? members = null) =>
         client.Clans(player, path, PlainClient.Merge(new() { ["clan_id"] = id }, members));
 
-    public Task<Envelope> Join(TestPlayer player, double score = 0) => Send(player, "clan-user/join-clan", new() { ["score"] = score });
+    public Task<Envelope> Join(TestPlayer player, double score = 0) =>
+        Send(player, "clan-user/join-clan", new() { ["score"] = score });
 
     /// <summary>A new player who has joined, or applied if the clan is private.</summary>
     public async Task<TestPlayer> Add(double score = 0)
@@ -32,7 +34,8 @@ public sealed class TestClan(PlainClient client, string id, TestPlayer admin)
     public Task<Envelope> AdminDoes(string verb, TestPlayer target) =>
         Send(admin, $"clan-user/{verb}-user", new() { ["player_id"] = target.Id });
 
-    public Task<Envelope> Say(TestPlayer player, string text) => Send(player, "clan-user/send-message", new() { ["message"] = text });
+    public Task<Envelope> Say(TestPlayer player, string text) =>
+        Send(player, "clan-user/send-message", new() { ["message"] = text });
 
     public Task<Envelope> Report(TestPlayer player, double score, int spheres = 0) =>
         Send(player, "clan-user/update-score", new() { ["score"] = score, ["spheres_count"] = spheres });
@@ -60,7 +63,8 @@ public sealed class TestClan(PlainClient client, string id, TestPlayer admin)
         Send(player, "clan-user/give-resource", new(Resource(value)) { ["request_id"] = request });
 
     public async Task<List<JsonNode>> Gifts(TestPlayer player) =>
-        [.. (await Send(player, "clan-user/check-resource")).Value["requests"].Items().SelectMany(request => request["donations"].Items())];
+        [.. (await Send(player, "clan-user/check-resource")).Value["requests"].Items()
+            .SelectMany(request => request["donations"].Items())];
 
     public static Form Resource(double value) => new() { ["resource_type"] = 1, ["resource_id"] = 2, ["value"] = value };
 }
