@@ -90,7 +90,11 @@ internal sealed class SampleWorld(
             date = time.Now - (TalksPerClan - index) * 5 * UnixTime.Hour + random.NextInt64(4 * UnixTime.Hour);
             var speakers = members.OrderBy(_ => random.Next()).ToArray();
             foreach (var line in talk)
+            {
                 Say(speakers[line.Speaker], line.Text, date += random.Next(20, 240));
+                if (line.Sticker != null)
+                    timeline.Add(speakers[line.Speaker], ItemType.Sticker, new() { ["sticker_id"] = line.Sticker }, date += 5);
+            }
         }
     }
 
@@ -122,5 +126,6 @@ internal sealed class SampleWorld(
         Line[][] ClanTalks, Line[][] WorldTalks, string[] Adverts);
 
     /// <param name="Speaker">0 to 2: who of a talk's three speakers says it.</param>
-    private sealed record Line(int Speaker, string Text);
+    /// <param name="Sticker">Sent after the text, in clan chats only.</param>
+    private sealed record Line(int Speaker, string Text, string? Sticker);
 }

@@ -88,18 +88,23 @@ public sealed class RightsTests
     public async Task Only_those_with_the_right_succeed_and_a_refusal_changes_nothing(string name)
     {
         List<string> succeeded = [];
-        foreach (var role in Anybody.Split(' '))
+        var roles = new Queue<string>(Anybody.Split(' '));
+        while (roles.Count > 0)
         {
+            // A scene serves until a command has changed it.
             await using var server = await ServerUnderTest.Start(new ClanRules { PersonalPrizes = 1 });
             var scene = await Scene.Build(server);
-            var before = server.Dump();
+            var (before, isUnchanged) = (server.Dump(), true);
+            while (isUnchanged && roles.TryDequeue(out var role))
+            {
+                var reply = await scene.Clan.Send(scene.Players[role], PathOf(name), Commands[name].Members(scene));
 
-            var reply = await scene.Clan.Send(scene.Players[role], PathOf(name), Commands[name].Members(scene));
-
-            if (reply.Code != 0)
-                Assert.Equal(before, server.Dump());
-            else if (!new[] { "successful", "success", "score_updated" }.Any(flag => (bool?)reply.Value[flag] == false))
-                succeeded.Add(role);
+                isUnchanged = server.Dump() == before;
+                if (reply.Code != 0)
+                    Assert.True(isUnchanged, $"The refused command of the {role} left traces");
+                else if (!new[] { "successful", "success", "score_updated" }.Any(flag => (bool?)reply.Value[flag] == false))
+                    succeeded.Add(role);
+            }
         }
 
         Assert.Equal(Commands[name].Allowed, string.Join(' ', succeeded));
