@@ -15,7 +15,24 @@ public sealed partial class CitySceneController(SceneLoader scenes, WorldManager
         view = Add(new CityView(world, TryLaunchBattle, this));
         if (arrival.IsAfterVictory)
             view.Town.Welcome();
+
+        // Each may queue a screen; the player sees them in this order.
+        CheckAnnouncements(arrival.IsAfterVictory);
+        CheckFreeSpin();
         CheckOffers();
+    }
+
+    public void CheckAnnouncements(bool afterVictory)
+    {
+        if (afterVictory && world.Announcements.Earned.Length > 0)
+            view.Screens.Enqueue(() => view.Screens.ShowAnnouncementScreen(isLocked: false, null));
+    }
+
+    /// <summary>The wheel also opens to hand over the prize of a spin during which the game has ended.</summary>
+    public void CheckFreeSpin()
+    {
+        if (world.Fortune.IsReminderDue || world.Fortune.State.IsRewardPending)
+            view.Screens.Enqueue(view.Screens.ShowFortuneScreen);
     }
 
     public void CheckOffers()

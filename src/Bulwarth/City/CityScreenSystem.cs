@@ -25,6 +25,16 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
 
     public UpgradeAlertBeforeIntoBattleScreen UpgradeAlert => field ??= new(Launcher);
 
+    public GoldMineScreen GoldMine => field ??= new(world);
+
+    public FortuneScreen Fortune => field ??= new(world);
+
+    public MapAlertController Map => field ??= new(world, ShowGoldMineScreen);
+
+    public ArtifactScreen Artifacts => field ??= new(world.Artifacts, world.Config, ShowFortuneScreen);
+
+    public AnnouncementScreen Announcement => field ??= new(world.Announcements);
+
     /// <summary>A screen covers the town, or is about to.</summary>
     public bool IsBusy => isCovered || waiting.Count > 0;
 
@@ -35,6 +45,21 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
     public void ShowBarracksScreen() => ShowScreen(Barracks);
 
     public void ShowWallScreen() => ShowScreen(Wall);
+
+    public void ShowGoldMineScreen() => ShowScreen(GoldMine);
+
+    public void ShowFortuneScreen() => ShowScreen(Fortune);
+
+    public void ShowMapScreen() => ShowScreen(Map);
+
+    public void ShowArtifactScreen() => ShowScreen(Artifacts);
+
+    /// <param name="isLocked">What is still ahead, in place of what the last victory has brought.</param>
+    public void ShowAnnouncementScreen(bool isLocked, Block? onHide)
+    {
+        (Announcement.IsLocked, Announcement.OnHide) = (isLocked, onHide);
+        ShowScreen(Announcement);
+    }
 
     public void ShowStoreScreen() => ShowStoreScreen(0, CurrencyType.None, null);
 

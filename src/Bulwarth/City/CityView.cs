@@ -35,6 +35,8 @@ public sealed class CityView : Canvas
             new CurrencyController(gold, crystals, world.Shopping.State),
             new TestAlretRate(),
         ];
+        Sides.Add(ArtifactsButton = new ArtifactsButtonController(world, Screens.ShowArtifactScreen));
+        Sides.Add(MapButton = new MapButtonController(world, Screens.ShowMapScreen));
         Children =
         [
             Town = new TownView(world, Screens),
@@ -42,7 +44,9 @@ public sealed class CityView : Canvas
             new SettingsButton(),
             Sides,
             Offers,
-            new BattleButton(Depart) { Anchor = Anchor.BottomLeft.Astride, Position = new Vector2(576, 46) },
+            Announcement = new AnnouncementController(world.Announcements, () => Screens.ShowAnnouncementScreen(true, null))
+                .At(112, 39),
+            ToBattle = new ToBattleButtonController(world, Town.Buildings, Depart).At(576, 46),
             Screens,
         ];
     }
@@ -50,6 +54,14 @@ public sealed class CityView : Canvas
     public CityScreenSystem Screens { get; }
 
     public TownView Town { get; }
+
+    public ArtifactsButtonController ArtifactsButton { get; }
+
+    public MapButtonController MapButton { get; }
+
+    public AnnouncementController Announcement { get; }
+
+    public ToBattleButtonController ToBattle { get; }
 
     /// <summary>The framed buttons at the left edge.</summary>
     public Column Sides { get; } = new() { Anchor = Anchor.TopLeft, Position = new Vector2(6, -59), Spacing = 6 };

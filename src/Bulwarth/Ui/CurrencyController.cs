@@ -6,11 +6,17 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers;
 /// The player's gold and crystals. What he wins flies here, and whatever comes and goes is counted. Switched off, it goes on
 /// counting when the first piece arrives.
 /// </summary>
-public sealed class CurrencyController(Plate softCurrency, Plate hardCurrency, IShoppingState shoppingState) : Component, IUpdate
+/// <remarks>A screen that deals in one currency leaves the other plate out.</remarks>
+public sealed class CurrencyController(Plate? softCurrency, Plate? hardCurrency, IShoppingState shoppingState)
+    : Component, IUpdate
 {
-    private readonly RollingNumber gold = Count(softCurrency), crystals = Count(hardCurrency);
+    private readonly RollingNumber? gold = Count(softCurrency), crystals = Count(hardCurrency);
 
-    public void Update() => (gold.Value, crystals.Value) = (shoppingState.Money, shoppingState.Crystals);
+    public void Update()
+    {
+        gold?.Value = shoppingState.Money;
+        crystals?.Value = shoppingState.Crystals;
+    }
 
     protected override void OnCreated()
     {
@@ -18,15 +24,18 @@ public sealed class CurrencyController(Plate softCurrency, Plate hardCurrency, I
         Receive(hardCurrency, GameDropItemType.HardCurrency);
     }
 
-    private void Receive(Plate plate, GameDropItemType kind)
+    private void Receive(Plate? plate, GameDropItemType kind)
     {
+        if (plate == null)
+            return;
         var receiver = plate.Icon.AddComponent(new GameDropItemReceiver(kind) { UnregisterOnDisable = true });
         receiver.OnItemDelivered += () => Enabled = true;
         plate.Icon.AddComponent(new DropReceiveScaleFx());
     }
 
-    private static RollingNumber Count(Plate plate) =>
-        new(plate, number => plate.Amount = AmountHelper.ToPrettyString(RoundDown(number))) { Seconds = 0.8f };
+    private static RollingNumber? Count(Plate? plate) => plate == null
+        ? null
+        : new(plate, number => plate.Amount = AmountHelper.ToPrettyString(RoundDown(number))) { Seconds = 0.8f };
 
     /// <summary>
     /// To the digits that are seen. Nobody would understand why 79.8, shown as 80, is not enough for 80, nor 1399 for 1.4k.

@@ -40,11 +40,14 @@ public sealed class WorldManagers(
 
     public LivesManager Lives { get; } = new(new LivesState(), config, saves, totalTime);
 
-    public FortuneManager Fortune { get; } = new(new FortuneState(), saves);
+    public FortuneManager Fortune => field ??=
+        new FortuneManager(new FortuneState(), config, saves, Shopping, Lives, Artifacts, battles, Analytics, random);
 
     public ArtifactManager Artifacts { get; } = new(new ArtifactState(), config, saves);
 
     public TutorialManager Tutorial { get; } = new(battles);
+
+    public Announcements Announcements => field ??= new Announcements(config, battles, Artifacts.State);
 
     public GoldMines Mines => field ??= new GoldMines(config, battles, Upgrades, Shopping, Tutorial, totalTime);
 

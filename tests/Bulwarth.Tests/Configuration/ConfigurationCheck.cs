@@ -1,5 +1,6 @@
 using Tarrowind.Bulwarth.Configuration.Base;
 using Tarrowind.Bulwarth.World.Artifact;
+using Tarrowind.Bulwarth.World.FortuneWheel;
 
 namespace Tarrowind.Bulwarth.Tests.Configuration;
 
@@ -212,7 +213,8 @@ internal sealed class ConfigurationCheck
         wheel.Must(data.fortune.firstOutcomes.All(id => all.outcomes.GetById(id) != null),
             "first_outcomes", "names no fortune_outcomes");
         In("fortune_outcomes").Must(all.outcomes.Count == 10, "id", "must be ten");
-        In("artifacts").Must(all.artifacts.GetById(8) != null, "id", "must have 8, everybody's first artifact from the wheel");
+        In("artifacts").Must(all.artifacts.GetById(FortuneManager.FirstArtifactId)?.slotType == ArtifactSlotType.Helmet, "id",
+            "must have a helmet as 8: it is everybody's first artifact, and their screen opens on the helmets");
         foreach (var outcome in all.outcomes)
         {
             var (record, reward) = (In("fortune_outcomes", outcome), outcome.reward);

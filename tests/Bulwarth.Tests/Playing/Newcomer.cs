@@ -31,6 +31,7 @@ public sealed class Newcomer
         for (var end = host.Stage.Clock.Now + LongestBattle; host.Stage.Clock.Now < end; host.Run(SecondsBetweenLooks))
         {
             eyes.Look();
+            shopper.ReadTheNews();
             var isVictory = eyes.Read(Texts.BattleVictoryTitle);
             if (isVictory || eyes.Read(Texts.BattleDefeatTitle))
             {

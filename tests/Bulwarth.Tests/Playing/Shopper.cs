@@ -6,15 +6,38 @@ namespace Tarrowind.Bulwarth.Tests.Playing;
 /// </summary>
 public sealed class Shopper(Eyes eyes, Random chance)
 {
+    /// <summary>From the announcement of a new castle until the town shows wave 1.</summary>
+    private bool wantsToMove;
+
     /// <returns>Where to tap; null when he is not in town.</returns>
     public Vector2? Decide() =>
-        Any(eyes.All(Sprites.Icons.Gold, Sprites.Icons.Skill, Sprites.Icons.Crystal).Where(IsPayable))
+        GoToNewCastle()
+        ?? Any(eyes.All(Sprites.Icons.Gold, Sprites.Icons.Skill, Sprites.Icons.Crystal).Where(IsPayable))
         ?? Any(eyes.All(Texts.SelectBoostersTake))
         ?? Any(eyes.All(Texts.SelectBoostersBattle))
         ?? Any(eyes.All(Sprites.Kit.BadgeGreen).Where(IsOnSwitch))
         ?? Any(eyes.All(Sprites.Icons.Close))
         ?? Any(eyes.All(Sprites.Kit.BuildingBadgeUp))
         ?? Any(eyes.All(Texts.CityToBattle));
+
+    /// <summary>Told at every look, also when something else is tapped.</summary>
+    public void ReadTheNews() => wantsToMove = eyes.Read(Texts.AnnounceItemReady8) || eyes.Read(Texts.AnnounceItemReady9)
+        || wantsToMove && !eyes.All("1").Any(number => eyes.All(Sprites.Icons.Flag).Any(flag => IsWaveOfTown(flag, number)));
+
+    private static bool IsWaveOfTown(Sight flag, Sight number) => flag.Middle.Y > 330 && flag.IsNear(number, 50);
+
+    private Vector2? GoToNewCastle()
+    {
+        if (!wantsToMove)
+            return null;
+        if (!eyes.Read(Texts.MapTitle))
+            return Any(eyes.All(Sprites.Icons.Map).Where(static icon => icon.Middle.Y > DeviceScreen.UnitsHigh / 2f));
+
+        // The new castle lies to the right of the one that is defended. While the map unrolls, nothing else is tapped.
+        var here = eyes.All(Texts.MapAttack).Select(static button => button.Middle.X).DefaultIfEmpty(float.MaxValue).First();
+        var there = Any(eyes.All(Texts.MapBeatOff).Where(button => button.Middle.X > here));
+        return there ?? Any(eyes.All(Texts.MapTitle));
+    }
 
     private bool IsPayable(Sight currency) => eyes
         .All(Sprites.Kit.ButtonGreen, Sprites.Kit.ButtonGreenHover, Sprites.Kit.ButtonPurple, Sprites.Kit.ButtonPurpleHover)

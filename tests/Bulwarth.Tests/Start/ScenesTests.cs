@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.SceneManagment;
 using Tarrowind.Bulwarth.Start.Opening;
 using Tarrowind.GameCore.Services.Ads;
 
@@ -56,7 +57,7 @@ public sealed class ScenesTests : IDisposable
     }
 
     [Fact]
-    public void After_enough_waves_the_player_moves_to_the_next_castle_and_is_told_once()
+    public void After_enough_waves_the_next_castle_is_announced_and_the_map_leads_there()
     {
         host.Show(Scenes.Battle(wave: 20, seed: 1));
         host.Run(1);
@@ -70,11 +71,19 @@ public sealed class ScenesTests : IDisposable
         Tap(Texts.BattleRewardTake);
         host.Run(5);
 
-        Assert.Equal((20, 2, 0), (World.Battles.Level, World.Battles.Castle, World.Battles.CastleWave));
+        Assert.Equal((20, 1, 20), (World.Battles.Level, World.Battles.Castle, World.Battles.CastleWave));
+        var city = host.Stage.Root.All<CityView>().Single();
+        Assert.Contains(city.All<Label>(), static label => label.Text == Texts.AnnounceItemReady8);
         Tap(Texts.AnnounceClose);
-        ToBattle();
-        Assert.Equal(2, Battle.Save.Castle);
-        Assert.Empty(host.Stage.Root.All<AlertFrame>());
+        // An offer has waited for its turn.
+        city.Screens.Offer.Hide();
+        host.Run(0.5f);
+        host.Tap(city.MapButton);
+        host.Run(1);
+        Tap(Texts.MapBeatOff);
+        host.Stage.Root.All<CitySceneController>().Single().StartBattle(new BattleSceneLoadParameters());
+        host.Run(3);
+        Assert.Equal((2, 0), (Battle.Save.Castle, Battle.Save.CastleWave));
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public sealed class AlertsScene : KitScene
                 fault => Answer(fault?.ToString() ?? "bought")));
             Ask(new BonusAlert(new BonusAlertContent(0, HasOtherStuff: true)));
             Ask(new BonusRestartAlert());
-            Ask(new NoticeAlert(Sprites.Icons.Flag, Texts.AnnounceItem8, Texts.CityNewCastleDesc(2), Texts.AnnounceClose));
+            Ask(new NoticeAlert(Sprites.Icons.Flag, Texts.AnnounceItem8, Texts.AnnounceItemReady8, Texts.AnnounceClose));
             Ask(AppUpdateAlert.Instance);
         });
         Step("two of them", () => Click(All<Stars>().Single().Children[1]));

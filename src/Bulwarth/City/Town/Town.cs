@@ -14,7 +14,9 @@ internal sealed class Town : SceneObject
     };
 
     private readonly TownLook look;
-    private readonly Picture wheel = Put(Sprites.City.Buildings.FortuneWheel, 0, 16);
+    private readonly Picture wheel = Put(Sprites.City.Buildings.FortuneWheel, 0, 0);
+    private readonly Swaying wobble = new(16, 1.2f) { Enabled = false };
+    private readonly Rays shine = new(170, 0.7f) { Position = new Vector2(290, 84), Active = false };
     private readonly Picture trolley = Put(Sprites.City.Buildings.Trolley, 3, -10);
 
     public Town(int castle)
@@ -54,14 +56,15 @@ internal sealed class Town : SceneObject
                 Put(Sprites.City.Buildings.Barracks, 0, 0),
                 Flag(Sprites.City.Buildings.Flags.Red, -13, 91, 0.85f)),
             Living(Put(Sprites.City.People.Archer, 460, 91, habit: new Swaying(2, 3)), Sounds.Greeting),
-            Building(165, 101, new Ticklish(Sounds.HandOver, RollTrolley),
+            Mine = Building(165, 101, new Ticklish(Sounds.HandOver, RollTrolley),
                 Put(Sprites.City.Buildings.Mine, 0, 0),
                 trolley,
                 new Particles(glints) { Position = new Vector2(3, 20) }),
-            Building(290, 57, new Ticklish(Sounds.WheelOfFortune, SpinWheel),
+            shine,
+            Tent = Building(290, 57, new Ticklish(Sounds.WheelOfFortune, SpinWheel),
                 Put(Sprites.City.Buildings.FortuneTent, 0, 0),
                 Flag(Sprites.City.Buildings.Flags.Gold, 1, 79, 0.8f),
-                wheel,
+                new SceneObject { Position = new Vector2(0, 16), Children = [wheel], Components = [wobble] },
                 Put(Sprites.City.Buildings.FortunePointer, 0, 41)),
             Living(Put(Sprites.City.Scenery.Sheep, 462, 63, mirrored: true, habit: new Strolling(12, -2, 13, 4)), Sounds.Sheep),
             Living(Put(Sprites.City.Scenery.Sheep, 430, 54, habit: new Strolling(-14, -3, 17, 5)), Sounds.Sheep),
@@ -79,6 +82,16 @@ internal sealed class Town : SceneObject
     public SceneObject TownHall { get; }
 
     public SceneObject Barracks { get; }
+
+    public SceneObject Mine { get; }
+
+    public SceneObject Tent { get; }
+
+    /// <summary>The tent shines and its wheel rocks.</summary>
+    public bool HasFreeSpin
+    {
+        set => shine.Active = wobble.Enabled = value;
+    }
 
     /// <summary>One after the other, everybody is glad that the player comes home.</summary>
     public void Welcome()

@@ -1,9 +1,12 @@
+using Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
+using Tarrowind.Bulwarth.City.UI.Controllers.GoldMine;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+using Building = Tarrowind.Bulwarth.Battle.UI.Views.BuildingUpgradesCounterController.BuildingType;
 
 namespace Tarrowind.Bulwarth.City;
 
 /// <summary>The town of the castle that the player is in, and the signs over its buildings that lead inside.</summary>
-public sealed class TownView : Widget
+public sealed class TownView : Widget, IUpdate
 {
     private readonly BattleSaveState save;
     private Town town;
@@ -13,14 +16,13 @@ public sealed class TownView : Widget
         (Anchor, save, town) = (Anchor.Fill, world.Battles, new Town(world.Battles.Castle));
         Buildings =
         [
-            Barracks = new(world, screens.Barracks, unlockLevel: 1, screens.ShowBarracksScreen) { Position = new(418, 189) },
-            TownHall = new(world, screens.TownHall, unlockLevel: 3, screens.ShowTownhallScreen)
-            {
-                Position = new(292, 275), FirstPulse = 1,
-            },
-            Wall = new(world, screens.Wall, unlockLevel: 3, screens.ShowWallScreen) { Position = new(505, 247), FirstPulse = 2 },
+            Barracks = new(world, Building.Barrack, screens.Barracks, screens.ShowBarracksScreen) { Position = new(418, 189) },
+            TownHall = new(world, Building.TownHall, screens.TownHall, screens.ShowTownhallScreen) { Position = new(292, 275) },
+            Wall = new(world, Building.Wall, screens.Wall, screens.ShowWallScreen) { Position = new(505, 247) },
+            Mine = new(world, screens.ShowGoldMineScreen) { Position = new(205, 154) },
         ];
-        Children = [town, new SceneObject { Children = Buildings }];
+        Fortune = new(world, screens.ShowFortuneScreen) { Position = new(290, 73) };
+        Children = [town, new SceneObject { Children = [.. Buildings, Fortune] }];
         OpenDoors();
     }
 
@@ -30,11 +32,17 @@ public sealed class TownView : Widget
 
     public BuildingUpgradesCounterController Wall { get; }
 
+    public GoldMineBuildingController Mine { get; }
+
+    public FortuneButtonController Fortune { get; }
+
     /// <summary>All that sell upgrades.</summary>
     public IReadOnlyList<BuildingWithCounter> Buildings { get; }
 
     /// <summary>The player has won.</summary>
     public void Welcome() => town.Welcome();
+
+    public void Update() => town.HasFreeSpin = Fortune.HasFreeSpin;
 
     protected override void OnEnabled() => save.CastleChosen += Follow;
 
@@ -56,5 +64,7 @@ public sealed class TownView : Widget
         town.Barracks.AddComponent(new Entrance(Barracks.Door.Click));
         town.TownHall.AddComponent(new Entrance(TownHall.Door.Click));
         town.Gate.AddComponent(new Entrance(Wall.Door.Click));
+        town.Mine.AddComponent(new Entrance(Mine.Door.Click));
+        town.Tent.AddComponent(new Entrance(Fortune.Door.Click));
     }
 }

@@ -64,6 +64,16 @@ public static class FortuneOutcomeViewConfig
         FortuneRewardBase.TypeReward.Artifact => Sprites.Icons.Chest,
         _ => null,
     };
+
+    /// <summary>Behind the picture.</summary>
+    public static Color Color(FortuneRewardBase reward) => reward.type switch
+    {
+        FortuneRewardBase.TypeReward.Crystals => Engine.Drawing.Color.Hex(0xB98CF0),
+        FortuneRewardBase.TypeReward.ExtraSpin => Engine.Drawing.Color.Hex(0xFFD27A),
+        FortuneRewardBase.TypeReward.Booster => Tile.Blue,
+        FortuneRewardBase.TypeReward.Immortality => Engine.Drawing.Color.Hex(0xFFA9B2),
+        _ => ArtifactViewConfig.Color(reward.artifactRarity),
+    };
 }
 
 public static class StoreItemViewConfig

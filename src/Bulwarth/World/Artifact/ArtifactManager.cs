@@ -27,6 +27,18 @@ public sealed class ArtifactManager(ArtifactState state, GameConfiguration confi
 
     public ArtifactState State => state;
 
+    /// <summary>Received since the player last looked at their slots.</summary>
+    public int NewArtifactsCount
+    {
+        get
+        {
+            var count = 0;
+            foreach (var slot in state.ArtifactSlots)
+                count += slot.NewArtifactsCount;
+            return count;
+        }
+    }
+
     public void Initialize()
     {
         saveProvider.AddSaveable(this);
@@ -43,6 +55,12 @@ public sealed class ArtifactManager(ArtifactState state, GameConfiguration confi
     }
 
     public SlotData GetSlotByType(ArtifactSlotType type) => state.ArtifactSlots.Find(slot => slot.TypeOfSlot == type)!;
+
+    public ArtifactBase? WornIn(ArtifactSlotType slot) => config.collections.artifacts.GetById(GetSlotByType(slot).ArtifactId);
+
+    /// <summary>Each once, in the order in which they were first received.</summary>
+    public IEnumerable<ArtifactBase> OwnedFor(ArtifactSlotType slot) => state.AvailableArtifacts.Distinct()
+        .Select(config.collections.artifacts.GetById).OfType<ArtifactBase>().Where(artifact => artifact.slotType == slot);
 
     /// <summary>What everything that is worn gives together; 0 for nothing.</summary>
     public float GetValueForStat(StatType type) => statsByType.GetValueOrDefault(type);
@@ -73,6 +91,8 @@ public sealed class ArtifactManager(ArtifactState state, GameConfiguration confi
             if (config.collections.artifacts.GetById(entry["id"].AsInt()) is { } artifact)
                 AddArtifact(artifact);
     }
+
+    public void Save() => saveProvider.Save(SavePriority.Default);
 
     public SaveData ToSaveData()
     {

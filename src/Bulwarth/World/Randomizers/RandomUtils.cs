@@ -4,25 +4,12 @@ namespace Tarrowind.Bulwarth.Common.Utilities;
 public static class RandomUtils
 {
     /// <returns>-1 when there is nothing to choose from.</returns>
-    public static int GetRandomIndexFromProbabilityArray(IReadOnlyList<float>? probabilities, Random? random = null)
-    {
-        if (probabilities is not { Count: > 0 })
-            return -1;
+    public static int GetRandomIndexFromProbabilityArray(IReadOnlyList<float>? probabilities, Random? random = null) =>
+        probabilities is { Count: > 0 } ? IndexAt(probabilities, (random ?? Random.Shared).NextSingle()) : -1;
 
-        var left = probabilities.Sum() * (random ?? Random.Shared).NextSingle();
-        var last = 0;
-        for (var i = 0; i < probabilities.Count; i++)
-        {
-            left -= probabilities[i];
-            if (left < 0)
-                return i;
-            if (probabilities[i] > 0)
-                last = i;
-        }
-
-        // The weights were added up and taken off with different rounding.
-        return last;
-    }
+    /// <summary>With the world's own chance, which a seed repeats.</summary>
+    public static T GetRandomItem<T>(IReadOnlyList<T> items, Func<T, float> weight, IRandomizer random) =>
+        items[IndexAt([.. items.Select(weight)], (float)random.NormalizedRange)];
 
     public static T? GetRandomItem<T>(IReadOnlyList<T>? items, Func<T, float>? weight, Random? random = null) where T : class =>
         items is { Count: > 0 } && weight != null
@@ -34,4 +21,22 @@ public static class RandomUtils
         probabilities is { Count: > 0 }
             ? probabilities.ElementAt(GetRandomIndexFromProbabilityArray([.. probabilities.Values], random)).Key
             : -1;
+
+    /// <param name="draw">From 0 to 1.</param>
+    private static int IndexAt(IReadOnlyList<float> weights, float draw)
+    {
+        var left = weights.Sum() * draw;
+        var last = 0;
+        for (var i = 0; i < weights.Count; i++)
+        {
+            left -= weights[i];
+            if (left < 0)
+                return i;
+            if (weights[i] > 0)
+                last = i;
+        }
+
+        // The weights were added up and taken off with different rounding.
+        return last;
+    }
 }

@@ -1,0 +1,33 @@
+namespace Tarrowind.Bulwarth.City.UI.Controllers;
+
+/// <summary>Words and pictures of one announcement.</summary>
+/// <param name="Index">Its place in the configuration's list, from 0.</param>
+public readonly record struct AnnouncementLook(int Index)
+{
+    private static readonly (SpriteId Picture, SpriteId Icon)[] pictures =
+    [
+        (Sprites.Announcements.Thrower, Sprites.Icons.Knives),
+        (Sprites.Announcements.Magician, Sprites.Icons.Staff),
+        (Sprites.Announcements.Wheel, Sprites.Icons.Wheel),
+        (Sprites.Announcements.Hospital, Sprites.Battle.Items.FirstAid),
+        (Sprites.Announcements.SecondHand, Sprites.Battle.Items.Arrows),
+        (Sprites.Announcements.Artifacts, Sprites.Icons.Helmet),
+        (Sprites.Announcements.Hurricane, Sprites.Battle.Boosters.Hurricane),
+        (Sprites.Announcements.Castle2, Sprites.Icons.Map),
+        (Sprites.Announcements.Castle3, Sprites.Icons.Map),
+    ];
+
+    /// <summary>A remote configuration may announce more than was drawn; that is shown as a present.</summary>
+    public SpriteId Picture => Index < pictures.Length ? pictures[Index].Picture : Sprites.Icons.Gift;
+
+    public SpriteId Icon => Index < pictures.Length ? pictures[Index].Icon : Sprites.Icons.Gift;
+
+    public Phrase Name => Phrase.Of($"ANNOUNCE_ITEM_{Index + 1}");
+
+    /// <summary>The wave to win.</summary>
+    public Phrase Target => Phrase.Of($"ANNOUNCE_ITEM_TARGET_{Index + 1}");
+
+    public Phrase Promise => Phrase.Of($"ANNOUNCE_ITEM_DESC_{Index + 1}");
+
+    public Phrase Ready => Phrase.Of($"ANNOUNCE_ITEM_READY_{Index + 1}");
+}

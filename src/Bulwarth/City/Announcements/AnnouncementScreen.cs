@@ -1,0 +1,79 @@
+namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+
+/// <summary>What a victory has brought, or the silhouette of what is ahead. Those of one wave follow each other.</summary>
+public sealed class AnnouncementScreen : Screen
+{
+    private readonly Announcements announcements;
+    private readonly Panel panel;
+    private readonly Picture icon = new() { Width = 120 };
+    private readonly Label question = new("?") { Style = Theme.Bright(52) with { Color = Theme.Gold, OutlineWidth = 2 } };
+    private readonly Label subtitle = new() { Style = Theme.Heading, Align = Align.Center, MaxWidth = 340, MinHeight = 36 };
+    private readonly TextLine target = new(new TextStyle(14, Weight.Black) { Color = Theme.Cream, Case = LetterCase.Upper });
+    private readonly Particles sparkles = new(Effects.Sparkles with { Burst = 26, Speed = (90, 240) })
+    {
+        Position = new Vector2(172, 66),
+    };
+    private readonly Pill condition;
+    private readonly Clickable anywhere;
+    private Queue<int> waiting = [];
+
+    public AnnouncementScreen(Announcements announcements)
+    {
+        this.announcements = announcements;
+        Content = panel = new Panel(default)
+        {
+            Width = 400, Spacing = Theme.Gap,
+            Children =
+            [
+                new Showcase(new Vector2(344, 132), Color.Hex(0x8A68D6), icon) { Children = [question, sparkles] },
+                subtitle,
+                CloseButton = new Button(Texts.AnnounceClose, Hide) { Width = 160 },
+                condition = new Pill(Theme.Outline.WithAlpha(0.82f))
+                {
+                    Height = 32, Spacing = 6, Padding = new Borders(6, 0, 18, 0),
+                    Children = [new Picture(Sprites.Icons.Lock) { Width = 28 }, target],
+                },
+            ],
+        };
+        // What is still ahead has no button: any tap closes it.
+        anywhere = Add(new Clickable(Hide) { Anchor = Anchor.Fill, HitShape = static _ => true });
+    }
+
+    public override ScreenType Type => ScreenType.Announce;
+
+    /// <summary>What it announces is still ahead.</summary>
+    public bool IsLocked { get; set; } = true;
+
+    public Button CloseButton { get; }
+
+    public override void Show()
+    {
+        waiting = new Queue<int>(IsLocked ? announcements.Coming : announcements.Earned);
+        if (waiting.Count == 0)
+            return;
+        base.Show();
+        PrepareAlert();
+    }
+
+    public override void Hide()
+    {
+        if (waiting.Count > 0)
+            PrepareAlert();
+        else
+            base.Hide();
+    }
+
+    private void PrepareAlert()
+    {
+        var look = new AnnouncementLook(waiting.Dequeue());
+        (panel.Ribbon.Title, subtitle.Text, target.Text) = (look.Name, IsLocked ? look.Promise : look.Ready, look.Target);
+        (icon.Sprite, icon.Tint, icon.Scale) = (look.Picture, IsLocked ? Color.Black : Color.White, new Vector2(0.5f));
+        question.Active = condition.Active = anywhere.Active = IsLocked;
+        CloseButton.Active = !IsLocked;
+        icon.ScaleTo(1, 0.4f).With(Ease.OutBack);
+        if (IsLocked)
+            return;
+        sparkles.Play();
+        Stage.Sound.Play(Sounds.Prize);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Tarrowind.Bulwarth.City.UI.Controllers;
+
+/// <summary>Opens the artifacts once the player has the wave and an artifact for it, and counts the new ones.</summary>
+public sealed class ArtifactsButtonController(WorldManagers world, Action open) : CitySideButton(Sprites.Icons.Helmet, open)
+{
+    public override bool IsUnlocked => HasWave && world.Artifacts.State.AvailableArtifacts.Count > 0;
+
+    protected override Phrase LockReason =>
+        HasWave ? Texts.ArtifactsEmptyLocked : Texts.LockedUntil(world.Config.data.artifactsUnlockLevel);
+
+    private bool HasWave => world.Battles.Level + 1 >= world.Config.data.artifactsUnlockLevel;
+
+    public override void Update()
+    {
+        base.Update();
+        var count = IsUnlocked ? world.Artifacts.NewArtifactsCount : 0;
+        if (count != Button.Count)
+            Button.Count = count;
+    }
+}

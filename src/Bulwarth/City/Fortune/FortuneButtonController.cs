@@ -1,0 +1,39 @@
+namespace Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
+
+/// <summary>The way into the tent of the wheel, with the number of free spins and the lamps that count to the next.</summary>
+public sealed class FortuneButtonController : Widget, IUpdate
+{
+    private readonly FortuneManager fortune;
+    private readonly Badge counter = new() { Position = new Vector2(27, 24) };
+
+    public FortuneButtonController(WorldManagers world, Action open)
+    {
+        fortune = world.Fortune;
+        var locked = Tooltip.Locked(FortuneManager.UnlockWave);
+        locked.Position = new Vector2(0, 56);
+        Children =
+        [
+            Door = new Clickable(fortune.IsOpen ? open : locked.Appear)
+            {
+                Size = new Vector2(52), TakesHits = false, Components = [new TapticController()],
+            },
+            counter,
+            new FortuneProgressController(fortune, world.Config.data.fortune.wavesInterval)
+            {
+                Position = new Vector2(0, -23), Active = fortune.IsOpen,
+            },
+            locked,
+        ];
+    }
+
+    /// <summary>A tap on the tent clicks here.</summary>
+    public Clickable Door { get; }
+
+    public bool HasFreeSpin => counter.Count > 0;
+
+    public void Update()
+    {
+        if (fortune.IsOpen && counter.Count != fortune.State.FreeSpins)
+            counter.Count = fortune.State.FreeSpins;
+    }
+}

@@ -1,0 +1,177 @@
+using Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
+using Tarrowind.Bulwarth.UI.Store;
+using static Tarrowind.Bulwarth.Configuration.Base.FortuneRewardBase;
+
+namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+
+/// <summary>The booth of the wheel of fortune. The rules choose the prize first; the wheel then stops on it.</summary>
+public sealed class FortuneScreen : Screen
+{
+    /// <summary>The winning card is lit so long before the prize is presented.</summary>
+    private const float LitSeconds = 0.5f;
+
+    private static readonly Vector2 buttonSize = new(181, Theme.LargeButton);
+
+    private readonly WorldManagers world;
+    private readonly FortuneManager fortune;
+    private readonly FortuneBooth booth;
+    private readonly DropItemSystem? drops = KRGC.Features.DropItemSystem();
+    private TakeFortuneRewardController? rewardController;
+    private bool hintsAtFreeSpin;
+
+    public FortuneScreen(WorldManagers world)
+    {
+        (this.world, fortune, Strip) = (world, world.Fortune, new FortuneStrip(world.Fortune.Outcomes));
+        var crystals = new Plate(Sprites.Icons.Crystal) { Width = 76 };
+        var room = new Room(Texts.FortuneTitle, Hide,
+        [
+            booth = new FortuneBooth(Strip),
+            FreeSpinButton = new Button(Texts.FortuneFreeSpin, OnFreeButtonClick)
+            {
+                Icon = Sprites.Icons.Wheel, Size = buttonSize,
+                Components = [new Pulsing(1, () => hintsAtFreeSpin && IsReady) { Scale = 1.08f }],
+            }.At(333.5f, 51),
+            CrystalButton = new CrystalButton(world.Shopping.State, OnCrystalButtonClick, BuyCrystals)
+            {
+                Size = buttonSize, Cost = fortune.SpinPrice, Words = Texts.FortunePaidSpin,
+            }.At(333.5f, 51),
+            crystals.At(104, 323),
+        ]);
+        room.Ribbon.At(333.5f, 297).Background = Sprites.Kit.RibbonGold;
+        Content = room;
+        AddComponent(new CurrencyController(null, crystals, world.Shopping.State));
+    }
+
+    public override ScreenType Type => ScreenType.FortuneWheel;
+
+    public FortuneStrip Strip { get; }
+
+    public Button FreeSpinButton { get; }
+
+    public CrystalButton CrystalButton { get; }
+
+    /// <summary>The wheel neither turns nor presents a prize.</summary>
+    public bool IsReady => !fortune.State.IsRewardPending && rewardController == null;
+
+    public override void Show()
+    {
+        base.Show();
+        hintsAtFreeSpin = fortune.IsReminderDue;
+        // The game has ended while the wheel was turning.
+        if (fortune.State.IsRewardPending)
+            FinishTwist();
+        UpdateButtonsState();
+    }
+
+    /// <summary>A turning wheel stops first and shows what it has won, so that no prize arrives unseen.</summary>
+    public override void Hide()
+    {
+        if (IsShown && fortune.State.IsRewardPending)
+        {
+            FinishTwist();
+            return;
+        }
+
+        TakeReward();
+        fortune.ResetOutcomes();
+        base.Hide();
+    }
+
+    public void OnFreeButtonClick()
+    {
+        if (IsReady && fortune.SpinForFree())
+            TwistFortuneWheel();
+    }
+
+    public void OnCrystalButtonClick()
+    {
+        if (IsReady && fortune.SpinForCrystals())
+            TwistFortuneWheel();
+    }
+
+    protected override bool HandleBackPress()
+    {
+        if (rewardController == null)
+            return base.HandleBackPress();
+        TakeReward();
+        return true;
+    }
+
+    private void BuyCrystals() => this.GoToStore(fortune.SpinPrice, CurrencyType.Crystals);
+
+    private void TwistFortuneWheel()
+    {
+        booth.IsExcited = true;
+        UpdateButtonsState();
+        Strip.Spin(fortune.State.CurrentOutcome!, PrepareSelectedItem);
+    }
+
+    private void PrepareSelectedItem()
+    {
+        Strip.Highlight(true);
+        booth.Cheer();
+        Stage.Sound.Play(Sounds.Reward);
+        Strip.Later(LitSeconds, FinishTwist);
+    }
+
+    private void FinishTwist()
+    {
+        var outcome = fortune.State.CurrentOutcome!;
+        Strip.Highlight(false);
+        Strip.StopAt(outcome);
+        booth.IsExcited = false;
+        fortune.ApplyReward();
+        rewardController = Content.Add(Present(outcome.reward));
+        Stage.Sound.Play(Sounds.Prize);
+        UpdateButtonsState();
+    }
+
+    private TakeFortuneRewardController Present(FortuneRewardBase reward)
+    {
+        var color = FortuneOutcomeViewConfig.Color(reward);
+        if (world.Config.collections.artifacts.GetById(reward.ArtifactId) is { } artifact)
+            return new(ArtifactViewConfig.Sprite(artifact)!.Value, color, ArtifactViewConfig.Name(artifact), TakeReward);
+
+        var (picture, description) = reward.type switch
+        {
+            TypeReward.Crystals =>
+                (Sprites.Fair.Prizes.Crystals, Texts.RewardCrystals(AmountUtils.ToPrettyString(reward.crystals))),
+            TypeReward.ExtraSpin => (Sprites.Announcements.Wheel, Texts.RouletteExtraSpin),
+            TypeReward.Booster => (LargePicture(reward.BoosterType),
+                Phrase.Words("{0} {1}", reward.boosters, BoosterViewConfig.Name(reward.BoosterType))),
+            TypeReward.Immortality =>
+                (Sprites.Fair.Prizes.Lives, Texts.RewardInfiniteLives(DateUtils.SecondsToFullMinutes(reward.immortalTime))),
+            _ => (Strip.UnderPointer.Icon, default),
+        };
+        return new(picture, color, description, TakeReward);
+    }
+
+    private static SpriteId LargePicture(BoosterType booster) => booster switch
+    {
+        BoosterType.SuperSpeed => Sprites.Fair.Prizes.Speed,
+        BoosterType.SuperDamage => Sprites.Fair.Prizes.Damage,
+        BoosterType.SuperProduction => Sprites.Fair.Prizes.Production,
+        BoosterType.MagicWand => Sprites.Fair.Prizes.MagicWand,
+        _ => Sprites.Fair.Prizes.Hurricane,
+    };
+
+    private void TakeReward()
+    {
+        if (rewardController == null)
+            return;
+        if (fortune.State.CurrentOutcome!.reward.crystals > 0)
+            drops?.DropItem(new HardCurrencyGameDropItemData(rewardController.ToScreen(rewardController.Size / 2)));
+        rewardController.Destroy();
+        rewardController = null;
+        UpdateButtonsState();
+    }
+
+    private void UpdateButtonsState()
+    {
+        // The button that was pressed stays, greyed, until the prize is taken.
+        FreeSpinButton.Interactable = CrystalButton.Interactable = IsReady;
+        if (fortune.State.IsRewardPending)
+            return;
+        (FreeSpinButton.Active, CrystalButton.Active) = (fortune.State.FreeSpins > 0, fortune.State.FreeSpins < 1);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
+
+/// <summary>Presents a prize of the wheel. The prize is the player's already; the button only puts the card away.</summary>
+public sealed class TakeFortuneRewardController : Widget
+{
+    private static readonly Effect confetti =
+        Effects.Confetti with { Burst = 50, Life = (2, 3), Speed = (160, 420), Spread = 150 };
+
+    private readonly Panel card;
+
+    public TakeFortuneRewardController(SpriteId icon, Color color, Phrase description, Action take)
+    {
+        Anchor = Anchor.Fill;
+        RewardDescription = new TextLine(Theme.Heading with { Size = 17 }, description) { MaxWidth = 220 };
+        RewardIcon = new Picture(icon) { Width = 100 };
+        Children =
+        [
+            new Shade(),
+            card = new Panel(Texts.FortuneWon)
+            {
+                Width = 270, Spacing = Theme.Gap,
+                Children =
+                [
+                    new Showcase(new Vector2(220, 128), color, RewardIcon),
+                    RewardDescription,
+                    new Button(Texts.FortuneTake, take) { Width = 160 },
+                ],
+            },
+            new Particles(confetti) { Position = new Vector2(DeviceScreen.UnitsWide / 2f, 230), PlaysWhenShown = true },
+        ];
+    }
+
+    public Label RewardDescription { get; }
+
+    public Picture RewardIcon { get; }
+
+    protected override void OnCreated()
+    {
+        (Alpha, card.Scale) = (0, new Vector2(0.4f));
+        this.FadeTo(1, 0.15f);
+        card.ScaleTo(1, 0.35f).With(Ease.OutBack);
+    }
+}

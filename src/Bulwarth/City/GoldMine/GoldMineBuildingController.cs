@@ -1,0 +1,56 @@
+namespace Tarrowind.Bulwarth.City.UI.Controllers.GoldMine;
+
+/// <summary>The mine as the town shows it: a badge with its upgrades, and a bar with its gold.</summary>
+public sealed class GoldMineBuildingController : BuildingWithCounter, IUpdate
+{
+    private readonly GoldMines mines;
+    private readonly BattleSaveState battles;
+    private readonly Action open;
+    private readonly Tooltip locked;
+    private readonly Bar bar = new(BarLook.Normal) { Width = 88, Position = new Vector2(-36, -74), TakesHits = false };
+    private readonly Label amount = new() { Style = Theme.Bright(10) with { OutlineWidth = 1, Drop = 0 }, Floating = true };
+    private (double Mined, double Capacity) shown = (-1, 0);
+
+    public GoldMineBuildingController(WorldManagers world, Action open)
+        : base(world.Mines.IsOpen, firstPulse: (int)BuildingUpgradesCounterController.BuildingType.Mine)
+    {
+        (mines, battles, this.open, bar.Active) = (world.Mines, world.Battles, open, IsUnlocked);
+        bar.Add(amount);
+        bar.Add(new Picture(Sprites.Icons.Gold) { Floating = true, Width = 21, Anchor = Anchor.Left.Astride });
+        Add(bar);
+        locked = Add(Tooltip.Locked(world.Config.data.mine.unlockLevel));
+        locked.Position = new Vector2(-40, 14);
+    }
+
+    public void Update()
+    {
+        if (IsUnlocked)
+            UpdateProgress();
+    }
+
+    public void UpdateProgress()
+    {
+        var (total, available) = (0, 0);
+        foreach (var upgrade in GoldMines.Upgrades)
+        {
+            total += mines.Next(upgrade) != null ? 1 : 0;
+            available += mines.CanBuy(upgrade) ? 1 : 0;
+        }
+
+        ShowCount(total, available);
+        var fill = mines.Fill(battles.Castle);
+        if ((Math.Floor(fill.Mined), fill.Capacity) == shown)
+            return;
+        shown = (Math.Floor(fill.Mined), fill.Capacity);
+        (bar.Part, bar.Band) = (fill.Part, fill.IsFull ? Band.High : Band.Middle);
+        amount.Text = fill.IsFull ? Phrase.Words("{0} {1}", Texts.MineFull, fill.CapacityText) : fill.Text;
+    }
+
+    protected override void TryOpenScreen()
+    {
+        if (IsUnlocked)
+            open();
+        else
+            locked.Appear();
+    }
+}

@@ -1,0 +1,116 @@
+using Tarrowind.Bulwarth.City.UI.Controllers.GoldMine;
+using Tarrowind.Bulwarth.UI;
+
+namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+
+/// <summary>Inside the mine of the player's castle: they collect its gold, and make it larger and faster.</summary>
+public sealed partial class GoldMineScreen : Screen
+{
+    private const float RefreshSeconds = 1;
+
+    /// <summary>Two taps within this time collect once.</summary>
+    private const float TakeLockSeconds = 1;
+
+    private static readonly Color fillingInk = Color.Hex(0x7A5200), fullInk = Color.Hex(0x5E1A0A);
+
+    private readonly GoldMines mines;
+    private readonly int mineTime;
+    private readonly DropItemSystem? drops = KRGC.Features.DropItemSystem();
+    private double nextTake;
+
+    public GoldMineScreen(WorldManagers world)
+    {
+        (mines, mineTime) = (world.Mines, world.Config.data.mine.mineTime);
+        CapacityUpgrade = Board(UpgradeType.GoldMineCapacity, BuyCapacityUpgrade, 247);
+        SecondToFillUpgrade = Board(UpgradeType.GoldMineSecondToFill, BuySecondToFillUpgrade, 145);
+        TakeButton = new Button(Texts.MineTake, () => TakeGold(1)) { Icon = Sprites.Icons.Gold };
+        TakeX2Button = new AdsWatchButton(world.Ads, AdsSource.x2_mine, Texts.MineTakeX2, TakeAfterAd);
+        Content = Layout(world.Shopping.State);
+    }
+
+    public override ScreenType Type => ScreenType.GoldMine;
+
+    public Button TakeButton { get; }
+
+    public AdsWatchButton TakeX2Button { get; }
+
+    public GoldMineUpgradeController CapacityUpgrade { get; }
+
+    public GoldMineUpgradeController SecondToFillUpgrade { get; }
+
+    public override void Show()
+    {
+        UpdateViews();
+        base.Show();
+        Start(Refresh());
+        if (!mines.Waiting.IsFull)
+            Stage.Sound.Play(Sounds.Trolley);
+    }
+
+    public void TakeGold(int multiplier)
+    {
+        if (Stage.Clock.RealNow < nextTake)
+            return;
+        nextTake = Stage.Clock.RealNow + TakeLockSeconds;
+        mines.Take(multiplier);
+        UpdateViews();
+        shaft.Cheer();
+        drops?.DropItem(new SoftCurrencyGameDropItemData(shaft.Gold));
+        Stage.Sound.Play(Sounds.Reward);
+        Stage.Sound.Play(Sounds.Trolley);
+    }
+
+    public void BuyCapacityUpgrade() => Buy(UpgradeType.GoldMineCapacity, CapacityUpgrade);
+
+    public void BuySecondToFillUpgrade() => Buy(UpgradeType.GoldMineSecondToFill, SecondToFillUpgrade);
+
+    /// <summary>An ad that was skipped or has failed still collects, undoubled.</summary>
+    private void TakeAfterAd(AdOutcome outcome) => TakeGold(outcome == AdOutcome.Watched ? 2 : 1);
+
+    private void Buy(UpgradeType upgrade, GoldMineUpgradeController board)
+    {
+        if (!mines.Buy(upgrade))
+            return;
+        UpdateViews();
+        board.Celebrate();
+        shaft.Cheer();
+        Stage.Sound.Play(Sounds.Upgrade);
+    }
+
+    private IEnumerable<Wait?> Refresh()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(RefreshSeconds);
+            UpdateViews();
+        }
+    }
+
+    private void UpdateViews()
+    {
+        level.Text = Texts.LevelWithNumber(mines.Level);
+        CapacityUpgrade.UpdateController();
+        SecondToFillUpgrade.UpdateController();
+        UpdateProgress();
+        UpdateX2Availability();
+    }
+
+    private void UpdateProgress()
+    {
+        var fill = mines.Waiting;
+        (actualCapacityText.Text, progress.Part, shaft.Part) = (fill.Text, fill.Part, fill.Mined < 1 ? 0 : fill.Part);
+        actualSpeedText.Text = Texts.MineCurrentParamsRename(AmountHelper.ToPrettyString(fill.GoldPerSecond), mineTime);
+        (plate.Sprite, actualSpeedText.Color, progress.Band) = fill.IsFull
+            ? (Sprites.Mine.PlateFull, fullInk, Band.Middle)
+            : (Sprites.Mine.Plate, fillingInk, Band.High);
+        // Taking nothing would only put off the doubled collection.
+        TakeButton.Interactable = fill.Mined >= 1;
+    }
+
+    private void UpdateX2Availability()
+    {
+        var seconds = mines.SecondsUntilDouble;
+        (TakeX2Button.Active, waitX2Button.Active) = (seconds == 0, seconds > 0);
+        waitX2Button.Text = DateUtils.SecondsToHHMMSS(seconds);
+    }
+}

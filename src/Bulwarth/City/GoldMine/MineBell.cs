@@ -1,0 +1,38 @@
+using Tarrowind.GameCore.Services.Notifications;
+
+namespace Tarrowind.Bulwarth.City.UI.Controllers.GoldMine;
+
+/// <summary>Offers a notification when the mine is full. While notifications are on, a hoard lies in its place.</summary>
+public sealed class MineBell : Widget
+{
+    private readonly LocalNotificationsFeature? local = KRGC.Features.LocalNotifications();
+    private readonly RemoteNotificationsFeature? remote = KRGC.Features.RemoteNotifications();
+    private readonly Picture hoard = new(Sprites.Mine.Hoard);
+    private readonly Button pushButton;
+
+    public MineBell() => Children =
+    [
+        hoard,
+        pushButton = new Button(Texts.MinePush, RequestNotifications)
+        {
+            Look = ButtonLook.Wood, Icon = Sprites.Icons.Bell, Size = new Vector2(250, 40),
+        },
+    ];
+
+    public void RequestNotifications() => local?.EnableLocalNotification(isShowSettings: true, () =>
+    {
+        if (local.Available)
+            remote?.RequestAuthorization(isShowSettings: false, remote.TryRefreshToken, null);
+        OnPushAvailabilityChanged(local.Available);
+    }, null);
+
+    protected override void OnEnabled()
+    {
+        local?.OnAvailableChanged += OnPushAvailabilityChanged;
+        OnPushAvailabilityChanged(local?.Available ?? true);
+    }
+
+    protected override void OnDisabled() => local?.OnAvailableChanged -= OnPushAvailabilityChanged;
+
+    private void OnPushAvailabilityChanged(bool enabled) => (pushButton.Active, hoard.Active) = (!enabled, enabled);
+}

@@ -1,0 +1,41 @@
+namespace Tarrowind.Bulwarth.City.UI.Controllers;
+
+/// <summary>A button at the left edge of the city. While it is locked it wears a padlock, and a tap tells why.</summary>
+public abstract class CitySideButton : Widget, IUpdate
+{
+    private readonly Action open;
+    private Tooltip? bubble;
+
+    protected CitySideButton(SpriteId icon, Action open)
+    {
+        this.open = open;
+        Button = Add(new SideButton(icon, OnButtonClick) { Components = [new TapticController()] });
+    }
+
+    public SideButton Button { get; }
+
+    public abstract bool IsUnlocked { get; }
+
+    protected abstract Phrase LockReason { get; }
+
+    public void OnButtonClick()
+    {
+        if (IsUnlocked)
+        {
+            open();
+            return;
+        }
+
+        bubble?.Destroy();
+        bubble = Add(new Tooltip(LockReason)
+        {
+            Floating = true, Anchor = new Anchor(Vector2.UnitY, Vector2.UnitY, Vector2.Zero), Position = new Vector2(2, -2),
+        });
+        bubble.TipAt = (Width / 2 - bubble.Position.X) / bubble.Width;
+        bubble.Appear();
+    }
+
+    public virtual void Update() => Button.IsLocked = !IsUnlocked;
+
+    protected override void OnCreated() => Update();
+}

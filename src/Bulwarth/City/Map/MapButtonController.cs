@@ -1,0 +1,32 @@
+namespace Tarrowind.Bulwarth.City.UI.Controllers;
+
+/// <summary>Opens the map, and tells how full all mines are together once there is more than one.</summary>
+public sealed class MapButtonController : CitySideButton
+{
+    private const float PulseSeconds = 3;
+
+    private readonly WorldManagers world;
+    private double percent = -1;
+
+    public MapButtonController(WorldManagers world, Action open) : base(Sprites.Icons.Map, open)
+    {
+        this.world = world;
+        AddComponent(new Pulsing(PulseSeconds, () => HasSeveralCastles && world.Mines.PartOfAll >= 1) { Scale = 1.12f });
+    }
+
+    public override bool IsUnlocked => world.Battles.Level + 1 >= world.Config.data.mapUnlockLevel;
+
+    public bool HasSeveralCastles => world.Battles.IsOpen(2, world.Config);
+
+    protected override Phrase LockReason => Texts.LockedUntil(world.Config.data.mapUnlockLevel);
+
+    public override void Update()
+    {
+        base.Update();
+        if (!HasSeveralCastles)
+            return;
+        var now = Math.Round(world.Mines.PartOfAll * 100, MidpointRounding.AwayFromZero);
+        if (now != percent)
+            (percent, Button.Value) = (now, $"{now:0}%");
+    }
+}

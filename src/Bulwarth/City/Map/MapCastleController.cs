@@ -1,0 +1,93 @@
+using static Tarrowind.Bulwarth.UI.Scenery.Props;
+
+namespace Tarrowind.Bulwarth.City.Controller.Map;
+
+/// <summary>One castle on the map: in clouds while it is locked, else with its next wave, a way there and its mine.</summary>
+public sealed class MapCastleController : SceneObject
+{
+    private readonly WorldManagers world;
+    private readonly Label levelPlate = new() { Style = new TextStyle(12, Weight.Black) { Color = Theme.Cream } };
+    private readonly SceneObject lockedState, buttonsContainer, glow;
+    private readonly Figure commandant;
+
+    /// <param name="choose">The player wants to be in this castle.</param>
+    /// <param name="takeGold">The player wants to be in its mine.</param>
+    public MapCastleController(WorldManagers world, CastleBase data, SpriteId picture, Action choose, Action takeGold)
+    {
+        (this.world, Id) = (world, data.Id);
+        Children =
+        [
+            glow = Put(Sprites.Map.Glow, 0, 38),
+            new Picture(picture)
+            {
+                StandsOnOrigin = true, TakesHits = true, Components = [new Bouncing(0, 0.05f), new Ticklish(Sounds.HandOver)],
+            },
+            commandant = new Figure(Figures.Commandant) { Position = new Vector2(73, -16), Scale = new Vector2(0.8f) },
+            buttonsContainer = new SceneObject
+            {
+                Children =
+                [
+                    new Pill(Theme.Outline)
+                    {
+                        Position = new Vector2(0, -6), Height = 20, Spacing = 2, Padding = new Borders(5, 0, 9, 0),
+                        Children = [new Picture(Sprites.Icons.Flag) { Width = 18 }, levelPlate],
+                    },
+                    AttackButton = new Button(Texts.MapAttack, choose)
+                    {
+                        Icon = Sprites.Icons.Swords, Size = new Vector2(120, 42), Position = new Vector2(0, -41),
+                    },
+                    BeatOffButton = new Button(Texts.MapBeatOff, choose)
+                    {
+                        Look = ButtonLook.Neutral, Size = new Vector2(104, 38), Position = new Vector2(0, -41),
+                    },
+                    MoneyController = new MapCountMoneyController(world.Mines, Id, takeGold) { Position = new Vector2(0, -85) },
+                ],
+            },
+            lockedState = Clouded(Texts.MapCastleCommonLockedDesc(data.unlockLevel - 1)),
+        ];
+    }
+
+    public int Id { get; }
+
+    /// <summary>Shown at the castle that the player is in.</summary>
+    public Button AttackButton { get; }
+
+    /// <summary>Shown at the other open ones.</summary>
+    public Button BeatOffButton { get; }
+
+    public MapCountMoneyController MoneyController { get; }
+
+    public void UpdateView()
+    {
+        var (isOpen, isCurrent) = (world.Battles.IsOpen(Id, world.Config), world.Battles.Castle == Id);
+        (lockedState.Active, buttonsContainer.Active, BeatOffButton.Active) = (!isOpen, isOpen, !isCurrent);
+        glow.Active = commandant.Active = AttackButton.Active = isCurrent;
+        levelPlate.Text = $"{world.Battles.CastleWaves.GetValueOrDefault(Id) + 1}";
+    }
+
+    protected override void OnCreated() => commandant.Play("idle", loop: true);
+
+    private static SceneObject Clouded(Phrase reason) => new()
+    {
+        Children =
+        [
+            Cloud(-48, 46, 0.67f), Cloud(48, 60, 0.62f), Cloud(-38, 4, 1), Cloud(38, 6, 1.04f), Cloud(0, -4, 1),
+            new Picture(Sprites.Icons.Lock) { Width = 47, Position = new Vector2(0, 10) },
+            new Pill(Theme.Outline.WithAlpha(0.88f), radius: 12)
+            {
+                Position = new Vector2(0, -40), Padding = new Borders(10, 5, 10, 5),
+                Children =
+                [
+                    new Label(reason)
+                    {
+                        Style = new TextStyle(10.5f, Weight.Black) { Color = Theme.Cream, Case = LetterCase.Upper },
+                        Align = Align.Center, MaxWidth = 128,
+                    },
+                ],
+            },
+        ],
+    };
+
+    private static Picture Cloud(float x, float y, float scale) =>
+        Put(Sprites.Map.Cloud, x, y, scale, mirrored: x > 0, new Drifting(5, 5 + scale * 2));
+}

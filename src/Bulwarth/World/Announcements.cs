@@ -1,0 +1,37 @@
+namespace Tarrowind.Bulwarth.World;
+
+/// <summary>What the next victories bring. An announcement is known by its place in the configuration's list, from 0.</summary>
+public sealed class Announcements(GameConfiguration config, IBattleSaveState battles, ArtifactState artifacts)
+{
+    private const int OfArtifacts = 5;
+
+    private int[] Waves => config.data.announcements;
+
+    /// <summary>Those that the last victory has brought.</summary>
+    public int[] Earned => Of(battles.Level);
+
+    /// <summary>Those of the nearest wave ahead that brings any.</summary>
+    public int[] Coming => Next is { } next ? Of(Waves[next]) : [];
+
+    /// <summary>The one that the town points to: artifacts stay the goal until the player has one. Null after the last.</summary>
+    public int? Goal => Next != null && LacksFirstArtifact ? OfArtifacts : Next;
+
+    private bool LacksFirstArtifact =>
+        battles.Level + 1 >= config.data.artifactsUnlockLevel && artifacts.AvailableArtifacts.Count == 0;
+
+    private int? Next
+    {
+        get
+        {
+            for (var i = 0; i < Waves.Length; i++)
+                if (Waves[i] > battles.Level)
+                    return i;
+            return null;
+        }
+    }
+
+    /// <summary>The waves won as a part of those that it takes, from 0 to 1.</summary>
+    public float Progress(int announcement) => MathF.Min(1, (float)battles.Level / Waves[announcement]);
+
+    private int[] Of(int wave) => [.. Enumerable.Range(0, Waves.Length).Where(place => Waves[place] == wave)];
+}

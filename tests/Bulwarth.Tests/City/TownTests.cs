@@ -1,0 +1,284 @@
+using Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
+using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.Configuration.View;
+using Tarrowind.Bulwarth.World.Ads;
+using Tarrowind.Bulwarth.World.Artifact;
+using Tarrowind.GameCore.Services;
+
+namespace Tarrowind.Bulwarth.Tests.City;
+
+/// <summary>Mine, wheel, map, artifacts and announcements, reached from the town by taps.</summary>
+public class TownTests
+{
+    private const int Day = 86400;
+    private const float SpinSeconds = 7.5f;
+
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+    private static readonly Vector2 mine = new(165, 125), tent = new(290, 95), barracks = new(372, 135), gate = new(505, 215);
+
+    private readonly HeadlessHost host = new(library);
+    private TestPlayer player = null!;
+    private CityView city = null!;
+
+    private WorldManagers World => player.World;
+
+    private CityScreenSystem Screens => city.Screens;
+
+    [Theory]
+    [InlineData("barracks", 1, 0, null)]
+    [InlineData("barracks", 1, 1, ScreenType.Barracks)]
+    [InlineData("barracks", 2, 0, ScreenType.Barracks)]
+    [InlineData("gate", 2, 0, null)]
+    [InlineData("gate", 2, 1, ScreenType.Wall)]
+    [InlineData("mine", 3, 1, null)]
+    [InlineData("mine", 4, 0, ScreenType.GoldMine)]
+    [InlineData("tent", 5, 0, null)]
+    [InlineData("tent", 6, 0, ScreenType.FortuneWheel)]
+    [InlineData("artifacts", 12, 0, null)]
+    [InlineData("artifacts", 13, 0, ScreenType.Artifact)]
+    [InlineData("map", 20, 0, null)]
+    [InlineData("map", 21, 0, ScreenType.Map)]
+    public void Each_place_opens_at_its_wave_and_tells_so_before(string place, int wave, int defeats, ScreenType? opened)
+    {
+        Arrive(wave, world =>
+        {
+            Give(world, 8);
+            if (defeats > 0)
+                world.Analytics.WaveEnded(BattleResult.Lose, wave, 0);
+        });
+
+        if (place is "artifacts" or "map")
+            Tap(place == "map" ? city.MapButton : city.ArtifactsButton);
+        else
+            Tap(place switch { "barracks" => barracks, "gate" => gate, "mine" => mine, _ => tent });
+
+        Assert.Equal(opened, Screens.Current?.Type);
+        Assert.Equal(opened == null, city.All<Tooltip>().Any());
+        Assert.Empty(library.Problems.Found);
+    }
+
+    [Theory]
+    [InlineData(10)]
+    [InlineData(9)]
+    [InlineData(3)]
+    public void The_wheel_stops_with_the_chosen_card_in_its_middle(int outcomes)
+    {
+        var all = TestConfiguration.Load().collections.outcomes.Take(outcomes).ToArray();
+        var strip = new FortuneStrip(all);
+        host.Show(new Canvas { Children = [strip] });
+
+        // Forwards and backwards from each stop, and once to the same card again.
+        foreach (var outcome in all.Concat(Enumerable.Reverse(all)))
+        {
+            var stops = 0;
+            strip.Spin(outcome, () => stops++);
+            host.Run(SpinSeconds);
+
+            var middle = strip.All<FortuneOutcomeController>().Single(static card => MathF.Abs(card.Position.X) < 0.01f);
+            Assert.Equal((outcome, 1), (middle.Outcome, stops));
+        }
+    }
+
+    [Fact]
+    public void A_hasty_spin_is_one_spin_and_pays_the_card_under_the_pointer_when_it_stops()
+    {
+        Arrive(6, static world => world.Fortune.State.FreeSpins = 2);
+        Tap(tent);
+        host.Tap(Screens.Fortune.FreeSpinButton);
+        host.Tap(Screens.Fortune.FreeSpinButton);
+        host.Run(3);
+        Assert.Equal((1, 0), (World.Fortune.State.FreeSpins, player.Crystals));
+
+        host.Run(SpinSeconds - 3);
+        Assert.Equal((10, 10), (Screens.Fortune.Strip.UnderPointer.Outcome.reward.crystals, player.Crystals));
+        Assert.Contains(Sounds.WheelTick, host.Speaker.Played);
+        Assert.Equal(Texts.RewardCrystals("10"), city.All<TakeFortuneRewardController>().Single().RewardDescription.Text);
+        host.Tap(Texts.FortuneTake);
+        Assert.Equal((10, true), (player.Crystals, Screens.Fortune.IsReady));
+    }
+
+    [Fact]
+    public void Escape_in_mid_spin_shows_the_prize_at_once_and_pays_it_once()
+    {
+        Arrive(6, static world => world.Shopping.AddCrystals(5));
+        Tap(tent);
+        Tap(Screens.Fortune.CrystalButton);
+
+        host.PressKey(Key.Escape);
+        host.Run(SpinSeconds);
+        Assert.Single(city.All<TakeFortuneRewardController>());
+        Assert.Equal(World.Fortune.State.CurrentOutcome, Screens.Fortune.Strip.UnderPointer.Outcome);
+        host.PressKey(Key.Escape);
+        host.Run(0.5f);
+        host.PressKey(Key.Escape);
+        host.Run(SpinSeconds);
+
+        Assert.Null(Screens.Current);
+        player.Restart();
+        Assert.Equal((10, false), (player.Crystals, World.Fortune.State.IsRewardPending));
+    }
+
+    [Theory]
+    [InlineData(ScreenType.GoldMine)]
+    [InlineData(ScreenType.FortuneWheel)]
+    public void What_the_player_cannot_pay_leads_to_the_store_and_back(ScreenType place)
+    {
+        Arrive(6);
+        Tap(place == ScreenType.GoldMine ? mine : tent);
+        Tap(place == ScreenType.GoldMine ? Screens.GoldMine.CapacityUpgrade.GoldButton : Screens.Fortune.CrystalButton);
+        Assert.Equal(ScreenType.Store, Screens.Current?.Type);
+
+        Screens.Store.Hide();
+        host.Run(0.5f);
+        Assert.Equal((place, 1, 0), (Screens.Current?.Type, World.Mines.Level, World.Fortune.State.TotalSpins));
+    }
+
+    [Fact]
+    public void The_mine_is_emptied_once_and_its_gold_buys_a_larger_one()
+    {
+        Arrive(6);
+        Tap(mine);
+        host.Tap(Screens.GoldMine.TakeButton);
+        player.Now += Day;
+        host.Tap(Screens.GoldMine.TakeButton);
+        Assert.Equal(1000, player.Gold);
+
+        Tap(Screens.GoldMine.CapacityUpgrade.GoldButton);
+        Assert.Contains(city.All<Label>(), static label => label.Text == "1.5k/1.5k");
+        Assert.Contains(city.All<Label>(), static label => label.Text == Texts.MineUpgradeLockedDesc(8));
+        player.Restart();
+        Assert.Equal((250, 2), (player.Gold, World.Mines.Level));
+    }
+
+    [Theory]
+    [InlineData(true, 2000)]
+    [InlineData(false, 1000)]
+    public void An_ad_doubles_the_gold_if_it_is_watched_and_is_then_not_offered_for_a_while(bool isWatched, double gold)
+    {
+        Arrive(6);
+        ((LocalAds)host.Stage.Platform.Ads).Watch = _ => Task.FromResult(new AdView(isWatched));
+        World.Ads.Connect(KRGC.Features.Ads());
+        Tap(mine);
+        host.Run(3);
+        Tap(Screens.GoldMine.TakeX2Button);
+        host.Run(1);
+
+        Assert.Equal((gold, false), (player.Gold, Screens.GoldMine.TakeX2Button.Active));
+        Assert.Contains(city.All<Label>(), static label => label.Text == "01:00:00");
+    }
+
+    [Fact]
+    public void The_town_follows_the_castle_that_is_chosen_on_the_map()
+    {
+        Arrive(21);
+        Tap(city.MapButton);
+        Assert.Equal([Texts.MapAttack, Texts.MapTake, Texts.MapBeatOff, Texts.MapTake], Screens.Map.All<Button>().Select(Words));
+        Tap(Screens.Map.Castles[1].BeatOffButton);
+
+        Assert.Null(Screens.Current);
+        Assert.Contains(city.All<Picture>(), static picture => picture.Sprite == new TownLook(2).Ground);
+        Assert.DoesNotContain(city.All<Picture>(), static picture => picture.Sprite == new TownLook(1).Ground);
+        Assert.Contains(city.All<Plate>(), static plate => plate.Icon.Sprite == Sprites.Icons.Flag && plate.Amount == "1");
+        Tap(barracks);
+        Assert.Equal(ScreenType.Barracks, Screens.Current?.Type);
+        Assert.Equal("2", World.Saves.GetSaveDataByKey("battle")!.Data["castle"].ToString());
+
+        Screens.Barracks.Hide();
+        host.Run(0.5f);
+        Tap(city.MapButton);
+        Tap(Screens.Map.Castles[0].MoneyController.TakeButton);
+        Assert.Equal((1, ScreenType.GoldMine), (World.Battles.Castle, Screens.Current?.Type));
+
+        static Phrase Words(Button button) => button.Text;
+    }
+
+    [Fact]
+    public void An_artifact_that_is_put_on_replaces_the_one_before_it_and_stays_on()
+    {
+        Arrive(13, static world => Give(world, 8, 18, 8, 3));
+        Assert.Equal(4, city.ArtifactsButton.Button.Count);
+        Tap(city.ArtifactsButton);
+        var cards = Screens.Artifacts.Items;
+        Assert.Equal([8, 18], cards.Select(static card => card.Artifact.Id));
+        Assert.Equal(
+            "+18% magician damage,\n-30% calls for magic healing",
+            library.Terms.Say(ArtifactViewConfig.Effects(cards[1].Artifact, World.Config)));
+
+        Tap(cards[0].ActivateButton);
+        Tap(cards[1].ActivateButton);
+        Assert.Equal([true, false], cards.Select(static card => card.ActivateButton.Active));
+        Assert.Equal(1, city.ArtifactsButton.Button.Count);
+        player.Restart();
+        Assert.Equal(18, World.Artifacts.WornIn(ArtifactSlotType.Helmet)?.Id);
+        Assert.Equal(0, World.Artifacts.GetValueForStat(StatType.WallHealth));
+    }
+
+    [Theory]
+    [InlineData(2, true, 1)]
+    [InlineData(3, true, 2)]
+    [InlineData(14, true, 7)]
+    [InlineData(14, false, 6)]
+    [InlineData(41, false, null)]
+    public void The_corner_of_the_town_names_the_next_goal(int wave, bool hasArtifact, int? announcement)
+    {
+        Arrive(wave, world => Give(world, hasArtifact ? [8] : []));
+
+        Assert.Equal(announcement != null, city.Announcement.Active);
+        Assert.Equal(announcement != null, city.All<Label>().Any(label => label.Text.Text == $"ANNOUNCE_ITEM_{announcement}"));
+    }
+
+    [Fact]
+    public void Announcements_of_one_wave_follow_each_other_and_queued_screens_wait_for_them()
+    {
+        Arrive(8, static world => world.Config.data.announcements[3] = 8);
+        Tap(city.Announcement);
+        Screens.Enqueue(Screens.ShowFortuneScreen);
+
+        foreach (var promise in new[] { Texts.AnnounceItemDesc4, Texts.AnnounceItemDesc5 })
+        {
+            Assert.Equal(ScreenType.Announce, Screens.Current?.Type);
+            Assert.Contains(city.All<Label>(), label => label.Text == promise);
+            Tap(new Vector2(20, 200));
+        }
+
+        Assert.Equal(ScreenType.FortuneWheel, Screens.Current?.Type);
+    }
+
+    [Fact]
+    public void A_town_with_everything_open_leaves_nothing_to_the_garbage_collector()
+    {
+        Arrive(25, static world => world.Fortune.State.FreeSpins = 1);
+        host.Run(1);
+
+        Assert.Equal(0, Heap.LeftBy(host.NextFrame));
+    }
+
+    private static void Give(WorldManagers world, params int[] artifacts)
+    {
+        foreach (var id in artifacts)
+            world.Artifacts.AddArtifact(world.Config.collections.artifacts.GetById(id)!);
+    }
+
+    /// <summary>After a day's absence, so that the mines are full.</summary>
+    private void Arrive(int wave, Action<WorldManagers>? prepare = null)
+    {
+        player = new TestPlayer(wave - 1) { Now = Day };
+        prepare?.Invoke(World);
+        var place = new SceneObject();
+        host.Show(new Game(place));
+        city = place.Add(new CityView(World, static () => { }));
+        host.Run(0.5f);
+    }
+
+    private void Tap(SceneObject target)
+    {
+        host.Tap(target);
+        host.Run(0.6f);
+    }
+
+    private void Tap(Vector2 place)
+    {
+        host.Tap(place.X, place.Y);
+        host.Run(0.6f);
+    }
+}

@@ -1,0 +1,64 @@
+using Tarrowind.Bulwarth.World.Mining;
+
+namespace Tarrowind.Bulwarth.Tests.World;
+
+public class GoldMinesTests
+{
+    private const int Hour = 3600;
+
+    private readonly TestPlayer player = new(level: 4);
+
+    private GoldMines Mines => player.World.Mines;
+
+    [Theory]
+    [InlineData(2 * Hour, 500)]
+    [InlineData(4 * Hour, 1000)]
+    [InlineData(400 * Hour, 1000)]
+    [InlineData(-Hour, 0)]
+    public void Fills_while_the_game_is_closed_and_pays_that_once(long secondsAway, double gold)
+    {
+        player.Now = Hour;
+        Mines.Take(1);
+        player.Now += secondsAway;
+        player.Restart();
+
+        Assert.Equal((gold, gold == 1000, 5 * Hour), (Mines.Fill(1).Mined, Mines.Fill(1).IsFull, Mines.Fill(1).FullAt));
+        Mines.Take(2);
+        player.Restart();
+        Mines.Take(1);
+        Assert.Equal(250 + 2 * gold, player.Gold);
+    }
+
+    [Theory]
+    [InlineData(4, 750, 0, true)]
+    [InlineData(4, 749, 0, false)]
+    [InlineData(3, 750, 0, false)]
+    [InlineData(19, 9999, 5, false)]
+    [InlineData(19, 9999, 77, false)]
+    public void Sells_a_step_only_if_there_is_one_its_wave_is_reached_and_the_gold_suffices(
+        int wavesWon, double gold, int steps, bool isSold)
+    {
+        player.World.Battles.CastleWave = wavesWon;
+        player.World.Shopping.AddMoney(gold);
+        player.World.Upgrades.State.GetStorageByKey(1).GoldMineCapacity = steps;
+        var before = Mines.Fill(1).Capacity;
+
+        Assert.Equal(isSold, Mines.Buy(UpgradeType.GoldMineCapacity));
+        Assert.Equal(isSold ? (0, 1500) : (gold, before), (player.Gold, Mines.Fill(1).Capacity));
+    }
+
+    [Fact]
+    public void Each_open_castle_has_a_mine_of_its_own()
+    {
+        player.Now = 400 * Hour;
+        player.World.Battles.CastleWave = 20;
+        Mines.Take(1);
+
+        var second = Mines.Fill(2);
+        Assert.True(second.IsFull);
+        Assert.Equal(second.Capacity / (second.Capacity + 1000), Mines.PartOfAll);
+        Assert.Equal(Hour, Mines.SecondsUntilDouble);
+        player.World.Battles.Castle = 2;
+        Assert.Equal(0, Mines.SecondsUntilDouble);
+    }
+}

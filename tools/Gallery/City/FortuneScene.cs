@@ -1,0 +1,35 @@
+namespace Tarrowind.Gallery.City;
+
+/// <summary>The wheel of fortune and each kind of prize.</summary>
+public sealed class FortuneScene : TownScene
+{
+    public FortuneScene() : base(wave: 8)
+    {
+        Step("earn a free spin", () => Player.Fortune.State.FreeSpins = 1);
+        Step("the booth", () => Screens.ShowFortuneScreen());
+        Step("spin", () => Click(Texts.FortuneFreeSpin));
+        Step("stop the wheel", () => Screens.Fortune.Hide());
+        Step("take the crystals", () => Click(Texts.FortuneTake));
+        Check("they are in the purse", () => Player.Shopping.State.Crystals == 10);
+        Step("pay for a spin", () => Click(Texts.FortunePaidSpin));
+        Step("an artifact", () => Screens.Fortune.Hide());
+        Step("boosters", () => Win(5));
+        Step("endless lives", () => Win(6));
+        Step("one more spin", () => Win(3));
+        Step("too few crystals", () =>
+        {
+            Player.Fortune.State.FreeSpins = 0;
+            Player.Shopping.SpendCrystals(3, null, null);
+            Click(Texts.FortuneTake);
+        });
+    }
+
+    /// <summary>As after a game that ended in mid-spin.</summary>
+    private void Win(int outcome)
+    {
+        Screens.Fortune.Hide();
+        Player.Fortune.State.CurrentOutcome = Player.Config.collections.outcomes.GetById(outcome);
+        Player.Fortune.State.IsRewardPending = true;
+        Screens.ShowFortuneScreen();
+    }
+}

@@ -1,0 +1,42 @@
+using Tarrowind.GameCore.Services;
+using Tarrowind.GameCore.Services.Notifications;
+
+namespace Tarrowind.Gallery.City;
+
+/// <summary>The gold mine from locked to fully built.</summary>
+public sealed class GoldMineScene : TownScene
+{
+    public GoldMineScene() : base(wave: 3)
+    {
+        Step("knock too early", () => City.Town.Mine.Door.Click());
+        Step("come back a wave later", () =>
+        {
+            Now = 2 * Hour;
+            ArriveBefore(5);
+        });
+        Step("a half full mine, with notifications off", () =>
+        {
+            Player.Ads.Connect(KRGC.Features.Ads());
+            KRGC.Features.LocalNotifications()!.Available = false;
+            Screens.ShowGoldMineScreen();
+        });
+        Step("ask to be told", () => Click(Texts.MinePush));
+        Check("notifications are on", static () => KRGC.Features.LocalNotifications()!.Available);
+        Step("a full one", () =>
+        {
+            Now = 5 * Hour;
+            Screens.ShowGoldMineScreen();
+        });
+        Step("take the gold", () => Click(Texts.MineTake));
+        Check("it is in the purse", () => Player.Shopping.State.Money == 1000);
+        Step("make the mine larger", () => Click("750"));
+        Check("it holds more", () => Player.Mines.Waiting.Capacity == 1500);
+        Step("a mine that is fully built", () =>
+        {
+            var built = Player.Upgrades.State.GetStorageByKey(1);
+            (built.GoldMineCapacity, built.GoldMineSecondToFill, Now) = (5, 4, 9 * Hour);
+            Screens.ShowGoldMineScreen();
+        });
+        Step("the same from outside", () => Screens.GoldMine.Hide());
+    }
+}

@@ -1,0 +1,40 @@
+using Tarrowind.Bulwarth.City;
+using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.World.Randomizers;
+using Tarrowind.GameCore.Features.Save;
+
+namespace Tarrowind.Gallery.City;
+
+/// <summary>A town with a clock of its own, for the scenes that show one of its places.</summary>
+public abstract class TownScene : GalleryScene
+{
+    protected const int Hour = 3600;
+
+    private readonly SceneObject place = new();
+
+    protected TownScene(int wave)
+    {
+        Player = new WorldManagers(
+            ConfigurationFiles.LoadBuiltIn(), new BattleSaveState(), new SavesInMemory(), () => Now, new Randomizer(1));
+        (Player.Lives.State.Hearts, Player.Lives.State.MaxHearts) = (5, 5);
+        ShowGame(place);
+        ArriveBefore(wave);
+    }
+
+    protected WorldManagers Player { get; }
+
+    protected CityView City { get; private set; } = null!;
+
+    protected CityScreenSystem Screens => City.Screens;
+
+    /// <summary>Seconds lived since the first launch.</summary>
+    protected long Now { get; set; }
+
+    /// <summary>Enters the first castle's town anew, as after a battle.</summary>
+    protected void ArriveBefore(int wave)
+    {
+        place.DestroyChildren();
+        (Player.Battles.Castle, Player.Battles.Level, Player.Battles.CastleWave) = (1, wave - 1, wave - 1);
+        City = place.Add(new CityView(Player, static () => { }));
+    }
+}
