@@ -25,8 +25,7 @@ public sealed record ClanRules
     /// <summary>Takes the numbers that the clients also go by from their own file, so that the two cannot drift apart.</summary>
     internal static ClanRules Read(string configFolder)
     {
-        var path = Path.Combine(configFolder, "clans_params.json");
-        var file = File.Exists(path) ? JsonNode.Parse(File.ReadAllText(path)) : null;
+        var file = JsonNode.Parse(File.ReadAllText(Path.Combine(configFolder, "clans_params.json")));
         var (usual, warehouse) = (new ClanRules(), file?["warehouse"]);
         return new ClanRules
         {
