@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI;
 
-/// <summary>Shows a rewarded ad, one at a time. While none is loaded its film is a turning wheel, and a tap gets an excuse.</summary>
+/// <summary>Shows a rewarded ad, one at a time. While none is loaded it shows a spinner, and a tap says why.</summary>
 public sealed class AdsWatchButton : Row, IUpdate
 {
     private readonly AdsManager adsManager;

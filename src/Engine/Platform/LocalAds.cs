@@ -15,7 +15,8 @@ public sealed class LocalAds : IAds
 
     public Task<Reply<bool>> Initialize(string sdkKey) => Task.FromResult<Reply<bool>>(true);
 
-    public void ShowDebugger() => Describe($"Samples only. Loaded units: {string.Join(", ", loaded.Select(static ad => ad.Unit))}");
+    public void ShowDebugger() =>
+        Describe($"Samples only. Loaded units: {string.Join(", ", loaded.Select(static ad => ad.Unit))}");
 
     public bool IsReady(AdKind kind, string unit) => loaded.Contains((kind, unit));
 

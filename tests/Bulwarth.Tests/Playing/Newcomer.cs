@@ -39,7 +39,7 @@ public sealed class Newcomer
                     Decided?.Invoke();
                 hasWon = isVictory;
             }
-            else if (hasWon is { } result)
+            else if (hasWon is { } result && !eyes.Read(Texts.KrgcUiAdTitle))
             {
                 return result;
             }

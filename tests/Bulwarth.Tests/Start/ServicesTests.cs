@@ -66,7 +66,8 @@ public class ServicesTests
         Assert.Equal(gold + (isWatched ? bonus : 0), World.Shopping.State.Money);
         Assert.Single(host.Stage.Root.All<CitySceneController>());
         Assert.Equal(["ads_rew_request", "ads_rew_start", .. events.Split(' '), "completed_wave"],
-            Events().Select(static line => line["name"].Text!).Where(static name => name.StartsWith("ads") || name.EndsWith("wave")));
+            Events().Select(static line => line["name"].Text!)
+                .Where(static name => name.StartsWith("ads") || name.EndsWith("wave")));
     }
 
     [Fact]
@@ -85,7 +86,8 @@ public class ServicesTests
     [Theory]
     [InlineData("DE", true)]
     [InlineData("US", false)]
-    public void A_first_session_begins_with_the_consent_where_it_is_needed_and_is_reported_to_its_end(string country, bool isAsked)
+    public void A_first_session_begins_with_the_consent_where_it_is_needed_and_is_reported_to_its_end(
+        string country, bool isAsked)
     {
         using var server = new TestServer(settings => settings with { Country = country });
         host = server.NewHost(library, player);
@@ -125,7 +127,8 @@ public class ServicesTests
 
         AnalyticsManager Load()
         {
-            var world = new WorldManagers(TestConfiguration.Load(), new BattleSaveState(), saves, static () => 0, new Randomizer());
+            var world = new WorldManagers(
+                TestConfiguration.Load(), new BattleSaveState(), saves, static () => 0, new Randomizer());
             world.Analytics.Initialize();
             return world.Analytics;
         }

@@ -29,7 +29,8 @@ public class AdsTests
     [Fact]
     public void A_network_of_twice_the_priority_leads_three_times_in_four()
     {
-        var (distribution, names, leads) = (new Distribution(JSONNode.Parse("""{"network_a":8,"mediation":4}""")), new List<string>(), 0);
+        var distribution = new Distribution(JSONNode.Parse("""{"network_a":8,"mediation":4}"""));
+        var (names, leads) = (new List<string>(), 0);
         for (var draw = 0; draw < 10_000; draw++)
         {
             distribution.PrioritizeAds(names);
@@ -105,7 +106,8 @@ public class AdsTests
 
     [Theory]
     [InlineData("""{"rewarded_distribution":{"De":{"mediation":1},"default":{}},"mediation":{}}""", "success")]
-    [InlineData("""{"rewarded_distribution":{"de":{"network_f":1},"default":{"mediation":1}},"mediation":{},"network_f":{}}""", "fail -2")]
+    [InlineData("""{"rewarded_distribution":{"de":{"network_f":1},"default":{"mediation":1}},"mediation":{},"network_f":{}}""",
+        "fail -2")]
     [InlineData("""{"rewarded_distribution":{"default":{"mediation":1}}}""", "fail -2")]
     [InlineData("""{"rewarded_distribution":{"fr":{"mediation":1}},"mediation":{}}""", "fail -1")]
     [InlineData("garbage", "fail -1")]

@@ -76,7 +76,8 @@ public class AnalyticsTests
         Analytics.Purchase("chest", 1.4, "50", "MINNOW", null, item, new AndroidPurchaseAnswer("sig", "data", "t1", isSandbox));
         game.Host.Run(0.1f);
 
-        Assert.Contains(game.Lines("social"), heard => heard.StartsWith(line + """{"product_id":"chest","amount":"1.4","day":"""));
+        Assert.Contains(game.Lines("social"),
+            heard => heard.StartsWith(line + """{"product_id":"chest","amount":"1.4","day":"""));
         Assert.Equal(inCloud, game.Lines("cloud").Any(heard => heard.StartsWith(line)));
         Assert.Equal(isRevenue, game.Lines("profile").Any(static heard => heard.StartsWith("revenue 1.4 USD 1 chest")));
     }

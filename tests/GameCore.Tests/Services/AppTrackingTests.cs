@@ -25,10 +25,13 @@ public class AppTrackingTests
 
     [Theory]
     [InlineData(Status.Undefined, false, Status.Authorized, Outcome.AppTrackingDecisionDelayed, "alert_view alert_delayed")]
-    [InlineData(Status.Undefined, true, Status.Authorized, Outcome.AppTrackingAuthorized, "alert_view alert_allowed system_alert_allowed")]
+    [InlineData(Status.Undefined, true, Status.Authorized, Outcome.AppTrackingAuthorized,
+        "alert_view alert_allowed system_alert_allowed")]
     [InlineData(Status.Undefined, true, Status.Denied, Outcome.AppTrackingDenied, "alert_view alert_allowed system_alert_denied")]
-    [InlineData(Status.Denied, true, Status.Authorized, Outcome.AppTrackingAuthorizedAfterSettings, "alert_view alert_allowed settings_allowed")]
-    [InlineData(Status.Denied, true, Status.Denied, Outcome.AppTrackingDeniedAfterSettings, "alert_view alert_allowed settings_denied")]
+    [InlineData(Status.Denied, true, Status.Authorized, Outcome.AppTrackingAuthorizedAfterSettings,
+        "alert_view alert_allowed settings_allowed")]
+    [InlineData(Status.Denied, true, Status.Denied, Outcome.AppTrackingDeniedAfterSettings,
+        "alert_view alert_allowed settings_denied")]
     public void The_alert_leads_to_the_prompt_or_the_settings_and_does_not_come_again_soon(
         Status before, bool agrees, Status answer, Outcome outcome, string events)
     {
@@ -99,7 +102,8 @@ public class AppTrackingTests
         public override Task<Reply<string>> GetAdvertisingIdAsync() =>
             Task.FromResult<Reply<string>>(status.CanRequestAdvertisingId() ? "an-id" : "");
 
-        public override Task<Reply<Status>> RequestAppTrackingAuthorizationAsync() => Task.FromResult<Reply<Status>>(status = answer);
+        public override Task<Reply<Status>> RequestAppTrackingAuthorizationAsync() =>
+            Task.FromResult<Reply<Status>>(status = answer);
 
         public override void RequestAppTrackingSystemSettings() => status = answer;
     }

@@ -55,7 +55,7 @@ public sealed class KRGamesFeatureTests : IDisposable
     [Fact]
     public void A_lying_server_reaches_no_other_preference_and_leaves_the_settings_whole()
     {
-        var banner = """{"banner_id":1,"img":"/pages/terms","link":"https://tarrowind.example/x","name":"X","url_shema":"mine"}""";
+        var banner = """{"img":"/pages/terms","link":"https://tarrowind.example/x","name":"X","url_shema":"mine"}""";
         server.Faults.Set(List, Fault.Body($$$"""{"response":{"banners":[{{{banner}}},{"img":"::"},7]}}"""));
         var game = new TestServices(server).Start();
         game.Platform.Preferences.Set("mine", "untouched");

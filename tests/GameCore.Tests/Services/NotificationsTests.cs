@@ -64,7 +64,10 @@ public class NotificationsTests
     public void A_push_module_is_asked_for_what_it_offers_and_each_opening_notification_is_reported_once()
     {
         var (first, second) = (new Push("first"), new Push("second"));
-        game.Config = game.Config with { RemoteNotifications = new() { Enabled = true, ModuleConfigs = [new(first), new(second)] } };
+        game.Config = game.Config with
+        {
+            RemoteNotifications = new() { Enabled = true, ModuleConfigs = [new(first), new(second)] },
+        };
         centre.OpenedThrough = new SentNote(7, "", new Note("", "", default) { Data = """{"a":2}""" });
         Start(OperatingMode.ClearOnForegrounding);
         var remote = KRGC.Features.RemoteNotifications()!;

@@ -141,7 +141,8 @@ public sealed class AnalyticsManager(
 
     private Map Buyer() => new(Moment()) { ["current_crystal_currency"] = Crystals, ["type_of_purchaser"] = Purchaser };
 
-    private void SendUpgrade(string name, string key, IFormattable level) => Send(name, key, new Map { [Text(level)] = Moment() });
+    private void SendUpgrade(string name, string key, IFormattable level) =>
+        Send(name, key, new Map { [Text(level)] = Moment() });
 
     private void Send(string name, string key, object? value) => Send(name, new Map { [key] = value });
 

@@ -138,7 +138,8 @@ public sealed class AdsManager
         Ordered(AdKind.Interstitial).ForEach(static module => module.TryToLoadInterstitialAds());
 
     /// <returns>Whether any network has an ad afterwards.</returns>
-    public Task<bool> TryToLoadRewardedAdsAsync() => LoadAll(AdKind.Rewarded, static module => module.TryToLoadRewardedAdsAsync());
+    public Task<bool> TryToLoadRewardedAdsAsync() =>
+        LoadAll(AdKind.Rewarded, static module => module.TryToLoadRewardedAdsAsync());
 
     public Task<bool> TryToLoadInterstitialAdsAsync() =>
         LoadAll(AdKind.Interstitial, static module => module.TryToLoadInterstitialAdsAsync());

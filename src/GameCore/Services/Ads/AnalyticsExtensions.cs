@@ -43,5 +43,6 @@ public static class AnalyticsExtensions
         adapter?.PostEvent(name, new Dictionary<string, object?> { ["source"] = source }, default);
 
     private static void Post(IAnalyticsAdapter? adapter, string name, params (string, object?)[] parameters) =>
-        adapter?.PostEvent(name, parameters.ToDictionary(), new AdditionalProps(day: false, currentSession: false, country: true));
+        adapter?.PostEvent(
+            name, parameters.ToDictionary(), new AdditionalProps(day: false, currentSession: false, country: true));
 }

@@ -24,7 +24,10 @@ public sealed class SampleAd : Widget, IUpdate
         (this.kind, Anchor) = (kind, Anchor.Fill);
         boots = new Picture(Sprites.Ads.Boots) { Floating = true, Anchor = Anchor.Left.Astride };
         countdown = new Bar(BarLook.Large) { Width = 250, Band = Band.Middle };
-        done = new Button(kind == AdKind.Rewarded ? Texts.KrgcUiAdTake : Texts.KrgcUiOk, Close) { MinWidth = 170, Active = false };
+        done = new Button(kind == AdKind.Rewarded ? Texts.KrgcUiAdTake : Texts.KrgcUiOk, Close)
+        {
+            MinWidth = 170, Active = false,
+        };
         var slogan = new Column
         {
             Floating = true, Position = new Vector2(62, 2), Spacing = 2,

@@ -44,7 +44,8 @@ public sealed class KRGamesFeature : Feature, IOtherGames, ICoreSaveable
 
     private long Now => root.Stage.Platform.Date.GetUtcNow().ToUnixTimeSeconds();
 
-    public void Load(Block<IReadOnlyList<OtherGame>> onLoaded) => (banners ??= Download()).Report(onLoaded, (_, _) => onLoaded([]));
+    public void Load(Block<IReadOnlyList<OtherGame>> onLoaded) =>
+        (banners ??= Download()).Report(onLoaded, (_, _) => onLoaded([]));
 
     public void LoadBanner(BannerData? bannerData, Block<Sprite>? onLoad, FailBlock? onFail)
     {

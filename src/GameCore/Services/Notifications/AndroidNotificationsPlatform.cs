@@ -97,7 +97,8 @@ public sealed class AndroidNotificationsPlatform : IGameNotificationsPlatform, I
     {
         ArgumentNullException.ThrowIfNull(gameNotification);
         if (gameNotification is not AndroidGameNotification own)
-            throw new InvalidOperationException("Notification provided to ScheduleNotification isn't an AndroidGameNotification.");
+            throw new InvalidOperationException(
+                "Notification provided to ScheduleNotification isn't an AndroidGameNotification.");
         own.Id = centre.Send(own.Note, own.Group ?? DefaultChannelId, own.Id);
         own.Scheduled = true;
     }

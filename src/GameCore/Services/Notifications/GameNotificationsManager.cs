@@ -121,9 +121,7 @@ public sealed class GameNotificationsManager(
         platform.OnBackground();
         if (Has(OperatingMode.Queue))
             ScheduleQueued();
-        var kept = pending.Where(entry => entry.Notification.Scheduled && (!Has(OperatingMode.ClearOnForegrounding)
-            || (Has(OperatingMode.RescheduleAfterClearing) && entry is { Reschedule: true, Notification.DeliveryTime: not null })));
-        serializer.Serialize([.. kept.Select(static entry => entry.Notification)]);
+        serializer.Serialize([.. pending.Where(IsWorthKeeping).Select(static entry => entry.Notification)]);
     }
 
     public void OnForegrounding()
@@ -157,6 +155,10 @@ public sealed class GameNotificationsManager(
 
     private bool Has(OperatingMode flag) => (config.Mode & flag) != 0;
 
+    private bool IsWorthKeeping(PendingNotification entry) =>
+        entry.Notification.Scheduled && (!Has(OperatingMode.ClearOnForegrounding)
+            || (Has(OperatingMode.RescheduleAfterClearing) && entry.Reschedule && entry.Notification.DeliveryTime != null));
+
     private void DemandInitialized()
     {
         if (!Initialized)
@@ -166,7 +168,8 @@ public sealed class GameNotificationsManager(
     private void ScheduleQueued()
     {
         var now = Now;
-        pending.RemoveAll(entry => !entry.Notification.Scheduled && entry.Notification.DeliveryTime - now < MinimumNotificationTime);
+        pending.RemoveAll(entry =>
+            !entry.Notification.Scheduled && entry.Notification.DeliveryTime - now < MinimumNotificationTime);
         pending = [.. pending.OrderBy(static entry => entry.Notification.DeliveryTime ?? DateTime.MaxValue)];
         var isBadging = config.AutoBadging && pending.All(static entry => entry.Notification.BadgeNumber == null);
         var queued = pending.Select(static entry => entry.Notification).Where(static entry => !entry.Scheduled).ToList();

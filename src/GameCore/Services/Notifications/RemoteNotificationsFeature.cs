@@ -78,7 +78,8 @@ public sealed class RemoteNotificationsFeature(RemoteNotificationsFeatureConfig 
         if (modules.Count == 0)
             return new Failure(0, "No notification modules initialized");
 
-        var providers = modules.OfType<INotificationTokenProvider>().Where(static module => module.TokenProvisionEnabled).ToList();
+        var providers = modules.OfType<INotificationTokenProvider>()
+            .Where(static module => module.TokenProvisionEnabled).ToList();
         if (providers.Count == 0)
             return new Failure(0, "No token provider initialized");
         if (providers.Count > 1)

@@ -34,9 +34,9 @@ public sealed class Switch : Toggle
         word.Text = IsOn ? Texts.SwitchOn : Texts.SwitchOff;
         word.Style = new TextStyle(8.6f, Weight.Black) { Outline = Color.Hex(IsOn ? 0x077A06u : 0x7B6A55u), OutlineWidth = 0.7f };
         word.Position = new Vector2(IsOn ? -13 : 13, -0.6f);
-        if (knob.Position.X == KnobPlace)
-            return;
+        // Also when it is in its place: switched twice within a frame, it is about to leave.
         knob.KillTweens();
-        knob.SlideToX(KnobPlace, SlideSeconds).InRealTime();
+        if (knob.Position.X != KnobPlace)
+            knob.SlideToX(KnobPlace, SlideSeconds).InRealTime();
     }
 }

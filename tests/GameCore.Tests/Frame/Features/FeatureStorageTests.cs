@@ -14,7 +14,8 @@ public class FeatureStorageTests
     [Fact]
     public void Features_start_in_their_order_once_those_they_need_have_started()
     {
-        TestFeature slow = Make(Referrals), first = Make(FeatureDependencyType.Save, Referrals, Clans), second = Make(Settings, DevMode), third = Make(Alerts);
+        TestFeature slow = Make(Referrals), first = Make(FeatureDependencyType.Save, Referrals, Clans);
+        TestFeature second = Make(Settings, DevMode), third = Make(Alerts);
         slow.OnStart = feature => started.Add(feature.Name);
         var storage = new FeatureStorage([null, first, second, third, slow]);
 
@@ -32,7 +33,8 @@ public class FeatureStorageTests
     [InlineData(true)]
     public void After_a_failure_a_new_attempt_waits_for_what_is_still_starting_and_starts_anew_what_failed(bool throws)
     {
-        TestFeature done = Make(Alerts), slow = Make(Referrals), failing = Make(Chronometer), next = Make(FeatureDependencyType.Save, Chronometer);
+        TestFeature done = Make(Alerts), slow = Make(Referrals), failing = Make(Chronometer);
+        var next = Make(FeatureDependencyType.Save, Chronometer);
         slow.OnStart = static _ => { };
         failing.OnStart = feature =>
         {
@@ -81,7 +83,8 @@ public class FeatureStorageTests
     [Fact]
     public void Features_that_wait_for_each_other_fail_instead_of_waiting_for_ever()
     {
-        Start(new FeatureStorage([Make(Alerts), Make(FeatureDependencyType.Save, Clans), Make(Clans, Referrals), Make(Referrals, FeatureDependencyType.Save)]));
+        const FeatureDependencyType Saves = FeatureDependencyType.Save;
+        Start(new FeatureStorage([Make(Alerts), Make(Saves, Clans), Make(Clans, Referrals), Make(Referrals, Saves)]));
 
         Assert.Equal((0, 1), (successes, failures));
         Assert.Empty(started);
