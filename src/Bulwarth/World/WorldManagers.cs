@@ -53,7 +53,7 @@ public sealed class WorldManagers(
 
     public AnalyticsManager Analytics => field ??= new AnalyticsManager(battles, purse, Upgrades, saves);
 
-    public AdsManager Ads => field ??= new AdsManager();
+    public AdsManager Ads => field ??= new AdsManager(Shopping.State);
 
     /// <summary>No wave is won, and the player has not seen the city, where the first hearts are given.</summary>
     public bool IsNew => battles.Level == 0 && Lives.State.Hearts < 0;

@@ -1,5 +1,6 @@
 using Tarrowind.Bulwarth.UI;
 using Tarrowind.Bulwarth.World.Ads;
+using Tarrowind.Bulwarth.World.Shopping;
 using Tarrowind.GameCore.Services;
 using Tarrowind.GameCore.Services.Ads;
 
@@ -8,7 +9,7 @@ namespace Tarrowind.Gallery.Alerts;
 /// <summary>The button for rewarded ads, with an ad and without, and the sample that a desktop shows.</summary>
 public sealed class AdsScene : GalleryScene
 {
-    private readonly AdsManager ads = new();
+    private readonly AdsManager ads = new(new ShoppingState()), noAds = new(new ShoppingState());
     private AdOutcome? outcome;
 
     public AdsScene()
@@ -17,7 +18,7 @@ public sealed class AdsScene : GalleryScene
         {
             Btn = { Height = Theme.LargeButton },
         };
-        var without = new AdsWatchButton(new AdsManager(), AdsSource.lifes, Texts.NoLivesAd, ended => outcome = ended);
+        var without = new AdsWatchButton(noAds, AdsSource.lifes, Texts.NoLivesAd, ended => outcome = ended);
         ShowGame(new Canvas { Children = [new Column { Spacing = 60, Children = [watch, without] }] });
 
         Step("there is no ad", () => Click(without));

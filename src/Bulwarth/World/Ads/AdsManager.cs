@@ -17,14 +17,14 @@ public enum AdOutcome
 }
 
 /// <summary>The game's way to ads. Until it is connected, as in a simulated game, there are none.</summary>
-public sealed class AdsManager
+public sealed class AdsManager(IShoppingState shoppingState)
 {
     private AdsFeature? adsFeature;
 
     public event Block<bool>? OnRewardedAdIsReady;
 
-    /// <summary>Cheap enough to be asked in every frame.</summary>
-    public bool IsRewardedAdsAvailable => adsFeature is { IsRewardedAdsAvailable: true };
+    /// <summary>Always for a subscriber, whose request still goes to the networks. Cheap enough for every frame.</summary>
+    public bool IsRewardedAdsAvailable => adsFeature is { IsRewardedAdsAvailable: true } || shoppingState.IsHaveSubscription;
 
     public bool IsInterstitialAdsAvailable => adsFeature is { IsInterstitialAdsAvailable: true };
 
