@@ -17,14 +17,16 @@ public sealed class HeadlessHost : IWindow
     /// <param name="size">Pixels of the pictures.</param>
     /// <param name="data">The player's files; null for an empty folder that is gone afterwards.</param>
     /// <param name="clock">Shared with a server, or with the hosts before and after this one; null for one of its own.</param>
+    /// <param name="link">The address that has opened the game.</param>
     public HeadlessHost(
-        Library? library = null, (int Width, int Height)? size = null, DataFolder? data = null, HeadlessClock? clock = null)
+        Library? library = null, (int Width, int Height)? size = null, DataFolder? data = null, HeadlessClock? clock = null,
+        Uri? link = null)
     {
         this.clock = clock ?? new HeadlessClock();
         (width, height) = size ?? (1334, 750);
         var screen = new DeviceScreen(DeviceScreen.StepFor(width, height));
         Stage = new Stage(screen, library ?? new Library(Library.Folder, screen.Step), this, Speaker,
-            new PlatformServices(data ?? DataFolder.Temporary(), this) { Date = this.clock });
+            new PlatformServices(data ?? DataFolder.Temporary(), this, link) { Date = this.clock });
         Stage.Clock.LetFinish = this.clock.LetFinish;
         Stage.Failed += errors.Add;
     }

@@ -58,7 +58,7 @@ public static class Launcher
 
     private static bool PlayHeadless(Switches switches, DataFolder data, Func<SceneObject> scene)
     {
-        var host = new HeadlessHost(size: switches.Size, data: data) { IsForgiving = true };
+        var host = new HeadlessHost(size: switches.Size, data: data, link: switches.Link) { IsForgiving = true };
         using var signals = Prepare(host.Stage, switches, scene);
         for (var frame = switches.Frames ?? HeadlessFrames; frame > 0 && !host.Stage.Application.IsEnding; frame--)
             host.NextFrame();
