@@ -14,6 +14,7 @@ public sealed class CoreSceneController : AppController
 {
     private WorldManagers? world;
     private NotificationsManager? notifications;
+    private BonusCodeReceiver? bonusCodes;
     private bool isLaunched, isPlayerReady;
 
     public CoreSceneController(CoreCanvasController coreCanvas) : base(coreCanvas) =>
@@ -34,13 +35,15 @@ public sealed class CoreSceneController : AppController
         // After a failed attempt its half-loaded records must not be the ones that are saved.
         saves.SetSaveables(null);
         var battles = new BattleSaveState();
-        new BattleSaveManager(battles, gameConfiguration, saves, () => clock.TotalTime).Initialize();
+        var battleSaves = new BattleSaveManager(battles, gameConfiguration, saves, () => clock.TotalTime);
+        battleSaves.Initialize();
         world = new WorldManagers(gameConfiguration, battles, saves, () => clock.TotalTime, new Randomizer())
         {
             UnixTime = () => clock.ActualTime,
         };
         // Now, not when the player enters: codes, purchases and clans pay from here on.
         world.Initialize();
+        bonusCodes = new BonusCodeReceiver(world, battleSaves);
         if (features.LocalNotifications() is { } local)
             notifications = new NotificationsManager(world, local, features.Localization(), clock, Stage.Platform.Date);
         var players = new GamePlayersManager(battles, world.Shopping.State, saves, clock, features.GameServer().Connection,
@@ -56,6 +59,8 @@ public sealed class CoreSceneController : AppController
     protected override void LaunchGame()
     {
         Log.Info("The game is ready");
+        // Not earlier: the backend gives a code only once, and until now what it brings could not be saved.
+        KRGC.Features.Vorn()?.SubscribeForBonusData(bonusCodes!);
         isLaunched = true;
         OpenWorld();
     }

@@ -1,0 +1,40 @@
+using Tarrowind.Tower.Model.Core;
+using Tarrowind.Vorn.Modules.Codes;
+
+namespace Tarrowind.Bulwarth.Core;
+
+/// <summary>Pays what bonus codes bring: <c>{"add": {gold, crystals, spins, artifacts}, "replace": {wave_level}}</c>.</summary>
+public sealed class BonusCodeReceiver(WorldManagers world, BattleSaveManager battles) : ICodesAdapter
+{
+    public bool RequiresRestart(BonusCode code) => false;
+
+    public BonusData ApplyCode(BonusCode code)
+    {
+        var info = OnBonusDataCome(code.Data);
+        return new BonusData((long)(double)info.hardCurrency, info.hasOtherContent);
+    }
+
+    private BonusCodeInfo OnBonusDataCome(JSONNode node)
+    {
+        var info = new BonusCodeInfo();
+        if (node == null)
+            return info;
+        if (node["add"] is { IsObject: true } add)
+        {
+            world.Shopping.AddBasicParameters(add, info);
+            world.Fortune.AddBasicParameters(add);
+            world.Artifacts.AddBasicParameters(add);
+            // Without this such a code would be used up without a word to the player.
+            info.hasOtherContent |= add.Has("spins") || add.Has("artifacts");
+        }
+
+        if (node["replace"] is { IsObject: true } replace)
+        {
+            battles.ReplaceBasicParameters(replace);
+            info.hasOtherContent = true;
+        }
+
+        world.Saves.Save(SavePriority.Default);
+        return info;
+    }
+}
