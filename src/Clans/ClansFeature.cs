@@ -4,9 +4,13 @@ using Tarrowind.Clans.Screens.Alerts;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Features.Screens.Panels;
+using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Networking;
+using Tarrowind.GameCore.Services.KRGames;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.Notifications;
 using Tarrowind.GameCore.Ui.Screens;
@@ -81,6 +85,7 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
         };
         Core = ClanCore.Init(settings, services, core =>
             ClanModulesFactory.AddModules(core, new ClanAnnouncer(core, features.Alerts(), features.Notifications()), bundler));
+        ConnectScreens(features);
 
         defaults.OnGameConnectedToCore += () =>
         {
@@ -90,6 +95,16 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
         Initialized();
         onSuccess.SafeInvoke();
     }
+
+    private void ConnectScreens(IFeatureStorage features) =>
+        features.GetFeature<ScreensFeature>()?.CoreScreensSystem?.Connect(ScreenType.Clans, (factory, layer) =>
+            new ClanPanelsController(factory, layer, new ClansContext(Core, features.Alerts(), features.Notifications())
+            {
+                Defaults = features.CoreDefaults(),
+                Locale = features.Vorn()?.CurrentLocale ?? root.Stage.Platform.Device.Country.ToLowerInvariant(),
+                DropItems = features.DropItemSystem(),
+                OtherGames = features.GetFeature<KRGamesFeature>(),
+            }));
 
     /// <summary>Drives the requests and the timers of the modules, whichever scene is shown.</summary>
     private sealed class ConnectionBehaviour(ClansFeature feature) : Component, IUpdate

@@ -1,5 +1,6 @@
 using Tarrowind.Bundler;
 using Tarrowind.Clans.Model.Modules;
+using Tarrowind.Clans.Screens.Window;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Backend;
@@ -49,6 +50,9 @@ public sealed class ClansPlayground : SceneObject
     public SamplePlayer Player { get; private set; } = null!;
 
     public ClanCore Core => Player.Core;
+
+    /// <summary>That of the panel in front of the open window.</summary>
+    public ClansContext Context => All<ClanPanel>().Last().Context;
 
     /// <summary>Unix time of the server and of all players' clans. It begins on a Monday morning, far from any battle.</summary>
     public long Now => time.GetUtcNow().ToUnixTimeSeconds();

@@ -46,7 +46,7 @@ public sealed class FormsScene : KitScene
                     [
                         order,
                         new Stepper(0, 5000, 100) { Value = 1200 },
-                        new IconPicker([Sprites.Icons.ShieldPeople, Sprites.Icons.Crown, Sprites.Icons.Bow], new Random(1)),
+                        new IconPicker([Sprites.Icons.ShieldPeople, Sprites.Icons.Crown, Sprites.Icons.Bow], new Random(1), 42),
                     ],
                 },
             ],

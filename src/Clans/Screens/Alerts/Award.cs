@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarrowind.Engine.Interface;
-using Tarrowind.GameCore.Ui.Kit;
-
 namespace Tarrowind.Clans.Screens.Alerts;
 
 /// <summary>A badge or sticker in an alert, with the words about it below. A new one arrives with a flourish.</summary>

@@ -1,5 +1,4 @@
 using Tarrowind.GameCore.Ui.Alerts;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Clans.Screens.Alerts;
 

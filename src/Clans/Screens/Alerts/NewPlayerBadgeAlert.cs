@@ -1,6 +1,4 @@
-using Tarrowind.Engine.Interface;
 using Tarrowind.GameCore.Ui.Alerts;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Clans.Screens.Alerts;
 

@@ -1,6 +1,5 @@
 using R3;
 using Tarrowind.GameCore.Ui.Alerts;
-using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Clans.Screens.Alerts;
 

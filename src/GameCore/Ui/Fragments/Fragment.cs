@@ -136,6 +136,7 @@ public abstract class Fragment : Widget, IBackPressListener
     private T Cover<T>(T cover) where T : FragmentCover
     {
         Frame.Add(cover);
+        Frame.Ribbon.BringToFront();
         backButton.BringToFront();
         closeButton.BringToFront();
         return cover;

@@ -21,7 +21,7 @@ internal sealed class FragmentErrorController : FragmentCover
         if (IsShown)
             return;
         (this.repeatBlock, this.title.Text, this.message.Text) = (repeatBlock, title, message);
-        Show();
+        Fade(true);
     }
 
     private void Repeat()

@@ -15,6 +15,6 @@ internal sealed class FragmentLoaderController : FragmentCover
     {
         if (!IsShown)
             this.title.Text = title;
-        Show();
+        Fade(true);
     }
 }

@@ -23,6 +23,9 @@ public sealed class FragmentsController : Widget, ILateUpdate
     /// <summary>All pages have gone, and the shade behind them as well.</summary>
     public event Block? Closed;
 
+    /// <summary>There is something to go back to under the first page, which then has a back button too.</summary>
+    public bool LiesOnPanel { get; init; }
+
     public int FragmentsCount => fragments.Count;
 
     public Fragment? CurrentFragment => fragments.LastOrDefault();
@@ -86,7 +89,7 @@ public sealed class FragmentsController : Widget, ILateUpdate
     private void CountChanged()
     {
         for (var i = 0; i < fragments.Count; i++)
-            fragments[i].IsFirst = i == 0;
+            fragments[i].IsFirst = i == 0 && !LiesOnPanel;
         FragmentsCountChanged.SafeInvoke(fragments.Count);
         if (fragments.Count == 0)
             Hide();

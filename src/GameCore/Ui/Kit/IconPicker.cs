@@ -1,26 +1,36 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>Leafs through pictures, such as those for a clan, one by one or by chance.</summary>
-public sealed class IconPicker : Row
+public class IconPicker : Row
 {
     private readonly IReadOnlyList<SpriteId> pictures;
-    private readonly Tile tile;
+    private readonly Picture picture;
 
-    /// <param name="pictures">What there is to choose from.</param>
-    /// <param name="chance">Picks one when the player throws the dice.</param>
-    public IconPicker(IReadOnlyList<SpriteId> pictures, Random chance)
+    /// <param name="pictures">What there is to choose from; at least one.</param>
+    /// <param name="chance">Picks another one when the player throws the dice.</param>
+    /// <param name="size">Of the picture. The rays behind it are a third larger.</param>
+    public IconPicker(IReadOnlyList<SpriteId> pictures, Random chance, float size)
     {
-        this.pictures = pictures;
-        Spacing = 7;
-        tile = new Tile(pictures[0], Color.Hex(0xF0C876), 54);
-        tile.Add(new RoundButton(Sprites.Icons.Dice, () => Index += chance.Next(1, pictures.Count))
-        {
-            Look = ButtonLook.SmallRoundNeutral, Anchor = Anchor.BottomRight.Astride, Position = new Vector2(3, -2),
-        });
+        (this.pictures, Spacing) = (pictures, 2);
         Add(new RoundButton(Sprites.Icons.Back, () => Index--) { Look = ButtonLook.SmallRoundWood });
-        Add(tile);
+        Add(new Widget
+        {
+            Size = new Vector2(size * 1.34f),
+            Children =
+            [
+                new Picture(Sprites.Kit.Rays) { Anchor = Anchor.Fill, Floating = true },
+                picture = new Picture(pictures[0]) { Width = size },
+                new RoundButton(Sprites.Icons.Dice, () => Index += chance.Next(1, pictures.Count))
+                {
+                    Look = ButtonLook.SmallRoundNeutral, Position = new Vector2(size, -size) * 0.46f,
+                },
+            ],
+        });
         Add(new RoundButton(Sprites.Icons.Back, () => Index++) { Look = ButtonLook.SmallRoundWood, IsMirrored = true });
     }
+
+    /// <summary>Whenever <see cref="Index"/> is written, by the player or not.</summary>
+    public event Block? OnIconChange;
 
     /// <summary>Goes round at both ends.</summary>
     public int Index
@@ -29,7 +39,15 @@ public sealed class IconPicker : Row
         set
         {
             field = (value % pictures.Count + pictures.Count) % pictures.Count;
-            tile.Picture = pictures[field];
+            picture.Sprite = pictures[field];
+            if (IsRunning)
+            {
+                picture.KillTweens();
+                picture.Scale = new Vector2(0.85f);
+                picture.ScaleTo(1, 0.2f).With(Ease.OutBack).InRealTime();
+            }
+
+            OnIconChange.SafeInvoke();
         }
     }
 }

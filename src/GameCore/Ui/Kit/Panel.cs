@@ -5,6 +5,9 @@ public sealed class Panel : Column
 {
     private const float TitleWidth = 150;
 
+    /// <summary>From its edges to the paper.</summary>
+    public static readonly Borders Inside = new(16, 17, 16, 16);
+
     public Panel(Phrase title)
     {
         Background = Sprites.Kit.Panel;

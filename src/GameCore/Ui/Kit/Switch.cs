@@ -32,7 +32,7 @@ public sealed class Switch : Toggle
             : IsOn ? Sprites.Kit.SwitchOn
             : Sprites.Kit.SwitchOff;
         word.Text = IsOn ? Texts.SwitchOn : Texts.SwitchOff;
-        word.Style = new TextStyle(8.6f, Weight.Black) { Outline = Color.Hex(IsOn ? 0x077A06u : 0x7B6A55u), OutlineWidth = 0.7f };
+        word.Style = new TextStyle(9, Weight.Black) { Outline = Color.Hex(IsOn ? 0x077A06u : 0x7B6A55u), OutlineWidth = 0.7f };
         word.Position = new Vector2(IsOn ? -13 : 13, -0.6f);
         // Also when it is in its place: switched twice within a frame, it is about to leave.
         knob.KillTweens();

@@ -28,10 +28,10 @@ public static class Theme
     public static readonly TextStyle Heading = new(14.5f, Weight.Black) { Color = Ink };
     public static readonly TextStyle Name = new(13, Weight.Black) { Color = Ink };
     public static readonly TextStyle Text = new(11) { Color = TypedInk };
-    public static readonly TextStyle Note = new(8.6f) { Color = FaintInk };
+    public static readonly TextStyle Note = new(9) { Color = FaintInk };
 
     /// <summary>The smallest letters there are, on dark plates.</summary>
-    public static readonly TextStyle Small = new(8.6f, Weight.Black) { Color = Gold, Case = LetterCase.Upper };
+    public static readonly TextStyle Small = new(9, Weight.Black) { Color = Gold, Case = LetterCase.Upper };
 
     /// <summary>White letters that stand out from every colour.</summary>
     public static TextStyle Bright(float size) => new(size, Weight.Black) { Outline = Outline, OutlineWidth = 1.2f, Drop = 0.9f };

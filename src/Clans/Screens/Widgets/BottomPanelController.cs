@@ -1,0 +1,89 @@
+using Tarrowind.GameCore.Ui.BackPress;
+
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>
+/// A sheet that slides up from the lower edge of its own rectangle, which is its parent's unless it is given another. The back key
+/// closes it.
+/// </summary>
+public class BottomPanelController : Widget, IBackPressListener
+{
+    private const float TransitionTime = 0.2f;
+
+    private readonly Widget sheet;
+    private readonly Dimming background;
+    private Block? onClose;
+
+    /// <param name="content">Hangs on the lower edge, in the middle unless it has anchors of its own.</param>
+    /// <param name="dims">The rest of the rectangle goes dark, and a tap there closes the sheet.</param>
+    public BottomPanelController(Widget content, bool dims)
+    {
+        (Floating, Anchor, Active) = (true, Anchor.Fill, false);
+        if (content.Anchor == Anchor.Center)
+            content.Anchor = Anchor.Bottom;
+        content.TakesHits = true;
+        Content = content;
+        Add(background = new Dimming(ClosePanel) { Anchor = Anchor.Fill, Alpha = 0, Active = dims });
+        Add(new Widget
+        {
+            Anchor = Anchor.Fill, Clips = true,
+            Children = [sheet = new Widget { Anchor = Anchor.Fill, Alpha = 0, Children = [content] }],
+        });
+        AddComponent(new BackPressListening(this));
+    }
+
+    public bool PanelIsOpen { get; private set; }
+
+    /// <summary>Makes room while the sheet is open: its height moves between these two.</summary>
+    public (Widget Widget, float ClosedHeight, float OpenedHeight)? Room { get; init; }
+
+    protected Widget Content { get; }
+
+    /// <param name="onClose">Called when it begins to close. An open sheet keeps the one that it has.</param>
+    public virtual void OpenPanel(Block? onClose = null)
+    {
+        if (PanelIsOpen)
+            return;
+        (this.onClose, PanelIsOpen, BlocksInput) = (onClose, true, true);
+        if (!Active)
+        {
+            Active = true;
+            sheet.Position = new Vector2(0, -Content.Height);
+        }
+
+        Slide();
+    }
+
+    public virtual void ClosePanel()
+    {
+        if (!PanelIsOpen)
+            return;
+        (PanelIsOpen, BlocksInput) = (false, false);
+        Slide();
+        onClose.SafeInvoke();
+    }
+
+    bool IBackPressListener.OnBackPress()
+    {
+        var wasOpen = PanelIsOpen;
+        ClosePanel();
+        return wasOpen;
+    }
+
+    private void Slide()
+    {
+        if (IsGone)
+            return;
+        sheet.KillTweens();
+        sheet.SlideToY(PanelIsOpen ? 0 : -Content.Height, TransitionTime).InRealTime().OnEnd(() => Active = PanelIsOpen);
+        sheet.Change(() => sheet.Alpha, alpha => sheet.Alpha = background.Alpha = alpha, PanelIsOpen ? 1 : 0, TransitionTime)
+            .InRealTime();
+        if (Room is var (room, closed, opened))
+            sheet.Change(() => room.Height, height => room.Height = height, PanelIsOpen ? opened : closed, TransitionTime).InRealTime();
+    }
+
+    private sealed class Dimming(Action close) : Clickable(close)
+    {
+        protected override void Draw(Painter painter) => painter.Fill(Area, Theme.Locked, 8);
+    }
+}

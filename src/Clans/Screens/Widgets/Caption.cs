@@ -1,0 +1,21 @@
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>Names what stands under it, with a line over the rest of the width.</summary>
+public sealed class Caption : Row
+{
+    private static readonly TextStyle letters = new(11.5f, Weight.Black) { Color = Theme.Ink };
+
+    private readonly TextLine word;
+
+    public Caption(Phrase text)
+    {
+        (Spacing, FlexibleWidth) = (8, 1);
+        Children = [word = new TextLine(letters, text), new Pill(Theme.Line) { Height = 1.6f, FlexibleWidth = 1 }];
+    }
+
+    public Phrase Text
+    {
+        get => word.Text;
+        set => word.Text = value;
+    }
+}

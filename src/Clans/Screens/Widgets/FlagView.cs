@@ -1,0 +1,26 @@
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>A country's flag, or that of the unknown country where there is none.</summary>
+public sealed class FlagView : Widget
+{
+    private readonly CountriesContainer countries;
+    private readonly Picture image;
+
+    public FlagView(CountriesContainer countries, float width)
+    {
+        this.countries = countries;
+        image = Add(new Picture(countries.FlagOrDefault(null).Picture) { Width = width });
+    }
+
+    public string? Country
+    {
+        get;
+        set => (field, image.Sprite) = (value, countries.FlagOrDefault(value).Picture);
+    }
+
+    public float Opacity
+    {
+        get => image.Alpha;
+        set => image.Alpha = value;
+    }
+}

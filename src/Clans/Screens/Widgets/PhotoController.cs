@@ -1,0 +1,137 @@
+using Tarrowind.GameCore.Ui.BackPress;
+
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>
+/// Shows a photo over all of its parent. A pinch or a double tap zooms, and a drag then moves it; a tap, the back key, or pulling
+/// or pinching the fitted photo away closes it.
+/// </summary>
+public sealed class PhotoController : Fader, IPressed, IDragged, IPinched, IBackPressListener
+{
+    private const float Seconds = 0.2f;
+
+    /// <summary>Parts of the fitted scale: the smallest that a pinch makes, and up to which letting go closes.</summary>
+    private const float SmallestPart = 0.5f, ClosingPart = 0.65f;
+
+    /// <summary>Units of a pull after which letting go closes, and over which the background then fades.</summary>
+    private const float DismissDistance = 100, DismissFade = 50;
+
+    private readonly Shade background = new() { Floating = true };
+    private readonly Picture image = new() { Floating = true };
+    private float minScale;
+    private bool isPinched, wasPinched, isDismissed;
+    private Tween? singleTap;
+
+    public PhotoController() : base(Seconds)
+    {
+        (Floating, Anchor, Children) = (true, Anchor.Fill, [background, image]);
+        AddComponent(new BackPressListening(this));
+    }
+
+    /// <summary>1 shows the photo in its own size.</summary>
+    public float PhotoScale
+    {
+        get => image.Scale.X;
+        private set
+        {
+            image.Scale = new Vector2(value);
+            MoveTo(image.Position);
+        }
+    }
+
+    /// <summary>A photo that is smaller than the viewer is not blown up further than to fit.</summary>
+    private float MaxScale => MathF.Max(1, minScale);
+
+    private bool IsFitted => MathF.Abs(PhotoScale - minScale) < 0.001f;
+
+    public void Show(Sprite photo)
+    {
+        if (photo.Size.X <= 0 || photo.Size.Y <= 0)
+            return;
+        image.KillTweens();
+        (image.Image, background.Alpha, isDismissed) = (photo, 1, false);
+        PhotoScale = minScale = MathF.Min(Width / photo.Size.X, Height / photo.Size.Y);
+        image.Position = Vector2.Zero;
+        Fade(true);
+    }
+
+    public void Close() => Fade(false);
+
+    public void Zoom() => ZoomTo(IsFitted ? MaxScale : minScale);
+
+    bool IBackPressListener.OnBackPress()
+    {
+        Close();
+        return true;
+    }
+
+    void IPressed.Pressed(PointerEvent pointer) => wasPinched = isPinched;
+
+    void IPressed.Clicked(PointerEvent pointer)
+    {
+        if (wasPinched || pointer.IsDragging)
+            return;
+        if (singleTap is { IsOver: false })
+        {
+            singleTap.Kill();
+            Zoom();
+        }
+        else
+            singleTap = image.Later(Seconds, Close).InRealTime();
+    }
+
+    void IDragged.Dragged(PointerEvent pointer)
+    {
+        if (wasPinched)
+            return;
+        var at = FromScreen(pointer.Position);
+        if (!IsFitted)
+        {
+            MoveTo(image.Position + at - FromScreen(pointer.Position - pointer.Delta));
+            return;
+        }
+
+        var pull = at.Y - FromScreen(pointer.PressedAt).Y;
+        image.Position = new Vector2(0, pull);
+        isDismissed = MathF.Abs(pull) >= DismissDistance;
+        background.Alpha = 1 - Math.Clamp((MathF.Abs(pull) - DismissDistance) / DismissFade, 0, 1);
+    }
+
+    void IDragged.DragEnded(PointerEvent pointer)
+    {
+        if (isDismissed)
+            Close();
+        else if (IsFitted)
+            image.SlideToY(0, Seconds).InRealTime();
+    }
+
+    void IPinched.PinchBegan(Pinch pinch)
+    {
+        image.KillTweens();
+        (isPinched, wasPinched, isDismissed, background.Alpha) = (true, true, false, 1);
+    }
+
+    void IPinched.Pinched(Pinch pinch)
+    {
+        if (pinch.Distance > pinch.Change)
+            PhotoScale = Math.Clamp(PhotoScale * pinch.Distance / (pinch.Distance - pinch.Change), minScale * SmallestPart, MaxScale);
+    }
+
+    void IPinched.PinchEnded(Pinch pinch)
+    {
+        isPinched = false;
+        if (PhotoScale <= minScale * ClosingPart)
+            Close();
+        if (PhotoScale < minScale)
+            ZoomTo(minScale);
+    }
+
+    private void ZoomTo(float scale) => image.Change(() => PhotoScale, value => PhotoScale = value, scale, Seconds).InRealTime();
+
+    /// <summary>No further than the zoom has made room for.</summary>
+    private void MoveTo(Vector2 position)
+    {
+        var limit = Vector2.Max(Vector2.Zero, image.Size / 2 * (PhotoScale - minScale));
+        image.Position = Vector2.Clamp(position, -limit, limit);
+    }
+}

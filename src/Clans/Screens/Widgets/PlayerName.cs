@@ -1,0 +1,56 @@
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>A nickname with the marks of role and badge after it. Where room is scarce the name ends in dots.</summary>
+public sealed class PlayerName : Row
+{
+    private readonly ChatRoleParams roles;
+    private readonly Picture roleMark;
+
+    public PlayerName(ClansContext context, TextStyle style)
+    {
+        (roles, Spacing, Align) = (context.Configuration.ChatRoleConfiguration, 2, Align.Left);
+        Children =
+        [
+            Nickname = new Label { Style = style, MaxLines = 1, MinWidth = 0 },
+            roleMark = new Picture { Size = new Vector2(style.Size * 1.2f), KeepsAspect = true, Active = false },
+            BadgeMark = new PlayerBadgeMarkController(context, style.Size * 1.36f),
+        ];
+    }
+
+    public Label Nickname { get; }
+
+    public PlayerBadgeMarkController BadgeMark { get; }
+
+    /// <summary>The nickname, or what stands for it while it is not known.</summary>
+    public static Phrase Of(IPlayerProfile profile) =>
+        profile.Nickname.Length > 0 ? profile.Nickname : ValidateHelper.PlayerIdToTempNick(profile.Id);
+
+    public void Show(IPlayerProfile profile, ClanRole role = ClanRole.None)
+    {
+        Nickname.Text = Of(profile);
+        roleMark.Sprite = role.IsAdministrator() ? roles.RoleAdminSprite : roles.RoleModeratorSprite;
+        roleMark.Active = role.IsModerator();
+        BadgeMark.Show(profile);
+    }
+}
+
+/// <summary>The badge that a player wears or, in a game without badges, the mark of their subscription. Else it is inactive.</summary>
+public sealed class PlayerBadgeMarkController : Widget
+{
+    private readonly ClansContext context;
+    private readonly Picture picture = new() { Anchor = Anchor.Fill, Floating = true, KeepsAspect = true };
+
+    public PlayerBadgeMarkController(ClansContext context, float size)
+    {
+        (this.context, Size, Active) = (context, new Vector2(size), false);
+        Add(picture);
+    }
+
+    public void Show(IPlayerProfile? profile) => Show(context.State.PlayerBadgesStorage is { } badges
+        ? profile?.ActiveBadge is { Id: { } id } worn
+            ? badges.BadgeDataContainer.GetSmallIcon(id, worn.Level, BadgeOffsetType.CurrentIcon)
+            : SpriteId.None
+        : context.Settings.subsSprites[profile?.SubscriptionId]?.simpleSprite ?? SpriteId.None);
+
+    public void Show(SpriteId badge) => (picture.Sprite, Active) = (badge, !badge.IsNone);
+}

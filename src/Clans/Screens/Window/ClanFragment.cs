@@ -1,0 +1,56 @@
+namespace Tarrowind.Clans.Screens.Window;
+
+/// <summary>A page of the clans.</summary>
+public abstract class ClanFragment : Fragment
+{
+    /// <summary>The loader stays this long after an answer, so that a quick one does not make it flicker.</summary>
+    private const float LingerSeconds = 0.25f;
+
+    private int lastLoad;
+
+    protected ClanFragment(ClansContext context, Phrase title) : base(title) => (Context, Body) = (context, ClanLayout.AddBody(Frame));
+
+    public abstract ClanFragmentKind Kind { get; }
+
+    public sealed override int FragmentId => FragmentKindUtils.GetFragmentId(Kind);
+
+    public Phrase Title
+    {
+        get => Frame.Ribbon.Title;
+        protected set => Frame.Ribbon.Title = value;
+    }
+
+    protected ClansContext Context { get; }
+
+    protected ClanCore Core => Context.Core;
+
+    protected IState State => Context.State;
+
+    /// <summary>As large as the display, for <see cref="ClanLayout.At"/>.</summary>
+    protected Widget Body { get; }
+
+    /// <summary>
+    /// Loads what the page shows behind its loader; a failure ends in the error with a retry. An answer is dropped when the page
+    /// has gone or has begun another load.
+    /// </summary>
+    /// <param name="operation">For the log.</param>
+    protected async Task Load<T>(string operation, Func<Task<Reply<T>>> load, Action<T> show)
+    {
+        var number = ++lastLoad;
+        ShowLoader(default);
+        var reply = await load();
+        if (IsGone || number != lastLoad)
+            return;
+        if (Context.Failed(operation, reply))
+            ShowError(() => Load(operation, load, show).Forget());
+        else
+            show(reply.Value!);
+
+        // Not a tween of the page itself: a drag at the ribbon ends those.
+        Body.Later(LingerSeconds, () =>
+        {
+            if (number == lastLoad)
+                HideLoader();
+        }).InRealTime();
+    }
+}

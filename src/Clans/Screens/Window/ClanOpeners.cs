@@ -1,0 +1,82 @@
+namespace Tarrowind.Clans.Screens.Window;
+
+/// <summary>The tabs of a clan's page.</summary>
+public enum InfoType
+{
+    Info = 0,
+    Users = 1,
+    Requests = 2,
+    Upgrades = 3,
+    Badges = 4,
+}
+
+/// <summary>Among whom a top compares.</summary>
+public enum TopType
+{
+    Local = 0,
+    World = 1,
+    Recommendations = 2,
+}
+
+/// <summary>Every page of the clans, and the only place that makes them.</summary>
+public sealed class ClanOpeners(ClansContext context)
+{
+    /// <summary>Pages that need more than their kind are not opened.</summary>
+    public void ShowFragment(ClanFragmentKind kind)
+    {
+        Action? show = kind switch
+        {
+            ClanFragmentKind.PlayerEdit => ShowPlayerEdit,
+            ClanFragmentKind.ClanTop => () => ShowClanTop(TopType.Local),
+            ClanFragmentKind.Invites => ShowInvites,
+            ClanFragmentKind.GlobalChatIntroduce => ShowGlobalChatIntroduce,
+            ClanFragmentKind.Games => ShowGames,
+            ClanFragmentKind.PlayerBadges => ShowPlayerBadges,
+            _ => null,
+        };
+        show?.Invoke();
+    }
+
+    public void ShowCurrentUserClanUpgrades()
+    {
+        if (context.State.Clan is { } clan)
+            ShowClanInfo(clan, context.State.ClanModules.IsPerksModuleActive ? InfoType.Upgrades : InfoType.Info);
+    }
+
+    public void ShowClanTop(TopType topType) => Pending();
+
+    public void ShowClanInfo(Clan clan, InfoType tabType = InfoType.Info) => Pending();
+
+    /// <summary>The form for the player's clan, or for a new one.</summary>
+    public void ShowClanEdit(Block? onCreateOrUpdate = null, Block? onClanDelete = null) => Pending();
+
+    public void ShowClanJoinRequests() => Pending();
+
+    public void ShowSupport() => Pending();
+
+    public void ShowGames() => Pending();
+
+    public void ShowPlayerInfo(string playerId, ClanUser? user = null, Clan? clan = null) => Pending();
+
+    public void ShowPlayerEdit() => Pending();
+
+    public void ShowPlayerBadges() => Pending();
+
+    public void ShowInvites() => Pending();
+
+    public void ShowResourceRequests() => Pending();
+
+    public void ShowResourceTake() => Pending();
+
+    public void ShowBattleEvent()
+    {
+        if (context.State.EventsCore?.IsEventSupported(Events.EventType.Battle) != false)
+            Pending();
+    }
+
+    public void ShowGlobalChatIntroduce() => Pending();
+
+    private void Show(ClanFragment page) => context.ShowPage(page);
+
+    private void Pending() => context.Inform(Texts.ClansUiNotSupported);
+}

@@ -1,0 +1,90 @@
+using Tarrowind.GameCore.Ui.Screens;
+
+namespace Tarrowind.Clans.Screens.Window;
+
+/// <summary>A panel of the clans window: the frame, a loader and an error over it, and a stack of pages over all of that.</summary>
+public abstract class ClanPanel : CorePanel
+{
+    private readonly Shade shade = new();
+    private bool isUnderPanel;
+
+    protected ClanPanel(ClansContext context, Phrase title) : this(context, title, new Widget { Anchor = Anchor.Fill }) { }
+
+    private ClanPanel(ClansContext context, Phrase title, Widget sliding) : base(sliding)
+    {
+        Context = context with { ShowPage = Fragments.AddFragment };
+        Add(shade).SiblingIndex = 0;
+        Frame = sliding.Add(new Panel(title));
+        Body = ClanLayout.AddBody(Frame);
+        Frame.Add(Loader);
+        Error = Frame.Add(new ErrorController(() => CloseRequest()));
+        Frame.Ribbon.BringToFront();
+        CloseButton = Frame.Add(new RoundButton(Sprites.Icons.Close, () => CloseRequest())
+        {
+            Floating = true, Anchor = Anchor.TopRight.Astride, Position = new Vector2(-9, -9),
+        });
+        Add(Fragments).FragmentsCountChanged += _ => ShowCovering();
+    }
+
+    public ClansContext Context { get; }
+
+    public LoaderController Loader { get; } = new();
+
+    public ErrorController Error { get; }
+
+    /// <summary>The panel that this one hides for as long as it is open.</summary>
+    internal ClanPanel? Below { get; set; }
+
+    protected ClanCore Core => Context.Core;
+
+    protected IState State => Context.State;
+
+    protected Panel Frame { get; }
+
+    /// <summary>As large as the display, for <see cref="ClanLayout.At"/>.</summary>
+    protected Widget Body { get; }
+
+    protected RoundButton CloseButton { get; }
+
+    protected sealed override FragmentsController Fragments { get; } = new() { LiesOnPanel = true };
+
+    public override void Open()
+    {
+        base.Open();
+        Stage.Sound.Play(Sounds.PanelOpen);
+        CoverBelow(true);
+    }
+
+    public override void Close()
+    {
+        if (!BlocksInput)
+            return;
+        // What a tap opened now would leave with the panel.
+        BlocksInput = false;
+        Stage.Input.SetFocus(null);
+        Stage.Sound.Play(Sounds.PanelClose);
+        CoverBelow(false);
+        base.Close();
+    }
+
+    private void CoverBelow(bool isCovered)
+    {
+        if (Below is not { IsGone: false, BlocksInput: true } below)
+            return;
+        below.isUnderPanel = isCovered;
+        below.ShowCovering();
+    }
+
+    /// <summary>Whatever covers it has the same frame and a shade of its own, so that nothing of it needs to be drawn.</summary>
+    private void ShowCovering()
+    {
+        var isCovered = isUnderPanel || Fragments.FragmentsCount > 0;
+        if (isCovered && Stage.Input.Focus is SceneObject focus && focus.IsWithin(Frame))
+            Stage.Input.SetFocus(null);
+        foreach (var part in (Widget[])[Frame, shade])
+        {
+            part.KillTweens();
+            part.FadeTo(isCovered ? 0 : 1, TransitionStep).With(isCovered ? Ease.InQuad : Ease.OutQuad).InRealTime();
+        }
+    }
+}

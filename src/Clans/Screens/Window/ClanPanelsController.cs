@@ -1,0 +1,58 @@
+using Tarrowind.Clans.Screens.Landing;
+using Tarrowind.GameCore.Ui.Screens;
+
+namespace Tarrowind.Clans.Screens.Window;
+
+/// <summary>The clans window: its three panels, and the way in for pages that the framework opens on stacks of its own.</summary>
+public sealed class ClanPanelsController : PanelsController, IClansLayer, IClansOpeners
+{
+    private readonly ClansContext context;
+
+    public ClanPanelsController(FragmentsSystemFactory fragmentsSystemFactory, Widget root, ClansContext context)
+        : base(fragmentsSystemFactory, root)
+    {
+        this.context = context;
+        root.AddComponent(new ClanDropItemViewBuilder(context.Settings));
+        fragmentsSystemFactory.FragmentsSystemBuilding += system => system.Clans = this;
+    }
+
+    bool IClansOpeners.IsRegistered => context.State is { Registered: true, Initialized: true };
+
+    /// <summary>An open window is only brought back into sight.</summary>
+    public void Open()
+    {
+        if (IsShowed)
+            ShowRoot(instant: true);
+        else if (context.State.Registered)
+            OpenClans();
+        else
+            OpenRegistration();
+    }
+
+    public void OpenClans() => OpenClanPanel(new LandingClanPanel(context));
+
+    public void OpenRegistration() => OpenClanPanel(new LandingClanPanel(context));
+
+    public void OpenGlobalChat() => context.Inform(Texts.ClansUiNotSupported);
+
+    /// <summary>Nobody chats without a name: a player who has none is asked for it instead.</summary>
+    public void SwitchClansToGlobalChat()
+    {
+        if (context.State.Registered)
+            OpenGlobalChat();
+        else
+            Open();
+    }
+
+    void IClansOpeners.ShowFragment(FragmentsSystem fragmentsSystem, ClanFragmentKind kind) => On(fragmentsSystem).ShowFragment(kind);
+
+    void IClansOpeners.ShowClanUpgradesFragment(FragmentsSystem fragmentsSystem) => On(fragmentsSystem).ShowCurrentUserClanUpgrades();
+
+    private ClanOpeners On(FragmentsSystem stack) => (context with { ShowPage = stack.ShowFragment }).Open;
+
+    private void OpenClanPanel(ClanPanel panel)
+    {
+        panel.Below = CurrentPanel as ClanPanel;
+        Open(panel);
+    }
+}

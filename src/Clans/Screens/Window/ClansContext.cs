@@ -1,0 +1,53 @@
+using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Features.DropItemSystem;
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.Notifications;
+using Tarrowind.GameCore.Ui.Settings;
+
+namespace Tarrowind.Clans.Screens.Window;
+
+/// <summary>What every screen of the clans is handed. Each stack of pages has a copy that opens pages on that stack.</summary>
+public sealed record ClansContext(ClanCore Core, AlertsFeature Alerts, NotificationsFeature Notifications)
+{
+    private const string LogTag = "Clans";
+
+    public required CoreDefaultsFeature Defaults { get; init; }
+
+    /// <summary>The device's country, in small letters.</summary>
+    public required string Locale { get; init; }
+
+    public DropItemSystem? DropItems { get; init; }
+
+    public IOtherGames? OtherGames { get; init; }
+
+    /// <summary>Puts a page on the stack that this copy belongs to.</summary>
+    public Action<Fragment> ShowPage { get; init; } =
+        static page => throw new InvalidOperationException($"There is no stack of pages for {page}.");
+
+    public ClanOpeners Open => new(this);
+
+    public IState State => Core.State;
+
+    public ClanFullSettings Settings => Core.Settings;
+
+    public ClansConfiguration Configuration => Core.Configuration;
+
+    public void Ask(Alert alert) => Alerts.AddAlert(alert);
+
+    public void Warn(Phrase message) => Notifications.ShowNotification(new Notification(NotificationType.Warning, message));
+
+    public void Confirm(Phrase message) => Notifications.ShowNotification(new Notification(NotificationType.Positive, message));
+
+    public void Inform(Phrase message) => Notifications.ShowNotification(new Notification(NotificationType.Information, message));
+
+    /// <summary>Whether the reply is a failure. If so it is logged, and the player is warned if there is a banner.</summary>
+    public bool Failed<T>(string operation, Reply<T> reply, Phrase banner = default)
+    {
+        if (reply.Succeeded)
+            return false;
+        Logger.Warning(LogTag, $"{operation}: {reply.Code}; {reply.Message}");
+        if (!banner.IsEmpty)
+            Warn(banner);
+        return true;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Tarrowind.GameCore.Ui.Kit;
+
+/// <summary>Fades in and out in real time, and is inactive while it is not seen. It begins hidden.</summary>
+public abstract class Fader : Column
+{
+    private readonly float seconds;
+
+    protected Fader(float seconds) => (this.seconds, Alpha, Active) = (seconds, 0, false);
+
+    public bool IsShown { get; private set; }
+
+    /// <summary>On a screen that is not running yet it is done at once.</summary>
+    protected void Fade(bool isShown)
+    {
+        if (IsShown == isShown || IsGone)
+            return;
+        this.KillTweens();
+        (IsShown, BlocksInput, Active) = (isShown, isShown, true);
+        if (IsRunning)
+            this.FadeTo(isShown ? 1 : 0, seconds).InRealTime().OnEnd(() => Active = isShown);
+        else
+            (Alpha, Active) = (isShown ? 1 : 0, isShown);
+    }
+}

@@ -1,0 +1,30 @@
+using Tarrowind.Clans.Screens.Window;
+using Tarrowind.SampleClans;
+
+namespace Tarrowind.Gallery.Clans;
+
+/// <summary>A scene in the clans window. Its steps prepare the player's world first, and then call <see cref="OpenWindow"/>.</summary>
+public abstract class ClanWindowScene(ClansPlayground? playground = null) : ClansScene(playground)
+{
+    /// <summary>That of the panel in front.</summary>
+    protected ClansContext Context => Playground.Context;
+
+    /// <summary>Adds the step that opens the window. The recommended clans do not open by themselves.</summary>
+    protected void OpenWindow() => Await("open the window", async () =>
+    {
+        Core.IntroduceClans();
+        Core.Show();
+        await Stage.DelayReal(0.5f);
+    });
+
+    /// <summary>The foremost of its kind.</summary>
+    protected T Shown<T>() where T : class =>
+        All<T>().LastOrDefault() ?? throw new InvalidOperationException($"{this} shows no {typeof(T).Name}.");
+
+    protected bool Shows<T>() where T : class => All<T>().Any();
+
+    protected bool Shows(Phrase words) => All<Label>().Any(label => label.Text == words);
+
+    /// <summary>Taps the foremost of these words: the panel under a page may have the same.</summary>
+    protected void ClickFront(Phrase words) => Click(All<Label>().Last(label => label.Text == words));
+}
