@@ -8,13 +8,13 @@ public sealed partial class CitySceneController
 
     public void TryLaunchBattle()
     {
-        var wave = world.Battles.Level + 1;
         if (isDeparting)
             return;
+        var wave = world.Battles.Level + 1;
+        var hasTasks = world.Config.collections.waves.At(wave).tasks.HasSomething;
         if (!world.Lives.CanFight)
             view.Screens.ShowNoLivesScreen();
-        else if (wave >= world.Boosters.UnlockWave(BoosterType.SuperSpeed) || world.Config.collections.waves.At(wave).tasks.HasSomething
-            || HasBoosters())
+        else if (wave >= world.Boosters.UnlockWave(BoosterType.SuperSpeed) || hasTasks || HasBoosters())
             view.Screens.ShowSelectBoostersScreen();
         else
             RemindOrStart(new BattleSceneLoadParameters());

@@ -14,7 +14,8 @@ public class DepartureTests
     [InlineData(3, 5, 500, 1, ScreenType.SelectBooster)]
     [InlineData(12, 5, 0, 0, ScreenType.SelectBooster)]
     [InlineData(12, 0, 500, 1, ScreenType.NoLives)]
-    public void Lives_come_first_then_boosters_then_the_reminder(int wave, int hearts, int gold, int boosters, ScreenType? expected)
+    public void Lives_come_first_then_boosters_then_the_reminder(
+        int wave, int hearts, int gold, int boosters, ScreenType? expected)
     {
         var player = new Customer(wave, gold);
         SetHearts(player, hearts);
@@ -22,7 +23,18 @@ public class DepartureTests
 
         ToBattle(player);
 
-        Assert.Equal(expected, player.IsInBattle ? null : player.Sees ?? throw new InvalidOperationException("Nothing happened."));
+        Assert.Equal(expected, player.All<ScreenSystem>().Single().Current?.Type);
+        Assert.Equal(expected == null, player.IsInBattle);
+    }
+
+    [Fact]
+    public void A_double_click_in_the_town_does_not_go_past_the_boosters()
+    {
+        var player = new Customer(wave: 12);
+
+        player.DoubleClick(player.One<BattleButton>(), thenSeconds: 2);
+
+        Assert.Equal(ScreenType.SelectBooster, player.Sees);
     }
 
     [Theory]

@@ -41,7 +41,8 @@ public class OffersTests
     [InlineData(200, "2:100", "2:100 1:1800")]
     public void The_time_away_counts_and_an_offer_that_ran_out_meanwhile_can_come_again(int away, string loaded, string inTown)
     {
-        var saved = JSONNode.Parse("""{"ofr_tm_dctnr_nw":[{"index":1,"time":100},{"index":2,"time":100},{"index":7,"time":900}]}""");
+        var saved = JSONNode.Parse(
+            """{"ofr_tm_dctnr_nw":[{"index":1,"time":100},{"index":2,"time":100},{"index":7,"time":900}]}""");
         var saves = new SavesInMemory(new SaveData("offers", saved)) { TimeBetweenSessions = away };
 
         var offers = Start(Config("{}", """{"remove_after_close":true}"""), saves).Offers;
@@ -128,6 +129,35 @@ public class OffersTests
         world.Shopping.BuyOfferBase(world.Offers.GetActualOffers()[0], null, null, (_, _) => hasFailed = true);
 
         Assert.Equal((true, 0), (hasFailed, world.Shopping.ToSaveData().Data["pursharing_offer_base_id"].AsInt()));
+    }
+
+    [Fact]
+    public void In_the_whole_game_an_offer_counts_down_while_the_game_is_closed_or_minimised()
+    {
+        const int Day = 86_400, Hour = 3600;
+        using var server = new TestServer();
+        var (library, folder) = (new Library(Library.Folder, DeviceScreen.SmallestStep), DataFolder.Temporary());
+        var (host, world) = Enter();
+        world.Battles.Level = 3;
+        world.Offers.UpdateOffersStatus();
+        host.Close();
+
+        server.Clock.Advance(TimeSpan.FromSeconds(Hour));
+        (host, world) = Enter();
+        host.Pause(Hour);
+        host.Run(1);
+
+        Assert.InRange(world.Offers.OffersState.offerTimeDictionary.Single().Value, Day - 2 * Hour - 10, Day - 2 * Hour);
+
+        (HeadlessHost, WorldManagers) Enter()
+        {
+            var started = server.NewHost(library, folder);
+            started.Show(new Game(server.Address));
+            started.Run(1.5f);
+            started.GoToBattle();
+            started.Run(2);
+            return (started, started.Stage.Root.All<WorldSceneController>().Single().Managers);
+        }
     }
 
     /// <param name="changes">For each offer, what differs from one of 30 minutes that is sold for money and always due.</param>

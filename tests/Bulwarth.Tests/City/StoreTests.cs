@@ -70,6 +70,7 @@ public class StoreTests
         var player = new Customer(wave: 5);
         player.Open(static screens => screens.ShowStoreScreen());
         player.Screens.Store.OnButtonClicked(TabType.Subscription);
+        player.Host.NextFrame();
 
         player.Tap(player.One<SubscriptionTabController>().SubscribeButton);
         Assert.False(player.One<SubscriptionTabController>().SubscribeButton.IsInteractable);

@@ -1,5 +1,6 @@
 using Tarrowind.Bulwarth.World.Artifact;
 using Tarrowind.Bulwarth.World.Lives;
+using Tarrowind.Bulwarth.World.Randomizers;
 using Tarrowind.Bulwarth.World.Shopping;
 
 namespace Tarrowind.Bulwarth.Tests.World;
@@ -93,8 +94,7 @@ public sealed class WorldStateTests
     public void Nobody_spends_more_than_he_has()
     {
         var saves = TestSaves.With("shopping", $$"""{"crystals":"tampered","money":"{{new PDouble(100)}}"}""");
-        var shop = new WorldManagers(TestConfiguration.Load(), new BattleSaveState(), saves, () => now, new Bulwarth.World.Randomizers.Randomizer())
-            .Shopping;
+        var shop = new WorldManagers(TestConfiguration.Load(), new BattleSaveState(), saves, () => now, new Randomizer()).Shopping;
         shop.Initialize();
 
         var failures = 0;

@@ -1,6 +1,7 @@
 using Tarrowind.Bulwarth.City.Model;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.SceneManagment;
+using Tarrowind.GameCore.Services;
 
 namespace Tarrowind.Gallery.City;
 
@@ -19,13 +20,14 @@ public sealed class DepartureScene : GalleryScene, IBattleLauncher
 
         Step("the first booster", () => GetReady(wave: 12));
         Step("no tasks", () => GetReady(wave: 15));
-        Step("a late wave", () => GetReady(wave: 59));
+        Step("a task with a time", () => GetReady(wave: 58));
         Step("a rule to keep", () => GetReady(wave: 17));
         Step("ask about the task", () => Click(screens.SelectBooster.Tasks.TaskViews.First()));
         Step("take a booster along", () => Click(screens.SelectBooster.Boosters[0]));
         Step("the reminder", () => Click(Texts.SelectBoostersBattle));
         Step("go on all the same", () => Click(Texts.PromptYes));
         Check("the booster comes along", () => battle?.PermanentBoosters is [BoosterType.SuperSpeed]);
+        Step("advertisements are loaded", () => world.Ads.Connect(KRGC.Features.Ads()));
         Step("no lives, and too few crystals", () =>
         {
             (world.Lives.State.Hearts, world.Lives.State.NextHeartAvailTime) = (0, 437);

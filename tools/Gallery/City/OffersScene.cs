@@ -9,6 +9,7 @@ public sealed class OffersScene : GalleryScene
     public OffersScene()
     {
         var world = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), new BattleSaveState { Level = 17, CastleWave = 17 });
+        world.Lives.Init(maxAmount: 5, cooldown: 600);
         world.Shopping.AddCrystals(46);
         var offers = world.Config.collections.offersBases.ToArray();
         foreach (var offer in offers)
@@ -17,6 +18,7 @@ public sealed class OffersScene : GalleryScene
         city.Offers.SetOffers(offers);
         ShowGame(city);
 
+        Step("the town", static () => { });
         foreach (var offer in offers.Reverse())
             Step(offer.name, () => city.Screens.ShowOfferScreen(offer.Id));
         Step("ask what it holds", () => Click(All<OfferRewardItem>().First().All<RoundButton>().Single()));

@@ -1,5 +1,9 @@
+using Tarrowind.Bulwarth.City.UI.Controllers;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.City.UI.Controllers.Store;
+using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.GameCore.Ui.Screens;
+using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.Gallery.City;
 
@@ -28,5 +32,11 @@ public sealed class StoreScene : GalleryScene
         Check("it leads to the crystals", () => screens.Store.ShownTab == TabType.Currency);
         Step("short of gold", () => screens.ShowStoreScreen(40, CurrencyType.Gold, null));
         Step("short of crystals", () => screens.ShowStoreScreen(3, CurrencyType.Crystals, null));
+        Step("the page for developers", () =>
+        {
+            screens.Store.Hide();
+            KRGC.Features.Settings().DevModePanel = () => new DebugScreen(world);
+            KRGC.Features.Screens().CoreScreensSystem!.OpenFragment(CoreFragmentKind.DevMode);
+        });
     }
 }

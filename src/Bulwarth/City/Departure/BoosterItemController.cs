@@ -25,12 +25,15 @@ public sealed class BoosterItemController : Clickable, IUpdate
     {
         (Booster, this.boosters, this.openStore) = (booster, boosters, openStore);
         Size = new Vector2(110, 134);
-        icon = new Picture(BoosterViewConfig.Sprite(booster) ?? default)
+        icon = new Picture(BoosterViewConfig.Large(booster))
         {
             Width = 60, Components = [new Hovering(1.5f, (int)booster * 0.31f)],
         };
         var condition = new TextLine(new TextStyle(10, Weight.Black) { Color = Theme.Cream },
             Texts.LockedUntil(boosters.UnlockWave(booster)));
+        opensAt = new Pill(Theme.Outline) { Size = new Vector2(96, 18), Padding = new Borders(5, 0, 5, 0) };
+        opensAt.Add(condition);
+        markPlate = new Row { Background = Sprites.Kit.BadgeGreen, Scale = new Vector2(1.2f), Children = [mark] };
         Children =
         [
             card,
@@ -38,10 +41,9 @@ public sealed class BoosterItemController : Clickable, IUpdate
             padlock.At(Middle, 90),
             new TextLine(Theme.Name with { Size = 11.5f }, BoosterViewConfig.Name(booster)) { MaxWidth = 100 }.At(Middle, 42.5f),
             ActionButton = new Button(default, Toggle) { Size = new Vector2(92, 29) }.At(Middle, 19),
-            opensAt = new Pill(Theme.Outline) { Size = new Vector2(96, 18), Padding = new Borders(5, 0, 5, 0), Children = [condition] }
-                .At(Middle, 20),
+            opensAt.At(Middle, 20),
             count.At(102, 127),
-            markPlate = new Row { Background = Sprites.Kit.BadgeGreen, Scale = new Vector2(1.2f), Children = [mark] }.At(102, 127),
+            markPlate.At(102, 127),
             sparkles,
         ];
     }
@@ -105,7 +107,8 @@ public sealed class BoosterItemController : Clickable, IUpdate
         count.Count = Selected ? 0 : shownStock;
         markPlate.Active = Selected || (unlocked && shownStock < 1);
         mark.Sprite = Selected ? Sprites.Icons.TickWhite : Sprites.Icons.Plus;
-        (ActionButton.Text, ActionButton.Look, ActionButton.Icon) = Selected ? (Texts.SelectBoostersPutBack, ButtonLook.Wood, default)
+        (ActionButton.Text, ActionButton.Look, ActionButton.Icon) =
+            Selected ? (Texts.SelectBoostersPutBack, ButtonLook.Wood, default)
             : shownStock > 0 ? (Texts.SelectBoostersTake, ButtonLook.Neutral, default(SpriteId))
             : (Texts.StoreTitle, ButtonLook.BuyWithCrystals, Sprites.Icons.Cart);
     }

@@ -7,7 +7,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 /// <summary>The three ways into battle without a heart: to wait, to pay crystals, or to watch an advertisement.</summary>
 public sealed class NoLivesScreen : Screen, IUpdate
 {
-    private static readonly Vector2 buttonSize = new(176, 48);
+    private static readonly Vector2 buttonSize = new(186, 48);
 
     private readonly WorldManagers world;
     private readonly IBattleLauncher battleLauncher;
@@ -21,12 +21,15 @@ public sealed class NoLivesScreen : Screen, IUpdate
     public NoLivesScreen(WorldManagers world, IBattleLauncher battleLauncher)
     {
         (this.world, this.battleLauncher) = (world, battleLauncher);
-        var heart = new Picture(Sprites.Icons.HeartBroken) { Width = 80, Components = [new Swaying(6, 3), new Hovering(2, 0)] };
+        var heart = new Picture(Sprites.Wares.Large.HeartBroken)
+        {
+            Width = 80, Components = [new Swaying(6, 3), new Hovering(2, 0)],
+        };
         startForAdsButton = new AdsWatchButton(world.Ads, AdsSource.lifes, Texts.NoLivesAd, LaunchForAds);
         startForAdsButton.Btn.Size = buttonSize;
         Content = new Panel(Texts.NoLivesTitle)
         {
-            OnClose = Hide, Width = 420, Spacing = 14, Padding = new Borders(24, 38, 24, 24),
+            OnClose = Hide, Width = 440, Spacing = 14, Padding = new Borders(24, 38, 24, 24),
             Children =
             [
                 new Row
@@ -37,7 +40,7 @@ public sealed class NoLivesScreen : Screen, IUpdate
                         new Showcase(new Vector2(116, 104), Color.Hex(0x6F6490), heart),
                         new Column
                         {
-                            Width = 226, Spacing = 10, Align = Align.Left,
+                            Width = 246, Spacing = 10, Align = Align.Left,
                             Children =
                             [
                                 new Label(Texts.NoLivesDesc) { Style = Theme.Heading },

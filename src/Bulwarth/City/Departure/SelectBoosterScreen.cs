@@ -3,9 +3,12 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 /// <summary>The commandant's tent: the coming wave, its tasks, and the boosters to take along.</summary>
 public sealed class SelectBoosterScreen : Screen
 {
+    private const float DoubleClickSeconds = 0.35f;
+
     private readonly WorldManagers world;
     private readonly Action<BattleSceneLoadParameters> depart;
-    private readonly TextLine currentWaveLevel = new(Theme.Bright(31) with { OutlineWidth = 1.8f, Drop = 1.4f }) { MaxWidth = 62 };
+    private readonly TextLine currentWaveLevel =
+        new(Theme.Bright(31) with { OutlineWidth = 1.8f, Drop = 1.4f }) { MaxWidth = 62 };
 
     /// <param name="depart">The player is ready, with these boosters.</param>
     /// <param name="openStore">Shows the boosters of the store over this screen.</param>
@@ -55,6 +58,9 @@ public sealed class SelectBoosterScreen : Screen
         foreach (var booster in Boosters)
             booster.Checkout();
         base.Show();
+        // It lies where the town's own button does, and a double click there must not go past this screen.
+        BattleButton.TakesHits = false;
+        this.Later(DoubleClickSeconds, () => BattleButton.TakesHits = true);
     }
 
     public void StartBattle()

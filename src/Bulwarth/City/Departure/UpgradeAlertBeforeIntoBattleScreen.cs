@@ -24,7 +24,10 @@ public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
                     Spacing = Theme.WideGap,
                     Children =
                     [
-                        new Button(Texts.PromptYes, YesClick) { Look = ButtonLook.Neutral, Icon = Sprites.Icons.Swords, Size = size },
+                        new Button(Texts.PromptYes, YesClick)
+                        {
+                            Look = ButtonLook.Neutral, Icon = Sprites.Icons.Swords, Size = size,
+                        },
                         new Button(Texts.PromptNo, NoClick) { Icon = Sprites.Icons.Hammer, Size = size },
                     ],
                 },

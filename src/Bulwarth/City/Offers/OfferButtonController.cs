@@ -15,7 +15,10 @@ public sealed class OfferButtonController : FaceButton, IUpdate
     {
         (Offer, this.offersState, Size) = (offer, offersState, new Vector2(84, 62));
         var (picture, color) = OfferViewConfig.Look(offer);
-        var icon = new Picture(picture) { Position = new Vector2(3, 6), Scale = new Vector2(0.86f), Components = [new Swaying(3, 3)] };
+        var icon = new Picture(picture)
+        {
+            Position = new Vector2(3, 6), Scale = new Vector2(0.86f), Components = [new Swaying(3, 3)],
+        };
         var name = Theme.Bright(9.4f) with { Drop = 0.6f, Case = LetterCase.Upper, LineSpacing = 0.95f };
         Content.Add(new Showcase(new Vector2(74, 47), color, icon) { Floating = true, Position = new Vector2(0, 0.5f) });
         Content.Add(new Label(Phrase.Of(offer.name))

@@ -1,52 +1,5 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>One thing that an offer holds.</summary>
-/// <param name="Description">Empty for what needs no explaining.</param>
-public sealed record OfferReward(SpriteId Icon, Color Color, Phrase Name, Phrase Amount, Phrase Description = default)
-{
-    /// <summary>It doubles something for a whole battle.</summary>
-    public bool Doubles { get; init; }
-
-    /// <summary>The rarity of an artifact.</summary>
-    public int Stars { get; init; }
-
-    public static IEnumerable<OfferReward> In(RewardBase reward, ShoppingManager shopping, GameConfiguration config)
-    {
-        if (reward.crystals > 0)
-            yield return new(Sprites.Icons.Crystal, Color.Hex(0xB98CF0), Texts.Crystals, AmountHelper.ToPrettyString(reward.crystals));
-        if (reward.immortalTime >= 1)
-        {
-            yield return new(Sprites.Icons.Heart, Color.Hex(0xFFA9B2), Texts.Lives,
-                Texts.MinutesShort(reward.immortalTime), Texts.RewardInfiniteLives(reward.immortalTime));
-        }
-
-        if (reward.goldFactor > 0)
-        {
-            yield return new(Sprites.Icons.GoldHeap, Tile.Orange, Texts.Gold,
-                AmountHelper.ToPrettyString(shopping.CalculateGoldWave() * reward.goldFactor));
-        }
-
-        foreach (var entry in reward.boosters)
-        {
-            var booster = (BoosterType)entry.id;
-            yield return new(BoosterViewConfig.Sprite(booster) ?? default, BoosterViewConfig.Color(booster),
-                BoosterViewConfig.Name(booster), $"{entry.count}", BoosterViewConfig.Description(booster))
-            {
-                Doubles = BoosterShop.Permanent.Contains(booster),
-            };
-        }
-
-        foreach (var artifact in reward.artifacts.Select(entry => config.collections.artifacts.GetById(entry.id)).OfType<ArtifactBase>())
-        {
-            yield return new(ArtifactViewConfig.Sprite(artifact)!.Value, ArtifactViewConfig.Color(artifact.rarity),
-                ArtifactViewConfig.Name(artifact), default, ArtifactViewConfig.Effects(artifact, config))
-            {
-                Stars = artifact.rarity,
-            };
-        }
-    }
-}
-
 /// <summary>The card of one thing in an offer.</summary>
 public sealed class OfferRewardItem : Widget
 {
@@ -71,8 +24,10 @@ public sealed class OfferRewardItem : Widget
             new Label(reward.Name) { Style = name, Align = Align.Center, Width = window.X, MaxLines = 2, Shrinks = true }
                 .At(middle, caption * 0.48f),
             new Badge { Background = Sprites.Kit.BadgeGreen, Text = reward.Doubles ? "x2" : null }.At(13, size.Y - 8),
-            new RoundButton(Sprites.Icons.Help, explain) { Look = ButtonLook.SmallRoundNeutral, Active = !reward.Description.IsEmpty }
-                .At(size.X - 9, size.Y - 7),
+            new RoundButton(Sprites.Room.Question, explain)
+            {
+                Look = ButtonLook.SmallRoundNeutral, Active = !reward.Description.IsEmpty,
+            }.At(size.X - 9, size.Y - 7),
         ];
     }
 

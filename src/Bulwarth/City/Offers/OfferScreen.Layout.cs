@@ -27,7 +27,7 @@ public sealed partial class OfferScreen
             new Rays(250, 0.3f).At(ChestX, 190),
             .. Chest(reward, rewards),
             new SavingMark(offersBase.profit, 70) { Components = [new Hovering(2, 0.5f)] }.At(276, 250),
-            new TextLine(subtitle, Phrase.Of(offersBase.description)) { MaxWidth = 270 }.At(Right, 300),
+            new TextLine(subtitle, Phrase.Of(offersBase.description)) { MaxWidth = 256 }.At(Right, 300),
             timer = new Countdown(letters: 13, Theme.Gold, Texts.OfferTimeLeft).At(Right, 276),
             Cards(rewards, new Vector2(86, isCrowded ? 78 : 118)).At(Right, isCrowded ? 174 : 189),
             isCrowded ? buy.At(Right + 22, 58) : buy.At(Right, 64),
@@ -72,7 +72,7 @@ public sealed partial class OfferScreen
 
     private static SceneObject[] Chest(RewardBase reward, OfferReward[] rewards)
     {
-        var things = rewards.Where(static thing => thing.Icon != Sprites.Icons.GoldHeap).ToArray();
+        var things = rewards.Where(static thing => thing.Icon != Sprites.Wares.Large.Gold).ToArray();
         // An even number stands on both sides of the middle.
         var places = placesInChest.Skip(things.Length % 2 == 0 ? 1 : 0);
         var sunk = reward.goldFactor > 0 ? 0 : 12;

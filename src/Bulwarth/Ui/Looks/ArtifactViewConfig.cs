@@ -10,7 +10,8 @@ public static class ArtifactViewConfig
     public static SpriteId Backdrop(int rarity) => new($"artifacts/rarity-{Drawn(rarity)}");
 
     /// <summary>That of <see cref="Backdrop"/>, for areas of another shape.</summary>
-    public static Color Color(int rarity) => Engine.Drawing.Color.Hex(Drawn(rarity) switch { 1 => 0x9CC47A, 2 => 0x62AEF0, _ => 0xB77BEE });
+    public static Color Color(int rarity) =>
+        Engine.Drawing.Color.Hex(Drawn(rarity) switch { 1 => 0x9CC47A, 2 => 0x62AEF0, _ => 0xB77BEE });
 
     public static Phrase Name(ArtifactBase artifact)
     {

@@ -15,9 +15,10 @@ public static class UpgradeViewConfig
     };
 
     /// <summary>Tells apart the two upgrades of one kind of defender.</summary>
-    public static Phrase ShortName(UpgradeType upgrade) => upgrade is UpgradeType.Archer or UpgradeType.Thrower or UpgradeType.Magician
-        ? Texts.UpgradeSwitchDamage
-        : Texts.UpgradeSwitchCrit;
+    public static Phrase ShortName(UpgradeType upgrade) =>
+        upgrade is UpgradeType.Archer or UpgradeType.Thrower or UpgradeType.Magician
+            ? Texts.UpgradeSwitchDamage
+            : Texts.UpgradeSwitchCrit;
 
     public static Phrase Description(UpgradeType upgrade) => upgrade switch
     {

@@ -14,6 +14,17 @@ public static class BoosterViewConfig
         _ => null,
     };
 
+    /// <summary>The same drawing in 72 units, for screens that show it large.</summary>
+    public static SpriteId Large(BoosterType booster) => booster switch
+    {
+        BoosterType.SuperSpeed => Sprites.Wares.Large.Speed,
+        BoosterType.SuperDamage => Sprites.Wares.Large.Damage,
+        BoosterType.SuperProduction => Sprites.Wares.Large.Production,
+        BoosterType.MagicWand => Sprites.Wares.Large.MagicWand,
+        BoosterType.Hurricane => Sprites.Wares.Large.Hurricane,
+        _ => default,
+    };
+
     /// <summary>Behind its picture.</summary>
     public static Color Color(BoosterType booster) => Engine.Drawing.Color.Hex(booster switch
     {

@@ -8,7 +8,7 @@ public sealed class BoosterInfoScreen : Screen
     public override ScreenType Type => ScreenType.BoosterInfo;
 
     public void Open(BoosterType type) => Open(
-        BoosterViewConfig.Sprite(type) ?? default, BoosterViewConfig.Color(type),
+        BoosterViewConfig.Large(type), BoosterViewConfig.Color(type),
         BoosterViewConfig.Name(type), BoosterViewConfig.Description(type));
 
     public void Open(SpriteId icon, Color color, Phrase name, Phrase desc)

@@ -19,7 +19,7 @@ public sealed class BoosterStoreItemController : Widget, IUpdate
     {
         (BoosterType, boosters, this.till) = (type, world.Boosters, till);
         Size = new Vector2(Middle * 2, 212);
-        Icon = new Picture(BoosterViewConfig.Sprite(type) ?? default)
+        Icon = new Picture(BoosterViewConfig.Large(type))
         {
             Width = IconWidth, Components = [new Hovering(2, (int)type * 0.37f)],
         };
@@ -32,7 +32,7 @@ public sealed class BoosterStoreItemController : Widget, IUpdate
             new Picture(Bell(type)) { StandsOnOrigin = true }.At(Middle, BellHeight),
             new Rays(72, 0.3f).At(Middle, BellHeight),
             Icon.At(Middle, BellHeight - 1),
-            new RoundButton(Sprites.Icons.Help, explain) { Look = ButtonLook.SmallRoundNeutral }.At(Middle + 27, 192),
+            new RoundButton(Sprites.Room.Question, explain) { Look = ButtonLook.SmallRoundNeutral }.At(Middle + 27, 192),
             stock.At(Middle - 27, 116),
             new Picture(Sprites.Store.NameCard) { StandsOnOrigin = true }.At(Middle, 63),
             new Label(BoosterViewConfig.Name(type))

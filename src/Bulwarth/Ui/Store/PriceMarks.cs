@@ -7,7 +7,8 @@ public sealed class SavingMark : Widget
     {
         (Size, Rotation, Active) = (new Vector2(size), 10, percent > 0);
         var letters = Theme.Bright(MathF.Max(9, size * 0.28f)) with { OutlineWidth = size * 0.026f, Drop = 0 };
-        Children = [new Picture(Sprites.Room.Saving) { Width = size }, new Label(Texts.ShopItemProfit(percent)) { Style = letters }];
+        Add(new Picture(Sprites.Room.Saving) { Width = size });
+        Add(new Label(Texts.ShopItemProfit(percent)) { Style = letters });
     }
 }
 

@@ -8,10 +8,7 @@ public sealed partial class StoreAlertController
 {
     private const float ShelfMiddle = 403, UpperShelf = 226, LowerShelf = 92;
 
-    private static readonly BoosterType[] boosterOrder =
-    [
-        BoosterType.SuperSpeed, BoosterType.SuperProduction, BoosterType.SuperDamage, BoosterType.MagicWand, BoosterType.Hurricane,
-    ];
+    private static readonly BoosterType[] boosterOrder = [.. BoosterShop.Permanent, BoosterType.MagicWand, BoosterType.Hurricane];
 
     private Room Stall(out StoreTabButton boostersSign)
     {

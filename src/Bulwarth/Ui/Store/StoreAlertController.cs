@@ -82,6 +82,8 @@ public sealed partial class StoreAlertController : Screen
     {
         OnButtonClicked(CurrentTab);
         base.Show();
+        // The wares pass under the pointer while the stall drops.
+        till.Rest();
         Content.Position = new Vector2(0, DropHeight);
         Content.SlideToY(0, DropSeconds).With(Ease.OutBack).InRealTime();
         this.Later(DropSeconds, merchant.Wave);

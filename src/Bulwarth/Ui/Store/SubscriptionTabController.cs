@@ -18,7 +18,8 @@ public sealed class SubscriptionTabController : Widget
 
     public SubscriptionTabController(ShoppingManager shopping, Till till)
     {
-        (this.shopping, item, Anchor) = (shopping, shopping.ShopItems.LastOrDefault(static item => item.isSubscription), Anchor.Fill);
+        (this.shopping, Anchor) = (shopping, Anchor.Fill);
+        item = shopping.ShopItems.LastOrDefault(static item => item.isSubscription);
         SubscribeButton = new Button(Texts.StoreSubscribe, () => till.Buy(item!, Celebrate)) { Width = 170 };
         Children =
         [
@@ -78,7 +79,8 @@ public sealed class SubscriptionTabController : Widget
     }
 
     private void Restore() => shopping.RestorePurchases(
-        () => Tell(NotificationType.Positive, Texts.StoreRestored), (_, _) => Tell(NotificationType.Warning, Texts.KrgcInitErrorTitle));
+        () => Tell(NotificationType.Positive, Texts.StoreRestored),
+        (_, _) => Tell(NotificationType.Warning, Texts.KrgcInitErrorTitle));
 
     private void Tell(NotificationType type, Phrase message)
     {

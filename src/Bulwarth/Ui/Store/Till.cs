@@ -41,11 +41,14 @@ public sealed class Till(ShoppingManager shopping, Loader loader)
             Sold?.Invoke();
     }
 
+    /// <summary>Sells nothing for as long as a double click takes.</summary>
+    public void Rest() => nextPurchase = loader.Stage.Clock.RealNow + DoubleClickSeconds;
+
     private bool Admit()
     {
         if (IsBusy)
             return false;
-        nextPurchase = loader.Stage.Clock.RealNow + DoubleClickSeconds;
+        Rest();
         return true;
     }
 }

@@ -1,9 +1,10 @@
 namespace Tarrowind.Bulwarth.World.Shopping;
 
 /// <summary>Sells boosters, and knows which of the lasting ones the player may take into the coming battle.</summary>
-public sealed class BoosterShop(GameConfiguration config, BattleSaveState save, ShoppingManager shopping, AnalyticsManager analytics)
+public sealed class BoosterShop(
+    GameConfiguration config, BattleSaveState save, ShoppingManager shopping, AnalyticsManager analytics)
 {
-    /// <summary>Those that are chosen before a battle and last through it, in the order in which the player gets to know them.</summary>
+    /// <summary>The boosters that last a whole battle, in the order in which the player gets to know them.</summary>
     public static IReadOnlyList<BoosterType> Permanent { get; } =
         [BoosterType.SuperSpeed, BoosterType.SuperProduction, BoosterType.SuperDamage];
 

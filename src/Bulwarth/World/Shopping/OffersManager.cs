@@ -46,7 +46,10 @@ public sealed class OffersManager(
     /// <returns>Whether the offer has begun now.</returns>
     public bool AddWinOffer(OffersBase? offer)
     {
-        if (offer?.Reward == null || state.offerTimeDictionary.ContainsKey(offer.Id) || Duration(offer) is not (> 0 and var seconds))
+        if (offer?.Reward == null || state.offerTimeDictionary.ContainsKey(offer.Id))
+            return false;
+        var seconds = Duration(offer);
+        if (seconds <= 0)
             return false;
         Run(offer, seconds);
         shopping.OnOfferAppear.OnNext(state);

@@ -19,7 +19,8 @@ public sealed partial class ShoppingManager
     public Subject<Unit> OnOfferEnd { get; } = new();
 
     /// <summary>What the platform's store calls this reward, if it sells it.</summary>
-    public OfferIapsBase? FindOfferItem(RewardBase reward) => OfferIapsBases.FirstOrDefault(item => item.iapTitle == reward.offerIap);
+    public OfferIapsBase? FindOfferItem(RewardBase reward) =>
+        OfferIapsBases.FirstOrDefault(item => item.iapTitle == reward.offerIap);
 
     /// <summary>Gold with a price in crystals is paid at once; all else goes to the platform's store.</summary>
     public void BuyShopItem(int id, Block? onSuccess, Block? onCancel, FailBlock? onFail)

@@ -30,7 +30,8 @@ public sealed partial class ShoppingManager(
     {
         saves.AddSaveable(this);
         (state.crystals, state.money, state.IsHaveSubscription) = (Crystals, Gold, Saved[SubscriptionKey].AsBool());
-        (pursharingOfferBaseId, pursharingRewardBaseUserType) = (Saved[PendingOfferKey].AsInt(), Saved[PendingUserTypeKey].AsInt());
+        pursharingOfferBaseId = Saved[PendingOfferKey].AsInt();
+        pursharingRewardBaseUserType = Saved[PendingUserTypeKey].AsInt();
     }
 
     /// <summary>

@@ -5,7 +5,8 @@ namespace Tarrowind.Bulwarth.World.Upgrading;
 
 /// <summary>Sells the upgrades of the castle that the player is in, one step at a time.</summary>
 public sealed class UpgradeShop(
-    GameConfiguration config, IBattleSaveState save, UpgradingManager upgrades, ShoppingManager shopping, AnalyticsManager analytics)
+    GameConfiguration config, IBattleSaveState save, UpgradingManager upgrades, ShoppingManager shopping,
+    AnalyticsManager analytics)
 {
     private readonly PriceResolver prices = new(config, save);
 
