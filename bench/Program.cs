@@ -11,6 +11,7 @@ Log.Writer = static (level, line) => Console.Error.Write(level == LogLevel.Error
     ("battle", BattleTicks.Measure),
     ("frames", BattleFrames.Measure),
     ("interface", InterfaceFrames.Measure),
+    ("screens", ScreenOpenings.Measure),
     ("text", TextChanges.Measure),
     ("saving", SaveFrames.Measure),
     ("server", ServerCommands.Measure),

@@ -154,6 +154,20 @@ public class StoreTests
         Assert.Equal((1, false), (battle.Save.BoosterHurricaneAmount, battle.State.BattlePaused.CurrentValue));
     }
 
+    [Fact]
+    public void An_open_store_leaves_nothing_to_the_garbage_collector()
+    {
+        var player = new Customer(wave: 12, crystals: 5);
+        player.Open(static screens => screens.ShowStoreScreen());
+
+        foreach (var tab in Enum.GetValues<TabType>())
+        {
+            player.Screens.Store.OnButtonClicked(tab);
+            player.Host.Run(2);
+            Assert.Equal(0, Heap.LeftBy(player.Host.NextFrame));
+        }
+    }
+
     private static FaceButton Pack(Customer player, int id) =>
         player.All<StoreItemController>().Single(pack => pack.Item.id == id).BuyButton;
 }

@@ -20,7 +20,7 @@ public sealed class DepartureScene : GalleryScene, IBattleLauncher
 
         Step("the first booster", () => GetReady(wave: 12));
         Step("no tasks", () => GetReady(wave: 15));
-        Step("a task with a time", () => GetReady(wave: 58));
+        Step("a late wave", () => GetReady(wave: 58));
         Step("a rule to keep", () => GetReady(wave: 17));
         Step("ask about the task", () => Click(screens.SelectBooster.Tasks.TaskViews.First()));
         Step("take a booster along", () => Click(screens.SelectBooster.Boosters[0]));

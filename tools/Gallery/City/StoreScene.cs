@@ -1,6 +1,9 @@
 using Tarrowind.Bulwarth.City.UI.Controllers;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.City.UI.Controllers.Store;
+using Tarrowind.Engine.Platform;
+using Tarrowind.Engine.Time;
+using Tarrowind.GameCore.Backend.Purchases;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.GameCore.Ui.Screens;
 using Tarrowind.GameCore.Ui.Settings;
@@ -16,12 +19,21 @@ public sealed class StoreScene : GalleryScene
         world.Shopping.AddMoney(1240);
         world.Shopping.AddCrystals(21);
         var screens = new CityScreenSystem(world);
+        var answer = new TaskCompletionSource<PurchaseFault?>();
         ShowGame(new Canvas { Children = [screens] });
 
         Step("gold and crystals", screens.ShowStoreScreen);
         Step("buy a purse of gold", () => Click(All<StoreItemController>().First().BuyButton));
         Check("it has cost ten crystals", () => world.Shopping.State.Crystals == 11);
         Step("the subscription", () => Click(Texts.StoreTabSub));
+        Step("subscribe, and wait for the platform", () =>
+        {
+            world.Shopping.PostInit(ShopServices.From(KRGC.Features, Stage.Platform), playerId: "");
+            ((LocalStore)Stage.Platform.Store).Ask = _ => answer.Task;
+            this.Later(0.2f, () => Click(Texts.StoreSubscribe));
+        });
+        Step("it is paid", () => answer.TrySetResult(null));
+        Check("the player has subscribed", () => world.Shopping.State.IsHaveSubscription);
         Step("the boosters", () => Click(Texts.StoreTabBoosters));
         Step("ask about one", () => Click(screens.Store.Boosters[3].All<RoundButton>().Single()));
         Step("enough said", () => Click(All<Panel>().Single().All<RoundButton>().Single()));

@@ -44,8 +44,13 @@ public class RandomTapsTests
         void Act()
         {
             var choice = random.Next(20);
+            if (screens.Current is { Type: ScreenType.Store } store)
+            {
+                // The back key leaves it open.
+                host.Tap(store.All<Room>().Single().CloseButton);
+            }
             // Other screens are only closed: giving up would end the battle too soon.
-            if (choice == 0 || screens.Current is { Type: not (ScreenType.Pause or ScreenType.ConfirmBooster) })
+            else if (choice == 0 || screens.Current is { Type: not (ScreenType.Pause or ScreenType.ConfirmBooster) })
             {
                 for (var presses = random.Next(1, 3); presses > 0; presses--)
                     host.Stage.Input.PressKey(new KeyPress(Key.Escape));
