@@ -46,7 +46,9 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data, Block<T>? on
     public Task<Reply<T>> Send(Behaviour owner)
     {
         var reply = new TaskCompletionSource<Reply<T>>();
-        owner.Start(Run(reply.SetResult));
+        // Like a request whose owner goes while it is under way, this one then never ends.
+        if (!owner.IsGone)
+            owner.Start(Run(reply.SetResult));
         return reply.Task;
     }
 
