@@ -51,6 +51,7 @@ public sealed class CoreSceneController : AppController
         ValidateLocalPlayer(new GameController(gameConfiguration, players, world.Shopping), onSuccess);
         if (features.Clans()?.Core is { } clans)
             ShowProgressIn(clans, players);
+        KeepBadgesForTheCity(features.Alerts());
         TestPurchaseAlert.AskFor(Stage.Platform.Store, features.Alerts());
         if (saves.IsFirstLaunch)
             features.Settings().SetUserSetting(UserSettingType.Vibration, true);
@@ -89,6 +90,15 @@ public sealed class CoreSceneController : AppController
         players.Publish();
         clans.UpdateScore(ClanCore.UpdateImportance.Important).Forget();
     };
+
+    /// <summary>Badges come with time too, and their alerts must not cover the opening picture or a running battle.</summary>
+    private void KeepBadgesForTheCity(AlertsFeature alerts)
+    {
+        alerts.AddBlocker(this, AlertKinds.Badge);
+        Bind(SceneLoader.OnSceneLoaded.Where(static scene => scene == SceneType.City), _ => alerts.RemoveBlocker(this));
+        Bind(SceneLoader.OnSceneUnloaded.Where(static scene => scene == SceneType.City),
+            _ => alerts.AddBlocker(this, AlertKinds.Badge));
+    }
 
     private void Enter()
     {

@@ -169,6 +169,9 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     private void Refresh()
     {
+        // The game server gives no date, and the days played are counted from it.
+        if (Player.RegisterDate == 0)
+            Player.RegisterDate = clock.ActualTime;
         Player.Score = Score;
         Player.HardCurrency = shopping.Crystals;
         Player.SubscriptionId = null;

@@ -1,0 +1,59 @@
+using Tarrowind.Bulwarth.SceneManagment;
+using Tarrowind.Clans;
+using Tarrowind.Clans.Model.Badges.UserBadges;
+using Tarrowind.GameCore.Features.Clans;
+
+namespace Tarrowind.Bulwarth.Tests.Start;
+
+public sealed class ClansInTheGameTests : IDisposable
+{
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+
+    private readonly TestServer server = new();
+    private readonly DataFolder files = DataFolder.Temporary();
+
+    [Fact]
+    public void The_clan_its_price_and_the_badges_are_still_there_when_the_game_starts_again()
+    {
+        var (host, clans) = Launch();
+        clans.State.Game.AddHardCurrency(500);
+        Assert.Null(host.Await(clans.RegisterPlayer("Ann", null, "de")).Failure);
+        Assert.Null(host.Await(clans.CreateClanRequest(new(clans.State.Game.PlayerId) { Title = "Owls" })).Failure);
+        Assert.Null(host.Await(clans.State.PlayerBadgesStorage!.BuyBadge("player_buy_crown")).Failure);
+        host.Run(0.5f);
+        var crystals = clans.State.Game.CurrencyAmount;
+        host.Close();
+
+        server.Clock.Advance(TimeSpan.FromHours(30));
+        (host, clans) = Launch();
+
+        Assert.Equal(("Owls", crystals), (clans.State.Clan?.Title, clans.State.Game.CurrencyAmount));
+        Assert.Equal(
+            ["player_became_moderator 1", "player_buy_crown 1", "player_clan_created 1", $"{CoreBadges.LifeTimeKey} 1"],
+            clans.State.PlayerBadgesStorage!.BadgeList.Select(static badge => $"{badge.Id} {badge.Level}").Order());
+        Assert.Equal((null, null), (clans.State.PerksStorage, clans.State.Warehouse));
+
+        // The badge for the first day waits for the city.
+        host.Run(4);
+        host.GoToBattle();
+        host.Run(3);
+        Assert.False(ShowsBadge());
+        host.Stage.Root.All<SceneLoader>().Single().Sequence
+            .UnloadScene(SceneType.Battle).LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start();
+        host.Run(2);
+        Assert.True(ShowsBadge());
+        host.Close();
+
+        bool ShowsBadge() => host.Stage.Root.All<Label>().Any(static label => label.Text == Texts.KrgcUiBadgeNewTitle);
+    }
+
+    public void Dispose() => server.Dispose();
+
+    private (HeadlessHost Host, ClanCore Clans) Launch()
+    {
+        var host = server.NewHost(library, files);
+        host.Play(new Game(server.Address));
+        host.Run(0.5f);
+        return (host, KRGC.Features.Clans()!.Core);
+    }
+}
