@@ -59,7 +59,8 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
 
     public void SaveNotFound() { }
 
-    protected override void InitProcess(FeaturesInitOptions initOptions, IFeatureStorage features, Block? onSuccess, FailBlock? onFail)
+    protected override void InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage features, Block? onSuccess, FailBlock? onFail)
     {
         var (stage, defaults, chronometer, save) = (root.Stage, features.CoreDefaults(), features.Chronometer(), features.Save());
         JSONNode.TryParse(features.VornFiles().TextByName(config.ParamsFileName), out var parameters);

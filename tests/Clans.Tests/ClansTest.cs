@@ -9,6 +9,9 @@ public abstract class ClansTest : IDisposable
 
     private ClansPlayground? world;
 
+    /// <summary>With the modules of the shipped game, none of which asks the server by itself.</summary>
+    protected static ClansPlayground AsShipped => new() { Configure = static _ => { } };
+
     protected HeadlessHost Host { get; } = new(library);
 
     protected ClansPlayground World => world ?? throw new InvalidOperationException("The test is not playing yet.");
@@ -29,7 +32,8 @@ public abstract class ClansTest : IDisposable
         return reply.Value!;
     }
 
-    protected static async Task Fails<T>(long code, Task<Reply<T>> operation) => Assert.Equal(code, (await operation).Failure?.Code);
+    protected static async Task Fails<T>(long code, Task<Reply<T>> operation) =>
+        Assert.Equal(code, (await operation).Failure?.Code);
 
     /// <summary>Plays frames until the script is over. It runs on the main loop, once the playground is ready.</summary>
     protected void Play(Func<Task> script, ClansPlayground? playground = null)

@@ -76,7 +76,9 @@ public sealed class ClansPlayground : SceneObject
         return player;
     }
 
-    /// <summary>Kills the game of an added player, and starts it from its last save and with the player's record as it is.</summary>
+    /// <summary>
+    /// Kills the game of an added player, and starts it from its last save and with the player's record as it is.
+    /// </summary>
     public Task<SamplePlayer> Restart(SamplePlayer player)
     {
         machines[player].Destroy();
@@ -86,7 +88,8 @@ public sealed class ClansPlayground : SceneObject
     protected override void OnCreated()
     {
         time = new ShiftedTime(Stage.Platform.Date);
-        var settings = new ServerSettings(null) { Time = time, Country = "DE", RecordsRequests = true, HasSampleWorld = HasSampleWorld };
+        var settings =
+            new ServerSettings(null) { Time = time, Country = "DE", RecordsRequests = true, HasSampleWorld = HasSampleWorld };
         Server = ServerHost.Start(ConfigureServer(settings)).GetAwaiter().GetResult();
         config.Deployment.Server = new Uri(Server.Address);
         if (Stage.Platform.Date is HeadlessClock clock)

@@ -103,7 +103,8 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
     public IBadgeConfig? ClanBadgesConfig => null;
 
     /// <summary>Gets the player an id and a key.</summary>
-    public Task<Reply<LocalPlayer>> CreatePlayer() => Replies.Of<LocalPlayer>((done, fail) => server.CreatePlayer(Player, done, fail));
+    public Task<Reply<LocalPlayer>> CreatePlayer() =>
+        Replies.Of<LocalPlayer>((done, fail) => server.CreatePlayer(Player, done, fail));
 
     /// <summary>Lets others see the player as they are now.</summary>
     public Task<Reply<Null>> Publish() => Replies.Of((done, fail) => server.UpdatePlayer(Player, null, null, _ => done(), fail));
@@ -155,7 +156,8 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
     public IReadOnlyList<GameResource> CreateResourceList() => Resources;
 
     public void GetInGameResourceDependInfo(int resType, long resId, int maxRequired, Block<ResourceDependInfo>? onSuccess) =>
-        onSuccess.SafeInvoke(new ResourceDependInfo(null, [.. new[] { Sprites.Icons.Bow, Sprites.Icons.Knives }.Take(maxRequired)]));
+        onSuccess.SafeInvoke(
+            new ResourceDependInfo(null, [.. new[] { Sprites.Icons.Bow, Sprites.Icons.Knives }.Take(maxRequired)]));
 
     public bool IsAvailableResource(GameResource resource) => IsAvailableResource(resource.type, resource.id);
 
@@ -216,7 +218,8 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
 
     public string AmountToPrettyString(double amount) => AmountUtils.ToPrettyString(amount);
 
-    void IAnalyticsAdapter.PostEvent(string eventName, IReadOnlyDictionary<string, object?>? data, AdditionalProps additionalProps) =>
+    void IAnalyticsAdapter.PostEvent(
+        string eventName, IReadOnlyDictionary<string, object?>? data, AdditionalProps additionalProps) =>
         Reported.Add(eventName);
 
     void IAnalyticsAdapter.AddUserProfileCounter(string attributeKey, double delta) => Reported.Add(attributeKey);

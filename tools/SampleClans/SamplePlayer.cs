@@ -27,7 +27,8 @@ public sealed class SamplePlayer(ClanCore core, SampleGame game)
     {
         await Must(core.CreateClanRequest(new ClanEdit(Id)
         {
-            Title = title, IsPublic = isPublic, Icon = new PredefinedIcon(emblem), Description = description, Country = game.Country!,
+            Title = title, IsPublic = isPublic, Icon = new PredefinedIcon(emblem), Description = description,
+            Country = game.Country!,
         }));
         return State.Clan!;
     }

@@ -10,7 +10,9 @@ public sealed partial class ClanCore
     {
         if (!message.HasMessage || !state.Role.IsClanMember())
             return Failure.Unknown;
-        var nickname = state.Game.Nickname is { Length: > 0 } own ? own : Services.Say(ValidateHelper.PlayerIdToTempNick(PlayerId));
+        var nickname = state.Game.Nickname is { Length: > 0 } own
+            ? own
+            : Services.Say(ValidateHelper.PlayerIdToTempNick(PlayerId));
         var reply = Noted(await Connection.SendMessage(message with { SenderId = PlayerId, SenderNickname = nickname }));
         if (reply.Succeeded)
         {

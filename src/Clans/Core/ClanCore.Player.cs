@@ -20,7 +20,9 @@ public sealed partial class ClanCore
             () => Replies.Of((done, fail) => state.Game.UpdatePlayer(nickname, IconText(icon), country, done, fail)))
         : Failure.Unknown;
 
-    /// <summary>Reports the player's score to their clan. It fails when the last report is too recent for this importance.</summary>
+    /// <summary>
+    /// Reports the player's score to their clan. It fails when the last report is too recent for this importance.
+    /// </summary>
     public async Task<Reply<Null>> UpdateScore(UpdateImportance importance = UpdateImportance.Force)
     {
         var spacing = importance switch
@@ -71,7 +73,8 @@ public sealed partial class ClanCore
     {
         if (Services.Referrals() is not { } referrals)
             return new Failure(-1, "Referals not available");
-        var reply = await Replies.Of<RewardTakeAnswer>((done, fail) => referrals.TakeReward(PlayerId, item.InstallationId, done, fail));
+        var reply =
+            await Replies.Of<RewardTakeAnswer>((done, fail) => referrals.TakeReward(PlayerId, item.InstallationId, done, fail));
         if (reply.Value is not { RewardCount: >= 1 } answer)
             return reply.Failure ?? Failure.Unknown;
         state.Game.AddHardCurrency(referrals.CalculateReward(answer.RewardCount));

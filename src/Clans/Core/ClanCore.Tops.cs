@@ -15,7 +15,8 @@ public sealed partial class ClanCore
     public Task<Reply<TopResponse>> GetRecommendedClans() => Connection.GetRecommendedClans(
         PlayerId, state.Clan?.Id, ValidateHelper.ValidateCountry(state.Game.Country), state.Game.Score);
 
-    public Task<Reply<List<Clan>>> SearchClan(ClanSearch search, int page) => Connection.SearchClan(search, state.Game.Score, page);
+    public Task<Reply<List<Clan>>> SearchClan(ClanSearch search, int page) =>
+        Connection.SearchClan(search, state.Game.Score, page);
 
     public Task<Reply<PlayersClanDataUnion>> GetClanShortDataByPlayerIds(
         IReadOnlyCollection<string> playerIds, PlayersClanDataUnion? dataUnion = null) =>
@@ -32,14 +33,18 @@ public sealed partial class ClanCore
         return reply;
     }
 
-    /// <summary>The profiles of all rows are in the cache afterwards. Rows whose profile could not be loaded are dropped.</summary>
+    /// <summary>
+    /// The profiles of all rows are in the cache afterwards. Rows whose profile could not be loaded are dropped.
+    /// </summary>
     public async Task<Reply<UserTopResponse>> GetUsersTop(int page, string timeType, string? country)
     {
         var reply = await Replies.Of<UserTopResponse>((done, fail) =>
             Services.GameServer.GetUsersTop(PlayerId, state.Game.PlayerKey, page, timeType, country, done, fail));
+        if (reply.Value?.PlayersList is not { } rows)
+            return reply;
         var profiles = state.ProfileCache;
-        if (reply.Value is { } top && !(await profiles.LoadPlayersAsync(top.PlayersList.Select(static row => row.PlayerId))).Succeeded)
-            top.PlayersList.RemoveAll(row => profiles.GetCachedPlayer(row.PlayerId) is PlayerProfile other && !other.IsValid(Now));
+        if (!(await profiles.LoadPlayersAsync(rows.Select(static row => row.PlayerId))).Succeeded)
+            rows.RemoveAll(row => profiles.GetCachedPlayer(row.PlayerId) is PlayerProfile other && !other.IsValid(Now));
         return reply;
     }
 }

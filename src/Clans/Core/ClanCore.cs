@@ -17,7 +17,9 @@ public sealed partial class ClanCore
 
     private readonly State state = new();
 
-    /// <summary>Loads of the player's standing are numbered, so that one that was overtaken cannot bring an old clan back.</summary>
+    /// <summary>
+    /// Loads of the player's standing are numbered, so that one that was overtaken cannot bring an old clan back.
+    /// </summary>
     private int lastStarted, lastApplied;
 
     private bool isPaying;
@@ -167,7 +169,8 @@ public sealed partial class ClanCore
         isPaying = true;
         try
         {
-            if ((await Replies.Of((done, fail) => state.Game.PrepareForSpendHardCurrency(price, done, fail))).Failure is { } refusal)
+            var approval = await Replies.Of((done, fail) => state.Game.PrepareForSpendHardCurrency(price, done, fail));
+            if (approval.Failure is { } refusal)
                 return refusal;
             var reply = await obtain();
             if (reply.Succeeded)

@@ -66,7 +66,8 @@ public sealed class GlobalChat(ClanCore core, GlobalChatConfig config) : ClanMod
         JSONNode.Of((CountKey, MessagesCount), (NextTimeKey, NextMessageTime), (IntroducedKey, Introduced));
 
     public override void FromJson(JSONNode data) =>
-        (MessagesCount, NextMessageTime, Introduced) = (data[CountKey].AsInt(), data[NextTimeKey].AsLong(), data[IntroducedKey].AsBool());
+        (MessagesCount, NextMessageTime, Introduced) =
+            (data[CountKey].AsInt(), data[NextTimeKey].AsLong(), data[IntroducedKey].AsBool());
 
     protected internal override void OnGlobalPostAccepted() => DecreaseMessagesCount();
 

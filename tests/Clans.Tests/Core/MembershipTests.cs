@@ -52,7 +52,8 @@ public sealed class MembershipTests : ClansTest
         await bob.Join(clan);
         await Succeeds(ann.Core.DeleteClan());
         await bob.Refresh();
-        Assert.All([ann, bob], player => Assert.Equal((UserStatus.ClanDisbanded, ann.Id), (player.State.UserStatus, player.State.KickerId)));
+        Assert.All([ann, bob], player =>
+            Assert.Equal((UserStatus.ClanDisbanded, ann.Id), (player.State.UserStatus, player.State.KickerId)));
 
         Assert.Equal([PlaceOfSpendResources.CreateClan, PlaceOfSpendResources.UpdateClan], ann.Game.Purchases);
         Assert.Equal(["krgc_clans_clan_created", "krgc_clans_clan_updated", "krgc_clans_disband_clan"], ann.Game.Reported);
@@ -93,7 +94,8 @@ public sealed class MembershipTests : ClansTest
         var ann = World.Player;
         ann.Game.Crystals = 55;
         var replies = await Task.WhenAll(
-            ann.Core.CreateClanRequest(new ClanEdit(ann.Id) { Title = "Owls" }), ann.Core.UpdatePlayerRequest("Anna", null, "fr"));
+            ann.Core.CreateClanRequest(new ClanEdit(ann.Id) { Title = "Owls" }),
+            ann.Core.UpdatePlayerRequest("Anna", null, "fr"));
 
         Assert.Equal([true, false], replies.Select(static reply => reply.Succeeded));
         await Fails(-1, ann.Core.UpdatePlayerRequest("Anna", null, "fr"));
@@ -162,7 +164,7 @@ public sealed class MembershipTests : ClansTest
             await Succeeds(ann.Core.UpdateScore(ClanCore.UpdateImportance.Important));
             Assert.Equal(12.5, ann.State.Clan!.Score);
         },
-        new ClansPlayground { Configure = static _ => { } });
+        AsShipped);
 
     [Fact]
     public void The_wish_for_pushes_follows_the_player_into_the_next_clan() => Play(async () =>

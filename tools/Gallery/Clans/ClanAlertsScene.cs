@@ -30,7 +30,8 @@ public sealed class ClanAlertsScene : ClansScene
         Step("good", () => Click(Texts.ClansBadgesNewBadgeButton));
         Step("the clan gets a badge", () => Ask(new ClanBadgeAlert(
             Sprites.Clans.Badges.ClanMembers2,
-            Core.State.ClanBadgesStorage!.GetLocalizedDescription("clan_members", BadgeOffsetType.CurrentIcon, 2), newAward: true)));
+            Core.State.ClanBadgesStorage!.GetLocalizedDescription("clan_members", BadgeOffsetType.CurrentIcon, 2),
+            newAward: true)));
         Step("good for the clan", () => Click(Texts.ClansBadgesNewBadgeButton));
         Step("ask about a badge", () => Ask(new PlayerBadgeAlert(
             Sprites.Clans.Badges.LifeTime5,

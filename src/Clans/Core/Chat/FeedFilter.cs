@@ -1,6 +1,8 @@
 namespace Tarrowind.Clans.Model.Chat;
 
-/// <param name="Status">The place of the chosen option. To the server 0 means none of these items, 1 only the player's own.</param>
+/// <param name="Status">
+/// The place of the chosen option. To the server 0 means none of these items, 1 only the player's own.
+/// </param>
 public readonly record struct FeedFilter(ClanChatFeedItemType ItemType, int Status);
 
 /// <summary>The filters that the server applies to a page of the clan's chat.</summary>

@@ -96,10 +96,12 @@ public sealed partial class ServerConnection
 
     public Task<Reply<TimeTopResponse>> GetTimeTop(string? playerClanId, string timeType, string? country, int page) =>
         timeType == "" ? Now<TimeTopResponse>(noData) : Ask(
-            "top/get-top", null, [("type", timeType), ("page", page), ("clan_id", playerClanId ?? ""), ("country", IfAny(country))],
+            "top/get-top", null,
+            [("type", timeType), ("page", page), ("clan_id", playerClanId ?? ""), ("country", IfAny(country))],
             reply => new TimeTopResponse(reply, playerClanId));
 
-    public Task<Reply<TopResponse>> GetRecommendedClans(string playerId, string? playerClanId, string country, double score) => Ask(
+    public Task<Reply<TopResponse>> GetRecommendedClans(
+        string playerId, string? playerClanId, string country, double score) => Ask(
         "clan/search-recommend", null,
         [("country", country), ("curuser_id", playerId), ("score", Text(score)), ("clan_id", IfAny(playerClanId))],
         TopResponse.Build);
@@ -131,7 +133,8 @@ public sealed partial class ServerConnection
         "clan-user/send-sticker", Own(playerId), [("player_id", playerId), ("sticker_id", stickerId)], Flag());
 
     public Answer PinMessage(string playerId, string clanId, long timelineId) => Ask(
-        "clan/stick-timeline", Own(playerId), [("player_id", playerId), ("clan_id", clanId), ("timeline_id", timelineId)], Flag());
+        "clan/stick-timeline", Own(playerId), [("player_id", playerId), ("clan_id", clanId), ("timeline_id", timelineId)],
+        Flag());
 
     public Answer UnpinMessage(string playerId, string clanId) => Ask(
         "clan/unstick-timeline", Own(playerId), [("player_id", playerId), ("clan_id", clanId)], Flag());
@@ -210,7 +213,9 @@ public sealed partial class ServerConnection
         ("clan[join_requirement]", Text(clan.JoinRequirement)),
     ];
 
-    /// <summary>The server checks a signature against the text that it got, so field and signature must write numbers alike.</summary>
+    /// <summary>
+    /// The server checks a signature against the text that it got, so field and signature must write numbers alike.
+    /// </summary>
     private static string Text(double number) => number.ToString("G15", CultureInfo.InvariantCulture);
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);

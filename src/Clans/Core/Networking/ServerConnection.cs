@@ -14,7 +14,8 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
     public void PlayerKeyAcquired(string? key) => playerKey = key;
 
     /// <summary>A signature that only this player can make. Every part of it is required.</summary>
-    private static Signature Own(params string[] parts) => new(string.Concat(parts), IsOwn: true, parts.Any(string.IsNullOrEmpty));
+    private static Signature Own(params string[] parts) =>
+        new(string.Concat(parts), IsOwn: true, parts.Any(string.IsNullOrEmpty));
 
     private static Signature Plain(string text) => new(text, IsOwn: false, IsIncomplete: false);
 
@@ -29,7 +30,8 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
     private static JSONNode List(IEnumerable<string> texts) => JSONNode.Array(texts.Select(static text => (JSONNode)text));
 
     /// <summary>What the game wants to tell besides. It goes ahead of the command's own fields.</summary>
-    private static IEnumerable<(string, JSONNode)> Fields(JSONNode gameData) => gameData.Names.Select(name => (name, gameData[name]));
+    private static IEnumerable<(string, JSONNode)> Fields(JSONNode gameData) =>
+        gameData.Names.Select(name => (name, gameData[name]));
 
     private static Task<Reply<T>> Now<T>(Reply<T> reply) => Task.FromResult(reply);
 

@@ -33,7 +33,8 @@ public sealed class PlayerProfileCache(IGameAdapter game, ClanServices services)
         return reply.Select(static _ => Null.Value);
     }
 
-    public Task<Reply<Null>> LoadPlayersAsync(IEnumerable<ClanUser> users) => LoadPlayersAsync(users.Select(static user => user.Id));
+    public Task<Reply<Null>> LoadPlayersAsync(IEnumerable<ClanUser> users) =>
+        LoadPlayersAsync(users.Select(static user => user.Id));
 
     public async Task<Reply<Null>> LoadPlayersForClanAsync(Clan? clan, bool onlyClanMembers) => clan == null
         ? new Failure(-1, "Clan is null")

@@ -1,6 +1,8 @@
 namespace Tarrowind.Clans.Model;
 
-/// <summary>One record for each clan, shared by all who show it. The state has a record of its own for the player's clan.</summary>
+/// <summary>
+/// One record for each clan, shared by all who show it. The state has a record of its own for the player's clan.
+/// </summary>
 /// <param name="load">Fills a record from the server.</param>
 /// <param name="now">Trusted time.</param>
 public sealed class ClanCache(Func<Clan, Task<Reply<Clan>>> load, Func<long> now)

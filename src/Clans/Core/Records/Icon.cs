@@ -24,7 +24,7 @@ public abstract record Icon
 
     /// <summary>The icon of a player's record, where no text means that none was chosen yet.</summary>
     public static Icon OfPlayer(string? text) =>
-        JSONNode.TryParse(text ?? "", out var node) && node != null ? Build(node) : PredefinedIcon.DefaultIcon;
+        JSONNode.TryParse(text ?? "", out var node) && node.IsObject ? Build(node) : PredefinedIcon.DefaultIcon;
 
     public JSONNode ToJson()
     {

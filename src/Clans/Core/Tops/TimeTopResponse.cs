@@ -6,7 +6,9 @@ public static class TopPeriods
     public const string AllTime = "all_time", Weekly = "weekly", Daily = "daily";
 }
 
-/// <summary>The best clans of a period. The server names only ids, places and scores; <see cref="LoadClans"/> gets the rest.</summary>
+/// <summary>
+/// The best clans of a period. The server names only ids, places and scores; <see cref="LoadClans"/> gets the rest.
+/// </summary>
 public sealed class TimeTopResponse : TopResponse
 {
     public TimeTopResponse(JSONNode data, string? playerClanId)

@@ -78,18 +78,20 @@ public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
         CheckBadges();
     }
 
-    /// <summary>Several levels at once are announced as one. Before the player has registered, all are gained in silence.</summary>
+    /// <summary>
+    /// Several levels at once are announced as one. Before the player has registered, all are gained in silence.
+    /// </summary>
     public void UpdateBadgeProgress(string id, double progress, bool isDeltaProgress)
     {
         if (FindGameBadgeById(id) is not { } badge || FindBadgeById(id)?.Level >= badge.MaxLevel)
             return;
         var record = RecordOf(id);
-        if (double.IsNaN(progress) || !isDeltaProgress && record.CurrentProgressValue == progress)
+        if (!double.IsFinite(progress) || !isDeltaProgress && record.CurrentProgressValue == progress)
             return;
         record.CurrentProgressValue = isDeltaProgress ? record.CurrentProgressValue + progress : progress;
 
         var before = record.Level;
-        while (badge.GetUpgradeValue(record.Level) is var needed && double.IsFinite(needed) && needed <= record.CurrentProgressValue)
+        while (badge.GetUpgradeValue(record.Level) <= record.CurrentProgressValue)
             (record.Level, record.Type) = (record.Level + 1, BadgeType.ByAchieve);
         UpdateBadges();
         if (record.Level == before || !Core.State.Registered)

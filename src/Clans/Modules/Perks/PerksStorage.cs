@@ -2,7 +2,9 @@ using Tarrowind.GameCore.Adapters.Perks;
 
 namespace Tarrowind.Clans.Model.Perks;
 
-/// <summary>Members gather spheres, the server makes points of them, and moderators spend the points on the game's perks.</summary>
+/// <summary>
+/// Members gather spheres, the server makes points of them, and moderators spend the points on the game's perks.
+/// </summary>
 public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClanAnnouncer announcer) : ClanModule
 {
     private bool isValidating;
@@ -23,7 +25,8 @@ public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClan
 
     public static string GenerateClanJoinToken(Clan clan) => clan.Id + Guid.NewGuid();
 
-    public override void OnGameConnected() => State.PerkCache = new PerkCache([.. core.State.Game.CreatePerksList().OfType<PerkData>()]);
+    public override void OnGameConnected() =>
+        State.PerkCache = new PerkCache([.. core.State.Game.CreatePerksList().OfType<PerkData>()]);
 
     /// <summary>As a member, not as an applicant.</summary>
     public bool IsUserInClan(Clan? clan) => core.State.IsUserClan(clan) && core.State.Role.IsClanMember();
@@ -36,7 +39,8 @@ public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClan
 
     /// <summary>The points that a reset gives back.</summary>
     public long GetResetPointsCount() =>
-        State.ActivePerks.Sum(perk => State.PerkCache.FindById(perk.id)?.LevelDataProvider.GetTotalPointsToLevel(perk.level) ?? 0);
+        State.ActivePerks.Sum(
+            perk => State.PerkCache.FindById(perk.id)?.LevelDataProvider.GetTotalPointsToLevel(perk.level) ?? 0);
 
     public void TryToValidateWithServer(bool force)
     {

@@ -29,7 +29,9 @@ public sealed partial class Warehouse
         ? 0
         : Math.Max(Math.Floor(info.value * config.resourceRequestCommonMultiplier / config.resourceDonationMaxCount), 1);
 
-    /// <summary>Gives one share to the request of this chat item. It fails with a <see cref="GiveResourceRequestError"/>.</summary>
+    /// <summary>
+    /// Gives one share to the request of this chat item. It fails with a <see cref="GiveResourceRequestError"/>.
+    /// </summary>
     public async Task<Reply<DonationResult>> SendResource(ClanChatFeedItem? feedItem) =>
         feedItem == null ? Failure.Unknown : await Alone(() => Give(feedItem.info));
 
@@ -66,7 +68,8 @@ public sealed partial class Warehouse
             State.Given[info.requestId] = new OutcomingDonation(info.requestId, config.resourceDonationMaxCount, core.Now);
         }
         else if (await ReadTally() is { Succeeded: true } after && after.Value > tally.Value)
-            return new DonationResult(new ResourceTransition(info.requestId, info.CurrentValue + amount, 0), Complete(State.Open));
+            return new DonationResult(
+                new ResourceTransition(info.requestId, info.CurrentValue + amount, 0), Complete(State.Open));
 
         // Any other donation stays open until the next look at the tally: it may still be on its way.
         return reply.Failure!.Value;
@@ -78,7 +81,8 @@ public sealed partial class Warehouse
     }
 
     private async Task<Reply<long>> ReadTally() =>
-        (await core.Connection.GetClanUser(Game.PlayerId, Game.PlayerId)).Select(static answer => answer.user?.DonationsGiven ?? 0);
+        (await core.Connection.GetClanUser(Game.PlayerId, Game.PlayerId))
+            .Select(static answer => answer.user?.DonationsGiven ?? 0);
 
     /// <summary>Closes the open donation, if there is one, and gives the tally.</summary>
     private async Task<Reply<long>> Settle()

@@ -53,7 +53,8 @@ public sealed partial class Warehouse(ClanCore core, WarehouseConfig config) : C
     }
 
     /// <summary>Fails when the last check is too recent.</summary>
-    public async Task<Reply<Null>> TryToValidateWithServer() => State.IsNeedValidation ? await ValidateWithServer() : Failure.Unknown;
+    public async Task<Reply<Null>> TryToValidateWithServer() =>
+        State.IsNeedValidation ? await ValidateWithServer() : Failure.Unknown;
 
     /// <summary>Fetches what the player was given. A check that is under way answers for this one too.</summary>
     public Task<Reply<Null>> ValidateWithServer() => check is { IsCompleted: false } ? check : check = Check();

@@ -52,7 +52,9 @@ public sealed class WarehouseState(WarehouseConfig config, Func<long> now)
 
     internal List<IncomingDonation> Held { get; } = [];
 
-    /// <summary>Asked of the server without an answer so far. It may have handed them out, and then never lists them again.</summary>
+    /// <summary>
+    /// Asked of the server without an answer so far. It may have handed them out, and then never lists them again.
+    /// </summary>
     internal List<IncomingDonation> Grabbing { get; } = [];
 
     internal Dictionary<string, OutcomingDonation> Given { get; } = [];

@@ -42,7 +42,8 @@ public sealed class StickersStorage : ClanModule
 
     public OwnedSticker? GetOwnedSticker(string stickerId) => owned.GetValueOrDefault(stickerId);
 
-    public bool CheckStickerToShow(StickerData sticker) => sticker.StickerType != StickerType.Hided || CheckStickerOwned(sticker.Id);
+    public bool CheckStickerToShow(StickerData sticker) =>
+        sticker.StickerType != StickerType.Hided || CheckStickerOwned(sticker.Id);
 
     /// <summary>Claims the packs. Every claim is given back with <see cref="UnloadCachedStickers"/>.</summary>
     public void LoadStickersFromCache()

@@ -8,13 +8,14 @@ internal sealed class Award : Column
     /// <summary>By then the alert has slid in.</summary>
     private const float ArrivalSeconds = 0.2f;
 
-    private readonly Particles sparkles = new(Effects.Sparkles) { Position = new Vector2(Box / 2), Scale = new Vector2(2) };
+    private readonly Particles sparkles = new(Effects.Sparkles) { Position = new Vector2(Box / 2), Scale = new Vector2(2.4f) };
     private readonly bool isNew;
 
     public Award(SpriteId sprite, Phrase description, bool isNew)
     {
-        (this.isNew, Spacing) = (isNew, 2);
-        Add(Picture = new Picture(sprite) { Width = Box, Height = Box, KeepsAspect = true, Children = [sparkles] });
+        (this.isNew, Spacing) = (isNew, 4);
+        Picture = new Picture(sprite) { Anchor = Anchor.Fill, KeepsAspect = true };
+        Add(new Widget { Width = Box, Height = Box, Children = [sparkles, Picture] });
         Add(new Label(description) { Style = Theme.Text, Align = Align.Center, MaxWidth = 220 });
     }
 

@@ -10,7 +10,8 @@ public sealed class ClanAnnouncer(ClanCore core, AlertsFeature alerts, Notificat
 
     public void Warn(Phrase message) => notifications.ShowNotification(new Notification(NotificationType.Warning, message));
 
-    public void ShowPlayerBadge(string badgeId, int level) => alerts.AddAlert(new NewPlayerBadgeAlert(core, alerts, badgeId, level));
+    public void ShowPlayerBadge(string badgeId, int level) =>
+        alerts.AddAlert(new NewPlayerBadgeAlert(core, alerts, badgeId, level));
 
     public void ShowClanBadge(SpriteId icon, Phrase description) =>
         alerts.AddAlert(new ClanBadgeAlert(icon, description, newAward: true));

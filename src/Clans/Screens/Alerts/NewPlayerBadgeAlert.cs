@@ -2,7 +2,9 @@ using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Clans.Screens.Alerts;
 
-/// <summary>The player has earned a badge. Where there are subscriptions, it offers to wear the badge beside their name.</summary>
+/// <summary>
+/// The player has earned a badge. Where there are subscriptions, it offers to wear the badge beside their name.
+/// </summary>
 public sealed class NewPlayerBadgeAlert : Alert
 {
     private readonly ClanCore core;
@@ -34,7 +36,8 @@ public sealed class NewPlayerBadgeAlert : Alert
         const BadgeOffsetType reached = BadgeOffsetType.CurrentIcon;
         var (pictures, player) = (badges.BadgeDataContainer, core.State.ProfileCache.LocalPlayer);
         var award = new Award(
-            pictures.GetLargeIcon(BadgeId, BadgeLevel, reached), badges.GetLocalizedDescription(BadgeId, reached, BadgeLevel), true);
+            pictures.GetLargeIcon(BadgeId, BadgeLevel, reached), badges.GetLocalizedDescription(BadgeId, reached, BadgeLevel),
+            true);
         // How others would see it.
         if (canWear)
         {

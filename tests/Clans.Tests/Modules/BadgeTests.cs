@@ -1,0 +1,92 @@
+using Tarrowind.Clans.Model.Badges.UserBadges;
+
+namespace Tarrowind.Clans.Tests.Modules;
+
+public sealed class BadgeTests : ClansTest
+{
+    [Fact]
+    public void A_badge_is_announced_once_shown_to_the_clan_and_still_there_after_a_restart() => Play(async () =>
+    {
+        var players = await ClanOf("Ann", "Bob");
+        var bob = players[1];
+        for (var i = 0; i < 11; i++)
+            await bob.Say("Hi");
+        await Pause();
+        Assert.Equal(["badge player_total_messages 1"], bob.Told);
+        Assert.Contains((await Succeeds(players[0].Core.GetTimeline(1))).FeedItems, item =>
+            item is ClanChatFeedItem { info: { badgeId: CoreBadges.TotalMessagesKey, badgeLevel: 1 } }
+                && item.playerId == bob.Id);
+
+        World.Skip(TimeSpan.FromDays(8));
+        bob = await World.Restart(bob);
+        await Pause();
+        Assert.Equal(["badge player_life_time 2"], bob.Told);
+        Assert.True(
+            bob.State.PlayerBadgesStorage!.FindBadgeById(CoreBadges.TotalMessagesKey) is { Level: 1, CurrentProgressValue: 11 });
+        Assert.Empty((await World.Restart(bob)).Told);
+    });
+
+    [Theory]
+    [InlineData(5, 3)]
+    [InlineData(99, 1)]
+    public void A_report_that_failed_is_repeated_until_the_server_takes_or_drops_it(int code, int reports) => Play(async () =>
+    {
+        var bob = await World.AddPlayer("Bob");
+        Faults.Set("/clans/clan-user/send-badge", Fault.Code(code), 2);
+        bob.State.PlayerBadgesStorage!.UpdateBadgeProgress(CoreBadges.TotalMessagesKey, 100, isDeltaProgress: true);
+        await Pause(61);
+        bob.Core.Services.Save();
+        await World.Restart(bob);
+        await Pause(61);
+
+        Assert.Equal(reports, CountOf("clan-user/send-badge"));
+    });
+
+    [Fact]
+    public void Badges_are_bought_level_by_level_and_worn_only_by_subscribers() => Play(async () =>
+    {
+        const string shield = "player_buy_shield";
+        var bob = await World.AddPlayer("Bob");
+        var badges = bob.State.PlayerBadgesStorage!;
+        bob.Game.Crystals = 200;
+        await Succeeds(badges.BuyBadge(shield));
+        await Succeeds(badges.BuyBadge(shield));
+        await Fails(-1, badges.BuyBadge(shield));
+        await Fails(3, badges.BuyBadge("unheard of"));
+        Assert.Equal((50, 2), (bob.Game.Crystals, badges.FindBadgeById(shield)!.Level));
+        Assert.Equal(Texts.ClansPlayerBadgesBuyError.Text, bob.Told[^1]);
+
+        badges.SetActiveBadge(shield, 2);
+        Assert.Null(bob.Game.ActiveBadge?.Id);
+        bob.Game.SubscriptionId = "gold";
+        badges.ActivateSubscriptionCheck();
+        badges.SetActiveBadge(shield, 2);
+        Assert.Equal(
+            (shield, 1), (bob.Game.ActiveBadge?.Id, badges.FindBadgeById(StoreAdditionalBadges.SubscriptionBadgeKey)?.Level));
+
+        bob.Game.SubscriptionId = null;
+        await Pause(1.1f);
+        Assert.Equal((null, null), (bob.Game.ActiveBadge?.Id, badges.FindBadgeById(StoreAdditionalBadges.SubscriptionBadgeKey)));
+    });
+
+    [Fact]
+    public void A_clans_badge_is_news_only_if_it_came_after_the_player_and_waits_for_the_window() => Play(async () =>
+    {
+        var ann = (await ClanOf("Ann"))[0];
+        await ann.Earn(150);
+        var bob = await World.AddPlayer("Bob");
+        bob.Core.Show();
+        await bob.Join(ann.State.Clan!);
+        Assert.Contains(bob.State.ClanBadgesStorage!.BadgeList, static badge => badge.Id == "clan_score");
+        Assert.Empty(bob.Told);
+
+        bob.Core.Services.Save();
+        await ann.Earn(1000);
+        bob = await World.Restart(bob);
+        await Pause();
+        Assert.Empty(bob.Told);
+        bob.Core.Show();
+        await bob.Refresh();
+        Assert.Equal([$"clan badge {Sprites.Clans.Badges.ClanScore2}"], bob.Told);
+    });
+}

@@ -1,0 +1,60 @@
+namespace Tarrowind.Clans.Tests.Modules;
+
+public sealed class BattleTests : ClansTest
+{
+    [Fact]
+    public void A_battle_runs_from_its_countdown_to_rewards_that_are_given_once() => Play(async () =>
+    {
+        var (owls, cats) = (await ClanOf("Ann", "Bob", "Cid"), await ClanOf("Dan", "Eve", "Fay"));
+        var bob = owls[1];
+        var events = bob.State.EventsCore!;
+        Assert.Null(events.GetEventWithCard());
+
+        World.Skip(TimeSpan.FromSeconds(events.BattleEvent.NextBattleTime - World.Now - 3600));
+        Assert.NotNull(events.GetEventWithCard());
+        World.Skip(TimeSpan.FromHours(2));
+        await Task.WhenAll(cats[0].Earn(9), bob.Earn(5), owls[0].Earn(2));
+        await Pause();
+        await events.BattleEvent.SynchronizeBattle(force: true);
+        Assert.Equal([9, 7], events.BattleEvent.Battle!.ClansData.Select(static clan => clan.Score));
+
+        events.BattleEvent.TakeBattleReward();
+        await events.BattleEvent.TakeTopReward();
+        Assert.Empty(bob.Game.Prizes);
+
+        World.Skip(TimeSpan.FromDays(1));
+        await Pause();
+        Faults.Set("/clans/clan-user/grab-battle-reward", Fault.Dead, 1);
+        for (var attempt = 0; attempt < 3; attempt++)
+        {
+            events.BattleEvent.TakeBattleReward();
+            await Task.WhenAll(events.BattleEvent.TakeTopReward(), events.BattleEvent.TakeTopReward());
+        }
+
+        Assert.Equal(["clan 2", "top 2"], bob.Game.Prizes);
+        Assert.Contains("badge player_events_enter 1", bob.Told);
+        bob = await World.Restart(bob);
+        await Pause();
+        Assert.True(bob.State.EventsCore!.BattleEvent.Battle!.FinalBattleDataWasLoaded);
+        Assert.Null(bob.State.EventsCore!.GetEventWithCard());
+    });
+
+    [Fact]
+    public void A_player_who_leaves_while_the_standings_are_on_their_way_has_no_battle() => Play(async () =>
+    {
+        var bob = (await ClanOf("Ann", "Bob", "Cid"))[1];
+        var (battle, late) = (bob.State.EventsCore!.BattleEvent, new TaskCompletionSource());
+        World.Skip(TimeSpan.FromSeconds(battle.NextBattleTime - World.Now + 60));
+        await Pause();
+        Assert.NotNull(battle.Battle);
+
+        Faults.Set("/clans/clan-user/battle-top-users", Fault.HoldReply(late.Task), 1);
+        var synchronizing = battle.SynchronizeBattle(force: true);
+        await Pause();
+        await Succeeds(bob.Core.LeaveClan());
+        late.SetResult();
+        await synchronizing;
+
+        Assert.Equal((null, 0, false), (battle.Battle, battle.LeaderTop.Count, battle.EventInProccess));
+    });
+}

@@ -1,0 +1,93 @@
+using Tarrowind.Clans.Model.Chat.Stickers;
+
+namespace Tarrowind.Clans.Tests.Modules;
+
+public sealed class ChatModuleTests : ClansTest
+{
+    [Fact]
+    public void A_bought_sticker_can_be_sent_and_is_still_owned_after_a_restart() => Play(async () =>
+    {
+        var players = await ClanOf("Ann", "Bob");
+        var (bob, stickers) = (players[1], players[1].State.StickersStorage!);
+        while (stickers.StickersDictionary == null)
+            await Pause(0.1f);
+        Assert.All(stickers.StickersDictionary.Values, static sticker => Assert.NotNull(sticker.Picture));
+        Assert.Equal(4, stickers.StickersDictionary.Keys.Count(stickers.CheckStickerOwned));
+
+        bob.Game.Crystals = 30;
+        await Succeeds(stickers.TryBuySticker("fiery"));
+        await Fails(1, stickers.TryBuySticker("fiery"));
+        await Fails(-1, stickers.TryBuySticker("hug"));
+        Assert.Equal((5, false), (bob.Game.Crystals, stickers.CheckStickerOwned("hug")));
+        Assert.Equal([Texts.ChatStickerBuy.Text, Texts.ChatStickerBuyError.Text], bob.Told);
+
+        await Succeeds(bob.Core.SendSticker("fiery"));
+        Assert.True(
+            (await Succeeds(players[0].Core.GetTimeline(1))).FeedItems[0] is ClanChatFeedItem { info.stickerId: "fiery" });
+        Assert.Equal(1, (await World.Restart(bob)).State.StickersStorage!.GetOwnedSticker("fiery")?.UsageCount);
+    });
+
+    [Fact]
+    public void Packs_that_cannot_be_had_are_skipped_and_tried_again_with_the_next_claim() => Play(async () =>
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var bundler = World.AddComponent(new Bundler.BundlerManager(folder.FullName));
+        var config = new StickerPacksStorageConfig(JSONNode.Parse("""
+            [{"id":1,"is_local":true,"local_path":"missing"}, {"id":2,"is_local":true,"local_path":"late"}]
+            """));
+        var stickers = new StickersStorage(World.Core, config, bundler, new Announcements());
+        while (stickers.StickersDictionary == null)
+            await Pause(0.1f);
+        Assert.Empty(stickers.StickersDictionary);
+
+        File.WriteAllText(Path.Combine(folder.CreateSubdirectory("late").FullName, "config.json"),
+            """{"id":"late","stickers":[{"id":"a","price":3,"sticker_type":1},{"id":"a","price":4}]}""");
+        stickers.LoadStickersFromCache();
+        while (stickers.StickersDictionary.Count == 0)
+            await Pause(0.1f);
+        folder.Delete(recursive: true);
+
+        var secret = Assert.Single(stickers.StickersDictionary.Values);
+        Assert.Equal((3, false), (secret.Price, stickers.CheckStickerToShow(secret)));
+    });
+
+    [Fact]
+    public void The_global_chat_counts_and_spaces_only_the_messages_that_the_server_took() => Play(async () =>
+    {
+        var (ann, bob) = (World.Player, await World.AddPlayer("Bob"));
+        var quota = bob.State.GlobalChat!;
+        quota.SetIntroduced();
+        quota.SetIntroduced();
+        await Succeeds(bob.Core.SendGlobalChatMessage("de", new ChatMessage("Hallo")));
+        await Fails(7, bob.Core.SendGlobalChatMessage("de", new ChatMessage("Too soon")));
+        Assert.Equal(9, quota.MessagesCount);
+        Assert.InRange(quota.TimeTillNextMessage, 29, 30);
+
+        World.Skip(TimeSpan.FromSeconds(30));
+        await bob.Found("Bobcats");
+        bob.Game.SubscriptionId = "gold";
+        await Succeeds(bob.Core.SendClan("de", "Join us"));
+        await Succeeds(quota.TryBuyMessages());
+
+        Assert.Equal((19, 930), ((await World.Restart(bob)).State.GlobalChat!.MessagesCount, bob.Game.Crystals));
+        Assert.True((await Succeeds(ann.Core.GetRegionTimeline(1, "de"))).FeedItems
+            is [GlobalChatFeedItem { feedInfo.clanTitle: "Bobcats" }, GlobalChatFeedItem { feedInfo.message: "Hallo" }]);
+    });
+
+    [Theory]
+    [InlineData(true, "rgstrd clnsIntrdcd pshs_enbld clnbdgs plrbdgs stckrs wrhs glbcht prksstrg evntsCr")]
+    [InlineData(false, "rgstrd clnsIntrdcd pshs_enbld")]
+    public void The_save_has_a_member_for_each_module_that_is_on_and_junk_in_them_is_harmless(bool isOn, string keys) => Play(
+        async () =>
+        {
+            await World.Player.Found("Owls");
+            Assert.Equal(keys.Split(' '), World.Core.ToJson().Names);
+            foreach (var junk in new[] { "7", "[7]", """{"badges_list":[7],"in_dnts":[null],"bttlEvnt":{"rwrd_id":"a|b|c"}}""" })
+                World.Core.InitState(JSONNode.Of(keys.Split(' ').Select(key => (key, JSONNode.Parse(junk)))));
+            await World.Player.Refresh();
+        },
+        new ClansPlayground
+        {
+            Configure = json => json["modules"] = JSONNode.Of(json["modules"].Names.Select(name => (name, (JSONNode)isOn))),
+        });
+}

@@ -1,0 +1,45 @@
+namespace Tarrowind.Clans.Tests.Modules;
+
+public sealed class PerkTests : ClansTest
+{
+    [Fact]
+    public void Spheres_become_points_that_raise_a_perk_for_all_and_come_back_with_a_paid_reset() => Play(async () =>
+    {
+        var players = await ClanOf("Ann", "Bob");
+        var (ann, bob) = (players[0], players[1]);
+        var (perks, bobsPerks) = (ann.State.PerksStorage!, bob.State.PerksStorage!);
+        await bob.Earn(score: 1, spheres: 340);
+        await Task.WhenAll(perks.ValidateWithServer(), bobsPerks.ValidateWithServer());
+        Assert.Equal((3, 40), (perks.State.Perks, perks.State.Spheres));
+        Assert.Equal((true, false), (perks.CanSpendAnyPerk(ann.State.Clan), bobsPerks.CanSpendAnyPerk(bob.State.Clan)));
+
+        await Succeeds(perks.LevelUpPerk(1));
+        await Succeeds(perks.LevelUpPerk(1));
+        Assert.False((await perks.LevelUpPerk(1)).Succeeded);
+        await bob.Refresh();
+        Assert.Equal((2, 0, 3), (bobsPerks.State.PerkOf(1).level, perks.State.Perks, perks.GetResetPointsCount()));
+
+        Faults.Set("/clans/clan/reset-perks", Fault.Status500, 1);
+        await Fails(500, perks.ResetPerks());
+        Assert.Equal((950, Texts.ClansPerksResetError.Text), (ann.Game.Crystals, ann.Told[^1]));
+        await Succeeds(perks.ResetPerks());
+        Assert.Equal((850, 3, 0), (ann.Game.Crystals, perks.State.Perks, perks.State.ActivePerks.Count));
+    });
+
+    [Fact]
+    public void Spheres_outlast_a_restart_but_are_not_brought_into_another_clan() => Play(async () =>
+    {
+        var (bob, cat) = ((await ClanOf("Ann", "Bob"))[1], (await ClanOf("Cat"))[0]);
+        await bob.Earn(score: 1, spheres: 70);
+        bob.Core.Services.Save();
+        bob = await World.Restart(bob);
+        await Pause();
+        Assert.Equal((true, 70), (bob.State.PerksStorage!.State.IsScoreValidated, bob.Game.Spheres));
+
+        await Succeeds(bob.Core.LeaveClan());
+        await bob.Join(cat.State.Clan!);
+        await bob.Earn(score: 1, spheres: 5);
+        await cat.State.PerksStorage!.ValidateWithServer();
+        Assert.Equal(5, cat.State.PerksStorage!.State.Spheres);
+    });
+}

@@ -1,0 +1,118 @@
+using Tarrowind.Clans.ResourceShare;
+
+namespace Tarrowind.Clans.Tests.Modules;
+
+public sealed class WarehouseTests : ClansTest
+{
+    private const string Give = "/clans/clan-user/give-resource", Grab = "/clans/clan-user/grab-resources";
+
+    private SamplePlayer asker = null!, donor = null!;
+    private ClanChatFeedItem request = null!;
+
+    private Warehouse Askers => asker.State.Warehouse!;
+
+    private Warehouse Donors => donor.State.Warehouse!;
+
+    [Fact]
+    public void A_resource_is_asked_for_given_up_to_the_limit_and_taken() => Play(async () =>
+    {
+        await Ask();
+        await Fails(-1, Askers.RequestResource(SampleGame.Resources[1], 10));
+        donor.Game.Stock[0] = 1;
+        await Fails((long)GiveResourceRequestError.NotEnoughResource, Donors.SendResource(request));
+
+        donor.Game.Stock[0] = 20;
+        var gifts = await Task.WhenAll(Enumerable.Range(0, 7).Select(_ => Donors.SendResource(request)));
+        Assert.Equal(
+            [2, 4, 6, 8, 10], gifts.Select(static gift => gift.Value?.Transition.resourceCollected).OfType<double>().Order());
+        Assert.Equal((10, 600, 5), (donor.Game.Stock[0], donor.Game.Gold, CountOf("clan-user/give-resource")));
+
+        await Task.WhenAll(Succeeds(Askers.ValidateWithServer()), Succeeds(Askers.ValidateWithServer()));
+        Askers.SendAllIncomingDonationsToGame();
+        Assert.Equal((30, false), (asker.Game.Stock[0], Askers.State.HasIncomingDonations));
+    });
+
+    [Theory]
+    [InlineData("reply", false, 18)]
+    [InlineData("reply", true, 18)]
+    [InlineData("request", false, 20)]
+    [InlineData("request", true, 20)]
+    public void A_donation_is_paid_exactly_if_it_arrived(string lost, bool staysOffline, double left) => Play(async () =>
+    {
+        await Ask();
+        var offline = new TaskCompletionSource();
+        Faults.Set(Give, lost == "reply" ? Fault.HoldReply(offline.Task) : Fault.Dead, 1);
+        var giving = Donors.SendResource(request);
+        while (CountOf("clan-user/give-resource") == 0)
+            await Pause(0);
+        if (staysOffline)
+            Faults.Set("/clans/clan-user/view", Fault.Dead);
+        await giving;
+        offline.SetResult();
+        Faults.Clear();
+        donor = await World.Restart(donor);
+        await Pause();
+
+        await Succeeds(Askers.ValidateWithServer());
+        Askers.SendAllIncomingDonationsToGame();
+        Assert.Equal((left, 40 - left), (donor.Game.Stock[0], asker.Game.Stock[0]));
+        Assert.True(Donors.CanDonate(request.info.requestId));
+    });
+
+    [Fact]
+    public void Donations_whose_handing_out_was_not_heard_of_arrive_once_even_after_a_restart() => Play(async () =>
+    {
+        await Ask();
+        await Succeeds(Donors.SendResource(request));
+        Faults.Set(Grab, Fault.LostReply, 1);
+        await Fails(-1, Askers.ValidateWithServer());
+        await Succeeds(Donors.SendResource(request));
+
+        asker = await World.Restart(asker);
+        await Pause();
+        await Succeeds(Askers.ValidateWithServer());
+        Askers.SendAllIncomingDonationsToGame();
+        asker = await World.Restart(asker);
+        await Pause();
+        Assert.Equal((24, false), (asker.Game.Stock[0], Askers.State.HasIncomingDonations));
+    });
+
+    [Fact]
+    public void Many_donations_come_in_batches_of_which_the_good_ones_are_kept_until_they_are_too_old() => Play(async () =>
+    {
+        await Ask();
+        var listed = string.Join(',', Enumerable.Range(0, 181).Select(static id => $$"""{"donation_id":"{{id}}","value":1}"""));
+        Faults.Set("/clans/clan-user/check-resource",
+            Fault.Body($$"""{"error_code":0,"response":{"requests":{"1":{"donations":[{{listed}}]} } } }"""), 1);
+        Faults.Set(Grab, Fault.Body("""{"error_code":0,"response":{"grabbed":true}}"""), 2);
+
+        await Fails(-1, Askers.ValidateWithServer());
+        Assert.Equal((3, true), (CountOf("clan-user/grab-resources"), Askers.State.IsNeedValidation));
+        Assert.Contains(Askers.State.IncomingDonations.Count, new[] { 91, 180 });
+
+        // The game has no such resource, and refuses them.
+        Askers.SendAllIncomingDonationsToGame();
+        Assert.True(Askers.State.HasIncomingDonations);
+        World.Skip(TimeSpan.FromDays(3.1));
+        Askers.ValidateIncomingDonations();
+        Assert.False(Askers.State.HasIncomingDonations);
+    });
+
+    [Fact]
+    public void An_expired_request_is_offered_no_more() => Play(async () =>
+    {
+        await Ask();
+        World.Skip(TimeSpan.FromHours(25));
+
+        await Fails((long)GiveResourceRequestError.ExpiredRequest, Donors.SendResource(request));
+        Assert.Equal((false, 20), (Donors.CanDonate(request.info.requestId), donor.Game.Stock[0]));
+    });
+
+    private async Task Ask()
+    {
+        var players = await ClanOf("Ann", "Bob");
+        (asker, donor) = (players[0], players[1]);
+        await Succeeds(Askers.RequestResource(SampleGame.Resources[0], SampleGame.RequestAmount));
+        request = (ClanChatFeedItem)(await Succeeds(donor.Core.GetTimeline(1))).FeedItems[0];
+    }
+}
