@@ -44,6 +44,9 @@ public sealed class CountriesContainer
     /// <summary>Countries without a flag of their own show that of the unknown one.</summary>
     public CountryFlag FlagOrDefault(string? country) => this[country] ?? countries[DefaultCountryIndex];
 
+    /// <summary>Only codes of the list have a name: a server may send any text as a country.</summary>
+    public Phrase NameOf(string? country) => Phrase.Of(FlagOrDefault(country).Name);
+
     /// <summary>The code under which servers hear of a chosen flag.</summary>
     public string GetCountryCodeName(string name) => name == DefaultCountry ? defaultCountryCodeName : name;
 

@@ -86,6 +86,14 @@ public abstract class Fragment : Widget, IBackPressListener
     public void ShowError(Block repeatBlock, Phrase title, Phrase message) =>
         (error ??= Cover(new FragmentErrorController())).Show(repeatBlock, title, message);
 
+    /// <returns>Whether there was an error to take away.</returns>
+    public bool HideError()
+    {
+        var wasShown = error?.IsShown ?? false;
+        error?.Hide();
+        return wasShown;
+    }
+
     internal void OnDrag(float delta)
     {
         if (isLeaving)

@@ -5,26 +5,43 @@ public sealed class StatTile : Column
 {
     private readonly Picture picture;
     private readonly TextLine value = new(new TextStyle(15, Weight.Black) { Color = Theme.Ink });
+    private readonly Label name;
+    private readonly bool isLying;
 
-    public StatTile(SpriteId picture, Phrase name)
+    /// <param name="picture">Stands before the figure.</param>
+    /// <param name="name">Stands under it.</param>
+    /// <param name="isLying">Low and wide: the picture has the left side to itself.</param>
+    public StatTile(SpriteId picture, Phrase name, bool isLying = false)
     {
+        (this.picture, this.isLying) = (new Picture(picture), isLying);
+        this.name = new Label(name) { Style = Theme.Note, MaxLines = 1, MinWidth = 0 };
         Background = Sprites.Kit.Card;
-        Padding = new Borders(4, 2, 4, 6);
-        Spacing = 2;
-        Size = new Vector2(70, 54);
-        Add(new Row { Spacing = 4, Children = [this.picture = new Picture(picture), value] });
-        Add(new TextLine(Theme.Note, name));
+        if (isLying)
+        {
+            (Padding, Size, value.Style) = (new Borders(6, 0, 4, 2), new Vector2(98, 37), value.Style with { Size = 12.5f });
+            var words = new Column { FlexibleWidth = 1, Align = Align.Left, Spacing = -1, Children = [value, this.name] };
+            Add(new Row { FlexibleWidth = 1, Spacing = 4, Children = [this.picture, words] });
+        }
+        else
+        {
+            (Padding, Size, Spacing) = (new Borders(4, 2, 4, 6), new Vector2(70, 54), 2);
+            Children = [new Row { Spacing = 4, Children = [this.picture, value] }, this.name];
+        }
+
         Value = default;
     }
 
-    /// <summary>Without one the picture is larger: it says enough.</summary>
+    /// <summary>Without one the picture of a standing tile is larger: it says enough.</summary>
     public Phrase Value
     {
         get => value.Text;
         set
         {
             (this.value.Text, this.value.Active) = (value, !value.IsEmpty);
-            picture.Width = value.IsEmpty ? 34 : 26;
+            picture.Width = isLying ? 21 : value.IsEmpty ? 34 : 26;
         }
     }
+
+    /// <summary>For a figure that is about something else from time to time, such as a country.</summary>
+    public void Rename(SpriteId picture, Phrase name) => (this.picture.Sprite, this.name.Text) = (picture, name);
 }

@@ -1,0 +1,112 @@
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>A clan as a row of a ranking.</summary>
+public sealed class ClanBlockViewController : ClanBlockView
+{
+    public const float RowHeight = 41;
+
+    private readonly PlaceMark place = new();
+
+    public ClanBlockViewController(ClansContext context) : base(context, emblemSize: 33)
+    {
+        (Background, Height, Padding, Spacing) = (Sprites.Kit.Card, RowHeight, new Borders(3, 0, 10, 2), 4);
+        (MembersLine.Width, MembersLine.Align, ScoreLine.Width) = (58, Align.Left, 68);
+        (ScoreText.FlexibleWidth, ScoreText.Align) = (1, Align.Right);
+        Children =
+        [
+            place,
+            Emblem,
+            new Column { FlexibleWidth = 1, Align = Align.Left, Children = [TitleLine, CountryLine] },
+            ClanBlockMarkController = new ClanBlockMarkController(this),
+            MembersLine,
+            ScoreLine,
+        ];
+    }
+
+    public ClanBlockMarkController ClanBlockMarkController { get; }
+
+    protected override void ShowPlace(long place) => this.place.Show(place, ValidateHelper.PlaceToString(place));
+}
+
+/// <summary>Says of a row that it is the player's clan, or one that they can walk into.</summary>
+public sealed class ClanBlockMarkController : Row
+{
+    private readonly Row card;
+    private readonly SlidingMark playerMark = SlidingMark.Own(), canJoinMark = SlidingMark.CanJoin();
+
+    public ClanBlockMarkController(Row card) => (this.card, Children) = (card, [playerMark, canJoinMark]);
+
+    public void SetData(bool isUserClan, bool canJoinClan)
+    {
+        card.Background = isUserClan ? Sprites.Kit.CardSelected : Sprites.Kit.Card;
+        (playerMark.Active, canJoinMark.Active) = (isUserClan, canJoinClan);
+    }
+}
+
+/// <summary>A small sign in a row. It slides in whenever it becomes active.</summary>
+public sealed class SlidingMark : Widget
+{
+    private const float SlideSeconds = 0.2f;
+
+    private readonly Pill sign;
+
+    private SlidingMark(SpriteId icon, uint rim, uint face)
+    {
+        (Size, Clips, Active) = (new Vector2(30, 20), true, false);
+        sign = Add(new Pill(Color.Hex(rim))
+        {
+            Size = Size,
+            Children = [new Pill(Color.Hex(face)) { Size = new Vector2(27.4f, 17.4f), Children = [new Picture(icon) { Width = 15 }] }],
+        });
+    }
+
+    public static SlidingMark Own() => new(Sprites.Clans.Icons.Person, 0xF0A91E, 0xFFF6DF);
+
+    public static SlidingMark CanJoin() => new(Sprites.Icons.Tick, 0x9CC46A, 0xDDF3C2);
+
+    protected override void OnEnabled()
+    {
+        sign.KillTweens();
+        sign.Position = new Vector2(Width, 0);
+        sign.SlideToX(0, SlideSeconds).With(Ease.OutQuad).InRealTime();
+    }
+}
+
+/// <summary>The place at the head of a row. The first three stand on a medal.</summary>
+public sealed class PlaceMark : Row
+{
+    private const float MedalRadius = 11.4f;
+
+    private static readonly TextStyle plain = new(12, Weight.Black) { Color = Theme.FaintInk };
+    private static readonly TextStyle onMedal = Theme.Bright(11.5f) with { OutlineWidth = 1, Drop = 0 };
+
+    private static readonly (Color Face, Color Shadow)[] metals =
+    [
+        (Color.Hex(0xFFC93C), Color.Hex(0xE0921A)), (Color.Hex(0xC9D3E3), Color.Hex(0x8E9AB5)),
+        (Color.Hex(0xD98A4E), Color.Hex(0x9C5526)),
+    ];
+
+    private readonly Label label = new();
+    private long place;
+
+    public PlaceMark() => (MinWidth, Height, Children) = (32, 26, [label]);
+
+    private bool HasMedal => place is >= 1 and <= 3;
+
+    public void Show(long place, string text)
+    {
+        this.place = place;
+        (label.Text, label.Style) = (text, HasMedal ? onMedal : plain);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (!HasMedal)
+            return;
+
+        var (middle, (face, shadow)) = (new Rect(Width / 2, Height / 2, 0, 0), metals[place - 1]);
+        painter.Fill(middle.Grow(MedalRadius + 1.3f), Theme.Outline, MedalRadius + 1.3f);
+        painter.Fill(middle.Grow(MedalRadius), shadow, MedalRadius);
+        painter.Fill((middle with { Y = middle.Y + 1 }).Grow(MedalRadius - 1), face, MedalRadius - 1);
+    }
+}

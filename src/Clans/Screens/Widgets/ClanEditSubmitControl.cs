@@ -1,0 +1,46 @@
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>The foot of a form that costs crystals: what the player has, and the button with the price.</summary>
+public sealed class ClanEditSubmitControl : Row
+{
+    private readonly ClansContext context;
+    private readonly Plate balance;
+
+    /// <param name="context">Tells the balance.</param>
+    /// <param name="caption">Stands before the button.</param>
+    /// <param name="price">In crystals.</param>
+    /// <param name="submit">Called only when the player can pay.</param>
+    public ClanEditSubmitControl(ClansContext context, Phrase caption, PDouble price, Action submit)
+    {
+        this.context = context;
+        var (game, crystal) = (context.State.Game, context.Settings.hardCurPack.BigIcon);
+        (Background, Padding, Spacing) = (Sprites.Kit.Well, new Borders(14, 0, 9, 0), 10);
+        Children =
+        [
+            new Label(Texts.ClansUiBalance) { Style = Theme.Note with { Size = 11 } },
+            balance = new Plate(crystal),
+            Middle,
+            new Label(caption) { Style = Theme.Heading with { Size = 16 } },
+
+            // Asked here already: to the form a lack of crystals would look like a lost connection.
+            SubmitButton = new PriceButton(crystal, ButtonLook.BuyWithCrystals, () =>
+                game.PrepareForSpendHardCurrency(price, () => submit(), (_, _) => context.Warn(Texts.ClansFormNoCrystals)))
+            {
+                Size = new Vector2(136, 46), Price = game.AmountToPrettyString(price.Value),
+            },
+        ];
+    }
+
+    public PriceButton SubmitButton { get; }
+
+    /// <summary>The free room, for another button of the form.</summary>
+    public Row Middle { get; } = new() { FlexibleWidth = 1 };
+
+    public bool ButtonActive
+    {
+        get => SubmitButton.Interactable;
+        set => SubmitButton.Interactable = value;
+    }
+
+    protected override void OnEnabled() => balance.Amount = context.State.Game.CurrencyAmount;
+}

@@ -1,0 +1,125 @@
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>
+/// A strip of flags that comes to rest on one, with the country's name under it. It takes drags, the wheel, taps on a flag and the
+/// arrow keys.
+/// </summary>
+public abstract class BaseCountrySelector : Widget
+{
+    private const float Pitch = 42, StripHeight = 36;
+
+    private readonly CountryFlag[] flags;
+    private readonly int fallbackIndex;
+    private readonly Pager paginator = new();
+    private readonly TextLine countryText = new(Theme.Name with { Size = 11 }) { Align = Align.Center };
+
+    /// <param name="flags">In their order on the strip.</param>
+    /// <param name="fallback">Stands for a country that is not among them.</param>
+    protected BaseCountrySelector(CountryFlag[] flags, string fallback)
+    {
+        (this.flags, fallbackIndex) = (flags, Math.Max(0, CountriesContainer.GetCountryIndex(flags, fallback)));
+        Size = new Vector2(190, 55);
+        (countryText.Anchor, countryText.Height) = (Anchor.FillBottom, 18);
+        Children =
+        [
+            new Row { Background = Sprites.Kit.Well, Anchor = Anchor.FillTop, Height = StripHeight },
+            new Widget
+            {
+                Anchor = Anchor.FillTop, SizeDelta = new Vector2(-4, StripHeight), Clips = true,
+                Children =
+                [
+                    new Pill(Color.Hex(0xF0A91E), radius: 8) { Size = new Vector2(46, 35) },
+                    new Pill(Color.Hex(0xFFE9A6), radius: 6.2f) { Size = new Vector2(42.4f, 31.4f) },
+
+                    // One flag wide, so that a page is a flag. The others hang over its sides.
+                    new ScrollView
+                    {
+                        Size = new Vector2(Pitch, StripHeight), Horizontal = true, Vertical = false, Clips = false,
+                        HitShape = static _ => true, Components = [paginator], Content = new Flags(this),
+                    },
+                ],
+            },
+            countryText,
+        ];
+
+        paginator.Changed += OnCountrySelected;
+        Select(fallback);
+    }
+
+    public event Block<string>? OnCountryChange;
+
+    /// <summary>The code of the country.</summary>
+    public string Selected { get; private set; } = "";
+
+    /// <summary>Jumps there.</summary>
+    public void Select(string? code)
+    {
+        var index = CountriesContainer.GetCountryIndex(flags, code) is >= 0 and var found ? found : fallbackIndex;
+        paginator.GoTo(index, smoothly: false);
+        OnCountrySelected(index);
+    }
+
+    private void OnCountrySelected(int index)
+    {
+        if (Selected == flags[index].Name)
+            return;
+
+        Selected = flags[index].Name;
+        countryText.Text = Phrase.Of(Selected);
+        OnCountryChange.SafeInvoke(Selected);
+    }
+
+    /// <summary>Paints the few flags that are in sight, the nearer to the middle the larger.</summary>
+    private sealed class Flags : Control
+    {
+        private const float SmallWidth = 27, LargeWidth = 33, PrecedingItemOpacity = 0.5f;
+
+        private readonly BaseCountrySelector owner;
+        private int pressed;
+
+        public Flags(BaseCountrySelector owner) => (this.owner, Width) = (owner, owner.flags.Length * Pitch);
+
+        protected override void Draw(Painter painter)
+        {
+            var (middle, reach) = (-Position.X / Pitch, owner.Width / Pitch / 2 + 1);
+            for (var i = Math.Max(0, (int)(middle - reach)); i < Math.Min(owner.flags.Length, middle + reach); i++)
+            {
+                if (Stage.Library.Art.Find(owner.flags[i].Picture) is not { } flag)
+                    continue;
+
+                var width = float.Lerp(LargeWidth, SmallWidth, MathF.Min(1, MathF.Abs(i - middle)));
+                var height = width * flag.Size.Y / flag.Size.X;
+                var opacity = float.Lerp(1, PrecedingItemOpacity, Math.Clamp(middle - i, 0, 1));
+                var area = new Rect((i + 0.5f) * Pitch - width / 2, (StripHeight - height) / 2, width, height);
+                painter.Sprite(flag, area, Color.White.WithAlpha(opacity));
+            }
+        }
+
+        protected override void OnPressed(PointerEvent pointer) => pressed = (int)(FromScreen(pointer.Position).X / Pitch);
+
+        protected override void OnClicked() => GoTo(pressed);
+
+        protected override bool OnKey(KeyPress press)
+        {
+            if (press.Key is not (Key.Left or Key.Right))
+                return false;
+
+            GoTo(owner.paginator.Page + (press.Key == Key.Left ? -1 : 1));
+            return true;
+        }
+
+        private void GoTo(int index)
+        {
+            Stage.Sound.Play(Sounds.Tap);
+            owner.paginator.GoTo(index);
+        }
+    }
+}
+
+/// <summary>Chooses the country of a player or a clan.</summary>
+public sealed class CountrySelector(CountriesContainer countries)
+    : BaseCountrySelector(countries.GetCountriesSorted(needAnyCountry: false), countries.DefaultCountry);
+
+/// <summary>Chooses where to search: anywhere, or in one country. The important ones come first.</summary>
+public sealed class SearchCountrySelector(CountriesContainer countries, IEnumerable<string?> importantCountries)
+    : BaseCountrySelector(countries.GetCountriesSorted(needAnyCountry: true, importantCountries), countries.AnyCountry);

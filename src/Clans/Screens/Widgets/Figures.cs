@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>How the clans write scores and times.</summary>
+public static class Figures
+{
+    /// <summary>Never with an exponent.</summary>
+    public static string Plain(double number) => number.ToString("0.##", CultureInfo.InvariantCulture);
+
+    public static string Signed(double change) => change.ToString("+#;-#;0", CultureInfo.InvariantCulture);
+
+    /// <summary>"5 months", or "just now" for less than a minute.</summary>
+    public static Phrase Span(long seconds) => DateUtils.SecondsToTimedMessage(Math.Max(0, seconds)).ToPhrase();
+
+    public static bool IsOnline(long secondsAway) => secondsAway < 60;
+
+    /// <summary>"Online", or "Offline 2 hours".</summary>
+    public static Phrase Online(long secondsAway) =>
+        IsOnline(secondsAway) ? Texts.ClansOnline : Phrase.Words("{0} {1}", Texts.ClansOffline, Span(secondsAway));
+
+    /// <summary>Empty when there is no gain, or when it is that of a week long past.</summary>
+    public static string WeeklyScore(IPlayerProfile profile, long secondsAway) =>
+        profile.WeeklyScore != 0 && secondsAway < DateUtils.DaysInWeek * DateUtils.SecondsInDay ? Signed(profile.WeeklyScore) : "";
+}

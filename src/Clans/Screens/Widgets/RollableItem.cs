@@ -1,0 +1,74 @@
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>Shows the upper part of its content, or all of it. A button on its lower edge rolls it. It begins rolled up.</summary>
+public class RollableItem : Widget
+{
+    private const float RollSeconds = 0.3f, FadeSeconds = 0.1f, FadeDelay = 0.15f;
+
+    private readonly Widget content;
+    private readonly float unrolledHeight;
+    private readonly RoundButton rolldownButton, rollupButton;
+
+    /// <param name="content">Its height is that of the item when rolled down.</param>
+    /// <param name="unrolledHeight">The height when rolled up.</param>
+    public RollableItem(Widget content, float unrolledHeight)
+    {
+        (this.content, this.unrolledHeight) = (content, unrolledHeight);
+        Size = new Vector2(content.Width, unrolledHeight);
+        (content.Anchor, content.Position) = (Anchor.Top, Vector2.Zero);
+        Children =
+        [
+            new Widget { Anchor = Anchor.Fill, Floating = true, Clips = true, Children = [content] },
+            rolldownButton = RollButton(isRollup: false),
+            rollupButton = RollButton(isRollup: true),
+        ];
+        rollupButton.Active = false;
+    }
+
+    /// <summary>What was last asked for by a button or by <see cref="SetRollup"/>.</summary>
+    public bool IsRolledUp { get; private set; } = true;
+
+    public void SetRollup(bool isRollup, bool force = false)
+    {
+        if (isRollup == IsRolledUp && !force)
+            return;
+
+        IsRolledUp = isRollup;
+        if (isRollup)
+            RollUp();
+        else
+            RollDown();
+    }
+
+    public void RollDown()
+    {
+        RollTo(content.Height);
+        rolldownButton.FadeTo(0, FadeSeconds).InRealTime().OnEnd(() => (rolldownButton.Active, rollupButton.Active) = (false, true));
+    }
+
+    public void RollUp()
+    {
+        RollTo(unrolledHeight);
+        (rolldownButton.Active, rollupButton.Active) = (true, false);
+        rolldownButton.FadeTo(1, RollSeconds).After(FadeDelay).With(Ease.OutQuad).InRealTime();
+    }
+
+    protected override void OnDisabled() => CancelTweenAnimations();
+
+    private RoundButton RollButton(bool isRollup) => new(Sprites.Icons.Up, () => SetRollup(isRollup, force: true))
+    {
+        Look = ButtonLook.SmallRoundWood, Floating = true, Anchor = Anchor.Bottom.Astride, Scale = new Vector2(1, isRollup ? 1 : -1),
+    };
+
+    private void RollTo(float height)
+    {
+        CancelTweenAnimations();
+        this.Change(() => Height, value => Height = value, height, RollSeconds).With(Ease.OutQuad).InRealTime();
+    }
+
+    private void CancelTweenAnimations()
+    {
+        this.KillTweens();
+        rolldownButton.KillTweens();
+    }
+}
