@@ -6,7 +6,7 @@ public sealed class Spinner : Widget, IUpdate
     private const float SecondsPerTurn = 0.6f;
     private const int Dots = 8;
 
-    private readonly Picture dots = new(Sprites.Kit.Spinner) { Tint = Color.Hex(0xD8433B) };
+    private readonly Picture dots = new(Sprites.Kit.Spinner) { Anchor = Anchor.Fill, Tint = Color.Hex(0xD8433B) };
 
     public Spinner() => Add(dots);
 
