@@ -20,7 +20,7 @@ public sealed class Judgement(Eyes eyes)
         Texts.BattleTasksClose, Texts.BattleBoosterUse,
         Texts.BattleRewardContinue, Texts.BattleRewardFreeBonus,
         Texts.KrgcUiAdTake, Texts.BattleRewardWatchAd, Texts.BattleRewardTake,
-        Texts.AnnounceClose, Texts.OpeningPlay,
+        Texts.AnnounceClose, Texts.KrgcUiRateLater, Texts.OpeningPlay,
     ];
 
     /// <summary>A workshop looks like what it makes.</summary>

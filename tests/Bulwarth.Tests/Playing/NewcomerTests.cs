@@ -66,6 +66,8 @@ public class NewcomerTests
     /// <returns>All battles until he has won so many.</returns>
     private static List<Course> Play(HeadlessHost host, int waves, int mostDefeats)
     {
+        const int BattlesPerSitting = 5;
+
         var newcomer = new Newcomer(host);
         List<Course> battles = [];
         newcomer.Decided += () => battles.Add(Course.Of(host.Stage.Root.All<BattleScene>().Single().Battle));
@@ -73,8 +75,9 @@ public class NewcomerTests
         {
             lost += newcomer.PlayBattle() ? 0 : 1;
             Assert.True(lost <= mostDefeats, $"He lost {lost} battles and came to wave {battles[^1].Wave}.");
-            // He comes back when he has his lives again.
-            host.Pause(seconds: 24 * 60 * 60);
+            // The next sitting is on the next day, with all hearts and a full mine.
+            if (battles.Count % BattlesPerSitting == 0)
+                host.Pause(seconds: 24 * 60 * 60);
         }
 
         return battles;

@@ -2,10 +2,13 @@ namespace Tarrowind.Bulwarth.Tests.Playing;
 
 /// <summary>
 /// What a person does between two battles: a number over a house calls him in, and whatever he can pay there is green, or
-/// purple for crystals. They take every booster along.
+/// purple for crystals. They take every booster along, empty a full mine, spin the wheel, wear what it gives, and go to a
+/// castle that is announced.
 /// </summary>
 public sealed class Shopper(Eyes eyes, Random chance)
 {
+    private static readonly Phrase[] counts = [.. Enumerable.Range(1, 9).Select(static count => (Phrase)$"{count}")];
+
     /// <summary>From the announcement of a new castle until the town shows wave 1.</summary>
     private bool wantsToMove;
 
@@ -16,7 +19,11 @@ public sealed class Shopper(Eyes eyes, Random chance)
         ?? Any(eyes.All(Texts.SelectBoostersTake))
         ?? Any(eyes.All(Texts.SelectBoostersBattle))
         ?? Any(eyes.All(Sprites.Kit.BadgeGreen).Where(IsOnSwitch))
+        ?? Any(eyes.All(Texts.FortuneTake, Texts.FortuneFreeSpin))
+        ?? Dress()
         ?? Any(eyes.All(Sprites.Icons.Close))
+        ?? FullMine()
+        ?? Counted(Sprites.City.Buildings.FortunePointer, Sprites.Icons.Helmet)
         ?? Any(eyes.All(Sprites.Kit.BuildingBadgeUp))
         ?? Any(eyes.All(Texts.CityToBattle));
 
@@ -38,6 +45,18 @@ public sealed class Shopper(Eyes eyes, Random chance)
         var there = Any(eyes.All(Texts.MapBeatOff).Where(button => button.Middle.X > here));
         return there ?? Any(eyes.All(Texts.MapTitle));
     }
+
+    /// <summary>The bar below the mine is green when it is full.</summary>
+    private Vector2? FullMine() =>
+        eyes.Read(Texts.CityToBattle) ? Any(eyes.All(Sprites.Kit.BarGreen)) + new Vector2(0, 40) : null;
+
+    /// <summary>An empty slot gets the first artifact that fits it.</summary>
+    private Vector2? Dress() => (eyes.Read(Texts.ArtifactTakeOff) ? null : Any(eyes.All(Texts.ArtifactWear).Take(1)))
+        ?? (eyes.Read(Texts.CityArtifacts) ? Counted(Sprites.Wardrobe.Slot) : null);
+
+    /// <summary>One of these with a number at its upper right: something new waits there.</summary>
+    private Vector2? Counted(params SpriteId[] places) => Any(eyes.All(places).Where(place =>
+        eyes.All(counts).Any(count => count.IsNear(place, 42) && count.Middle.X > place.Middle.X + 15)));
 
     private bool IsPayable(Sight currency) => eyes
         .All(Sprites.Kit.ButtonGreen, Sprites.Kit.ButtonGreenHover, Sprites.Kit.ButtonPurple, Sprites.Kit.ButtonPurpleHover)
