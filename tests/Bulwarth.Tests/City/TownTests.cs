@@ -118,6 +118,33 @@ public class TownTests
         Assert.Equal((10, false), (player.Crystals, World.Fortune.State.IsRewardPending));
     }
 
+    [Fact]
+    public void After_a_kill_in_mid_spin_the_wheel_opens_by_itself_and_hands_over_the_prize_once()
+    {
+        var customer = new Customer(wave: 6, crystals: 5);
+        customer.Open(static screens => screens.ShowFortuneScreen());
+        customer.Tap(customer.Screens.Fortune.CrystalButton, thenSeconds: 2);
+        Assert.Equal(0, customer.Purse.Crystals);
+
+        customer.KillAndRestart();
+        Assert.Equal((10, 1), (customer.Purse.Crystals, customer.All<TakeFortuneRewardController>().Count()));
+
+        customer.KillAndRestart();
+        Assert.Equal((10, null), (customer.Purse.Crystals, customer.Sees));
+    }
+
+    [Theory]
+    [InlineData(9, 0, false, true)]
+    [InlineData(10, 5000, true, false)]
+    public void The_battle_button_warns_of_a_boss_and_pulses_when_nothing_can_be_bought(
+        int wave, int gold, bool isBoss, bool pulses)
+    {
+        Arrive(wave, world => world.Shopping.AddMoney(gold));
+        host.Run(3.9f);
+
+        Assert.Equal((isBoss, pulses), (city.ToBattle.Button.Look == ButtonLook.Danger, city.ToBattle.Scale.X > 1));
+    }
+
     [Theory]
     [InlineData(ScreenType.GoldMine)]
     [InlineData(ScreenType.FortuneWheel)]
