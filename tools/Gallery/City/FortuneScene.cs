@@ -7,6 +7,8 @@ public sealed class FortuneScene : TownScene
     {
         Step("earn a free spin", () => Player.Fortune.State.FreeSpins = 1);
         Step("the booth", () => Screens.ShowFortuneScreen());
+        Step("a winning card", () => Screens.Fortune.Strip.Highlight(true));
+        Step("put it out", () => Screens.Fortune.Strip.Highlight(false));
         Step("spin", () => Click(Texts.FortuneFreeSpin));
         Step("stop the wheel", () => Screens.Fortune.Hide());
         Step("take the crystals", () => Click(Texts.FortuneTake));
