@@ -9,7 +9,6 @@ public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : C
     private const string SaveV2Identifier = "Save v2.0";
 
     private const string TimePrefix = "time:", Tag = "SAVE_PLAY_SERVICE";
-    private const int Failed = -1;
 
     private bool isInitialized;
 
@@ -37,8 +36,9 @@ public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : C
 
     public override async Task<Reply<EncodedSave>> Load()
     {
-        if (!Connected)
-            return new Failure(Failed);
+        // A new player has no copy, and that is no error for the log.
+        if (!Connected || (await platform.SavedGames.List()).Value?.All(static copy => copy.Name != SaveName) == true)
+            return Failure.Unknown;
         var read = await platform.SavedGames.Read(SaveName);
         if (read.Succeeded)
             Logger.Log(Tag, "Open save data read success");
