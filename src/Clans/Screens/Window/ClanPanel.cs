@@ -1,3 +1,4 @@
+using Tarrowind.Clans.Screens.Menus;
 using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.Clans.Screens.Window;
@@ -12,7 +13,7 @@ public abstract class ClanPanel : CorePanel
 
     private ClanPanel(ClansContext context, Phrase title, Widget sliding) : base(sliding)
     {
-        Context = context with { ShowPage = Fragments.AddFragment };
+        Context = context with { ShowPage = Fragments.AddFragment, Menus = Add(new ContextController(context.Core)) };
         Add(shade).SiblingIndex = 0;
         Frame = sliding.Add(new Panel(title));
         Body = ClanLayout.AddBody(Frame);

@@ -1,3 +1,4 @@
+using Tarrowind.Clans.Screens.Menus;
 using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Ui.Alerts;
@@ -23,6 +24,13 @@ public sealed record ClansContext(ClanCore Core, AlertsFeature Alerts, Notificat
     /// <summary>Puts a page on the stack that this copy belongs to.</summary>
     public Action<Fragment> ShowPage { get; init; } =
         static page => throw new InvalidOperationException($"There is no stack of pages for {page}.");
+
+    /// <summary>Shows context menus over the panel that this copy belongs to, and over its pages.</summary>
+    public ContextController Menus
+    {
+        get => field ?? throw new InvalidOperationException("There is no panel to show a menu on.");
+        init;
+    }
 
     public ClanOpeners Open => new(this);
 

@@ -1,0 +1,86 @@
+using System.Globalization;
+using System.Text;
+
+namespace Tarrowind.Clans.Chat;
+
+/// <summary>Shows what a player has written: never markup, and with our own pictures for the emoji that have one.</summary>
+public sealed class EmojiText : Label
+{
+    private readonly EmojiTextStringProcessor processor;
+    private string? written;
+
+    public EmojiText(EmojiSpritesConfig emoji, TextStyle style) => (processor, Style) = (new(emoji), style);
+
+    public void SetText(string? text)
+    {
+        if (text == written)
+            return;
+
+        written = text;
+
+        // A phrase has ten places at most, so each piece is hung on all before it.
+        Text = processor.Process(text ?? "").Aggregate(default(Phrase), static (before, piece) => piece.Picture.IsNone
+            ? before.IsEmpty ? piece.Letters : Phrase.Words("{0}{1}", before, piece.Letters)
+            : Phrase.Words("{0}{1}{2}", before, piece.Letters, piece.Picture));
+    }
+}
+
+/// <summary>Cuts a player's text at the emoji that have a picture. All others stay letters, for the system's font.</summary>
+public sealed class EmojiTextStringProcessor(EmojiSpritesConfig emoji)
+{
+    private const string VariationSelector = "-fe0f";
+
+    /// <summary>No script puts more accents on one letter; a pile of them would reach into the messages above.</summary>
+    private const int MaxMarks = 3;
+
+    /// <returns>Runs of letters, each with the picture that follows it. The last may have none.</returns>
+    public List<(string Letters, SpriteId Picture)> Process(string text)
+    {
+        List<(string, SpriteId)> pieces = [];
+        var letters = new StringBuilder();
+        for (var rest = text.AsSpan(); !rest.IsEmpty;)
+        {
+            var element = rest[..StringInfo.GetNextTextElementLength(rest)];
+            rest = rest[element.Length..];
+            if (PictureOf(element) is { IsNone: false } picture)
+            {
+                pieces.Add((letters.ToString(), picture));
+                letters.Clear();
+            }
+            else
+                AppendTamed(letters, element);
+        }
+
+        if (letters.Length > 0)
+            pieces.Add((letters.ToString(), default));
+        return pieces;
+    }
+
+    private static void AppendTamed(StringBuilder letters, ReadOnlySpan<char> element)
+    {
+        var marks = 0;
+        foreach (var rune in element.EnumerateRunes())
+        {
+            var category = Rune.GetUnicodeCategory(rune);
+            if (category is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator)
+                letters.Append(' ');
+            else if (category is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark) || ++marks <= MaxMarks)
+                letters.Append(CultureInfo.InvariantCulture, $"{rune}");
+        }
+    }
+
+    private SpriteId PictureOf(ReadOnlySpan<char> element)
+    {
+        if (element is [< '\u00A9'])
+            return default;
+
+        List<string> codes = [];
+        foreach (var rune in element.EnumerateRunes())
+            codes.Add(rune.Value.ToString("x", CultureInfo.InvariantCulture));
+
+        // Keyboards differ in whether they add the selector, so it counts for nothing.
+        var name = string.Join('-', codes);
+        string[] names = [name, name.Replace(VariationSelector, ""), name + VariationSelector];
+        return names.Select(emoji.GetSpriteByName).FirstOrDefault(static picture => !picture.IsNone);
+    }
+}
