@@ -44,12 +44,14 @@ public sealed class Painter(GRContext? card = null) : IDisposable
     }
 
     /// <summary>The picture, stretched over the rectangle. Edges keep their width where it has any; shadows hang over.</summary>
-    public void Sprite(Sprite sprite, in Rect area, Color tint)
+    public void Sprite(Sprite sprite, in Rect area, Color tint, bool isGrey = false)
     {
         if (Alpha * tint.A <= 0)
             return;
 
         Prepare(tint);
+        if (isGrey)
+            image.ColorFilter = Tints.Grey;
         var pixels = sprite.Pixels;
         // The canvas counts the picture's own pixels, so that stretched ones keep the width of their edges.
         var matrix = Matrix(new Vector2(area.X, area.Top), 1 / pixels.Step);

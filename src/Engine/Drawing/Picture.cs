@@ -35,6 +35,9 @@ public sealed class Picture(SpriteId sprite = default) : Widget
     /// <summary>Multiplied with the picture's own colours.</summary>
     public Color Tint { get; set; } = Color.White;
 
+    /// <summary>The look of what is locked: pale and without colour, also without that of the tint.</summary>
+    public bool IsGrey { get; set; }
+
     /// <summary>Fits into its rectangle instead of being stretched over it.</summary>
     public bool KeepsAspect { get; set; }
 
@@ -83,7 +86,7 @@ public sealed class Picture(SpriteId sprite = default) : Widget
 
         if (Mirrored)
             painter.World = Matrix3x2.CreateScale(-1, 1, area.Center) * painter.World;
-        painter.Sprite(shown, area, Tint);
+        painter.Sprite(shown, area, Tint, IsGrey);
     }
 
     private void Stand()

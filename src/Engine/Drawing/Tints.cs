@@ -5,6 +5,10 @@ internal sealed class Tints
 {
     private const int Most = 512, Shades = 63, Lights = 8;
 
+    /// <summary>A warm, pale grey that suits paper.</summary>
+    public static readonly SKColorFilter Grey = SKColorFilter.CreateColorMatrix(
+        [0.2f, 0.4f, 0.08f, 0, 0.27f, 0.2f, 0.4f, 0.08f, 0, 0.24f, 0.2f, 0.4f, 0.08f, 0, 0.2f, 0, 0, 0, 1, 0]);
+
     private readonly Dictionary<(int R, int G, int B, int Light), SKColorFilter> filters = [];
 
     /// <param name="tint">Multiplied with the picture's colours. Its opacity does not count.</param>

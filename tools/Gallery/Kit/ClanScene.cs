@@ -50,8 +50,9 @@ public sealed class ClanScene : KitScene
     });
 
     private static PerkCard Perk(SpriteId picture, PerkState state, Phrase level, Phrase gain) =>
-        new(picture, new PriceButton(Sprites.Icons.Skill, ButtonLook.Go) { Price = "2" })
+        new(new PerkDisc(picture, 44) { IsLocked = state == PerkState.Locked },
+            new PriceButton(Sprites.Icons.Skill, ButtonLook.Go) { Price = "2" })
         {
-            State = state, Level = level, Gain = gain,
+            State = state, Description = level, Gain = gain,
         };
 }

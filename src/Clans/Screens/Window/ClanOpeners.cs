@@ -1,3 +1,7 @@
+using Tarrowind.Clans.Screens.Badges;
+using Tarrowind.Clans.Screens.Invites;
+using Tarrowind.Clans.Screens.Sharing;
+
 namespace Tarrowind.Clans.Screens.Window;
 
 /// <summary>The tabs of a clan's page.</summary>
@@ -60,17 +64,29 @@ public sealed class ClanOpeners(ClansContext context)
 
     public void ShowPlayerEdit() => Pending();
 
-    public void ShowPlayerBadges() => Pending();
+    public void ShowPlayerBadges()
+    {
+        if (context.State.PlayerBadgesStorage is { } badges)
+            Show(new PlayerBadgesFragment(context, badges));
+    }
 
-    public void ShowInvites() => Pending();
+    public void ShowInvites()
+    {
+        if (context.Core.Services.Referrals() is { } referrals)
+            Show(new InvitesFragment(context, referrals));
+    }
 
-    public void ShowResourceRequests() => Pending();
+    public void ShowResourceRequests()
+    {
+        if (context.State.Warehouse is { } warehouse)
+            Show(new ResourceRequestFragment(context, warehouse));
+    }
 
     public void ShowResourceTake() => Pending();
 
     public void ShowBattleEvent()
     {
-        if (context.State.EventsCore?.IsEventSupported(Events.EventType.Battle) != false)
+        if (context.State.EventsCore?.IsEventSupported(Clans.Events.EventType.Battle) != false)
             Pending();
     }
 

@@ -5,10 +5,9 @@ public enum PerkState
     /// <summary>It works, and shows what it brings.</summary>
     Learnt,
 
-    /// <summary>The next level can be bought: the button takes the place of the gain.</summary>
+    /// <summary>The next level can be bought: it shows the button, and what that would bring.</summary>
     OnOffer,
 
-    /// <summary>It shows what it waits for in place of the gain.</summary>
     Locked,
 }
 
@@ -16,41 +15,32 @@ public enum PerkState
 public sealed class PerkCard : Column
 {
     private static readonly Color faded = Color.Hex(0x7B7166);
+    private static readonly TextStyle small = new(10.5f, Weight.Black) { Color = Theme.Gain }, large = small with { Size = 15 };
 
-    private readonly Picture disc = new(), picture, padlock;
-    private readonly TextLine level = new(new TextStyle(10.5f, Weight.Black));
-    private readonly TextLine gain = new(new TextStyle(11, Weight.Black));
-    private readonly PriceButton upgrade;
+    private readonly Label description = new()
+    {
+        Style = new TextStyle(10), Align = Align.Center, MaxLines = 2, Shrinks = true, FlexibleWidth = 1, FlexibleHeight = 1,
+    };
+
+    private readonly TextLine gain = new(), nextGain = new(small);
+    private readonly Picture arrow = new(Sprites.Icons.ArrowRight) { Width = 10 };
+    private readonly PriceButton? upgrade;
 
     /// <param name="picture">What it is about.</param>
-    /// <param name="upgrade">Buys the next level.</param>
-    public PerkCard(SpriteId picture, PriceButton upgrade)
+    /// <param name="upgrade">Buys the next level; null where the card only tells.</param>
+    public PerkCard(Widget picture, PriceButton? upgrade)
     {
-        this.upgrade = upgrade;
-        upgrade.Size = new Vector2(58, 30);
-        Padding = new Borders(6, 10, 6, 8);
-        Spacing = 5;
-        Align = Align.Top;
-        Size = new Vector2(74, 118);
-        this.picture = disc.Add(new Picture(picture) { Width = 35 });
-        padlock = disc.Add(new Picture(Sprites.Icons.Lock) { Width = 22, Position = new Vector2(19, -16) });
-        Add(disc);
-        Add(level);
-        Add(gain);
-        Add(upgrade);
+        (Padding, Spacing, Size) = (new Borders(6, 8, 6, 8), 2, new Vector2(74, 118));
+        Children = [picture, description, new Row { Spacing = 3, Children = [gain, arrow, nextGain] }];
+        if (upgrade != null)
+            (this.upgrade, upgrade.Size) = (Add(upgrade), new Vector2(62, 30));
         State = PerkState.Learnt;
     }
 
-    public SpriteId Picture
+    public Phrase Description
     {
-        get => picture.Sprite;
-        set => picture.Sprite = value;
-    }
-
-    public Phrase Level
-    {
-        get => level.Text;
-        set => level.Text = value;
+        get => description.Text;
+        set => description.Text = value;
     }
 
     public Phrase Gain
@@ -59,26 +49,30 @@ public sealed class PerkCard : Column
         set => gain.Text = value;
     }
 
+    /// <summary>Seen only while it is on offer.</summary>
+    public Phrase NextGain
+    {
+        get => nextGain.Text;
+        set => (nextGain.Text, arrow.Active) = (value, nextGain.Active && !value.IsEmpty);
+    }
+
     public PerkState State
     {
         get;
         set
         {
             field = value;
-            var isLocked = value == PerkState.Locked;
-            Background = value switch
+            var isOnOffer = value == PerkState.OnOffer;
+            Background = isOnOffer ? Sprites.Kit.CardSelected : value == PerkState.Learnt ? Sprites.Kit.Card : Sprites.Kit.CardDisabled;
+            description.Color = value == PerkState.Locked ? faded : Theme.Ink;
+            (gain.Style, gain.Color) = value switch
             {
-                PerkState.Learnt => Sprites.Kit.Card,
-                PerkState.OnOffer => Sprites.Kit.CardSelected,
-                _ => Sprites.Kit.CardDisabled,
+                PerkState.Learnt => (large, Theme.Gain),
+                PerkState.OnOffer => (small, Theme.FaintInk),
+                _ => (small, faded),
             };
-            disc.Sprite = isLocked ? Sprites.Kit.PerkLocked : Sprites.Kit.Perk;
-            picture.Alpha = isLocked ? 0.5f : 1;
-            level.Color = isLocked ? faded : Theme.Ink;
-            gain.Color = isLocked ? faded : Theme.Gain;
-            padlock.Active = isLocked;
-            upgrade.Active = value == PerkState.OnOffer;
-            gain.Active = !upgrade.Active;
+            (nextGain.Active, arrow.Active) = (isOnOffer, isOnOffer && !NextGain.IsEmpty);
+            upgrade?.Active = isOnOffer;
         }
     }
 }

@@ -1,0 +1,68 @@
+using Tarrowind.Clans.Screens.Alerts;
+
+namespace Tarrowind.Clans.Screens.Badges;
+
+/// <summary>One badge on a card. A tap tells what it was given for.</summary>
+public abstract class BaseBadgeController<TBadge> : Clickable where TBadge : class, IBadge
+{
+    private int multiBadgesTargetLevel;
+
+    protected BaseBadgeController(ClansContext context, IBadgesStorage<TBadge> storage, float iconSize)
+    {
+        (Context, Storage, Sound) = (context, storage, Sounds.Tap);
+        Add(Card);
+        Card.Add(IconImage = new Picture { Size = new Vector2(iconSize), KeepsAspect = true });
+        Clicked += OnButtonClicked;
+    }
+
+    public IGameBadge GameBadge { get; private set; } = null!;
+
+    /// <summary>Null when it was never earned.</summary>
+    public IBadge? Badge { get; private set; }
+
+    public int CurrentLevel =>
+        GameBadge.MultiBadges && multiBadgesTargetLevel != BadgeLevels.NoTarget ? multiBadgesTargetLevel : Badge?.Level ?? 0;
+
+    protected ClansContext Context { get; }
+
+    protected IBadgesStorage<TBadge> Storage { get; }
+
+    protected Row Card { get; } = new()
+    {
+        Floating = true, Anchor = Anchor.Fill, Background = Sprites.Kit.Card, Padding = new Borders(0, 0, 0, 2),
+    };
+
+    protected Picture IconImage { get; }
+
+    public void SetData(IGameBadge gameBadge, IBadge? badge, int targetLevel)
+    {
+        (GameBadge, Badge, multiBadgesTargetLevel) = (gameBadge, badge, targetLevel);
+        UpdateView();
+    }
+
+    protected virtual void UpdateView() =>
+        IconImage.Sprite = Storage.BadgeDataContainer.GetMediumIcon(GameBadge.Id, CurrentLevel, BadgeOffsetType.CurrentIcon);
+
+    protected virtual void OnButtonClicked()
+    {
+        var icon = Storage.BadgeDataContainer.GetLargeIcon(GameBadge.Id, CurrentLevel, BadgeOffsetType.CurrentIcon);
+        var description = Storage.GetLocalizedDescription(GameBadge.Id, BadgeOffsetType.CurrentIcon, CurrentLevel);
+        Context.Ask(Badge is ClanBadge
+            ? new ClanBadgeAlert(icon, description, newAward: false)
+            : new PlayerBadgeAlert(icon, description, newAward: false));
+    }
+
+    protected override void ShowState(ControlState state) =>
+        IconImage.Scale = new Vector2(state switch { ControlState.Pressed => 0.94f, ControlState.Hovered => 1.05f, _ => 1 });
+}
+
+public static class BadgeLevels
+{
+    /// <summary>The cell stands for the level that the owner has reached, whichever that is.</summary>
+    public const int NoTarget = -1;
+
+    /// <summary>The levels that get a cell each: all that were reached, or the last where each replaces the one before.</summary>
+    public static IEnumerable<int> Reached(IGameBadge gameBadge, IBadge? badge) => badge is not { Achieved: true } ? []
+        : gameBadge.MultiBadges ? Enumerable.Range(1, Math.Min(badge.Level, gameBadge.MaxLevel))
+        : [badge.Level];
+}

@@ -1,0 +1,81 @@
+namespace Tarrowind.Clans.Screens.Badges;
+
+/// <summary>The player's badges: those to wear, those to earn and those to buy.</summary>
+public sealed class PlayerBadgesFragment : ClanFragment, IUpdate
+{
+    private readonly PlayerBadgesStorage storage;
+    private readonly ActiveBadgePageController activePage;
+    private readonly BadgeInfoPageController infoPage;
+    private readonly BadgeBuyPageController buyPage;
+    private readonly TabSwitcher tabSwitcher;
+    private readonly PlayerBadgeMarkController badgeMark;
+    private readonly TextLine badgePlaceholder = new(new TextStyle(13, Weight.Black) { Color = Theme.Cream });
+    private bool oldCanSetActiveBadge;
+
+    public PlayerBadgesFragment(ClansContext context, PlayerBadgesStorage storage) : base(context, Texts.ClansBadgesTabMine)
+    {
+        this.storage = storage;
+        var player = State.ProfileCache.LocalPlayer;
+        var mine = new Widget
+        {
+            Children =
+            [
+                new ClothPlate(ClothPlate.Player)
+                {
+                    RaysAt = new Vector2(80, 75),
+                    Children =
+                    [
+                        new PredefinedIconView(Core.ProfileIcons, 96) { Icon = player.Icon }.At(32, 27, 96, 96),
+                        new TextLine(Theme.Bright(20), PlayerName.Of(player)) { Align = Align.Center }.At(10, 132, 140, 30),
+                        badgeMark = new PlayerBadgeMarkController(context, 62).At(49, 169, 62, 62),
+                        badgePlaceholder.At(10, 176, 140, 30),
+                    ],
+                }.At(8, 6, 160, 256),
+                Scrolling(activePage = new ActiveBadgePageController(context, storage)).At(176, 0, 421, 269),
+            ],
+        };
+        badgePlaceholder.Align = Align.Center;
+        Widget[] pages =
+        [
+            mine,
+            Scrolling(infoPage = new BadgeInfoPageController(context, storage)),
+            Scrolling(buyPage = new BadgeBuyPageController(context, storage)),
+        ];
+
+        Body.Add(tabSwitcher = new TabSwitcher(context, pages[0], pages[1], pages[2]).At(40, 50, 240, 28));
+        Body.Add(new Well().At(34, 77, 599, 272));
+        foreach (var page in pages)
+            Body.Add(page.At(34, 79, 597, 269));
+        OnBadgeUpdate();
+    }
+
+    public override ClanFragmentKind Kind => ClanFragmentKind.PlayerBadges;
+
+    /// <summary>Nothing tells of a subscription that begins or ends.</summary>
+    public void Update()
+    {
+        if (storage.CanSetActiveBadge != oldCanSetActiveBadge)
+            OnBadgeUpdate();
+    }
+
+    protected override void OnFirstFrame() => storage.OnBadgesUpdate += OnBadgeUpdate;
+
+    protected override void OnDestroyed() => storage.OnBadgesUpdate -= OnBadgeUpdate;
+
+    private static ScrollView Scrolling(Widget page) => new() { Content = page, Children = [new ScrollRail()] };
+
+    private void OnBadgeUpdate()
+    {
+        oldCanSetActiveBadge = storage.CanSetActiveBadge;
+        activePage.UpdateBadges();
+        infoPage.UpdateBadges();
+        buyPage.UpdateBadges();
+        tabSwitcher.UpdateView(oldCanSetActiveBadge);
+
+        badgeMark.Show(State.ProfileCache.LocalPlayer);
+        badgePlaceholder.Active = !badgeMark.Active;
+        badgePlaceholder.Text = oldCanSetActiveBadge || Context.Configuration.SellsSubscription
+            ? Texts.ClansProfileBadgeNone
+            : Texts.ClansProfileBadgesPlural(activePage.BadgeCount);
+    }
+}

@@ -1,0 +1,117 @@
+using R3;
+using Tarrowind.Clans.Events;
+using Tarrowind.Clans.Events.ClanBattle;
+
+namespace Tarrowind.Clans.Screens.Events;
+
+/// <summary>Follows the battle with the clock, and has it loaded again whenever it enters another stage.</summary>
+public abstract class BattleEventCard : EventCard
+{
+    /// <summary>In ticks, which are a second apart.</summary>
+    private const int SynchronizePeriod = 30;
+
+    private int synchronizeTimer = SynchronizePeriod;
+
+    protected BattleEventCard(ClansContext context, EventCardsContainer cardsContainer) : base(context, cardsContainer)
+    {
+        var battleEvent = BattleEvent = context.State.EventsCore!.BattleEvent;
+        battleEvent.OnSynchronizeFinished += OnEventSynchronized;
+        Own(Disposable.Create(() => battleEvent.OnSynchronizeFinished -= OnEventSynchronized));
+        AddComponent(new Ticker(OnTick));
+    }
+
+    public enum CardState
+    {
+        Undefined = 0,
+        CountDown = 1,
+
+        /// <summary>The time has come, and the clan is in no battle so far.</summary>
+        WaitBattle = 2,
+        InBattle = 3,
+
+        /// <summary>The final standings are not known yet.</summary>
+        EndingBattle = 4,
+
+        /// <summary>A reward waits.</summary>
+        EndBattle = 5,
+        Close = 6,
+    }
+
+    public CardState BattleState { get; private set; }
+
+    protected BattleEvent BattleEvent { get; }
+
+    public static CardState DetectNewState(BattleEvent battleEvent, long now) => battleEvent switch
+    {
+        { Battle: { } battle, HaveBattle: true } when battle.IsOnProcess(now) => CardState.InBattle,
+        _ when battleEvent.NextBattleTime < now => battleEvent.HaveBattle ? CardState.Close : CardState.WaitBattle,
+        { Battle.FinalBattleDataWasLoaded: false } => CardState.EndingBattle,
+        { Battle: { } battle } when !battleEvent.IsBattleRewardTaken(battle.id) || battleEvent.CanTakeTopReward() =>
+            CardState.EndBattle,
+        _ => now == battleEvent.NextBattleTime && battleEvent.HaveBattle ? CardState.Undefined : CardState.CountDown,
+    };
+
+    public override bool UpdateCardWithEvent(ClanEvent? clanEvent)
+    {
+        if (clanEvent != BattleEvent)
+            return false;
+
+        BattleState = DetectNewState(BattleEvent, Context.Core.Now);
+        OnTick();
+        LoadingRatingData();
+        return true;
+    }
+
+    public override void ExternalCheck()
+    {
+        if (!BattleEvent.IsSynchronizeSuccess)
+            Synchronize(force: true);
+    }
+
+    /// <summary>Once a second, and whenever the battle has been loaded.</summary>
+    protected abstract void UpdateView();
+
+    /// <summary>In any order; the position counts from 1.</summary>
+    protected abstract void OnClanLoaded(int position, Clan clan, BattleClanData data);
+
+    private void OnTick()
+    {
+        var (before, next) = (BattleState, DetectNewState(BattleEvent, Context.Core.Now));
+        if (next != before)
+        {
+            (BattleState, synchronizeTimer) = (next, SynchronizePeriod);
+            if (next == CardState.EndingBattle)
+                Synchronize(force: true);
+            else
+                BattleEvent.Invalidate();
+
+            if (next == CardState.Close || next == CardState.CountDown && before != CardState.Undefined)
+            {
+                DestroyCard();
+                return;
+            }
+        }
+        else if (--synchronizeTimer <= 0)
+        {
+            synchronizeTimer = SynchronizePeriod;
+            Synchronize(force: false);
+        }
+
+        UpdateView();
+    }
+
+    private void Synchronize(bool force) => BattleEvent.SynchronizeBattle(force).Forget();
+
+    private void OnEventSynchronized()
+    {
+        if (IsGone)
+            return;
+
+        if (BattleEvent.IsSynchronizeSuccess)
+            LoadingRatingData();
+        else
+            ShowError(() => Synchronize(force: true));
+    }
+
+    private void LoadingRatingData() => BattleRating.LoadClans(this, Context, BattleEvent, OnClanLoaded);
+}

@@ -1,0 +1,22 @@
+using Tarrowind.Clans.Events.ClanBattle;
+
+namespace Tarrowind.Clans.Screens.Events;
+
+/// <summary>The standings name clans only by their ids.</summary>
+internal static class BattleRating
+{
+    /// <summary>Loads each clan by itself. An answer is dropped when the owner has gone or the standings are newer.</summary>
+    public static void LoadClans(Behaviour owner, ClansContext context, BattleEvent battleEvent, Action<int, Clan, BattleClanData> loaded)
+    {
+        var (standings, state) = (battleEvent.Battle?.ClansData ?? [], context.State);
+        for (var i = 0; i < standings.Count; i++)
+            LoadClan(i + 1, standings[i]).Forget();
+
+        async Task LoadClan(int position, BattleClanData data)
+        {
+            Reply<Clan> reply = state.IsUserClan(data.id) ? state.Clan! : await state.ClanCache.LoadClanAsync(data.id);
+            if (!context.Failed(nameof(LoadClan), reply) && !owner.IsGone && battleEvent.Battle?.ClansData == standings)
+                loaded(position, reply.Value!, data);
+        }
+    }
+}

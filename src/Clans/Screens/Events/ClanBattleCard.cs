@@ -1,0 +1,79 @@
+using Tarrowind.Clans.Events.ClanBattle;
+
+namespace Tarrowind.Clans.Screens.Events;
+
+/// <summary>The battle on the landing: a countdown or a few words, and the place of the player's clan. It opens the rating.</summary>
+public sealed class ClanBattleCard : BattleEventCard
+{
+    private static readonly TextStyle cream = new(9) { Color = Theme.Cream };
+
+    private readonly Label caption = new() { Style = cream, Align = Align.Left, MaxLines = 2, MinWidth = 0 };
+    private readonly Label clock = new() { Style = Theme.Small with { Size = 9.5f } }, place = new() { Style = Theme.Bright(11) };
+    private readonly Pill plate;
+    private readonly RoundButton button;
+    private readonly Picture swords = new(Sprites.Icons.Swords);
+
+    public ClanBattleCard(ClansContext context, EventCardsContainer cardsContainer) : base(context, cardsContainer)
+    {
+        Sound = Sounds.Tap;
+        Clicked += context.Open.ShowBattleEvent;
+        plate = new Pill(Theme.Locked) { MinHeight = 17, Spacing = 3, Children = [caption, clock] };
+        Children =
+        [
+            new ClothPlate(ClothPlate.Battle) { Anchor = Anchor.Fill, RaysAt = new Vector2(27, 26) },
+            swords.At(9, 8, 35, 35),
+            new Column
+            {
+                Align = Align.Left, Spacing = 1, Children = [new TextLine(Theme.Bright(12.5f), Texts.ClansBattleTitle), plate],
+            }.At(50, 5, 100, 41),
+            button = new RoundButton(Sprites.Icons.Trophy, context.Open.ShowBattleEvent)
+            {
+                Anchor = Anchor.Right, Position = new Vector2(-9, 0),
+            },
+            place.At(24, 31, 24, 14),
+        ];
+    }
+
+    protected override void UpdateView()
+    {
+        var (words, until) = BattleWords.Of(BattleEvent, Context);
+        (caption.Text, clock.Active) = (words, until != null);
+        clock.Text = DateUtils.BuildHHMMSS((until ?? 0) - Context.Core.Now);
+        (plate.Color, plate.Padding) = clock.Active ? (Theme.Locked, new Borders(6, 0, 6, 0)) : (default, default);
+
+        var hasPrize = BattleState == CardState.EndBattle && Context.Configuration.HasBattlePrizes;
+        (button.Icon, button.Look) = hasPrize
+            ? (Sprites.Icons.Gift, ButtonLook.SmallRoundGo)
+            : (Sprites.Icons.Trophy, ButtonLook.SmallRoundWood);
+        button.Active = place.Active = BattleEvent.Battle != null;
+    }
+
+    protected override void OnClanLoaded(int position, Clan clan, BattleClanData data)
+    {
+        if (Context.State.IsUserClan(clan))
+            place.Text = ValidateHelper.PlaceToString(position);
+    }
+
+    protected override void ShowState(ControlState state) => swords.Scale = new Vector2(state == ControlState.Pressed ? 0.92f : 1);
+}
+
+internal static class BattleWords
+{
+    /// <summary>The server draws up the battles when their time has come. This long it is given to tell of ours.</summary>
+    private const int DrawSeconds = 10;
+
+    /// <summary>How the battle stands, and the Unix time that the words count down to, if any.</summary>
+    public static (Phrase Words, long? Until) Of(BattleEvent battleEvent, ClansContext context)
+    {
+        var (now, next) = (context.Core.Now, battleEvent.NextBattleTime);
+        return BattleEventCard.DetectNewState(battleEvent, now) switch
+        {
+            BattleEventCard.CardState.InBattle => (Texts.ClansBattleEnds, battleEvent.Battle!.EndDate),
+            BattleEventCard.CardState.EndingBattle => (Texts.ClansBattleCounting, null),
+            BattleEventCard.CardState.EndBattle when context.Configuration.HasBattlePrizes => (Texts.ClansBattleReward, null),
+            _ when battleEvent.Battle != null => (Texts.ClansBattleOver, null),
+            _ when now - next > DrawSeconds => (Texts.ClansBattleWait, null),
+            _ => (Texts.ClansBattleStarts, next),
+        };
+    }
+}

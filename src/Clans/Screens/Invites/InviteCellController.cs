@@ -1,0 +1,92 @@
+using System.Globalization;
+using Tarrowind.Referals;
+
+namespace Tarrowind.Clans.Screens.Invites;
+
+/// <summary>A friend who has installed the game through the player's link.</summary>
+public sealed class InviteCellController : Row
+{
+    public InviteCellController(ClansContext context, IPlayerProfile profile, RewardController reward)
+    {
+        (Background, Height, Spacing, Padding) = (Sprites.Kit.Card, 48, 8, new Borders(6, 0, 8, 2));
+        Children =
+        [
+            new PredefinedIconView(context.Core.ProfileIcons, 36) { Icon = profile.Icon },
+            new TextLine(Theme.Name, PlayerName.Of(profile)) { FlexibleWidth = 1, Shrinks = false },
+            reward,
+        ];
+    }
+}
+
+/// <summary>The reward for one friend, with the button that takes it or the word that it is taken.</summary>
+public sealed class RewardController : Row
+{
+    private const float FadeSeconds = 0.2f;
+
+    private readonly Button button;
+    private readonly Row takenGroup;
+    private readonly Particles sparkles = new(Effects.Sparkles) { Position = new Vector2(12) };
+
+    public RewardController(RewardedItem item, double reward, SpritePack currency, Action<RewardController> onClick)
+    {
+        (Item, Spacing) = (item, 4);
+        button = new Button(Texts.ClansInvTake) { Size = new Vector2(80, 32), Active = !item.RewardTaken };
+        button.Clicked += () =>
+        {
+            button.IsBusy = true;
+            onClick(this);
+        };
+        takenGroup = new Row
+        {
+            Spacing = 3, Active = item.RewardTaken,
+            Children =
+            [
+                new Picture(Sprites.Icons.Tick) { Width = 18 },
+                new TextLine(Theme.Name with { Color = Theme.FaintInk, Size = 11 }, Texts.ClansInvTaken),
+            ],
+        };
+        Children =
+        [
+            new Picture(currency.SmallIcon) { Width = 24, Children = [sparkles] },
+            new TextLine(Theme.Heading, RewardText(reward)),
+            new Widget { Size = new Vector2(88, 32), Children = [button, takenGroup] },
+        ];
+    }
+
+    public RewardedItem Item { get; }
+
+    public static string RewardText(double reward) => string.Create(CultureInfo.InvariantCulture, $"+{reward:0.##}");
+
+    public void RewardTaken()
+    {
+        Item.Take();
+        if (!IsRunning || takenGroup.Active)
+            return;
+
+        Stage.Sound.Play(Sounds.Reward);
+        sparkles.Play();
+        (takenGroup.Active, takenGroup.Alpha, button.IsBusy, button.BlocksInput) = (true, 0, true, false);
+        button.EndBusy(succeeded: true, () =>
+        {
+            button.Active = false;
+            takenGroup.FadeTo(1, FadeSeconds).InRealTime();
+        });
+    }
+
+    public void RewardNotTaken() => button.EndBusy(succeeded: false);
+}
+
+/// <summary>Somebody has opened the link, and has not installed the game so far.</summary>
+public sealed class UncollectedInviteController : Row
+{
+    /// <param name="timestamp">Unix time.</param>
+    public UncollectedInviteController(long timestamp)
+    {
+        (Background, Height, Spacing, Padding, Align) = (Sprites.Kit.CardDisabled, 32, 8, new Borders(13, 0, 8, 2), Align.Left);
+        Children =
+        [
+            new Picture(Sprites.Icons.Clock) { Width = 20 },
+            new TextLine(Theme.Text, ValidateHelper.ToMessageDate(DateUtils.FromUnixTimestamp(timestamp))),
+        ];
+    }
+}

@@ -1,0 +1,130 @@
+using Tarrowind.Referals;
+
+namespace Tarrowind.Clans.Screens.Invites;
+
+/// <summary>Two ways to invite friends, the clan's tag and the player's link, and what the link has earned.</summary>
+public sealed class InvitesFragment : ClanFragment
+{
+    private static readonly TextStyle cream = new(10.5f) { Color = Theme.Cream };
+
+    private readonly IReferralsModule referrals;
+    private readonly TextLine linkText = new(Theme.Note with { Color = Theme.Cream }) { Shrinks = false };
+    private readonly Column lists = new() { Spacing = 4, Padding = new Borders(7, 6, 9, 7), ExpandWidth = true };
+    private readonly EmptyCap noEventsCap = new(Sprites.Clans.Icons.People, Texts.ClansInvNone);
+
+    public InvitesFragment(ClansContext context, IReferralsModule referrals) : base(context, Texts.ClansInvTitle)
+    {
+        this.referrals = referrals;
+        var ways = Body.Add(new Column { Spacing = 10, ExpandWidth = true }.At(35, 54, 218, 293));
+        if (State.IsUserInClan)
+            ways.Add(CreateTagPlate(State.Clan!));
+        ways.Add(CreateLinkPlate());
+        Body.Add(new Well
+        {
+            Children =
+            [
+                new ScrollView { Anchor = Anchor.Fill, Margins = new Borders(1, 2, 1, 1), Content = lists, Children = [new ScrollRail()] },
+                noEventsCap,
+            ],
+        }.At(262, 53, 371, 296));
+    }
+
+    public override ClanFragmentKind Kind => ClanFragmentKind.Invites;
+
+    protected override void OnFirstFrame() => Load("OnInvitesLoadFailed", LoadAll, UpdateView).Forget();
+
+    private static ClothPlate Plate(ClothColors colors, params Widget[] content) => new(colors)
+    {
+        FlexibleHeight = 1,
+        Children = [new Column { Anchor = Anchor.Fill, Spacing = 5, Padding = new Borders(14, 9, 14, 11), Children = content }],
+    };
+
+    private static Label Explanation(Phrase words) => new(words) { Style = cream, Align = Align.Center, MaxLines = 2, MaxWidth = 190 };
+
+    private ClothPlate CreateTagPlate(Clan clan)
+    {
+        var tag = ValidateHelper.FormatClanTag(clan.Tag);
+        return Plate(ClothPlate.Clan,
+            new Row
+            {
+                Spacing = Theme.Gap,
+                Children = [new PredefinedIconView(Core.ClanIcons, 42) { Icon = clan.Icon }, new TextLine(Theme.Bright(20), tag)],
+            },
+            Explanation(Texts.ClansClanSearchHelp(tag)),
+            ShareButton(Texts.ClansInvCode, () => Share(null, Texts.ClansShareClanTagMessage(tag))));
+    }
+
+    private ClothPlate CreateLinkPlate() => Plate(ClothPlate.Player,
+        new Row
+        {
+            Spacing = 4,
+            Children =
+            [
+                new Picture(Context.Settings.hardCurPack.BigIcon) { Width = 36 },
+                new TextLine(Theme.Bright(24), RewardController.RewardText(referrals.InviteReward)),
+            ],
+        },
+        Explanation(Texts.ClansInvReward),
+        new Pill(Theme.Locked) { Size = new Vector2(190, 18), Padding = new Borders(8, 0, 8, 0), Children = [linkText] },
+        ShareButton(Texts.ClansInvLink, () => Share(referrals.ConnectionLink, Texts.ClansShareConnectionLink)));
+
+    private static Button ShareButton(Phrase words, Action share) =>
+        new(words, share) { Look = ButtonLook.Neutral, Icon = Sprites.Icons.Share, Size = new Vector2(170, 34) };
+
+    private void Share(string? url, Phrase words)
+    {
+        Stage.Platform.ShareUrl(url, Core.Services.Say(words));
+        Context.Confirm(Texts.ClansShared);
+    }
+
+    private async Task<Reply<RewardInformation>> LoadAll()
+    {
+        var playerId = State.Game.PlayerId;
+        if (!referrals.HasConnectionLink
+            && (await Replies.Of<string>((done, fail) => referrals.LoadLink(playerId, done, fail))).Failure is { } noLink)
+            return noLink;
+
+        var reply = await Replies.Of<RewardInformation>((done, fail) => referrals.LoadRewardInformation(playerId, done, fail));
+        if (reply.Value is not { } information)
+            return reply;
+
+        var installers = information.RewardedItems.Select(static item => item.InstallerId ?? "");
+        return (await State.ProfileCache.LoadPlayersAsync(installers)).Select(_ => information);
+    }
+
+    private void UpdateView(RewardInformation information)
+    {
+        linkText.Text = referrals.ConnectionLink;
+        var items = information.RewardedItems;
+        AddList(Texts.ClansInvToTake, [.. items.Where(static item => !item.RewardTaken).Select(CreateCell)]);
+        AddList(Texts.ClansInvTaken, [.. items.Where(static item => item.RewardTaken).Select(CreateCell)]);
+        AddList(Texts.ClansInvClicked, [.. information.ClickTimestamps.Select(static time => new UncollectedInviteController(time))]);
+        noEventsCap.Active = lists.Children.Count == 0;
+    }
+
+    private void AddList(Phrase title, Widget[] cells)
+    {
+        if (cells.Length > 0)
+            lists.Add(new Caption(title));
+        foreach (var cell in cells)
+            lists.Add(cell);
+    }
+
+    private InviteCellController CreateCell(RewardedItem item) => new(
+        Context, State.ProfileCache.GetCachedPlayer(item.InstallerId ?? ""),
+        new RewardController(item, referrals.InviteReward, Context.Settings.hardCurPack, reward => TakeRewardRequest(reward).Forget()));
+
+    private async Task TakeRewardRequest(RewardController pressed)
+    {
+        var reply = await Core.TakeInviteReward(pressed.Item);
+        if (Context.Failed("OnRewardTakeFailed", reply, Texts.ClansNotifErrorTakeInviteReward))
+        {
+            pressed.RewardNotTaken();
+            return;
+        }
+
+        var taken = reply.Value!.Rewards.Select(static item => item.InstallationId).Append(pressed.Item.InstallationId).ToHashSet();
+        foreach (var reward in lists.All<RewardController>(inactiveToo: true).Where(reward => taken.Contains(reward.Item.InstallationId)))
+            reward.RewardTaken();
+    }
+}

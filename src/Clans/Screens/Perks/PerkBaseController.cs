@@ -1,0 +1,42 @@
+using Tarrowind.GameCore.Adapters.Perks;
+
+namespace Tarrowind.Clans.Screens.Perks;
+
+/// <summary>One perk of a clan, with its level and what that brings.</summary>
+public class PerkBaseController : Clickable
+{
+    private readonly IGameAdapter game;
+    private readonly PerkView perkView;
+
+    public PerkBaseController(ClansContext context, PriceButton? upgradeButton = null)
+    {
+        (game, Sound, Width, FlexibleHeight) = (context.State.Game, Sounds.Tap, 92, 1);
+        Card = Add(new PerkCard(perkView = new PerkView(context, 48), upgradeButton) { Floating = true, Anchor = Anchor.Fill });
+        Card.Margins = default;
+    }
+
+    public GamePerk GamePerk { get; private set; } = null!;
+
+    public PerkData PerkData { get; private set; } = null!;
+
+    protected PerkCard Card { get; }
+
+    public void SetData(GamePerk gamePerk, PerkData perkData)
+    {
+        (GamePerk, PerkData) = (gamePerk, perkData);
+        UpdateViews();
+    }
+
+    protected virtual void UpdateViews()
+    {
+        var isAvailable = game.IsAvailablePerk(PerkData.Id);
+        perkView.SetData(GamePerk, PerkData);
+        Card.State = isAvailable ? PerkState.Learnt : PerkState.Locked;
+        Card.Description = Phrase.Of(PerkData.Description);
+        Card.Gain = isAvailable || PerkData.BlockedIconText == null
+            ? PerkData.LevelDataProvider.GetLevelBonus(GamePerk.level)
+            : Phrase.Of(PerkData.BlockedIconText);
+    }
+
+    protected override void ShowState(ControlState state) => perkView.Scale = new Vector2(state == ControlState.Pressed ? 0.94f : 1);
+}

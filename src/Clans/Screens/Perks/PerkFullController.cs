@@ -1,0 +1,65 @@
+using System.Globalization;
+using R3;
+
+namespace Tarrowind.Clans.Screens.Perks;
+
+/// <summary>A perk of the player's clan, with the button that raises it for those who may.</summary>
+public sealed class PerkFullController : PerkBaseController
+{
+    private readonly ClansContext context;
+    private readonly PerksStorage storage;
+    private readonly PriceButton upgradeButton;
+    private readonly Particles sparkles = new(Effects.Sparkles);
+
+    /// <summary>The level that the card showed when an upgrade was sent.</summary>
+    private int levelBefore;
+
+    public PerkFullController(ClansContext context, PerksStorage storage)
+        : this(context, storage, new PriceButton(context.Configuration.PerksConfig.pointPack.SmallIcon, ButtonLook.Go)) { }
+
+    private PerkFullController(ClansContext context, PerksStorage storage, PriceButton upgradeButton) : base(context, upgradeButton)
+    {
+        (this.context, this.storage, this.upgradeButton) = (context, storage, upgradeButton);
+        upgradeButton.Clicked += () => storage.LevelUpPerk(PerkData.Id).Forget();
+        Add(sparkles);
+
+        // All buttons wait for any upgrade: it changes what the clan can afford.
+        storage.OnTryLevelUpPerk += ShowLoader;
+        storage.OnLevelUpPerk += PerkLevelUp;
+        Own(Disposable.Create(() =>
+        {
+            storage.OnTryLevelUpPerk -= ShowLoader;
+            storage.OnLevelUpPerk -= PerkLevelUp;
+        }));
+    }
+
+    protected override void UpdateViews()
+    {
+        base.UpdateViews();
+        if (!storage.CanSpendPerk(PerkData, GamePerk, context.State.Clan))
+            return;
+
+        var (levels, next) = (PerkData.LevelDataProvider, GamePerk.level + 1);
+        (Card.State, Card.NextGain) = (PerkState.OnOffer, levels.GetLevelBonus(next));
+        upgradeButton.Price = levels.GetLevelUpPrice(next).ToString(CultureInfo.InvariantCulture);
+    }
+
+    private void ShowLoader() => (upgradeButton.IsBusy, levelBefore) = (true, GamePerk.level);
+
+    private void PerkLevelUp(bool levelUp)
+    {
+        if (!levelUp && upgradeButton.IsRunning)
+        {
+            upgradeButton.EndBusy(succeeded: false);
+            return;
+        }
+
+        upgradeButton.IsBusy = false;
+        if (!IsRunning || storage.State.PerkOf(PerkData.Id).level <= levelBefore)
+            return;
+
+        sparkles.Position = new Vector2(Width / 2, Height - 32);
+        sparkles.Play();
+        Stage.Sound.Play(Sounds.Upgrade);
+    }
+}

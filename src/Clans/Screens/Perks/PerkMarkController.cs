@@ -1,0 +1,31 @@
+namespace Tarrowind.Clans.Screens.Perks;
+
+/// <summary>The points that the clan can spend, and how far its spheres are towards the next one.</summary>
+public sealed class PerkMarkController : Row
+{
+    private static readonly TextStyle note = Theme.Note with { Size = 10 };
+
+    private readonly TextLine pointText = new(new TextStyle(18, Weight.Black) { Color = Theme.Ink });
+    private readonly Bar spheres;
+
+    public PerkMarkController(PerksConfig perksConfig)
+    {
+        (Background, Spacing, Padding) = (Sprites.Kit.Card, 4, new Borders(7, 0, 10, 2));
+        Children =
+        [
+            new Picture(perksConfig.pointPack.SmallIcon) { Width = 25 },
+            pointText,
+            new TextLine(note, Texts.ClansPerksPoints) { FlexibleWidth = 1 },
+            new TextLine(note, Texts.ClansPerksSpheres),
+            new Widget { Width = 12 },
+            spheres = new Bar(BarLook.Large) { Width = 200, Icon = perksConfig.spherePack.SmallIcon },
+        ];
+    }
+
+    public void SetData(long pointsCount, long sphereCount, long maxSphereCount)
+    {
+        pointText.Text = $"{pointsCount}";
+        spheres.Part = maxSphereCount > 0 ? (float)sphereCount / maxSphereCount : 0;
+        spheres.Text = $"{sphereCount} / {maxSphereCount}";
+    }
+}

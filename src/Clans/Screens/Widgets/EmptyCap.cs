@@ -1,0 +1,13 @@
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>Stands in the middle of a list that has nothing to show, and says why.</summary>
+public sealed class EmptyCap : Column
+{
+    private static readonly TextStyle letters = new(12.5f) { Color = Theme.FaintInk };
+
+    public EmptyCap(SpriteId picture, Phrase words)
+    {
+        (Floating, Spacing) = (true, Theme.Gap);
+        Children = [new Picture(picture) { Width = 48 }, new Label(words) { Style = letters, Align = Align.Center, MaxWidth = 250 }];
+    }
+}

@@ -1,0 +1,58 @@
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>Shows the top of its content, and rolls down to all of it. The content is as wide as the rolldown.</summary>
+public sealed class SimpleContentRolldown : Widget
+{
+    private const float RollSeconds = 0.2f;
+
+    private readonly Widget content;
+    private readonly float closedHeight;
+    private bool isTogglePending;
+
+    public SimpleContentRolldown(Widget content, float closedHeight)
+    {
+        (this.content, this.closedHeight, Height, Clips) = (content, closedHeight, closedHeight, true);
+        (content.Floating, content.Anchor) = (true, Anchor.FillTop);
+        Add(content);
+    }
+
+    /// <summary>With whether it is open now.</summary>
+    public event Block<bool>? OnRollEnds;
+
+    public bool Opened { get; private set; }
+
+    /// <param name="force">At once. Otherwise it begins with the end of the frame, and only once however often it is asked.</param>
+    public void ToggleRoll(bool force)
+    {
+        if (force || !IsRunning)
+        {
+            Height = Flip();
+            OnRollEnds.SafeInvoke(Opened);
+        }
+        else if (!isTogglePending)
+        {
+            isTogglePending = true;
+            Start(Roll());
+        }
+    }
+
+    protected override void OnDisabled() => isTogglePending = false;
+
+    private IEnumerable<Wait?> Roll()
+    {
+        yield return Wait.EndOfFrame;
+        if (!isTogglePending)
+            yield break;
+
+        this.Change(() => Height, height => Height = height, Flip(), RollSeconds)
+            .With(Ease.OutQuad).InRealTime().OnEnd(() => OnRollEnds.SafeInvoke(Opened));
+    }
+
+    /// <returns>The height that it is to have now.</returns>
+    private float Flip()
+    {
+        this.KillTweens();
+        (Opened, isTogglePending) = (!Opened, false);
+        return Opened ? MathF.Max(content.Height, closedHeight) : closedHeight;
+    }
+}

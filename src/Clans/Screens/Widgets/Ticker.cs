@@ -1,0 +1,17 @@
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>Calls once a second of real time while its object is active, for countdowns.</summary>
+public sealed class Ticker(Action tick) : Component, IUpdate
+{
+    private float untilTick = 1;
+
+    public void Update()
+    {
+        untilTick -= Stage.Clock.RealDelta;
+        if (untilTick > 0)
+            return;
+
+        untilTick = 1;
+        tick();
+    }
+}
