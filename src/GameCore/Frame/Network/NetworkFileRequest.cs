@@ -52,5 +52,10 @@ public class NetworkFileRequest(
         return content;
     }
 
-    protected override void ProcessError() => File.Delete(tempFileName);
+    protected override void ProcessError()
+    {
+        // Without a message nothing was written, and the folder may be what has failed.
+        if (Message != null)
+            File.Delete(tempFileName);
+    }
 }

@@ -84,8 +84,17 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data, Block<T>? on
 
     private Task<Reply<string>> Exchange()
     {
-        if (!Prepared)
-            Prepare();
+        try
+        {
+            if (!Prepared)
+                Prepare();
+        }
+        catch (Exception error) when (error is UriFormatException or IOException or UnauthorizedAccessException)
+        {
+            // Addresses come from servers, and a download needs the disk. The sender waits for a reply all the same.
+            return Task.FromResult<Reply<string>>(new Failure(0, error.Message));
+        }
+
         if (Message is not { } message)
             return Task.FromResult<Reply<string>>(new Failure(-1, "request is null"));
         if (!Deployment.IsAbsolute(Url))

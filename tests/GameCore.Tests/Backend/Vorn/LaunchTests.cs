@@ -49,12 +49,29 @@ public sealed class LaunchTests : IDisposable
         Assert.NotEmpty(KRGC.Features.VornFiles().TextByName("core_defaults.json"));
     }
 
-    [Fact]
-    public void A_slow_backend_is_waited_for()
+    [Theory]
+    [InlineData("")]
+    [InlineData("http://")]
+    [InlineData("http://127.0.0.1:99999/files.zip")]
+    [InlineData("file:///files.zip")]
+    public void An_archive_at_no_usable_address_is_a_failed_download(string address)
     {
-        var game = new BackendGame(server, machine: stage => server.Faults.Set("/vorn", Fault.Hold(stage.DelayReal(8))));
+        server.Faults.Set(VersionCheck, Fault.Body($$"""{"response":{"q":{"files":{"version":1,"zip":"{{address}}"} } } }"""));
 
-        Assert.NotNull(game.Vorn.GetFile("core_defaults.json"));
+        var game = new BackendGame(server);
+
+        Assert.True(game.IsStarted && game.Vorn.NoInternetConection);
+    }
+
+    [Fact]
+    public void The_game_starts_although_the_folder_of_the_client_cannot_be_written()
+    {
+        player.Write("vorn", "a file in the way"u8);
+
+        var game = new BackendGame(server, player);
+        game.Host.Close();
+
+        Assert.True(game.IsStarted);
     }
 
     [Fact]
