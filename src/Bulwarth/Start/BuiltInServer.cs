@@ -14,6 +14,8 @@ public sealed class BuiltInServer(Behaviour owner, Deployment deployment) : Reso
     /// <summary>Below the player's data folder.</summary>
     public const string Folder = "server";
 
+    private const string PortKey = "server_port";
+    private const int AnyPort = 0;
     private const float LongestStartSeconds = 10;
 
     protected override Task Load()
@@ -24,22 +26,34 @@ public sealed class BuiltInServer(Behaviour owner, Deployment deployment) : Reso
     }
 
     /// <summary>A method of its own, so that the server's assemblies are not loaded on the main loop.</summary>
-    private static async Task<(IAsyncDisposable Host, Uri Address)> StartHost(string folder, TimeProvider date)
+    private static async Task<(IAsyncDisposable Host, Uri Address)> StartHost(string folder, int port, TimeProvider date)
     {
-        var settings = new ServerSettings(folder) { Time = date, Log = static line => Log.Warning($"Server: {line}") };
-        var host = await ServerHost.Start(settings);
-        return (host, new Uri(host.Address));
+        try
+        {
+            var host = await ServerHost.Start(new ServerSettings(folder)
+            {
+                Urls = $"http://127.0.0.1:{port}", Time = date, Log = static line => Log.Warning($"Server: {line}"),
+            });
+            return (host, new Uri(host.Address));
+        }
+        catch (ServerStartException) when (port != AnyPort)
+        {
+            return await StartHost(folder, AnyPort, date);
+        }
     }
 
     private IEnumerable<Wait?> Start(TaskCompletionSource over)
     {
         var platform = owner.Stage.Platform;
-        var starting = Task.Run(() => StartHost(Path.Combine(platform.Folder.Path, Folder), platform.Date));
+        // That of the last run while it is free: invitations and pages open in a browser name it.
+        var port = platform.Preferences.Int(PortKey) is int last and > 0 and <= ushort.MaxValue ? last : AnyPort;
+        var starting = Task.Run(() => StartHost(Path.Combine(platform.Folder.Path, Folder), port, platform.Date));
         yield return Wait.ForAnswer(starting, LongestStartSeconds);
 
         if (starting.IsCompletedSuccessfully)
         {
             (var host, deployment.Server) = starting.GetAwaiter().GetResult();
+            platform.Preferences.Set(PortKey, deployment.Server.Port);
             // Last of all, and to the end: the next start finds the database closed.
             owner.Stage.Application.Listen(int.MaxValue, quitting: () => host.DisposeAsync().AsTask().GetAwaiter().GetResult());
         }

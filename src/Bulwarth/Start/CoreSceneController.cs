@@ -106,7 +106,7 @@ public sealed class CoreSceneController : AppController
         OpenWorld();
     }
 
-    /// <summary>When both the player and the game are ready, whoever of them comes first.</summary>
+    /// <summary>When both the player and the game are ready, in either order.</summary>
     private void OpenWorld()
     {
         if (isLaunched && isPlayerReady)

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features.CoreDefaults;
 
@@ -31,6 +33,23 @@ public class BuiltInServerTests
         host.Close();
 
         Assert.All(pages, page => Assert.Contains("<html", page));
+    }
+
+    [Fact]
+    public void A_link_that_was_passed_on_works_in_later_runs_unless_its_port_has_been_taken()
+    {
+        var host = Start();
+        var link = Core.ShareLink;
+        host.Close();
+
+        Start().Close();
+        Assert.Equal(link, Core.ShareLink);
+
+        using var stranger = new TcpListener(IPAddress.Loopback, new Uri(link).Port);
+        stranger.Start();
+        Start().Close();
+        Assert.NotEqual(link, Core.ShareLink);
+        Assert.True(KRGC.Features.Chronometer().IsValid);
     }
 
     [Fact]
