@@ -11,6 +11,7 @@ internal static class Program
         --content DIR             the folder that holds config/ and server/
         --country XX              what geolocation answers (default: this machine's country)
         --share-saves             let games fetch exported saves; a save holds its player's key
+        --force-update            tell every game that starts that it is too old to be played
         --empty                   begin a new database without the sample clans and players
         """;
 
@@ -62,6 +63,7 @@ internal static class Program
                 ["--content", var folder, ..] => (settings with { ContentFolder = folder }, 2),
                 ["--country", { Length: 2 } country, ..] => (settings with { Country = country }, 2),
                 ["--share-saves", ..] => (settings with { SharesSaves = true }, 1),
+                ["--force-update", ..] => (settings with { Flags = new() { NeedForcedUpdate = true } }, 1),
                 ["--empty", ..] => (settings with { HasSampleWorld = false }, 1),
                 _ => (settings, 0),
             };

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
@@ -27,7 +28,7 @@ public sealed class ServerHost : IAsyncDisposable
 
         Files = new RemoteFiles(Path.Combine(settings.ContentFolder, "config"), keys.VornSecret, database);
         Codes = new BonusCodes(Path.Combine(content, "codes.json"), database, time);
-        Backend = new VornPeer(keys, Files, Codes, database, time);
+        Backend = new VornPeer(keys, Files, Codes, database, time) { Flags = settings.Flags };
         Referrals = new ReferralsPeer(keys, players, pages, database, time);
         Geolocation = new GeolocationPeer(keys.GeoApiKey, settings.Country);
 
@@ -83,7 +84,7 @@ public sealed class ServerHost : IAsyncDisposable
             return host;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or SqliteException or JsonException
-            or FormatException or InvalidOperationException or System.Net.Sockets.SocketException)
+            or FormatException or InvalidOperationException or ArgumentOutOfRangeException or SocketException)
         {
             host?.listener.Dispose();
             database?.Dispose();

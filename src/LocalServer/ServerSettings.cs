@@ -1,4 +1,5 @@
 using Tarrowind.LocalServer.Clans;
+using Tarrowind.LocalServer.Vorn;
 
 namespace Tarrowind.LocalServer;
 
@@ -17,6 +18,9 @@ public sealed record ServerSettings(string? DataFolder)
 
     /// <summary>What geolocation answers at first. Null is this machine's country.</summary>
     public string? Country { get; init; }
+
+    /// <summary>What the backend tells starting games at first.</summary>
+    public LaunchFlags Flags { get; init; } = new();
 
     /// <summary>Whether exported saves can be fetched again. A save holds its player's key.</summary>
     public bool SharesSaves { get; init; } = true;

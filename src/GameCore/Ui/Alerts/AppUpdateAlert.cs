@@ -8,8 +8,16 @@ public sealed class AppUpdateAlert : Alert
     private AppUpdateAlert()
     {
         (Icon, Title, Message) = (Sprites.Icons.ArrowUp, Texts.KrgcUiUpdateTitle, Texts.KrgcUiUpdateMessage);
-        var defaults = KRGC.Features.CoreDefaults();
-        Content = view =>
-            new Button(Texts.KrgcUiUpdateButton, () => view.Stage.Platform.OpenApplicationStore(defaults.AppStoreLink));
+        Content = static _ => new StoreButton();
+    }
+
+    /// <summary>Made for each view: the alert outlives the features where one process plays several games.</summary>
+    private sealed class StoreButton : Row
+    {
+        public StoreButton()
+        {
+            var defaults = KRGC.Features.CoreDefaults();
+            Add(new Button(Texts.KrgcUiUpdateButton, () => Stage.Platform.OpenApplicationStore(defaults.AppStoreLink)));
+        }
     }
 }
