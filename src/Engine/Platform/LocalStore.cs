@@ -25,20 +25,28 @@ public sealed class LocalStore : IStore
 
     public event Action<string, PurchaseFault>? Failed;
 
-    /// <summary>Asks the player whether to buy; null for yes. Until somebody shows a question, it is always yes.</summary>
+    /// <summary>Asks the player whether to buy; null for yes. Without a dialog it is always yes.</summary>
     public Func<StoreProduct, Task<PurchaseFault?>> Ask { get; set; } = static _ => Task.FromResult<PurchaseFault?>(null);
 
     public async Task<Reply<IReadOnlyList<StoreOffer>>> Open(IReadOnlyList<StoreProduct> products)
     {
         await Task.Yield();
         this.products = products;
-        ReportUnconfirmed();
+        ReportUnconfirmed().Forget();
         return new Reply<IReadOnlyList<StoreOffer>>([.. products.Select(Offer)]);
     }
 
     public bool Owns(string product) => till.Owned.Contains(product);
 
-    public async void Buy(string product, string? replaced = null)
+    public void Buy(string product, string? replaced = null) => Sell(product, replaced).Forget();
+
+    public void Confirm(string transaction)
+    {
+        if (till.Unconfirmed.RemoveAll(purchase => purchase.Transaction == transaction) > 0)
+            folder.WriteJson(File, till);
+    }
+
+    private async Task Sell(string product, string? replaced)
     {
         await Task.Yield();
         var wanted = products.FirstOrDefault(other => other.Name == product);
@@ -62,15 +70,9 @@ public sealed class LocalStore : IStore
         Paid?.Invoke(purchase);
     }
 
-    public void Confirm(string transaction)
+    private async Task ReportUnconfirmed()
     {
-        if (till.Unconfirmed.RemoveAll(purchase => purchase.Transaction == transaction) > 0)
-            folder.WriteJson(File, till);
-    }
-
-    private async void ReportUnconfirmed()
-    {
-        // Whoever opened the store has its answer first.
+        // The answer of Open comes first.
         await Task.Yield();
         foreach (var purchase in till.Unconfirmed.ToArray())
             Paid?.Invoke(purchase);

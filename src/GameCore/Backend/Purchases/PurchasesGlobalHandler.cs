@@ -8,7 +8,7 @@ public delegate void PurchaseItemBlock(PurchaseVornItem[] items);
 public delegate void PurchasesGlobalBlock(
     string iapName, FailCode errorCode = FailCode.Common, string? errorMessage = null, string? receipt = null);
 
-/// <summary>Hears of every purchase, whether or not somebody still waits for it.</summary>
+/// <summary>Hears of every purchase, also of those that no caller waits for.</summary>
 /// <param name="OnSuccess">
 /// Grants the product and saves. It answers whether the save has reached the disk: only then is the purchase confirmed.
 /// </param>

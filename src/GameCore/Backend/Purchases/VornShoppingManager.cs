@@ -151,14 +151,15 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
     {
         var vorn = services!.Vorn;
         vorn.SetGlobalPurchaseObserver(new PurchasesGlobalHandler(OnSucceeded, (name, _, _, _) => OnCanceled(name), OnFailed));
-        if (vorn.NoInternetConection)
-            return;
-        UpdatePurchaseItemsPrices();
+        // Also without the backend: the store is open, and the player has paid.
         vorn.ProcessPendingProducts((name, _, _, _) =>
         {
             if (FindShopItemByIapName(name) is { } item)
                 vorn.CompletePendingPurchase(item, static (_, message) => Logger.Warning(Tag, message));
         });
+        if (vorn.NoInternetConection)
+            return;
+        UpdatePurchaseItemsPrices();
         VornInitFinish();
     }
 
