@@ -54,4 +54,17 @@ public sealed partial class CitySceneController
     }
 
     public bool HasBoosters() => BoosterShop.Permanent.Sum(world.Boosters.Stock) > 0;
+
+    protected override void OnEnabled() => world.Battles.WaveReplaced += Reenter;
+
+    protected override void OnDisabled() => world.Battles.WaveReplaced -= Reenter;
+
+    /// <summary>The town is built for one wave: its locks, its offers and the way into battle.</summary>
+    private void Reenter()
+    {
+        if (isDeparting)
+            return;
+        isDeparting = true;
+        scenes.Sequence.UnloadScene(SceneType.City).LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start();
+    }
 }

@@ -1,4 +1,10 @@
+using Tarrowind.Bulwarth.Configuration.Base;
+using Tarrowind.Bulwarth.Core;
 using Tarrowind.GameCore.Features.Vorn;
+using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.GameCore.Ui.Screens;
+using Tarrowind.GameCore.Ui.Settings;
+using Tarrowind.LocalServer.Hosting;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 
@@ -11,7 +17,66 @@ public sealed class BackendInGameTests : IDisposable
     private readonly DataFolder player = DataFolder.Temporary();
     private HeadlessHost host = null!;
 
-    private bool TellsOfBonus => host.Stage.Root.All<Label>().Any(label => label.Text == Texts.KrgcUiBonusTitle);
+    private bool TellsOfBonus => Says(Texts.KrgcUiBonusTitle);
+
+    [Fact]
+    public void A_forced_update_keeps_the_player_out_and_their_progress_for_the_next_version()
+    {
+        Start("code=WELCOME");
+        host.Close();
+        server.Peers.Backend.Flags = new() { NeedForcedUpdate = true };
+        host = server.NewHost(library, player);
+        var controller = host.Show(new Game(server.Address)).Get<CoreSceneController>()!;
+        host.Run(2);
+
+        host.Tap(host.Stage.Root.All<BattleButton>().Single());
+        host.PressKey(Key.Escape);
+        host.Run(1);
+        host.Tap(Texts.KrgcUiUpdateButton);
+        host.Run(2);
+
+        Assert.True(Says(Texts.KrgcUiUpdateTitle) && !controller.IsInitialized);
+        Assert.Equal([new Uri(server.Address, "/pages/game")], host.Opened);
+        host.Close();
+        server.Peers.Backend.Flags = new();
+        Start();
+        Assert.Equal(25.0, (double)Enter().Shopping.State.Crystals);
+    }
+
+    [Fact]
+    public void A_code_typed_in_the_city_pays_once_and_the_city_shows_the_wave_that_it_leads_to()
+    {
+        server.Peers.Codes.Add("WAVE2", """{"replace":{"wave_level":2}}""");
+        server.Peers.Codes.Add("SHORTCUT", """{"add":{"crystals":30},"replace":{"wave_level":12}}""");
+        Start("code=WAVE2");
+        Start();
+        var world = Enter();
+        Assert.False(host.Stage.Root.All<CityView>().Single().Town.Mine.IsUnlocked);
+
+        KRGC.Features.Screens().CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
+        host.Run(0.5f);
+        Redeem("SHORTCUT");
+        host.Tap(Texts.KrgcUiBonusTake);
+        host.Run(0.5f);
+        Redeem("SHORTCUT");
+
+        Assert.True(Says(Texts.KrgcUiCouponError));
+        Assert.Equal(30.0, (double)world.Shopping.State.Crystals);
+        var city = host.Stage.Root.All<CityView>().Single();
+        Assert.True(city.Town.Mine.IsUnlocked);
+        Assert.Contains(city.All<Plate>(), counter => counter.Amount == "12");
+
+        void Redeem(string code)
+        {
+            var row = host.Stage.Root.All<SettingRow>()
+                .Single(row => row.All<Label>().Any(label => label.Text == Texts.KrgcUiSettingsCoupon));
+            host.Tap(row.All<RoundButton>().Single());
+            host.Run(0.5f);
+            host.Type(code);
+            host.PressKey(Key.Enter);
+            host.Run(2);
+        }
+    }
 
     [Fact]
     public void The_code_of_a_launch_link_pays_once_although_the_player_leaves_at_the_opening_picture()
@@ -64,7 +129,31 @@ public sealed class BackendInGameTests : IDisposable
         Assert.Equal(pack.crystals, Enter().Shopping.State.Crystals);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_purchase_that_was_paid_before_a_kill_is_granted_when_the_player_enters_again(bool isBackendThere)
+    {
+        Start();
+        var pack = Enter().Shopping.ShopItems.First(item => item.type == TypeShopItem.CrystalsPack);
+        // The store has taken the money, and the game has not heard of it.
+        var store = new LocalStore(player);
+        host.Await(store.Open([new StoreProduct(pack.PlatformInAppName, ProductKind.Consumable, "", 1)]));
+        store.Buy(pack.PlatformInAppName);
+        host.Run(0.1f);
+        if (!isBackendThere)
+            server.Faults.Set("/vorn", Fault.Dead);
+
+        for (var starts = 0; starts < 2; starts++)
+        {
+            Start();
+            Assert.Equal((double)pack.crystals, (double)Enter().Shopping.State.Crystals);
+        }
+    }
+
     public void Dispose() => server.Dispose();
+
+    private bool Says(Phrase words) => host.Stage.Root.All<Label>().Any(label => label.Text == words);
 
     private void Start(string? launchQuery = null)
     {

@@ -14,11 +14,10 @@ public sealed class DebugScreen : DevModeController
         Children = [Entry(waveInput, ApplyWave), Entry(crystalInput, ApplyCrystals), Entry(goldInput, ApplyGold)];
     }
 
-    /// <summary>The town follows at the next visit.</summary>
     public void ApplyWave()
     {
         if (int.TryParse(waveInput.Text, CultureInfo.InvariantCulture, out var wave) && wave >= 1)
-            Apply(() => world.Battles.Level = world.Battles.CastleWave = wave - 1);
+            Apply(() => world.Battles.ReplaceWave(wave));
     }
 
     public void ApplyCrystals() => Give(crystalInput, world.Shopping.AddCrystals);

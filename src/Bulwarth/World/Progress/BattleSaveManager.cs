@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Saving;
 
-/// <summary>Keeps the player's progress in his save.</summary>
+/// <summary>Keeps the player's progress in the save.</summary>
 /// <param name="totalTime">Seconds lived since the first launch.</param>
 public sealed class BattleSaveManager(
     BattleSaveState state, GameConfiguration config, ISaveProvider saveManager, Func<long> totalTime) : ISaveable
@@ -42,11 +42,11 @@ public sealed class BattleSaveManager(
         }
     }
 
-    /// <summary>A bonus code may put the player before any wave of his castle.</summary>
+    /// <summary>A bonus code may put the player before any wave of their castle.</summary>
     public void ReplaceBasicParameters(JSONNode data)
     {
         if (data.Has(bonusWaveKey))
-            state.Level = state.CastleWave = Math.Max(0, data[bonusWaveKey].AsInt() - 1);
+            state.ReplaceWave(data[bonusWaveKey].AsInt());
     }
 
     public void Save() => saveManager.Save(SavePriority.Default);

@@ -14,7 +14,7 @@ public interface IBattleSaveState
     void IncrementBooster(BoosterType boosterType, int amount);
 }
 
-/// <summary>How far the player has come in his battles, and the boosters that he has in stock.</summary>
+/// <summary>How far the player has come in their battles, and the boosters that they have in stock.</summary>
 public sealed class BattleSaveState : IBattleSaveState
 {
     private readonly Dictionary<BoosterType, int> boosters = [];
@@ -30,6 +30,9 @@ public sealed class BattleSaveState : IBattleSaveState
     /// The player has gone to another castle. Also told while the game starts, when the waves won there are not known yet.
     /// </summary>
     public event Action<BattleSaveState>? CastleChosen;
+
+    /// <summary>The player stands before another wave without having fought for it.</summary>
+    public event Action? WaveReplaced;
 
     public int Level
     {
@@ -87,6 +90,13 @@ public sealed class BattleSaveState : IBattleSaveState
     {
         get => GetBoosterAmount(BoosterType.Hurricane);
         set => Stock(BoosterType.Hurricane, value);
+    }
+
+    /// <param name="wave">The next one to be played, counted from 1.</param>
+    public void ReplaceWave(int wave)
+    {
+        Level = CastleWave = Math.Max(1, wave) - 1;
+        WaveReplaced?.Invoke();
     }
 
     public int GetBoosterAmount(BoosterType boosterType) => boosters.GetValueOrDefault(boosterType);
