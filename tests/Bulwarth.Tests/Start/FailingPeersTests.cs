@@ -1,0 +1,106 @@
+using Tarrowind.Bulwarth.Core;
+using Tarrowind.GameCore.Adapters;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Features.GDPR;
+using Tarrowind.GameCore.Features.SaveExchange;
+using Tarrowind.GameCore.Features.Vorn;
+using Tarrowind.GameCore.Ui.Settings;
+using Tarrowind.LocalServer.Hosting;
+using Tarrowind.Referals;
+
+namespace Tarrowind.Bulwarth.Tests.Start;
+
+/// <summary>The whole game with each peer failing in each way. What a failure means in detail is tested with its client.</summary>
+public sealed class FailingPeersTests : IDisposable
+{
+    private const string Slow = "slow", WrongCheckValue = "wrong check value";
+
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+
+    private readonly TestServer server = new();
+    private readonly DataFolder files = DataFolder.Temporary();
+    private HeadlessHost host = null!;
+
+    public static MatrixTheoryData<string, string> Failures => new(
+        ["/time", "/vorn", "/game", "/geo", "/referrals", "/exchange", "/banners"], ["dead", "silent", Slow, "500", "garbage"]);
+
+    private static IGameAdapter Player => KRGC.Features.CoreDefaults().GameAdapter!;
+
+    [Theory]
+    [MemberData(nameof(Failures))]
+    [InlineData("/time", WrongCheckValue)]
+    [InlineData("/vorn", WrongCheckValue)]
+    [InlineData("/referrals", WrongCheckValue)]
+    public void The_game_starts_and_keeps_its_progress_and_only_a_slow_peer_is_believed(string peer, string fault)
+    {
+        host = server.NewHost(library, files);
+        if (peer is "/time" or "/vorn" or "/game" or "/geo")
+            Break(peer, fault);
+        var controller = host.Show(new Game(server.Address)).Get<CoreSceneController>()!;
+        if (peer == "/vorn" && fault == WrongCheckValue)
+        {
+            // Files that were changed on the way are not played with, and not taken for being offline either.
+            host.Run(2);
+            Assert.False(controller.IsInitialized);
+            Break(peer, "dead");
+            host.Tap(Texts.KrgcInitErrorBtn);
+        }
+
+        RunUntil(() => controller.IsInitialized);
+
+        Assert.Equal(fault == Slow, IsBelieved(peer, fault));
+        Assert.NotEmpty(server.Requests.To(peer));
+
+        Player.AddHardCurrency(70);
+        host.Close();
+        server.Faults.Clear();
+        host = server.NewHost(library, files);
+        host.Play(new Game(server.Address));
+        Assert.Equal(("70", true), (Player.CurrencyAmount, Player.PlayerId != ""));
+    }
+
+    public void Dispose() => server.Dispose();
+
+    /// <summary>Asks those peers that the start has not asked.</summary>
+    private bool IsBelieved(string peer, string fault)
+    {
+        var features = KRGC.Features;
+        return peer switch
+        {
+            "/time" => features.Chronometer().IsValid,
+            "/vorn" => !features.Vorn()!.NoInternetConection,
+            "/game" => Player.PlayerId != "",
+            "/geo" => host.Stage.Platform.Preferences.Text(GDPRFeature.GdprShowedKey) == Player.PlayerId,
+            "/referrals" => Ask(answer => features.Referrals()!.Referrals.TakeReward(Player.PlayerId,
+                server.Peers.Referrals.AddInstallation(Player.PlayerId, "friend"), _ => answer(true), (_, _) => answer(false))),
+            "/exchange" => Ask(answer =>
+                features.SaveExchange()!.ExportCurrentSave("", () => answer(true), (_, _) => answer(false))),
+            _ => Ask(answer => features.AllFeatures.OfType<IOtherGames>().Single().Load(games => answer(games.Count > 0))),
+        };
+
+        bool Ask(Action<Action<bool>> ask)
+        {
+            List<bool> answers = [];
+            Break(peer, fault);
+            ask(answers.Add);
+            RunUntil(() => answers.Count > 0);
+            host.Run(1);
+            return Assert.Single(answers);
+        }
+    }
+
+    /// <summary>A slow peer answers just before the shortest time-out.</summary>
+    private void Break(string peer, string fault) =>
+        server.Faults.Set(peer, fault == Slow ? Fault.Hold(host.Stage.DelayReal(4)) : TestServer.FaultOf(fault));
+
+    /// <summary>Only frames let time pass here, so a frame that waited for a held answer would never end.</summary>
+    private void RunUntil(Func<bool> isOver)
+    {
+        for (var frames = 0; !isOver(); frames++)
+        {
+            Assert.True(frames < 30 * 60, "The game waits for ever.");
+            host.NextFrame();
+        }
+    }
+}
