@@ -142,8 +142,8 @@ public sealed class LocalPlayer : IPlayer
                 firstDayTimestamp = DateUtils.AddDays(firstDayTimestamp, tooOld);
             }
 
-            for (; passed > 0; passed--)
-                days[daysCount + 1] = days[daysCount++];
+            Array.Fill(days, days[daysCount], daysCount + 1, passed);
+            daysCount += passed;
         }
 
         days[daysCount] = new Day(score, spheres);

@@ -22,7 +22,7 @@ public sealed class CoreDefaultsFeature(IAppEvents appEvents, Deployment deploym
     /// <summary>Kept while a pause waits to be measured.</summary>
     private long? saveTimeBeforePause;
 
-    /// <summary>Both adapters are there. Told once: whoever comes later finds them below.</summary>
+    /// <summary>Both adapters are there. Raised once: later readers use the properties.</summary>
     public event Block? OnGameConnectedToCore;
 
     /// <summary>None before the game has started.</summary>

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Settings;
 
-/// <summary>The way to another game. It waits until somebody tells it to which one.</summary>
+/// <summary>The way to another game. It shows a spinner until it is given one.</summary>
 public sealed class GameButton : FaceButton
 {
     private const float FadeSeconds = 0.2f, IconSize = 34;

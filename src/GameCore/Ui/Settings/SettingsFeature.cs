@@ -11,7 +11,7 @@ public enum UserSettingType
 }
 
 /// <summary>The player's switches. They act at once and are kept in the save.</summary>
-/// <param name="sound">Obeys them, whoever plays.</param>
+/// <param name="sound">All sound and music goes through it.</param>
 public sealed class SettingsFeature(SoundPlayer sound)
     : Feature(FeatureDependencyType.Settings, "Settings Feature"), ICoreSaveable
 {

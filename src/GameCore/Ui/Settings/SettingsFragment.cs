@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.GameCore.Ui.Settings;
 
-/// <summary>The player's switches, who he is, and where he finds help.</summary>
+/// <summary>The player's switches, their name, and where they find help.</summary>
 public sealed class SettingsFragment : Fragment
 {
     /// <summary>Both together are as wide as three other games.</summary>
