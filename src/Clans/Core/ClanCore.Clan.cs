@@ -8,7 +8,7 @@ public sealed partial class ClanCore
         if (state.UserStatus.InClan() || state.Clan != null)
             return Failure.Unknown;
         var reply = await Pay(Params.createClanCost, PlaceOfSpendResources.CreateClan,
-            () => Connection.CreateClan(edit, state.Game.GenerateAdditionalDataForCreateClan()));
+            async () => Doubted(await Connection.CreateClan(edit, state.Game.GenerateAdditionalDataForCreateClan())));
         if (reply.Value is not { } clan)
             return reply.Failure!.Value;
 
@@ -39,7 +39,7 @@ public sealed partial class ClanCore
         if (!state.Role.IsAdministrator())
             return Failure.Unknown;
         var clan = state.Clan!;
-        var reply = Confirmed(await Connection.DeleteClan(clan.Id, PlayerId));
+        var reply = Confirmed(Doubted(await Connection.DeleteClan(clan.Id, PlayerId)));
         if (reply.Succeeded)
             Leave(clan, isDisbanded: true);
         return reply;
@@ -52,7 +52,8 @@ public sealed partial class ClanCore
             return Failure.Unknown;
         state.ClanModules.Tell(module => module.OnJoiningClan(clan));
         var game = state.Game;
-        var reply = Confirmed(await Connection.JoinToClan(PlayerId, clan.Id, game.Score, game.GenerateAdditionalScoreData()));
+        var reply = Confirmed(
+            Doubted(await Connection.JoinToClan(PlayerId, clan.Id, game.Score, game.GenerateAdditionalScoreData())));
         if (!reply.Succeeded)
             return reply;
 
@@ -66,12 +67,10 @@ public sealed partial class ClanCore
         if (!state.UserStatus.InClan() || state.Clan is not { } clan)
             return Failure.Unknown;
         var isAdministrator = state.Role.IsAdministrator();
-        var reply = await Connection.LeaveClan(PlayerId, clan.Id);
-        if (reply.Value is { success: true })
+        var reply = Doubted(Confirmed(await Connection.LeaveClan(PlayerId, clan.Id)));
+        if (reply.Succeeded)
             Leave(clan, isAdministrator);
-        else
-            state.Validated = false;
-        return Confirmed(reply);
+        return reply;
     }
 
     /// <summary>Also accepts an applicant.</summary>
@@ -87,6 +86,14 @@ public sealed partial class ClanCore
 
     public async Task<Reply<ClanUser[]>> GetIncomingPlayers() =>
         state.Role.IsModerator() ? await Connection.GetIncomingPlayers(PlayerId, state.Clan!) : Failure.Unknown;
+
+    /// <summary>A failed change of membership may only have lost its reply, so screens validate again.</summary>
+    private Reply<T> Doubted<T>(Reply<T> reply)
+    {
+        if (!reply.Succeeded)
+            state.Validated = false;
+        return reply;
+    }
 
     private async Task<Reply<Null>> Enter(Clan clan)
     {
@@ -104,6 +111,10 @@ public sealed partial class ClanCore
 
     private void Leave(Clan clan, bool isDisbanded)
     {
+        // A validation has overtaken the reply, and the player is in another clan by now.
+        if (state.Clan != null && !state.IsUserClan(clan))
+            return;
+
         DropLoadsUnderWay();
         state.UserStatus = isDisbanded ? UserStatus.ClanDisbanded : UserStatus.Left;
         if (isDisbanded)
@@ -118,7 +129,7 @@ public sealed partial class ClanCore
         state.ClanModules.Tell(static module => module.OnClanLeaved());
     }
 
-    /// <param name="playerId">Who it is done to.</param>
+    /// <param name="playerId">The member or applicant concerned.</param>
     /// <param name="ask">Gets that player, the moderator and the clan.</param>
     /// <param name="apply">Does the same to the record of the clan.</param>
     private async Task<Reply<Null>> Moderate(

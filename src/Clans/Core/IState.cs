@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans;
 
-/// <summary>What the clans know of the player. Everybody reads it; only the core writes.</summary>
+/// <summary>What the clans know of the player. Screens and modules read it; only the core writes.</summary>
 public interface IState
 {
     /// <summary>Whenever the clan is set, be it the same one or none.</summary>
@@ -11,7 +11,7 @@ public interface IState
     /// <summary>Only moderators hear of it.</summary>
     event Block? OnJoinRequestsCountChanged;
 
-    /// <summary>The player has promoted, demoted or kicked somebody.</summary>
+    /// <summary>The player has promoted, demoted or kicked a member.</summary>
     event Block? OnUserPerformImportantAction;
 
     event Block? OnUserRegistered;
@@ -28,7 +28,7 @@ public interface IState
 
     bool ClansIntroduced { get; }
 
-    /// <summary>Says "in a clan" until <see cref="Initialized"/>, so that nobody joins a second one.</summary>
+    /// <summary>Says "in a clan" until <see cref="Initialized"/>, so that the player cannot join a second one.</summary>
     UserStatus UserStatus { get; }
 
     ClanUser? User { get; }

@@ -137,6 +137,44 @@ public sealed class MembershipTests : ClansTest
         Assert.Equal((false, null), (bob.State.IsUserInClan, bob.State.Clan));
     });
 
+    [Fact]
+    public void A_late_reply_to_leaving_does_not_take_the_player_out_of_their_next_clan() => Play(async () =>
+    {
+        var (bob, late) = ((await ClanOf("Ann", "Bob"))[1], new TaskCompletionSource());
+        Faults.Set("/clans/clan-user/leave-clan", Fault.HoldReply(late.Task), 1);
+        var leaving = bob.Core.LeaveClan();
+        await Pause();
+        await bob.Refresh();
+        await bob.Found("Bobcats");
+
+        late.SetResult();
+        await Succeeds(leaving);
+
+        Assert.Equal("Bobcats", bob.State.Clan?.Title);
+    });
+
+    [Theory]
+    [InlineData("clan/create")]
+    [InlineData("clan-user/join-clan")]
+    [InlineData("clan/delete")]
+    public void A_change_of_membership_whose_reply_is_lost_asks_for_a_validation(string path) => Play(
+        async () =>
+        {
+            var (ann, bob) = ((await ClanOf("Ann"))[0], await World.AddPlayer("Bob"));
+            Faults.Set($"/clans/{path}", Fault.LostReply, 1);
+            var (player, change) = path switch
+            {
+                "clan/create" => (bob, bob.Core.CreateClanRequest(new ClanEdit(bob.Id) { Title = "Bobcats" })),
+                "clan/delete" => (ann, ann.Core.DeleteClan()),
+                _ => (bob, bob.Core.JoinClan(new Clan(ann.State.Clan!.Id))),
+            };
+
+            Assert.Equal((false, false), ((await change).Succeeded, player.State.Validated));
+            await player.Refresh();
+            Assert.Equal(player == bob, player.State.IsUserInClan);
+        },
+        AsShipped);
+
     [Theory]
     [InlineData("clan-user/view", """{"error_code":0,"response":7}""")]
     [InlineData("clan-user/view", """{"error_code":0}""")]

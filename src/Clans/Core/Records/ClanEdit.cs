@@ -21,7 +21,7 @@ public sealed class ClanEdit(string adminId, Clan? clan = null)
 
     private (string, string, Icon, string, double, bool) Values => (Title, Description, Icon, Country, JoinRequirement, IsPublic);
 
-    /// <summary>Whether both describe the same clan, whoever filled them in.</summary>
+    /// <summary>Compares the settings, and not <see cref="adminId"/>.</summary>
     public static bool Equals(ClanEdit? a, ClanEdit? b) => a?.Values == b?.Values;
 
     public ClanEdit Clone() => (ClanEdit)MemberwiseClone();
