@@ -46,7 +46,7 @@ internal sealed class GlobalChat(ClanRules rules, Roster roster, Database databa
     private void TakeTurn(Player player)
     {
         var account = roster.AccountOf(player.Id);
-        if (time.Now < account.NextGlobalMessage)
+        if (ClanRules.IsRunning(rules.GlobalMessageInterval, account.NextGlobalMessage, time.Now))
             throw new Refusal(ClanErrors.TooSoon, "Too soon after the last message");
 
         account.NextGlobalMessage = ClanRules.EndOf(rules.GlobalMessageInterval, time.Now);

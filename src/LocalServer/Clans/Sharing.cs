@@ -13,7 +13,7 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
         var (type, resource) = (request.Integer("resource_type", 0, int.MaxValue), request.Integer("resource_id", long.MinValue));
         var value = Value(request);
         var (account, now) = (roster.AccountOf(player.Id), time.Now);
-        if (now < account.NextRequest)
+        if (ClanRules.IsRunning(rules.RequestInterval, account.NextRequest, now))
             throw new Refusal(ClanErrors.TooSoon, "Too soon after the last request");
 
         account.NextRequest = ClanRules.EndOf(rules.RequestInterval, now);
@@ -71,21 +71,19 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
     }
 
     /// <summary>Grabbing a gift again succeeds, so that a client whose answer was lost can ask once more.</summary>
+    /// <returns>A false flag when one of them is not the player's: after an error the client would ask for ever.</returns>
     public JsonObject Grab(Player player, Request request)
     {
-        foreach (var id in request.List("donations", MaxGiftsPerGrab))
-        {
-            var found = database.Execute(
-                """
-                UPDATE donations SET is_grabbed = 1
-                WHERE id = @id AND (SELECT player_id FROM requests WHERE id = request_id) = @owner
-                """,
-                new { id, owner = player.Id });
-            if (found == 0)
-                throw new Refusal(ClanErrors.NotFound, "No such gift for this player");
-        }
-
-        return new() { ["grabbed"] = true };
+        var ids = request.List("donations", MaxGiftsPerGrab).Distinct().ToList();
+        var areOwn = ids.Count == database.Number(
+            """
+            SELECT count(*) FROM donations JOIN requests ON requests.id = request_id
+            WHERE donations.id IN @ids AND requests.player_id = @Id
+            """,
+            new { ids, player.Id });
+        if (areOwn)
+            database.Execute("UPDATE donations SET is_grabbed = 1 WHERE id IN @ids", new { ids });
+        return new() { ["grabbed"] = areOwn };
     }
 
     /// <summary>Gives at most one gift's worth. The last gift may overfill the request: its donor pays for all of it.</summary>

@@ -46,9 +46,10 @@ public sealed class ModuleTests
 
         await clan.AdminDoes("kick", ann);
         var ids = (await clan.Gifts(ann)).ConvertAll(gift => gift.Row("donation_id"));
-        Assert.Equal(ClanErrors.NotFound, (await Grab(ids[0], "77")).Code);
+        Assert.Equal("false", (await Grab(ids[0], "77")).Value.Row("grabbed"));
         Assert.Equal(2, (await clan.Gifts(ann)).Count);
-        Assert.Equal((0, 0), ((await Grab(ids[0], ids[1])).Code, (await Grab(ids[0], ids[1])).Code));
+        for (var attempt = 0; attempt < 2; attempt++)
+            Assert.Equal("true", (await Grab(ids[0], ids[1])).Value.Row("grabbed"));
         Assert.Empty(await clan.Gifts(ann));
 
         Task<Envelope> Grab(string first, string second) =>

@@ -100,7 +100,7 @@ public sealed class RightsTests
                 var reply = await scene.Clan.Send(scene.Players[role], PathOf(name), Commands[name].Members(scene));
 
                 isUnchanged = server.Dump() == before;
-                if (reply.Code != 0)
+                if (reply.Code != 0 || (bool?)reply.Value["grabbed"] == false)
                     Assert.True(isUnchanged, $"The refused command of the {role} left traces");
                 else if (!new[] { "successful", "success", "score_updated" }.Any(flag => (bool?)reply.Value[flag] == false))
                     succeeded.Add(role);
