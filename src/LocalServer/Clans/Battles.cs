@@ -13,11 +13,11 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
 
     public long NextStart => LatestStart + Week;
 
-    /// <summary>Draws up the battles of the week, unless their day has passed without anybody playing.</summary>
-    public void Begin(long starts)
+    /// <summary>Draws up the battles of the week, unless their day has passed while the server was off.</summary>
+    public bool TryBegin(long starts)
     {
         if (time.Now >= starts + Duration)
-            return;
+            return false;
 
         var clans = database.All<long>(
             "SELECT id FROM clans WHERE is_deleted = 0 AND member_count >= @MinBattleMembers ORDER BY score DESC, id", rules);
@@ -40,6 +40,8 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
                 """,
                 new { battleId, starts, rivals = rivals.ToList() });
         }
+
+        return true;
     }
 
     /// <summary>Counts a victory for the best clan of each battle that has ended, if it scored at all.</summary>

@@ -12,16 +12,23 @@ internal sealed class ClanCalendar(
     {
         var today = time.Today;
         var (day, battleStart) = database.First<(long, long)?>("SELECT day, battle_start FROM calendar") ?? Begin(today);
-        if (today > day)
-            BeginDay(today, isNewWeek: WeekOf(today) > WeekOf(day));
+
+        // Earlier dates count as new too: a clock that was once years ahead must not stop the calendar for years.
+        var (isNewDay, isNewWeek) = (today != day, WeekOf(today) != WeekOf(day));
+        if (isNewDay)
+            BeginDay(today, isNewWeek);
 
         battles.DecideEnded();
-        if (battles.LatestStart is var start && start > battleStart)
+        var hasBattleBegun = false;
+        if (battles.LatestStart is var start && start != battleStart)
         {
-            battles.Begin(start);
+            hasBattleBegun = battles.TryBegin(start);
             database.Execute("UPDATE calendar SET battle_start = @start", new { start });
         }
 
+        // After the draw, or their waves would not count in the battle.
+        if (isNewDay || hasBattleBegun)
+            players.Play(isNewWeek);
         players.Respond();
     }
 

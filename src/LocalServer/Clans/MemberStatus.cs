@@ -71,12 +71,21 @@ internal sealed class MemberStatus(
         var counts = member.Role >= Role.Member;
         if (counts)
         {
-            AnnounceNewLeader(member, score);
-            battles.Report(member, score);
-
             // Fewer spheres than last time mean that the player's count was reset, not that the clan loses any.
             perks.Collect(member, Math.Max(0, spheres - member.Spheres));
             member.Spheres = spheres;
+        }
+
+        return new() { ["score_updated"] = counts, ["clan_score"] = SetScore(member, score).Score };
+    }
+
+    /// <summary>Takes a player's total score into their clan, its tops and its battle. An applicant's is only noted.</summary>
+    public Clan SetScore(Member member, double score)
+    {
+        if (member.Role >= Role.Member)
+        {
+            AnnounceNewLeader(member, score);
+            battles.Report(member, score);
             database.Execute(
                 "UPDATE clans SET daily_gain = daily_gain + @gain, weekly_gain = weekly_gain + @gain WHERE id = @ClanId",
                 new { member.ClanId, gain = score - member.Score });
@@ -86,7 +95,7 @@ internal sealed class MemberStatus(
         roster.Save(member);
         var clan = roster.Recount(member.ClanId);
         badges.Award(clan);
-        return new() { ["score_updated"] = counts, ["clan_score"] = clan.Score };
+        return clan;
     }
 
     private void AnnounceNewLeader(Member member, double score)

@@ -1,9 +1,39 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>Sample players answer applications and give to requests, so that nobody waits for them in vain.</summary>
-internal sealed class SamplePlayers(Roster roster, Membership membership, Sharing sharing, Database database, TimeProvider time)
+/// <summary>
+/// Sample players do what a player alone would wait for in vain: they answer applications, give to requests, and win enough
+/// waves to keep the tops of the day and the week and the battles from being empty.
+/// </summary>
+internal sealed class SamplePlayers(
+    Players players, Roster roster, Membership membership, MemberStatus status, Sharing sharing, Database database,
+    TimeProvider time)
 {
     private const long ResponseSeconds = 20;
+
+    /// <summary>Few enough for a real player to overtake them.</summary>
+    private const int MostWaves = 3;
+
+    private const double ShareWhoPlay = 0.3;
+
+    /// <summary>Some of them win a few waves. Days on which the server was off are not made up for.</summary>
+    public void Play(bool isNewWeek)
+    {
+        var random = new Random((int)(time.Now % int.MaxValue));
+        var samples = database.All<Player>("SELECT players.* FROM sample_players JOIN players ON id = player_id ORDER BY number");
+        foreach (var player in samples)
+        {
+            var waves = random.NextDouble() < ShareWhoPlay ? 1 + random.Next(MostWaves) : 0;
+            player.SetScore(player.Score + waves, time.Today);
+            SetWeeklyScore(player, (isNewWeek ? 0 : player.WeeklyScore) + waves);
+            players.Save(player);
+            if (waves > 0 && roster.FindMember(player.Id) is { } member)
+                status.SetScore(member, player.Score);
+        }
+    }
+
+    /// <summary>The tops rank the column, and profiles show what is in the game's data.</summary>
+    public static void SetWeeklyScore(Player player, double score) =>
+        (player.WeeklyScore, player.Data) = (score, new JsonObject { ["core_weekly_score"] = score }.ToJsonString());
 
     public void Respond()
     {

@@ -57,9 +57,8 @@ internal sealed class SampleWorld(
         (player.Nick, player.Icon) = (nick, Clan.IconOf(random.Next(IconCount)));
         player.Country = random.Next(4) > 0 ? clan.Country : countries[random.Next(countries.Length)];
         (player.Score, player.UpdatedDay) = (score, time.Today);
-        player.WeeklyScore = Math.Min(score, random.Next(14));
+        SamplePlayers.SetWeeklyScore(player, Math.Min(score, random.Next(14)));
         player.DailyScore = Math.Min(player.WeeklyScore, random.Next(5));
-        player.Data = new JsonObject { ["core_weekly_score"] = player.WeeklyScore }.ToJsonString();
         players.Save(player);
 
         var member = roster.AddMember(player.Id, clan.Id, score);

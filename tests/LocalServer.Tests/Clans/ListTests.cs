@@ -94,4 +94,40 @@ public sealed class ListTests
         Assert.NotEmpty((await server.Clans(player, "chat/read-all", new() { ["page"] = 1 })).Value["messages"].Items());
         Assert.InRange(server.Host.Query<int>("SELECT count(DISTINCT nick) FROM players")[0], 280, 340);
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(30)]
+    [InlineData(-400)]
+    public async Task The_sample_world_fills_the_tops_on_any_later_day_and_after_the_clock_was_put_back(int days)
+    {
+        await using var server = await ServerUnderTest.Start(new ServerSettings(null));
+        var clan = await TestClan.Found(server);
+        server.Advance(days);
+
+        foreach (var type in new[] { "daily", "weekly" })
+        {
+            var form = new Form { ["type"] = type, ["page"] = 1 };
+            Assert.NotEmpty((await clan.Send(clan.Admin, "top/get-top", form)).Value["top"].Items());
+        }
+
+        Assert.NotEmpty(server.Host.Query<string>(
+            "SELECT id FROM players WHERE updated_day = @today AND daily_score > 0 AND weekly_score > 0",
+            new { today = server.Now / 86_400 }));
+        Assert.Empty(server.Host.Query<string>(
+            "SELECT id FROM players JOIN members ON id = player_id WHERE players.score != members.score"));
+    }
+
+    [Fact]
+    public async Task Sample_clans_score_in_a_battle_that_begins_in_the_middle_of_a_day()
+    {
+        await using var server = await ServerUnderTest.Start(new ServerSettings(null));
+        server.Advance(days: 3);
+        var clan = await TestClan.Found(server);
+        server.Advance(hours: 3);
+
+        var battle = (await clan.Send(clan.Admin, "clan-user/battle-info", new() { ["battle_id"] = 1 })).Value["battle"]!;
+
+        Assert.Contains(battle["clans"].Items(), rival => (double)rival["score"]! > 0);
+    }
 }
