@@ -37,6 +37,10 @@ public sealed class GlobalChat(ClanCore core, GlobalChatConfig config) : ClanMod
 
     public bool HasMessages => HasSubscription || MessagesCount > 0;
 
+    /// <summary>A save made under a clock that was far ahead must not lock the chat until then.</summary>
+    public override void OnGameConnected() =>
+        NextMessageTime = Math.Min(NextMessageTime, core.Now + config.sendMessageInterval.Value);
+
     /// <summary>Gives the free messages, once.</summary>
     public void SetIntroduced()
     {

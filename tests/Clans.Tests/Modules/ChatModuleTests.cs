@@ -74,6 +74,20 @@ public sealed class ChatModuleTests : ClansTest
             is [GlobalChatFeedItem { feedInfo.clanTitle: "Bobcats" }, GlobalChatFeedItem { feedInfo.message: "Hallo" }]);
     });
 
+    [Fact]
+    public void A_clock_that_was_a_year_ahead_does_not_lock_the_global_chat_for_a_year() => Play(async () =>
+    {
+        var bob = await World.AddPlayer("Bob");
+        await Succeeds(bob.Core.SendGlobalChatMessage("de", new ChatMessage("From the future")));
+        bob.Core.Services.Save();
+
+        World.Skip(TimeSpan.FromDays(-365));
+        bob = await World.Restart(bob);
+
+        Assert.InRange(bob.State.GlobalChat!.TimeTillNextMessage, 0, 30);
+        await Succeeds(bob.Core.SendGlobalChatMessage("de", new ChatMessage("Back again")));
+    });
+
     [Theory]
     [InlineData(true, "rgstrd clnsIntrdcd pshs_enbld clnbdgs plrbdgs stckrs wrhs glbcht prksstrg evntsCr")]
     [InlineData(false, "rgstrd clnsIntrdcd pshs_enbld")]

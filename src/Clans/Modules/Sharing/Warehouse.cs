@@ -21,7 +21,12 @@ public sealed partial class Warehouse(ClanCore core, WarehouseConfig config) : C
 
     private WarehouseAdditionalBadges? Badges => core.State.PlayerBadgesStorage?.WarehouseBadges;
 
-    public override void OnGameConnected() => resources = [.. Game.CreateResourceList().OfType<GameResource>()];
+    public override void OnGameConnected()
+    {
+        resources = [.. Game.CreateResourceList().OfType<GameResource>()];
+        // The save may have been made under a clock that was far ahead.
+        State.RequestBlockingTime = Math.Min(State.RequestBlockingTime, core.Now + config.blockRequestInterval);
+    }
 
     public List<GameResource> GenerateAvailableResourcesList() => [.. resources.Where(Game.IsAvailableResource)];
 
