@@ -82,14 +82,23 @@ public sealed class CoreSceneController : AppController
             ShowErrorAlert(() => ValidateLocalPlayer(gameController, onSuccess));
         });
 
-    /// <summary>Others see the waves and badges that the player had when they last opened or closed the clans window.</summary>
-    private static void ShowProgressIn(ClanCore clans, GamePlayersManager players) => clans.OnClansShowStateChanged += _ =>
+    /// <summary>
+    /// Tells the servers of waves and badges. They count a wave for the day and the clan battle in which they hear of it.
+    /// </summary>
+    private void ShowProgressIn(ClanCore clans, GamePlayersManager players)
     {
-        if (!clans.State.Registered)
-            return;
-        players.Publish();
-        clans.UpdateScore(ClanCore.UpdateImportance.Important).Forget();
-    };
+        clans.OnClansShowStateChanged += _ => Report();
+        Bind(SceneLoader.OnSceneLoaded.Where(static scene => scene == SceneType.City), _ => Report());
+
+        void Report()
+        {
+            if (clans.State.Registered)
+                players.Publish();
+            // An attempt before that would only hold back the report that ends the first validation.
+            if (clans.Initialized)
+                clans.UpdateScore(ClanCore.UpdateImportance.Important).Forget();
+        }
+    }
 
     /// <summary>Badges come with time too, and their alerts must not cover the opening picture or a running battle.</summary>
     private void KeepBadgesForTheCity(AlertsFeature alerts)

@@ -38,16 +38,42 @@ public sealed class ClansInTheGameTests : IDisposable
         host.GoToBattle();
         host.Run(3);
         Assert.False(ShowsBadge());
-        host.Stage.Root.All<SceneLoader>().Single().Sequence
-            .UnloadScene(SceneType.Battle).LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start();
-        host.Run(2);
+        ReturnToCity(host);
         Assert.True(ShowsBadge());
         host.Close();
 
         bool ShowsBadge() => host.Stage.Root.All<Label>().Any(static label => label.Text == Texts.KrgcUiBadgeNewTitle);
     }
 
+    [Fact]
+    public void Waves_and_badges_reach_both_servers_when_the_player_is_back_in_the_city()
+    {
+        var (host, clans) = Launch();
+        clans.State.Game.AddHardCurrency(500);
+        Assert.Null(host.Await(clans.RegisterPlayer("Ann", null, "de")).Failure);
+        Assert.Null(host.Await(clans.CreateClanRequest(new(clans.State.Game.PlayerId) { Title = "Owls" })).Failure);
+        host.Run(4);
+        host.GoToBattle();
+        host.Run(clans.Params.updateRequestImportantDelay + 1);
+
+        host.Stage.Root.All<WorldSceneController>().Single().Managers.Battles.Level = 3;
+        ReturnToCity(host);
+
+        var seen = host.Await(clans.State.ProfileCache.GetCurrentServerPlayerAsync()).Value!;
+        Assert.Equal(3, seen.Score);
+        Assert.Contains(seen.UnlockedBadges!, static badge => badge is { Id: CoreBadges.ClanCreatedKey, Level: 1 });
+        Assert.Equal([3], server.Peers.Query<double>("SELECT daily_gain FROM clans"));
+        host.Close();
+    }
+
     public void Dispose() => server.Dispose();
+
+    private static void ReturnToCity(HeadlessHost host)
+    {
+        host.Stage.Root.All<SceneLoader>().Single().Sequence
+            .UnloadScene(SceneType.Battle).LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start();
+        host.Run(2);
+    }
 
     private (HeadlessHost Host, ClanCore Clans) Launch()
     {
