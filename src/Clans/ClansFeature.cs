@@ -1,6 +1,7 @@
 using Tarrowind.Bundler;
 using Tarrowind.Clans;
 using Tarrowind.Clans.Screens.Alerts;
+using Tarrowind.Clans.Screens.Landing;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features.CoreDefaults;
@@ -30,6 +31,9 @@ public sealed record ClansFeatureConfig : FeatureConfig
 
     /// <summary>Trusted Unix time in seconds; null for that of the chronometer.</summary>
     public Func<long>? Now { get; init; }
+
+    /// <summary>Null for a game that shows nothing of its own on the landing.</summary>
+    public Func<GameSection>? LandingGameSection { get; init; }
 
     public static JSONNode ShippedConfiguration() =>
         JSONNode.Parse(File.ReadAllText(Path.Combine(Library.Folder, "clans", "configuration.json")));
@@ -104,6 +108,7 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
                 Defaults = features.CoreDefaults(),
                 Locale = features.Vorn()?.CurrentLocale ?? root.Stage.Platform.Device.Country.ToLowerInvariant(),
                 DropItems = features.DropItemSystem(),
+                GameSection = config.LandingGameSection,
                 OtherGames = features.GetFeature<KRGamesFeature>(),
             }));
 

@@ -1,5 +1,6 @@
 using Tarrowind.Bundler;
 using Tarrowind.Clans.Model.Modules;
+using Tarrowind.Clans.Screens.Landing;
 using Tarrowind.Clans.Screens.Window;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.GameCore;
@@ -38,6 +39,8 @@ public sealed class ClansPlayground : SceneObject
     public Action<JSONNode> Configure { get; init; } = SwitchEverythingOn;
 
     public Func<ServerSettings, ServerSettings> ConfigureServer { get; init; } = static settings => settings;
+
+    public Func<GameSection>? GameSection { get; init; }
 
     public CoreCanvasController Canvas { get; } = new();
 
@@ -110,7 +113,7 @@ public sealed class ClansPlayground : SceneObject
 
     private FeatureStorage BuildFeatures(GCConfig framework, GCBehaviour root)
     {
-        var clans = new ClansFeatureConfig { Now = () => Now, Configuration = ReadConfiguration };
+        var clans = new ClansFeatureConfig { Now = () => Now, Configuration = ReadConfiguration, LandingGameSection = GameSection };
         return FeatureStorageBuilder.BuildBasics(framework, root,
             new GameServerFeature(framework.GameServer, framework.Deployment, root),
             new ReferralsFeature(framework.Referrals, framework.Deployment, root),

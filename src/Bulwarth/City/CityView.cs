@@ -1,6 +1,7 @@
 using Tarrowind.Bulwarth.City.Model;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.UI;
+using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.Bulwarth.City;
 
@@ -37,6 +38,7 @@ public sealed class CityView : Canvas
         ];
         Sides.Add(ArtifactsButton = new ArtifactsButtonController(world, Screens.ShowArtifactScreen));
         Sides.Add(MapButton = new MapButtonController(world, Screens.ShowMapScreen));
+        Sides.Add(ClansButton = new ClansButtonController(world, KRGC.Features.Screens().CoreScreensSystem!.OpenClans));
         Children =
         [
             Town = new TownView(world, Screens),
@@ -58,6 +60,8 @@ public sealed class CityView : Canvas
     public ArtifactsButtonController ArtifactsButton { get; }
 
     public MapButtonController MapButton { get; }
+
+    public ClansButtonController ClansButton { get; }
 
     public AnnouncementController Announcement { get; }
 

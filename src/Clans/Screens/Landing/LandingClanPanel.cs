@@ -1,4 +1,126 @@
 namespace Tarrowind.Clans.Screens.Landing;
 
-/// <summary>Where the window opens for a registered player.</summary>
-public sealed class LandingClanPanel(ClansContext context) : ClanPanel(context, Texts.ClansLandTitle);
+/// <summary>
+/// Where the window opens for a registered player. It asks the server where they stand, and shows their clan's chat or the ways
+/// into a clan.
+/// </summary>
+public sealed partial class LandingClanPanel : ClanPanel
+{
+    /// <summary>The player sees the landing for a moment before the recommended clans come over it.</summary>
+    private const float IntroductionDelay = 0.4f;
+
+    private int lastValidation;
+
+    /// <summary>Asks the server again if something has shown that the state is out of date.</summary>
+    public void CheckStateForValidity()
+    {
+        if (!State.Validated)
+            RevalidateClan(showLoader: true).Forget();
+    }
+
+    /// <summary>A failure ends in the error, whose retry asks again. Only the latest of several calls shows its outcome.</summary>
+    public async Task RevalidateClan(bool showLoader)
+    {
+        var number = ++lastValidation;
+        Error.Hide();
+        if (showLoader)
+            Loader.Show(this);
+        var reply = await Core.Validate();
+        if (IsGone || number != lastValidation)
+            return;
+
+        Loader.Hide(this);
+        if (Context.Failed(nameof(RevalidateClan), reply))
+            ShowErrorNoInternet();
+        else
+            ShowClanActualState();
+    }
+
+    /// <summary>Withdraws the player's request to join.</summary>
+    public async Task CancelClanRequest()
+    {
+        Loader.Show(this);
+        var reply = await Core.LeaveClan();
+        if (IsGone)
+            return;
+
+        Loader.Hide(this);
+        // A state that is in doubt explains the failure better than a banner: the request may have been answered meanwhile.
+        if (Context.Failed(nameof(CancelClanRequest), reply, State.Validated ? Texts.ClansNotifErrorClanExitFailed : default))
+            CheckStateForValidity();
+        else
+            ShowClanActualState();
+    }
+
+    /// <summary>The one place that decides between the chat and the ways into a clan.</summary>
+    public void ShowClanActualState()
+    {
+        // Until the server has answered, the state says "in a clan" of everybody.
+        if (!State.Initialized || IsGone)
+            return;
+        gameSection?.UpdateInfo();
+        cards.UpdateCards();
+        ShowPlayerAndClan();
+        CheckIntroduction();
+        if (State.Role.IsClanMember())
+        {
+            //FEED feed.Show();
+            noClan.Hide();
+        }
+        else
+        {
+            //FEED feed.Hide();
+            //FEED feed.Clear();
+            noClan.Show();
+        }
+    }
+
+    public override void Refresh(Block? onSuccess, FailBlock? onFail) => ShowClanActualState();
+
+    protected override void OnCreated()
+    {
+        State.OnJoinRequestsCountChanged += ShowPlayerAndClan;
+        Fragments.FragmentsCountChanged += count =>
+        {
+            if (count == 0)
+                ShowClanActualState();
+        };
+        ShowPlayerAndClan();
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (State.Initialized)
+            RevalidateClan(showLoader: true).Forget();
+        else
+            ShowErrorNoInternet();
+    }
+
+    protected override void OnDestroyed() => State.OnJoinRequestsCountChanged -= ShowPlayerAndClan;
+
+    private void ShowErrorNoInternet() =>
+        Error.Show(Texts.ClansErrorCommonDescription, () => RevalidateClan(showLoader: true).Forget());
+
+    private void ShowPlayerAndClan()
+    {
+        playerInfo.UpdateView();
+        clanPlate.Validate();
+        clanTag.Active = State.Role.IsClanMember();
+        tagPlate.Amount = ValidateHelper.FormatClanTag(State.Clan?.Tag ?? "");
+    }
+
+    /// <summary>A player who has never been in a clan is shown the recommended ones, once.</summary>
+    private void CheckIntroduction()
+    {
+        if (State is not { UserStatus: UserStatus.NoClan, ClansIntroduced: false })
+            return;
+        Body.Later(IntroductionDelay, () =>
+        {
+            // Not over what the player has chosen to do in the meantime.
+            if (State.ClansIntroduced || !IsInFront)
+                return;
+            Core.IntroduceClans();
+            Context.Open.ShowClanTop(TopType.Recommendations);
+        }).InRealTime();
+    }
+}

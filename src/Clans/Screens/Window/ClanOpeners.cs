@@ -58,7 +58,7 @@ public sealed class ClanOpeners(ClansContext context)
 
     public void ShowSupport() => Pending();
 
-    public void ShowGames() => Pending();
+    public void ShowGames() => Show(new Landing.GamesFragment(context));
 
     public void ShowPlayerInfo(string playerId, ClanUser? user = null, Clan? clan = null) => Pending();
 

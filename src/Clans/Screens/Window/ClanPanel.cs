@@ -47,7 +47,12 @@ public abstract class ClanPanel : CorePanel
 
     protected RoundButton CloseButton { get; }
 
+    /// <summary>Neither closing nor covered by a page or another panel.</summary>
+    protected bool IsInFront => BlocksInput && !IsCovered;
+
     protected sealed override FragmentsController Fragments { get; } = new() { LiesOnPanel = true };
+
+    private bool IsCovered => isUnderPanel || Fragments.FragmentsCount > 0;
 
     public override void Open()
     {
@@ -79,13 +84,12 @@ public abstract class ClanPanel : CorePanel
     /// <summary>Whatever covers it has the same frame and a shade of its own, so that nothing of it needs to be drawn.</summary>
     private void ShowCovering()
     {
-        var isCovered = isUnderPanel || Fragments.FragmentsCount > 0;
-        if (isCovered && Stage.Input.Focus is SceneObject focus && focus.IsWithin(Frame))
+        if (IsCovered && Stage.Input.Focus is SceneObject focus && focus.IsWithin(Frame))
             Stage.Input.SetFocus(null);
         foreach (var part in (Widget[])[Frame, shade])
         {
             part.KillTweens();
-            part.FadeTo(isCovered ? 0 : 1, TransitionStep).With(isCovered ? Ease.InQuad : Ease.OutQuad).InRealTime();
+            part.FadeTo(IsCovered ? 0 : 1, TransitionStep).With(IsCovered ? Ease.InQuad : Ease.OutQuad).InRealTime();
         }
     }
 }

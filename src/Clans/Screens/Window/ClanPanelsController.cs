@@ -31,7 +31,7 @@ public sealed class ClanPanelsController : PanelsController, IClansLayer, IClans
 
     public void OpenClans() => OpenClanPanel(new LandingClanPanel(context));
 
-    public void OpenRegistration() => OpenClanPanel(new LandingClanPanel(context));
+    public void OpenRegistration() => OpenClanPanel(new PlayerRegisterClanPanel(context, SwitchRegisterToClans));
 
     public void OpenGlobalChat() => context.Inform(Texts.ClansUiNotSupported);
 
@@ -42,6 +42,15 @@ public sealed class ClanPanelsController : PanelsController, IClansLayer, IClans
             OpenGlobalChat();
         else
             Open();
+    }
+
+    /// <summary>The landing slides in while a finished registration slides out.</summary>
+    public void SwitchRegisterToClans()
+    {
+        if (CurrentPanel is not PlayerRegisterClanPanel registration || !context.State.Registered)
+            return;
+        registration.Close();
+        OpenClans();
     }
 
     void IClansOpeners.ShowFragment(FragmentsSystem fragmentsSystem, ClanFragmentKind kind) => On(fragmentsSystem).ShowFragment(kind);

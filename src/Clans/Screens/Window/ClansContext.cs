@@ -21,6 +21,9 @@ public sealed record ClansContext(ClanCore Core, AlertsFeature Alerts, Notificat
 
     public IOtherGames? OtherGames { get; init; }
 
+    /// <summary>Makes what the game shows of its own on the landing.</summary>
+    public Func<Landing.GameSection>? GameSection { get; init; }
+
     /// <summary>Puts a page on the stack that this copy belongs to.</summary>
     public Action<Fragment> ShowPage { get; init; } =
         static page => throw new InvalidOperationException($"There is no stack of pages for {page}.");

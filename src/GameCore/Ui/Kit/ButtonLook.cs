@@ -49,6 +49,10 @@ public sealed record ButtonLook(SpriteId Normal, SpriteId Hovered, SpriteId Pres
     public static readonly ButtonLook Side = new(
         Sprites.Kit.Side, Sprites.Kit.SideHover, Sprites.Kit.SidePressed, Sprites.Kit.Side);
 
+    /// <summary>A paper card that leads somewhere.</summary>
+    public static readonly ButtonLook Card = new(
+        Sprites.Kit.Card, Sprites.Kit.CardSelected, Sprites.Kit.CardSelected, Sprites.Kit.CardDisabled);
+
     public SpriteId In(ControlState state) => state switch
     {
         ControlState.Hovered or ControlState.Selected => Hovered,

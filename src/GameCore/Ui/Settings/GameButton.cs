@@ -5,14 +5,11 @@ public sealed class GameButton : FaceButton
 {
     private const float FadeSeconds = 0.2f, IconSize = 34;
 
-    private static readonly ButtonLook card =
-        new(Sprites.Kit.Card, Sprites.Kit.CardSelected, Sprites.Kit.CardSelected, Sprites.Kit.CardDisabled);
-
     private readonly Picture icon = new(Sprites.Icons.Gift) { Size = new Vector2(IconSize), KeepsAspect = true, Alpha = 0 };
     private readonly Spinner loader = new() { Floating = true, Anchor = Anchor.Left, Position = new Vector2(14, 0) };
     private readonly TextLine title = new(Theme.Name) { FlexibleWidth = 1 };
 
-    public GameButton() : base(card, null)
+    public GameButton() : base(ButtonLook.Card, null)
     {
         Size = new Vector2(166, 48);
         (Content.Padding, Content.Spacing) = (new Borders(9, 0, 9, 0), 8);

@@ -1,0 +1,9 @@
+namespace Tarrowind.Bulwarth.City.UI.Controllers;
+
+/// <summary>Opens the clans once the player has reached their wave.</summary>
+public sealed class ClansButtonController(WorldManagers world, Action open) : CitySideButton(Sprites.Icons.ShieldPeople, open)
+{
+    public override bool IsUnlocked => world.Battles.Level + 1 >= world.Config.data.clansUnlockLevel;
+
+    protected override Phrase LockReason => Texts.LockedUntil(world.Config.data.clansUnlockLevel);
+}

@@ -1,0 +1,148 @@
+using Tarrowind.GameCore.Ui.Settings;
+using Tarrowind.Referals;
+
+namespace Tarrowind.Clans.Screens.Landing;
+
+/// <summary>The count on a card that asks for attention.</summary>
+public sealed class CardActivityMark : Widget
+{
+    private readonly Badge mark = new();
+
+    public CardActivityMark() => Add(mark);
+
+    public event Block? OnActivityChange;
+
+    public bool MarkActive => EventsCount > 0;
+
+    public int EventsCount
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            mark.Text = value switch { <= 0 => "", < 10 => $"{value}", _ => "!" };
+            OnActivityChange.SafeInvoke();
+        }
+    }
+}
+
+/// <summary>A card of the landing's strip: a picture, two short lines and a mark.</summary>
+public abstract class BaseCard : FaceButton
+{
+    private static readonly TextStyle letters = new(9, Weight.Black) { Color = Theme.Ink, LineSpacing = 1.1f };
+
+    protected BaseCard(SpriteId icon, Phrase title) : base(ButtonLook.Card, null)
+    {
+        Size = new Vector2(56, 64);
+        Icon = Content.Add(new Picture(icon) { KeepsAspect = true }.At(13, 6, 30, 30));
+        Content.Add(new Label(title) { Style = letters, Align = Align.Center, MaxLines = 2 }.At(3, 37, 50, 22));
+        Add(Mark);
+        Clicked += OnClick;
+    }
+
+    public CardActivityMark Mark { get; } = new() { Anchor = Anchor.TopRight.Astride, Position = new Vector2(-7, -4) };
+
+    protected Picture Icon { get; }
+
+    /// <summary>Brings its mark up to date.</summary>
+    public virtual void CheckForUpdates() { }
+
+    protected abstract void OnClick();
+}
+
+/// <summary>Counts the rewards for invited friends that wait to be taken.</summary>
+public sealed class FriendsCard(ClansContext context) : BaseCard(Sprites.Icons.Gift, Texts.ClansCardFriends)
+{
+    public override void CheckForUpdates() => context.Core.Services.Referrals()?.LoadRewardInformation(
+        context.State.ProfileCache.LocalPlayer.Id, ShowCount, (_, _) => ShowCount(null));
+
+    protected override void OnClick() => context.Open.ShowInvites();
+
+    private void ShowCount(RewardInformation? rewards)
+    {
+        if (!IsGone)
+            Mark.EventsCount = rewards?.NotTakenCount ?? 0;
+    }
+}
+
+/// <summary>Marked for as long as the player has no clan.</summary>
+public sealed class ClansCard(ClansContext context) : BaseCard(Sprites.Icons.Search, Texts.ClansCardClans)
+{
+    public override void CheckForUpdates() => Mark.EventsCount = context.State.Clan == null ? 1 : 0;
+
+    protected override void OnClick() => context.Open.ShowClanTop(TopType.Local);
+}
+
+public sealed class SupportCard(ClansContext context) : BaseCard(Sprites.Icons.Mail, Texts.ClansCardSupport)
+{
+    protected override void OnClick() => context.Open.ShowSupport();
+}
+
+public sealed class AppStoreCard : BaseCard
+{
+    private readonly ClansContext context;
+
+    public AppStoreCard(ClansContext context) : base(Sprites.Icons.Cart, Texts.ClansCardStore) =>
+        (this.context, Active) = (context, context.Configuration.AppStoreEnabled);
+
+    protected override void OnClick() => Stage.Platform.OpenStore(context.Defaults.DevStoreId);
+}
+
+/// <summary>Another game of the maker's, marked until the player has opened its page.</summary>
+public sealed class GameCard : BaseCard
+{
+    private const float FadeSeconds = 0.2f;
+
+    private readonly OtherGame game;
+    private readonly IOtherGames games;
+    private readonly Spinner loader = new() { Floating = true, Position = new Vector2(0, 11) };
+
+    public GameCard(OtherGame game, IOtherGames games) : base(Sprites.Icons.Gift, game.Name)
+    {
+        (this.game, this.games) = (game, games);
+        (Icon.Alpha, Mark.EventsCount) = (0, game.IsOld ? 0 : 1);
+        Content.Add(loader);
+    }
+
+    /// <summary>Without its icon it is a present.</summary>
+    protected override void OnCreated() => games.LoadIcon(game, ShowIcon, (_, _) => ShowIcon(null));
+
+    protected override void OnClick()
+    {
+        (game.IsOld, Mark.EventsCount) = (true, 0);
+        Stage.Platform.OpenApplicationStore(game.Link);
+    }
+
+    private void ShowIcon(Sprite? image)
+    {
+        if (IsGone)
+            return;
+        Icon.Image = image;
+        Icon.FadeTo(1, FadeSeconds).InRealTime();
+        loader.FadeTo(0, FadeSeconds).InRealTime().OnEnd(loader.Destroy);
+    }
+}
+
+/// <summary>For a service that this build does not have. It is hidden unless the configuration asks for it.</summary>
+public abstract class UnsupportedCard : BaseCard
+{
+    protected UnsupportedCard(SpriteId icon, Phrase title, bool isShown = false) : base(icon, title) => Active = isShown;
+
+    protected sealed override void OnClick() => Logger.Log(GetType().Name, "Not supported yet.");
+}
+
+public sealed class GPlayAchievementsCard(ClansContext context)
+    : UnsupportedCard(Sprites.Icons.Star, Texts.ClansCardAchievements, context.Configuration.GPlayEnabled);
+
+public sealed class GPlayLeaderboardCard(ClansContext context)
+    : UnsupportedCard(Sprites.Icons.Trophy, Texts.ClansCardLeaderboard, context.Configuration.GPlayEnabled);
+
+public sealed class GameCenterCard() : UnsupportedCard(Sprites.Icons.Dice, Texts.ClansCardGameCenter);
+
+public sealed class GlobalChatCard() : UnsupportedCard(Sprites.Clans.Icons.Globe, Texts.ClansLandGlobalChat);
+
+public sealed class SocialFriendsCard() : UnsupportedCard(Sprites.Clans.Icons.People, Texts.ClansCardSocial);
+
+public sealed class DriftlogCard() : UnsupportedCard(Sprites.Icons.Scroll, Texts.ClansCardNews);

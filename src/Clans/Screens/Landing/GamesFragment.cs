@@ -1,0 +1,16 @@
+using Tarrowind.GameCore.Ui.Settings;
+
+namespace Tarrowind.Clans.Screens.Landing;
+
+/// <summary>The maker's other games, as the settings show them.</summary>
+public sealed class GamesFragment : ClanFragment
+{
+    public GamesFragment(ClansContext context) : base(context, Texts.ClansLandGames)
+    {
+        Body.Add(new Picture(Sprites.Clans.Window.Newcomers).At(132, 70, 403, 176));
+        if (context.OtherGames is { } games)
+            Body.Add(new GameButtonSpawnController(games).At(78, 270, 511, 52));
+    }
+
+    public override ClanFragmentKind Kind => ClanFragmentKind.Games;
+}

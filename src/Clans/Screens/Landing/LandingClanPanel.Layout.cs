@@ -1,0 +1,66 @@
+namespace Tarrowind.Clans.Screens.Landing;
+
+public sealed partial class LandingClanPanel
+{
+    private readonly PlayerInfoController playerInfo;
+    private readonly ClanInfoPlate clanPlate;
+    private readonly CardsListController cards;
+    private readonly NoClanController noClan;
+    //FEED private readonly LandingFeedController feed;
+    private readonly GameSection? gameSection;
+    private readonly Clickable clanTag;
+    private readonly Plate tagPlate = new(Sprites.Icons.Share) { Width = 124, Scale = new Vector2(0.78f) };
+
+    public LandingClanPanel(ClansContext context) : base(context, Texts.ClansLandTitle)
+    {
+        var open = Context.Open;
+        Body.Children =
+        [
+            playerInfo = new PlayerInfoController(Context).At(34, 40, 188, 46),
+            clanPlate = new ClanInfoPlate(Context),
+            new Row
+            {
+                Spacing = 4,
+                Children =
+                [
+                    Way(Texts.ClansLandTops, Sprites.Icons.ShieldPeople, 80, () => open.ShowClanTop(TopType.Local), true),
+                    Way(Texts.ClansLandGlobalChat, Sprites.Clans.Icons.Globe, 104, Core.ShowGlobalChat,
+                        State.ClanModules.IsGlobalChatModuleActive),
+                ],
+            }.At(34, 246, 188, Theme.SmallButton),
+            cards = new CardsListController(Context).At(34, 279, 188, 72),
+            noClan = new NoClanController(this).At(230, 48, 403, 301),
+            //FEED feed = new LandingFeedController(Context, Loader, CheckStateForValidity).At(230, 48, 403, 301),
+        ];
+
+        // Astride the frame, and so over the loader and the error: support can be reached when nothing else can.
+        Frame.Add(new Row
+        {
+            Spacing = 4, Align = Align.Right,
+            Children =
+            [
+                clanTag = new Clickable(open.ShowInvites) { Sound = Sounds.Tap, Size = new Vector2(102, 26), Children = [tagPlate] },
+                new RoundButton(Sprites.Icons.Cart, () => Stage.Platform.OpenStore(Context.Defaults.DevStoreId))
+                {
+                    Look = ButtonLook.SmallRoundWood,
+                },
+                new RoundButton(Sprites.Icons.Help, open.ShowSupport) { Look = ButtonLook.SmallRoundWood },
+            ],
+        }.At(424, -8, 180, 28));
+
+        //EVENT var eventCards = Body.Add(new EventCardsContainer(Context, Error).At(34, 187, 188, 52));
+        //EVENT eventCards.CardChanged += () => clanPlate.IsLow = eventCards.HasCard;
+        //EVENT clanPlate.IsLow = eventCards.HasCard;
+
+        if (context.GameSection?.Invoke() is not { } section)
+            return;
+        (gameSection, cards.Active) = (Body.Add(section.At(34, 286, 188, 62)), false);
+        section.OnHide += () => cards.Active = true;
+        section.SetData(this);
+    }
+
+    private static Button Way(Phrase text, SpriteId icon, float width, Action go, bool isOpen) => new(text, go)
+    {
+        Look = ButtonLook.Neutral, Icon = icon, Size = new Vector2(width, Theme.SmallButton), FlexibleWidth = 1, Active = isOpen,
+    };
+}

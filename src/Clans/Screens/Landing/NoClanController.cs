@@ -1,0 +1,129 @@
+using Tarrowind.Clans.Chat;
+
+namespace Tarrowind.Clans.Screens.Landing;
+
+/// <summary>
+/// Stands in place of the chat for a player who is no member: it invites a newcomer, tells how the last membership ended, or shows
+/// the request that is waiting.
+/// </summary>
+public sealed class NoClanController : LandingBaseController
+{
+    private static readonly TextStyle title = new(20, Weight.Black) { Color = Theme.Ink }, note = new(11.5f) { Color = Theme.FaintInk };
+
+    private readonly LandingClanPanel panel;
+    private readonly Widget newbiePanel, well, searchButtons, cancelRequestButton;
+    private readonly ScrollView clanPanel;
+    private readonly PullToRefresh pullToRefresh;
+    private readonly PredefinedIconView clanIcon;
+    private readonly Picture mark = new() { Width = 42, Position = new Vector2(44, -38) };
+    private readonly TextLine headline = new(title);
+    private readonly Label clanName = new() { Style = title, MaxLines = 2 }, detail = new() { Style = note with { Size = 13 } };
+
+    public NoClanController(LandingClanPanel panel)
+    {
+        this.panel = panel;
+        var open = Context.Open;
+        Children =
+        [
+            newbiePanel = new Column
+            {
+                Align = Align.Top, Spacing = 4,
+                Children =
+                [
+                    new Picture(Sprites.Clans.Window.Newcomers),
+                    new Label(Texts.ClansNoclanNewT) { Style = title, Height = 30 },
+                    new Label(Texts.ClansNoclanNewD) { Style = note, Align = Align.Center, MaxWidth = 310 },
+                ],
+            }.At(0, 0, 403, 246),
+            well = new Well().At(0, 0, 403, 240),
+            clanPanel = new ScrollView
+            {
+                Content = new Widget
+                {
+                    Height = 236,
+                    Children =
+                    [
+                        new Picture(Sprites.Kit.Card).At(10, 9, 383, 220),
+                        new Row { Children = [headline] }.At(24, 24, 355, 28),
+                        new Picture(Sprites.Kit.Rays).At(28, 62, 150, 150),
+                        clanIcon = new PredefinedIconView(Context.Core.ClanIcons, 112).At(47, 81, 112, 112),
+                        new Column { Align = Align.Left, Spacing = 6, Children = [clanName, detail] }.At(192, 62, 188, 150),
+                    ],
+                },
+            }.At(0, 2, 403, 236),
+            searchButtons = new Row
+            {
+                Spacing = Theme.WideGap,
+                Children =
+                [
+                    new Button(Texts.ClansNoclanCreate, () => open.ShowClanEdit())
+                    {
+                        Look = ButtonLook.Neutral, Icon = Sprites.Icons.Flag, Size = new Vector2(176, 46),
+                    },
+                    new Button(Texts.ClansNoclanFind, () => open.ShowClanTop(TopType.Local))
+                    {
+                        Icon = Sprites.Icons.Search, Size = new Vector2(176, 46),
+                    },
+                ],
+            }.At(0, 252, 403, 46),
+            cancelRequestButton = new Button(Texts.ClansNoclanRequestCancel, () => panel.CancelClanRequest().Forget())
+            {
+                Look = ButtonLook.Danger,
+            }.At(86, 252, 230, 46),
+        ];
+        clanIcon.Add(mark);
+        pullToRefresh = clanPanel.AddComponent(new PullToRefresh(clanPanel));
+        pullToRefresh.OnRefreshStarted += () => RefreshClanInfo().Forget();
+    }
+
+    private ClansContext Context => panel.Context;
+
+    private IState State => Context.State;
+
+    public void Show()
+    {
+        var status = State.UserStatus;
+        newbiePanel.Active = status is UserStatus.Left or UserStatus.NoClan;
+        clanPanel.Active = well.Active = !newbiePanel.Active;
+        (cancelRequestButton.Active, searchButtons.Active) = (status.InClan(), !status.InClan());
+        clanPanel.CanScroll = status.InClan();
+        //GREY clanIcon.Image.Grey = status == UserStatus.ClanDisbanded;
+        if (status.InClan())
+        {
+            (headline.Text, mark.Sprite, detail.Text) = (Texts.ClansNoclanRequestT, Sprites.Icons.Clock, Texts.ClansNoclanRequestD);
+            (clanName.Text, clanIcon.Icon) = (State.Clan?.Title, State.Clan?.Icon);
+        }
+        else if (clanPanel.Active)
+        {
+            (headline.Text, mark.Sprite) = status == UserStatus.Kicked
+                ? (Texts.ClansNoclanKickedT, Sprites.Icons.Door)
+                : (Texts.ClansNoclanDisbandedT, Sprites.Icons.HeartBroken);
+            (clanName.Text, clanIcon.Icon) = (State.ClanTitle, State.ClanIcon);
+            ShowKicker(State.KickerId).Forget();
+        }
+
+        Fade(true);
+    }
+
+    public void Hide() => Fade(false);
+
+    private async Task ShowKicker(string? kickerId)
+    {
+        detail.Text = default;
+        if (string.IsNullOrEmpty(kickerId))
+            return;
+        detail.Text = By(State.ProfileCache.GetCachedPlayer(kickerId));
+        var reply = await State.ProfileCache.GetPlayerAsync(kickerId);
+        if (!Context.Failed(nameof(ShowKicker), reply) && !IsGone && State.KickerId == kickerId && !State.UserStatus.InClan())
+            detail.Text = By(reply.Value!);
+
+        static Phrase By(IPlayerProfile kicker) => Phrase.Words("{0} {1}", Texts.ClansNoclanKickedBy, PlayerName.Of(kicker));
+    }
+
+    private async Task RefreshClanInfo()
+    {
+        await panel.RevalidateClan(showLoader: false);
+        if (!IsGone)
+            pullToRefresh.FinishRefresh();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>Lets what carries it, a circle for instance, close in and become opaque, over and over.</summary>
+public sealed class CircleAnimator(float startDelay = 0) : Component, IUpdate
+{
+    private const float Seconds = 2, FinishScale = 0.4f;
+
+    private double time = -startDelay;
+
+    public void Update()
+    {
+        time += Stage.Clock.RealDelta;
+        var part = Ease.OutQuad.Apply((float)(Math.Max(0, time) / Seconds % 1));
+        (Object.Scale, Object.Alpha) = (new Vector2(float.Lerp(1, FinishScale, part)), part);
+    }
+}
