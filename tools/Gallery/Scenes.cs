@@ -49,6 +49,9 @@ public static class Scenes
         { "rows", () => new RowsScene() },
         { "lists", () => new ListsScene() },
         { "clan", () => new ClanScene() },
+        { "clan-registration", () => new RegistrationScene() },
+        { "clan-landing", () => new LandingScene() },
+        { "clan-widgets", () => new WindowWidgetsScene() },
         { "clan-alerts", () => new ClanAlertsScene() },
         { "sounds", () => new SoundsScene() },
     };

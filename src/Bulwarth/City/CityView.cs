@@ -1,7 +1,6 @@
 using Tarrowind.Bulwarth.City.Model;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.UI;
-using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.Bulwarth.City;
 
@@ -38,7 +37,7 @@ public sealed class CityView : Canvas
         ];
         Sides.Add(ArtifactsButton = new ArtifactsButtonController(world, Screens.ShowArtifactScreen));
         Sides.Add(MapButton = new MapButtonController(world, Screens.ShowMapScreen));
-        Sides.Add(ClansButton = new ClansButtonController(world, KRGC.Features.Screens().CoreScreensSystem!.OpenClans));
+        Sides.Add(ClansButton = new ClansButtonController(world));
         Children =
         [
             Town = new TownView(world, Screens),

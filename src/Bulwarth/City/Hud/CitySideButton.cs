@@ -3,12 +3,11 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers;
 /// <summary>A button at the left edge of the city. While it is locked it wears a padlock, and a tap tells why.</summary>
 public abstract class CitySideButton : Widget, IUpdate
 {
-    private readonly Action open;
     private Tooltip? bubble;
 
-    protected CitySideButton(SpriteId icon, Action open)
+    protected CitySideButton(SpriteId icon, Action? open = null)
     {
-        this.open = open;
+        Open = open;
         Button = Add(new SideButton(icon, OnButtonClick) { Components = [new TapticController()] });
     }
 
@@ -16,13 +15,15 @@ public abstract class CitySideButton : Widget, IUpdate
 
     public abstract bool IsUnlocked { get; }
 
+    protected Action? Open { get; set; }
+
     protected abstract Phrase LockReason { get; }
 
     public void OnButtonClick()
     {
         if (IsUnlocked)
         {
-            open();
+            Open?.Invoke();
             return;
         }
 

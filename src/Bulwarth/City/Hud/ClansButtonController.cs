@@ -1,9 +1,18 @@
+using Tarrowind.GameCore.Ui.Screens;
+
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
 /// <summary>Opens the clans once the player has reached their wave.</summary>
-public sealed class ClansButtonController(WorldManagers world, Action open) : CitySideButton(Sprites.Icons.ShieldPeople, open)
+public sealed class ClansButtonController(WorldManagers world) : CitySideButton(Sprites.Icons.ShieldPeople)
 {
     public override bool IsUnlocked => world.Battles.Level + 1 >= world.Config.data.clansUnlockLevel;
 
     protected override Phrase LockReason => Texts.LockedUntil(world.Config.data.clansUnlockLevel);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        var screens = KRGC.Features.Screens();
+        Open = () => screens.CoreScreensSystem?.OpenClans();
+    }
 }

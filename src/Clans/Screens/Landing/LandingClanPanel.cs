@@ -45,11 +45,17 @@ public sealed partial class LandingClanPanel : ClanPanel
             return;
 
         Loader.Hide(this);
-        // A state that is in doubt explains the failure better than a banner: the request may have been answered meanwhile.
-        if (Context.Failed(nameof(CancelClanRequest), reply, State.Validated ? Texts.ClansNotifErrorClanExitFailed : default))
-            CheckStateForValidity();
-        else
+        if (!Context.Failed(nameof(CancelClanRequest), reply))
+        {
             ShowClanActualState();
+            return;
+        }
+
+        // The request may have been answered meanwhile, which explains the failure better than a banner does.
+        if (!State.Validated)
+            await RevalidateClan(showLoader: true);
+        if (!IsGone && !Error.IsShown && State is { IsUserInClan: true, Role: ClanRole.None })
+            Context.Warn(Texts.ClansNotifErrorClanExitFailed);
     }
 
     /// <summary>The one place that decides between the chat and the ways into a clan.</summary>

@@ -28,7 +28,7 @@ public sealed class PlayerForm : Widget
         NameInput.Changed += OnNameChanged;
         NameInput.Ended += _ => NameInput.Fault = NameError ?? default;
         iconEdit.OnIconChange += () => Changed.SafeInvoke();
-        countrySelector.OnCountryChange += () => Changed.SafeInvoke();
+        countrySelector.OnCountryChange += _ => Changed.SafeInvoke();
     }
 
     public event Block? Changed;

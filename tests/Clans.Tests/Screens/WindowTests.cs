@@ -1,0 +1,240 @@
+using System.Numerics;
+using Tarrowind.Clans.Screens.Landing;
+using Tarrowind.Clans.Screens.Widgets;
+using Tarrowind.Clans.Screens.Window;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Objects;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.LocalServer.Hosting;
+
+namespace Tarrowind.Clans.Tests.Screens;
+
+public sealed class WindowTests : ClansTest
+{
+    private LandingClanPanel Landing => World.All<LandingClanPanel>().Single();
+
+    [Fact]
+    public void A_new_player_registers_after_a_failure_and_is_shown_the_recommended_clans_once()
+    {
+        Play(() => Task.CompletedTask, new ClansPlayground { Nickname = null });
+        World.Core.Show();
+        World.Core.Show();
+        Host.Run(0.5f);
+        var form = World.All<PlayerForm>().Single();
+
+        Host.Type("ab ");
+        Tap(Texts.ClansRegSave);
+        Assert.False(World.Core.State.Registered);
+        Assert.True(Shows(Texts.ClansErrorShortNickname));
+
+        Host.Tap(form.NameInput);
+        Host.Type("cdefghijklmnopq");
+        Assert.True(Shows("15/15"));
+        Faults.Set("/game", Fault.Silence, 1);
+        Tap(Texts.ClansRegSave);
+        Back();
+        Assert.True(World.Core.IsClansShowed);
+        Host.Run(40);
+        Assert.Equal("ab cdefghijklmn", form.Nickname);
+
+        Tap(Texts.ClansRegSave);
+        Host.Run(1.5f);
+        Assert.IsType<LandingClanPanel>(Assert.Single(World.All<ClanPanel>()));
+        Assert.Equal("ab cdefghijklmn", World.Player.Game.Nickname);
+        Assert.Equal(ClanFragmentKind.ClanTop, World.All<ClanFragment>().Single().Kind);
+
+        Back();
+        Host.Run(1);
+        Assert.Empty(World.All<ClanFragment>());
+        Back();
+        Assert.False(World.Core.IsClansShowed);
+    }
+
+    [Fact]
+    public void The_landing_waits_for_a_silent_server_then_offers_a_retry_until_it_answers()
+    {
+        Play(() => Pause());
+        Faults.Set("/clans", Fault.Silence, 1);
+        Open();
+        Assert.Equal((true, false), (Landing.Loader.IsShown, Landing.Error.IsShown));
+        Host.Run(40);
+        Assert.Equal((false, true), (Landing.Loader.IsShown, Landing.Error.IsShown));
+
+        Faults.Set("/clans", Fault.Status500, 1);
+        Tap(Texts.ClansUiRetry);
+        Assert.True(Landing.Error.IsShown);
+        Tap(Texts.ClansUiRetry);
+        Assert.Equal((false, false), (Landing.Loader.IsShown, Landing.Error.IsShown));
+        Assert.True(Shows(Texts.ClansNoclanNewT));
+    }
+
+    [Fact]
+    public void An_answer_after_the_window_has_closed_does_nothing()
+    {
+        Play(() => Pause());
+        Faults.Set("/clans", Fault.Hold(Host.Stage.DelayReal(3)), 1);
+        World.Core.Show();
+        Host.Run(0.5f);
+        Back();
+        Host.Run(5);
+
+        Assert.False(World.Core.IsClansShowed);
+        Assert.False(World.Core.State.ClansIntroduced);
+    }
+
+    [Fact]
+    public void An_applicant_withdraws_applies_again_pulls_to_learn_of_the_answer_and_is_told_who_removed_them()
+    {
+        SamplePlayer otto = null!;
+        Play(async () => await World.Player.Join(await (otto = await World.AddPlayer("Otto")).Found("Oaks", isPublic: false)));
+        Open();
+        Assert.True(Shows(Texts.ClansNoclanRequestT) && Shows(Texts.ClansLandNoClan) && !Shows(Texts.ClansNoclanCreate));
+
+        Faults.Set("/clans/clan-user/leave-clan", Fault.Dead, 1);
+        Tap(Texts.ClansNoclanRequestCancel);
+        Assert.True(Shows(Texts.ClansNoclanRequestT) && !Landing.Loader.IsShown);
+        Assert.True(Shows(Texts.ClansNotifErrorClanExitFailed));
+        Tap(Texts.ClansNoclanRequestCancel);
+        Assert.True(Shows(Texts.ClansNoclanNewT));
+
+        Host.Await(World.Core.JoinClan(otto.State.Clan));
+        Landing.ShowClanActualState();
+        Host.Await(otto.Core.Validate());
+        Host.Await(otto.Core.PromotePlayer(World.Player.Id));
+        Host.Drag(new Vector2(430, 310), new Vector2(430, 20), 0.5f);
+        Host.Run(2);
+        Assert.True(Shows("OAKS") && !Shows(Texts.ClansNoclanRequestT));
+
+        Back();
+        Host.Await(otto.Core.KickFromClan(World.Player.Id));
+        Open();
+        Assert.True(Shows(Texts.ClansNoclanKickedT) && Shows("Oaks"));
+        Assert.Contains(World.All<Label>(), label => World.Core.Services.Say(label.Text) == "by Otto");
+    }
+
+    [Theory]
+    [InlineData(5, 8, 3)]
+    [InlineData(8, 5, -3)]
+    [InlineData(14, 0, 0)]
+    [InlineData(0, 14, 0)]
+    public void The_plate_shows_a_change_of_place_only_when_both_places_are_known(int place, int oldPlace, int rise) =>
+        Assert.Equal(rise, ClanInfoPlate.RiseOf(new Clan(JSONNode.Of(("place", place), ("old_place", oldPlace)))));
+
+    [Fact]
+    public void The_loader_stays_until_its_last_requester_is_done_and_never_comes_for_a_quick_one()
+    {
+        Play(() => Pause());
+        Open();
+        var (loader, first, second) = (Landing.Loader, new object(), new object());
+
+        loader.Show(first);
+        loader.Show(second);
+        loader.Hide(first);
+        loader.Hide(first);
+        Assert.True(loader.IsShown);
+        loader.Hide(second);
+        Assert.False(loader.IsShown);
+
+        loader.ShowAfterDelay(first, 0.2f);
+        loader.ShowAfterDelay(second, 0.6f);
+        loader.Hide(first);
+        Host.Run(0.4f);
+        Assert.False(loader.IsShown);
+        Host.Run(0.4f);
+        Assert.True(loader.IsShown);
+    }
+
+    [Fact]
+    public void Arrows_lead_to_marked_cards_that_are_out_of_sight()
+    {
+        Play(() => Pause());
+        Open();
+        var strip = World.All<CardsListController>().Single();
+        var cards = strip.All<BaseCard>(inactiveToo: true).ToList();
+        cards.ForEach(static card => card.Active = true);
+        Host.NextFrame();
+        Assert.Equal((false, false), Arrows());
+
+        cards[^1].Mark.EventsCount = 10;
+        Assert.True(Shows("!"));
+        Assert.Equal((false, true), Arrows());
+        Tap(strip.MoveNextButton);
+        // The card that finds a clan is marked for a player without one.
+        Assert.Equal((true, false), Arrows());
+        Tap(strip.MovePrevButton);
+        Assert.Equal((false, true), Arrows());
+
+        (bool, bool) Arrows() => (strip.MovePrevButton.Active, strip.MoveNextButton.Active);
+    }
+
+    [Fact]
+    public void The_ring_completes_a_turn_however_briefly_it_is_shown_and_comes_back_when_wanted_while_it_fades()
+    {
+        var (ring, heard) = (Host.Show(new CircleLoader()), new List<string>());
+        ring.OnShow += () => heard.Add("shown");
+        ring.OnHide += () => heard.Add("hidden");
+
+        ring.Show();
+        ring.Hide();
+        Host.Run(1.2f);
+        Assert.Equal(["shown"], heard);
+        ring.Show();
+        Host.Run(2);
+        Assert.Equal(["shown", "hidden", "shown"], heard);
+        ring.Hide();
+        Host.Run(1);
+        Assert.False(ring.IsWork);
+    }
+
+    [Fact]
+    public void A_photo_zooms_at_a_double_tap_closes_when_pulled_far_enough_and_takes_the_back_key_before_the_window()
+    {
+        Play(() => Pause());
+        Open();
+        var photo = Landing.Add(new PhotoController { Margins = new(200, 50, 200, 50) });
+        var picture = Host.Stage.Library.Art.Find(Sprites.Clans.Window.Newcomers)!;
+        photo.Show(picture);
+        Host.Run(0.5f);
+        var fitted = photo.Width / picture.Size.X;
+
+        foreach (var scale in (float[])[1, fitted])
+        {
+            Host.Tap(photo);
+            Tap(photo);
+            Assert.Equal(scale, photo.PhotoScale, 0.01f);
+        }
+
+        Host.Drag(new Vector2(333, 250), new Vector2(333, 170));
+        Assert.True(photo.IsShown);
+        Host.Drag(new Vector2(333, 250), new Vector2(333, 120));
+        Assert.False(photo.IsShown);
+
+        photo.Show(picture);
+        Back();
+        Assert.Equal((false, true), (photo.IsShown, World.Core.IsClansShowed));
+    }
+
+    private void Open()
+    {
+        World.Core.IntroduceClans();
+        World.Core.Show();
+        Host.Run(1);
+    }
+
+    private void Back()
+    {
+        Host.PressKey(Key.Escape);
+        Host.Run(0.5f);
+    }
+
+    private void Tap(Phrase words) => Tap(World.All<Label>().Last(label => label.Text == words));
+
+    private void Tap(SceneObject target)
+    {
+        Host.Tap(target);
+        Host.Run(1);
+    }
+
+    private bool Shows(Phrase words) => World.All<Label>().Any(label => label.Text == words);
+}
