@@ -49,7 +49,7 @@ public sealed class WindowWidgetsScene : ClanWindowScene
             var (ring, shield) = (new CircleLoader(), new LoaderAnimator());
             var close = new RoundButton(Sprites.Icons.Close, CloseRequest);
             var closeKeyboard = new RoundButton(Sprites.Clans.Icons.ArrowDown, () => HasKeyboard = false);
-            Body.Children =
+            Body.AddAll(
             [
                 new Well().At(34, 52, 599, 100),
                 new Row
@@ -68,7 +68,7 @@ public sealed class WindowWidgetsScene : ClanWindowScene
                 new ClothPlate(ClothPlate.Player) { Components = [Fold] }.At(35, 170, 186, 120),
                 new IconEditController(Core.ClanIcons).At(430, 170, 190, 120),
                 Hint,
-            ];
+            ]);
             Body.Add(Sheet.At(30, 37, 607, 315));
             Add(Photo);
             AddComponent(new FixedCloseKeyboardButton(() => HasKeyboard, close, closeKeyboard));

@@ -14,7 +14,7 @@ public sealed partial class LandingClanPanel
     public LandingClanPanel(ClansContext context) : base(context, Texts.ClansLandTitle)
     {
         var open = Context.Open;
-        Body.Children =
+        Body.AddAll(
         [
             playerInfo = new PlayerInfoController(Context).At(34, 40, 188, 46),
             clanPlate = new ClanInfoPlate(Context),
@@ -31,7 +31,7 @@ public sealed partial class LandingClanPanel
             cards = new CardsListController(Context).At(34, 279, 188, 72),
             noClan = new NoClanController(this).At(230, 48, 403, 301),
             //FEED feed = new LandingFeedController(Context, Loader, CheckStateForValidity).At(230, 48, 403, 301),
-        ];
+        ]);
 
         // Astride the frame, and so over the loader and the error: support can be reached when nothing else can.
         Frame.Add(new Row

@@ -19,7 +19,7 @@ public sealed class PlayerRegisterClanPanel : ClanPanel
     public PlayerRegisterClanPanel(ClansContext context, Block registered) : base(context, Texts.ClansLandTops)
     {
         this.registered = registered;
-        Body.Children =
+        Body.AddAll(
         [
             new ClothPlate(ClothPlate.Clan)
             {
@@ -38,7 +38,7 @@ public sealed class PlayerRegisterClanPanel : ClanPanel
             {
                 Icon = Sprites.Icons.Play, Size = new Vector2(180, 52), Interactable = false,
             }).At(353, 294, 180, 52),
-        ];
+        ]);
         form.Changed += () => save.SubmitButton.Interactable = form.IsValid;
     }
 

@@ -15,6 +15,13 @@ public static class ClanLayout
         return widget;
     }
 
+    /// <summary>From back to front.</summary>
+    public static void AddAll(this Widget parent, ReadOnlySpan<Widget> children)
+    {
+        foreach (var child in children)
+            parent.Add(child);
+    }
+
     /// <summary>Puts the frame into its place.</summary>
     /// <returns>As large as the display. It lies on the paper, under the ribbon and the buttons of the frame.</returns>
     internal static Widget AddBody(Panel frame)
