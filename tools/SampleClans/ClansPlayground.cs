@@ -10,6 +10,7 @@ using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.Clans;
 using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Networking;
+using Tarrowind.GameCore.Services.KRGames;
 using Tarrowind.GameCore.Ui.BackPress;
 using Tarrowind.GameCore.Ui.Notifications;
 using Tarrowind.GameServer;
@@ -117,6 +118,7 @@ public sealed class ClansPlayground : SceneObject
         return FeatureStorageBuilder.BuildBasics(framework, root,
             new GameServerFeature(framework.GameServer, framework.Deployment, root),
             new ReferralsFeature(framework.Referrals, framework.Deployment, root),
+            new KRGamesFeature(framework.KRGames, framework.Deployment, root),
             new ClansFeature(clans, framework.Deployment, root));
     }
 

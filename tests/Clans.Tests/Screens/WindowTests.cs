@@ -157,6 +157,7 @@ public sealed class WindowTests : ClansTest
         Assert.Equal((false, false), Arrows());
 
         cards[^1].Mark.EventsCount = 10;
+        Host.Run(0.1f);
         Assert.True(Shows("!"));
         Assert.Equal((false, true), Arrows());
         Tap(strip.MoveNextButton);

@@ -1,4 +1,5 @@
 using Tarrowind.Clans.Screens.Landing;
+using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.LocalServer.Hosting;
 using Tarrowind.SampleClans;
@@ -12,6 +13,7 @@ public sealed class LandingScene : ClanWindowScene
 
     public LandingScene()
     {
+        Step("hold back the news of badges", () => KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge));
         OpenWindow();
         Change("apply to a clan", async () =>
         {
