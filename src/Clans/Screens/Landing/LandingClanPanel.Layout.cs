@@ -1,12 +1,14 @@
+using Tarrowind.Clans.Screens.Events;
+
 namespace Tarrowind.Clans.Screens.Landing;
 
 public sealed partial class LandingClanPanel
 {
     private readonly PlayerInfoController playerInfo;
     private readonly ClanInfoPlate clanPlate;
+    private readonly EventCardsContainer eventCards;
     private readonly CardsListController cards;
     private readonly NoClanController noClan;
-    //FEED private readonly LandingFeedController feed;
     private readonly GameSection? gameSection;
     private readonly Clickable clanTag;
     private readonly Plate tagPlate = new(Sprites.Icons.Share) { Width = 124, Scale = new Vector2(0.78f) };
@@ -18,6 +20,7 @@ public sealed partial class LandingClanPanel
         [
             playerInfo = new PlayerInfoController(Context).At(34, 40, 188, 46),
             clanPlate = new ClanInfoPlate(Context),
+            eventCards = new EventCardsContainer(Context, Error).At(34, 187, 188, 52),
             new Row
             {
                 Spacing = 4,
@@ -30,7 +33,6 @@ public sealed partial class LandingClanPanel
             }.At(34, 246, 188, Theme.SmallButton),
             cards = new CardsListController(Context).At(34, 279, 188, 72),
             noClan = new NoClanController(this).At(230, 48, 403, 301),
-            //FEED feed = new LandingFeedController(Context, Loader, CheckStateForValidity).At(230, 48, 403, 301),
         ]);
 
         // Astride the frame, and so over the loader and the error: support can be reached when nothing else can.
@@ -48,9 +50,7 @@ public sealed partial class LandingClanPanel
             ],
         }.At(424, -8, 180, 28));
 
-        //EVENT var eventCards = Body.Add(new EventCardsContainer(Context, Error).At(34, 187, 188, 52));
-        //EVENT eventCards.CardChanged += () => clanPlate.IsLow = eventCards.HasCard;
-        //EVENT clanPlate.IsLow = eventCards.HasCard;
+        eventCards.CardChanged += () => clanPlate.IsLow = eventCards.HasCard;
 
         if (context.GameSection?.Invoke() is not { } section)
             return;

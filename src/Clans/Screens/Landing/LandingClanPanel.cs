@@ -4,12 +4,13 @@ namespace Tarrowind.Clans.Screens.Landing;
 /// Where the window opens for a registered player. It asks the server where they stand, and shows their clan's chat or the ways
 /// into a clan.
 /// </summary>
-public sealed partial class LandingClanPanel : ClanPanel
+public sealed partial class LandingClanPanel : ClanPanel, IUpdate
 {
     /// <summary>The player sees the landing for a moment before the recommended clans come over it.</summary>
     private const float IntroductionDelay = 0.4f;
 
     private int lastValidation;
+    private bool hasClanChanged;
 
     /// <summary>Asks the server again if something has shown that the state is out of date.</summary>
     public void CheckStateForValidity()
@@ -64,27 +65,37 @@ public sealed partial class LandingClanPanel : ClanPanel
         // Until the server has answered, the state says "in a clan" of everybody.
         if (!State.Initialized || IsGone)
             return;
+        hasClanChanged = false;
         gameSection?.UpdateInfo();
         cards.UpdateCards();
+        eventCards.Refresh();
         ShowPlayerAndClan();
         CheckIntroduction();
         if (State.Role.IsClanMember())
         {
-            //FEED feed.Show();
             noClan.Hide();
         }
         else
         {
-            //FEED feed.Hide();
-            //FEED feed.Clear();
             noClan.Show();
         }
     }
 
     public override void Refresh(Block? onSuccess, FailBlock? onFail) => ShowClanActualState();
 
+    /// <summary>Follows what the landing has not asked for itself: a join whose page was closed early, or the first load.</summary>
+    void IUpdate.Update()
+    {
+        if (!hasClanChanged || !IsInFront || Loader.IsShown)
+            return;
+        if (State.Validated)
+            Error.Hide();
+        ShowClanActualState();
+    }
+
     protected override void OnCreated()
     {
+        State.OnClanChanged += NoteClanChange;
         State.OnJoinRequestsCountChanged += ShowPlayerAndClan;
         Fragments.FragmentsCountChanged += count =>
         {
@@ -102,7 +113,14 @@ public sealed partial class LandingClanPanel : ClanPanel
             ShowErrorNoInternet();
     }
 
-    protected override void OnDestroyed() => State.OnJoinRequestsCountChanged -= ShowPlayerAndClan;
+    protected override void OnDestroyed()
+    {
+        State.OnClanChanged -= NoteClanChange;
+        State.OnJoinRequestsCountChanged -= ShowPlayerAndClan;
+    }
+
+    /// <summary>The core tells it in the middle of a change, when the rest of the state is not ready to be shown.</summary>
+    private void NoteClanChange(Clan? clan) => hasClanChanged = true;
 
     private void ShowErrorNoInternet() =>
         Error.Show(Texts.ClansErrorCommonDescription, () => RevalidateClan(showLoader: true).Forget());

@@ -87,7 +87,7 @@ public sealed class NoClanController : LandingBaseController
         clanPanel.Active = well.Active = !newbiePanel.Active;
         (cancelRequestButton.Active, searchButtons.Active) = (status.InClan(), !status.InClan());
         clanPanel.CanScroll = status.InClan();
-        //GREY clanIcon.Image.Grey = status == UserStatus.ClanDisbanded;
+        clanIcon.Image.IsGrey = status == UserStatus.ClanDisbanded;
         if (status.InClan())
         {
             (headline.Text, mark.Sprite, detail.Text) = (Texts.ClansNoclanRequestT, Sprites.Icons.Clock, Texts.ClansNoclanRequestD);
