@@ -94,7 +94,7 @@ public sealed class FailingPeersTests : IDisposable
     private void Break(string peer, string fault) =>
         server.Faults.Set(peer, fault == Slow ? Fault.Hold(host.Stage.DelayReal(4)) : TestServer.FaultOf(fault));
 
-    /// <summary>Only frames let time pass here, so a frame that waited for a held answer would never end.</summary>
+    /// <summary>Frames must go on while a peer is asked: only they bring the moment at which a slow one answers.</summary>
     private void RunUntil(Func<bool> isOver)
     {
         for (var frames = 0; !isOver(); frames++)
