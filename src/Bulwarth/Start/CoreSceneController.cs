@@ -119,6 +119,7 @@ public sealed class CoreSceneController : AppController
     private void OpenWorld()
     {
         if (isLaunched && isPlayerReady)
-            SceneLoader.Sequence.UnloadScene(SceneType.Loading).LoadScene(new WorldSceneLoadParameters(world!, world!.IsNew)).Start();
+            SceneLoader.Sequence.UnloadScene(SceneType.Loading)
+                .LoadScene(new WorldSceneLoadParameters(world!, world!.IsNew)).Start();
     }
 }

@@ -11,7 +11,7 @@ using Tarrowind.Referals;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 
-/// <summary>The whole game with each peer failing in each way. What a failure means in detail is tested with its client.</summary>
+/// <summary>The whole game with each peer failing in each way. The details are tested with each client.</summary>
 public sealed class FailingPeersTests : IDisposable
 {
     private const string Slow = "slow", WrongCheckValue = "wrong check value";
