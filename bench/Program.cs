@@ -12,6 +12,7 @@ Log.Writer = static (level, line) => Console.Error.Write(level == LogLevel.Error
     ("frames", BattleFrames.Measure),
     ("interface", InterfaceFrames.Measure),
     ("screens", ScreenOpenings.Measure),
+    ("chat", ChatFrames.Measure),
     ("text", TextChanges.Measure),
     ("saving", SaveFrames.Measure),
     ("server", ServerCommands.Measure),

@@ -57,7 +57,7 @@ public sealed class Popup : Widget, IPressed
         if (content.Height > room)
             content.Height = room;
         content.Position = new Vector2(
-            MathF.Max(0, MathF.Min(low.X, Width - content.Width)),
+            MathF.Max(0, low.X + content.Width <= Width ? low.X : MathF.Min(high.X, Width) - content.Width),
             isBelow ? low.Y - content.Height : high.Y);
     }
 }

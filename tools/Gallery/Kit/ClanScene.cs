@@ -14,16 +14,16 @@ public sealed class ClanScene : KitScene
                 Width = 400, ExpandWidth = true, Spacing = 8,
                 Children =
                 [
-                    new Message(new Tile(Sprites.Icons.Helmet, Tile.Blue, 38), isOwn: false)
-                    {
-                        Author = "Marigold", Mark = Sprites.Icons.Crown, SentAt = "14:02", Words = "Who needs catapult parts?",
-                    },
+                    new Message(
+                        new Tile(Sprites.Icons.Helmet, Tile.Blue, 34), new Label("Marigold") { Style = Theme.Name },
+                        new Label("Who needs catapult parts?") { Style = Theme.Text }) { SentAt = "14:02" },
                     new Divider("NEW"),
-                    new Message(new Tile(Sprites.Icons.Crown, Tile.Green, 38), isOwn: true)
-                    {
-                        Author = "Bramble", SentAt = "14:05",
-                        Words = "Me! Wave 20 is tough, and we lack all a catapult needs: ropes, beams and someone who can aim.",
-                    },
+                    new Message(
+                        new Tile(Sprites.Icons.Crown, Tile.Green, 34), new Label("Bramble") { Style = Theme.Name },
+                        new Label("Me! Wave 20 is tough, and we lack all a catapult needs: ropes, beams and someone who can aim.")
+                        {
+                            Style = Theme.Text,
+                        }) { SentAt = "14:05", IsOwn = true },
                     new Divider(),
                 ],
             },

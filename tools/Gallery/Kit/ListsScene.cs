@@ -112,7 +112,7 @@ public sealed class ListsScene : KitScene
         });
         Check("the top is at its start again", () => tops.Scrolled == 0 && !tops.All<RoundButton>().Any());
         Check("the chat is at its newest message", () => chat.Scrolled == 0);
-        Check("it can be read", () => chat.All<Message>().First().Words == sayings[said[0] % sayings.Length]);
+        Check("it can be read", () => chat.All<Saying>().First().Words.Text == sayings[said[0] % sayings.Length]);
     }
 
     private static Picture Page(SpriteId icon) => new(icon) { KeepsAspect = true, Size = new Vector2(243, 70) };
@@ -124,17 +124,27 @@ public sealed class ListsScene : KitScene
         (row.Picture.Picture, row.Picture.Color) = (icons[place % icons.Length], colors[place / 3 % colors.Length]);
     }
 
-    private ItemKind<Message> Messages(bool isOwn) => new(
-        () => new Message(new Tile(icons[0], colors[0], 30), isOwn),
+    private ItemKind<Saying> Messages(bool isOwn) => new(
+        () => new Saying(new Tile(icons[0], colors[0], 30), new() { Style = Theme.Name }, new() { Style = Theme.Text })
+        {
+            IsOwn = isOwn,
+        },
         (message, index) =>
         {
             var number = said[index];
-            (message.Author, message.SentAt) = ($"Player {number % 7}", $"{number / 60 % 24:00}:{number % 60:00}");
-            message.Words = sayings[number % sayings.Length];
+            (message.Author.Text, message.SentAt) = ($"Player {number % 7}", $"{number / 60 % 24:00}:{number % 60:00}");
+            message.Words.Text = sayings[number % sayings.Length];
             (message.Picture.Picture, message.Picture.Color) = (icons[number % 7 % icons.Length], colors[number % colors.Length]);
         });
 
     private static bool IsOwn(int number) => number % 7 == 3;
+
+    private sealed class Saying(Tile picture, Label author, Label words) : Message(picture, author, words)
+    {
+        public Tile Picture { get; } = picture;
+        public Label Author { get; } = author;
+        public Label Words { get; } = words;
+    }
 
     private sealed class Wave : Widget
     {

@@ -1,3 +1,4 @@
+using Tarrowind.Clans.Chat;
 using Tarrowind.Clans.Screens.Events;
 
 namespace Tarrowind.Clans.Screens.Landing;
@@ -9,6 +10,7 @@ public sealed partial class LandingClanPanel
     private readonly EventCardsContainer eventCards;
     private readonly CardsListController cards;
     private readonly NoClanController noClan;
+    private readonly LandingFeedController feed;
     private readonly GameSection? gameSection;
     private readonly Clickable clanTag;
     private readonly Plate tagPlate = new(Sprites.Icons.Share) { Width = 124, Scale = new Vector2(0.78f) };
@@ -33,6 +35,7 @@ public sealed partial class LandingClanPanel
             }.At(34, 246, 188, Theme.SmallButton),
             cards = new CardsListController(Context).At(34, 279, 188, 72),
             noClan = new NoClanController(this).At(230, 48, 403, 301),
+            feed = new LandingFeedController(Context, Loader, CheckStateForValidity).At(230, 48, 403, 301),
         ]);
 
         // Astride the frame, and so over the loader and the error: support can be reached when nothing else can.

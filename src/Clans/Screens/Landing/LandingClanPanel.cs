@@ -73,10 +73,13 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
         CheckIntroduction();
         if (State.Role.IsClanMember())
         {
+            feed.Show();
             noClan.Hide();
         }
         else
         {
+            feed.Hide();
+            feed.Clear();
             noClan.Show();
         }
     }

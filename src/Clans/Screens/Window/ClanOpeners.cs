@@ -1,3 +1,4 @@
+using Tarrowind.Clans.Chat.World;
 using Tarrowind.Clans.Screens.Badges;
 using Tarrowind.Clans.Screens.Invites;
 using Tarrowind.Clans.Screens.Sharing;
@@ -90,7 +91,7 @@ public sealed class ClanOpeners(ClansContext context)
             Pending();
     }
 
-    public void ShowGlobalChatIntroduce() => Pending();
+    public void ShowGlobalChatIntroduce() => Show(new GlobalChatIntroduceFragment(context));
 
     private void Show(ClanFragment page) => context.ShowPage(page);
 

@@ -1,3 +1,4 @@
+using Tarrowind.Clans.Chat.World;
 using Tarrowind.Clans.Screens.Landing;
 using Tarrowind.GameCore.Ui.Screens;
 
@@ -33,7 +34,11 @@ public sealed class ClanPanelsController : PanelsController, IClansLayer, IClans
 
     public void OpenRegistration() => OpenClanPanel(new PlayerRegisterClanPanel(context, SwitchRegisterToClans));
 
-    public void OpenGlobalChat() => context.Inform(Texts.ClansUiNotSupported);
+    public void OpenGlobalChat()
+    {
+        if (context.State.ClanModules.IsGlobalChatModuleActive && CurrentPanel is not GlobalChatPanel)
+            OpenClanPanel(new GlobalChatPanel(context));
+    }
 
     /// <summary>Nobody chats without a name: a player who has none is asked for it instead.</summary>
     public void SwitchClansToGlobalChat()

@@ -1,71 +1,64 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>What somebody has said in a chat, beside their picture: others on the left, the player on the right.</summary>
-public sealed class Message : Row
+/// <summary>What a player has said in a chat, beside their picture: others on the left, the player on the right.</summary>
+public class Message : Row
 {
-    private static readonly TextStyle authorStyle = new(11, Weight.Black) { Color = Theme.Fault };
-    private static readonly TextStyle ownStyle = authorStyle with { Color = Color.Hex(0x3C6E1E) };
-    private static readonly TextStyle timeStyle = new(7.6f) { Color = Theme.FaintInk };
+    private static readonly TextStyle timeStyle = new(9) { Color = Theme.FaintInk };
 
-    private readonly Label author, time = new() { Style = timeStyle }, words = new() { Style = Theme.Text };
-    private readonly Picture mark = new() { Width = 15, Active = false };
-    private readonly Column bubble;
+    private readonly Widget portrait;
+    private readonly Label time = new() { Style = timeStyle, MaxLines = 1 };
 
-    public Message(Tile picture, bool isOwn)
+    /// <param name="portrait">Stands beside the bubble.</param>
+    /// <param name="author">The name with its marks.</param>
+    /// <param name="body">Words, or whatever else can be sent, from top to bottom.</param>
+    public Message(Widget portrait, Widget author, params Widget[] body)
     {
-        Picture = picture;
-        author = new Label { Style = isOwn ? ownStyle : authorStyle, MaxLines = 1 };
-        bubble = new Column
+        (Spacing, FlexibleWidth) = (8, 1);
+        this.portrait = Add(portrait);
+        Bubble = Add(new Column
         {
-            Background = isOwn ? Sprites.Kit.MessageOwn : Sprites.Kit.Message,
-            Padding = new Borders(10, 5, 8, 8), Spacing = 2, Align = Align.Left, MinHeight = 46,
+            Padding = new Borders(9, 2, 9, 4), Align = Align.TopLeft,
             Children =
             [
                 new Row
                 {
-                    FlexibleWidth = 1, Spacing = 2,
-                    Children = [author, mark, new Widget { MinWidth = 10, FlexibleWidth = 1 }, time],
+                    FlexibleWidth = 1, Height = 16, Children = [author, new Widget { MinWidth = 10, FlexibleWidth = 1 }, time],
                 },
-                words,
+                .. body,
             ],
-        };
-        Spacing = 8;
-        Align = isOwn ? Align.TopRight : Align.TopLeft;
-        Add(bubble);
-        Add(picture).SiblingIndex = isOwn ? 1 : 0;
+        });
+        IsOwn = false;
     }
 
-    public Tile Picture { get; }
+    public Column Bubble { get; }
 
-    public Phrase Author
+    public bool IsOwn
     {
-        get => author.Text;
-        set => author.Text = value;
+        get;
+        set
+        {
+            field = value;
+            Align = value ? Align.TopRight : Align.TopLeft;
+            portrait.SiblingIndex = value ? 1 : 0;
+            Bubble.Background = IsBare ? default : value ? Sprites.Kit.MessageOwn : Sprites.Kit.Message;
+        }
+    }
+
+    /// <summary>Has no bubble around it, as a sticker.</summary>
+    public bool IsBare
+    {
+        get;
+        init
+        {
+            field = value;
+            if (value)
+                (Bubble.Background, Bubble.Padding) = (default, default);
+        }
     }
 
     public Phrase SentAt
     {
         get => time.Text;
         set => time.Text = value;
-    }
-
-    /// <summary>Exactly as it was typed.</summary>
-    public string Words
-    {
-        get => words.Text.Text;
-        set => words.Text = value;
-    }
-
-    /// <summary>Beside the name.</summary>
-    public SpriteId Mark
-    {
-        get => mark.Sprite;
-        set => (mark.Sprite, mark.Active) = (value, !value.IsNone);
-    }
-
-    /// <summary>Whatever else can be sent: stands below the words.</summary>
-    public Widget Extra
-    {
-        init => bubble.Add(value);
     }
 }

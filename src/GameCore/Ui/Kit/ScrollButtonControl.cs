@@ -19,6 +19,12 @@ public sealed class ScrollButtonControl : Widget
         });
     }
 
+    /// <summary>In place of the arrow that points up, for a list that starts elsewhere.</summary>
+    public SpriteId Icon
+    {
+        init => button.Icon = value;
+    }
+
     private ScrollView View => (ScrollView)Parent!;
 
     protected override void OnCreated() => View.Changed += () => button.Active = View.Offset.Length() > MinScroll;

@@ -1,0 +1,60 @@
+namespace Tarrowind.Clans.Chat.Actions;
+
+/// <summary>A button of the game's own beside the input of the clan's chat.</summary>
+/// <param name="id">Two buttons with the same one are the same.</param>
+/// <param name="index">Its place, from the left.</param>
+/// <param name="icon">What it shows.</param>
+/// <param name="clicked">What it does.</param>
+public class FeedCustomActionButton(string id, int index, SpriteId icon, Action clicked) : RoundButton(icon, clicked)
+{
+    public string Id => id;
+
+    public int Index => index;
+}
+
+public interface IFeedCustomActionProvider
+{
+    event Action? ButtonsUpdated;
+
+    IReadOnlyList<FeedCustomActionButton> Buttons { get; }
+}
+
+/// <summary>Offers the same buttons all the time.</summary>
+public sealed class SimpleFeedCustomActionController(params FeedCustomActionButton[] buttons) : IFeedCustomActionProvider
+{
+    public event Action? ButtonsUpdated
+    {
+        add { }
+        remove { }
+    }
+
+    public IReadOnlyList<FeedCustomActionButton> Buttons => buttons;
+}
+
+/// <summary>Shows the buttons of a provider in their order. Without any it takes no room.</summary>
+public sealed class FeedCustomActionButtonController : Row
+{
+    private readonly IFeedCustomActionProvider provider;
+    private readonly List<FeedCustomActionButton> buttons = [];
+
+    public FeedCustomActionButtonController(IFeedCustomActionProvider provider)
+    {
+        (this.provider, Spacing) = (provider, 4);
+        provider.ButtonsUpdated += Apply;
+        Own(R3.Disposable.Create(() => provider.ButtonsUpdated -= Apply));
+        Apply();
+    }
+
+    private void Apply()
+    {
+        foreach (var button in provider.Buttons.Where(button => !buttons.Exists(shown => shown.Id == button.Id)))
+        {
+            (button.Look, button.Width, button.Height) = (ButtonLook.SmallRoundNeutral, Theme.SmallButton, Theme.SmallButton);
+            buttons.Add(Add(button));
+        }
+
+        foreach (var button in buttons.OrderBy(static button => button.Index))
+            button.BringToFront();
+        Active = buttons.Count > 0;
+    }
+}

@@ -1,0 +1,40 @@
+namespace Tarrowind.Clans.Chat.Actions;
+
+/// <summary>
+/// Stretches its widget over the parent, and keeps it off the sides on a screen that is wider than the reference.
+/// </summary>
+/// <param name="referenceResolution">Only its proportions count.</param>
+/// <param name="normalizedPadding">On each side, as a part of the parent's width.</param>
+public sealed class FeedSizeFitter(Vector2 referenceResolution, float normalizedPadding) : Component
+{
+    protected override void OnFirstFrame()
+    {
+        var (widget, screen) = ((Widget)Object, Stage.Screen.Size / referenceResolution);
+        var (anchor, inset) = (widget.Anchor, screen.X > screen.Y ? normalizedPadding : 0);
+        widget.Anchor = anchor with { Min = anchor.Min with { X = inset }, Max = anchor.Max with { X = 1 - inset } };
+    }
+}
+
+/// <summary>Turns its object clockwise.</summary>
+public sealed class KRClansRotator(float degreesPerSecond = 270) : Component, IUpdate
+{
+    public void Update() => Object.Rotation = (Object.Rotation - degreesPerSecond * Stage.Clock.RealDelta) % 360;
+}
+
+/// <summary>Lets taps pass through its button while that is disabled.</summary>
+public sealed class ButtonRaycastTargetSwitcher : Component, IUpdate
+{
+    public void Update()
+    {
+        var button = (Widget)Object;
+        button.BlocksInput = button.Interactable;
+    }
+}
+
+/// <summary>Shows the shadow whenever its own object is not shown.</summary>
+public sealed class TabBarShadowController(SceneObject shadowObject) : Component
+{
+    protected override void OnEnabled() => shadowObject.Active = false;
+
+    protected override void OnDisabled() => shadowObject.Active = true;
+}

@@ -1,0 +1,54 @@
+using Tarrowind.Clans.ResourceShare;
+
+namespace Tarrowind.Clans.Chat.Actions;
+
+/// <summary>
+/// The resource button under the clan's chat: it takes the gifts that wait, else asks for resources, else counts down to the
+/// next request. Beside custom buttons it is a round picture.
+/// </summary>
+public sealed class RequestController : Widget, IUpdate
+{
+    private readonly ClanChatCommands commands;
+    private readonly IFeedCustomActionProvider provider;
+    private readonly Warehouse? warehouse;
+    private readonly Button fullSize;
+    private readonly RoundButton compact;
+
+    private (bool IsCompact, bool HasGifts, long SecondsLeft)? shown;
+
+    public RequestController(ClanChatCommands commands, IFeedCustomActionProvider provider)
+    {
+        (this.commands, this.provider, warehouse) = (commands, provider, commands.Context.State.Warehouse);
+        Active = warehouse != null;
+        Add(fullSize = new Button(default, Open) { Size = new Vector2(134, Theme.SmallButton) });
+        Add(compact = new RoundButton(default, Open) { Size = new Vector2(Theme.SmallButton), Active = false });
+        AddComponent(new Ticker(() => warehouse!.ValidateIncomingDonations()));
+    }
+
+    public void Update()
+    {
+        var state = warehouse!.State;
+        var now = (provider.Buttons.Count > 0, state.HasIncomingDonations,
+            Math.Max(0, state.RequestBlockingTime - commands.Context.Core.Now));
+        if (now == shown)
+            return;
+
+        var (isCompact, hasGifts, secondsLeft) = now;
+        var isLocked = !hasGifts && secondsLeft > 0;
+        (shown, Interactable, fullSize.Active, compact.Active) = (now, !isLocked, !isCompact, isCompact);
+        fullSize.Icon = compact.Icon = isLocked ? Sprites.Icons.Lock : Sprites.Icons.Gift;
+        fullSize.Look = hasGifts ? ButtonLook.Go : ButtonLook.Neutral;
+        compact.Look = hasGifts ? ButtonLook.SmallRoundGo : ButtonLook.SmallRoundNeutral;
+        fullSize.Text = hasGifts ? Texts.ClansChatTakeRes
+            : isLocked ? DateUtils.SecondsToHHMMSS(secondsLeft)
+            : Texts.ClansChatRequestRes;
+    }
+
+    private void Open()
+    {
+        if (warehouse!.State.HasIncomingDonations)
+            commands.OpenStorage();
+        else
+            commands.OpenRequests();
+    }
+}

@@ -1,0 +1,67 @@
+namespace Tarrowind.Clans.Chat.Actions;
+
+/// <summary>The ways out of the landing as one row of pictures, for a screen that has no room for the clan's plate.</summary>
+public sealed class TabBarController : Row
+{
+    private const float FullSpacing = 20, DefaultSpacing = 8;
+    private const int ChildCountToFullSpacing = 4;
+
+    private readonly IState state;
+    private readonly BaseTabButton[] tabButtons;
+
+    public TabBarController(IState state, params BaseTabButton[] tabButtons)
+    {
+        (this.state, this.tabButtons, Children) = (state, tabButtons, tabButtons);
+        Validate();
+    }
+
+    public void Validate()
+    {
+        foreach (var button in tabButtons)
+            button.Validate(state);
+        Spacing = tabButtons.Count(static button => button.Active) <= ChildCountToFullSpacing ? FullSpacing : DefaultSpacing;
+    }
+
+    protected override void OnCreated() => state.OnClanChanged += OnClanChanged;
+
+    protected override void OnDestroyed() => state.OnClanChanged -= OnClanChanged;
+
+    private void OnClanChanged(Clan? clan) => Validate();
+}
+
+public abstract class BaseTabButton : RoundButton
+{
+    private readonly Badge mark = new() { Floating = true, Anchor = Anchor.TopRight.Astride, Position = new Vector2(-5) };
+
+    protected BaseTabButton(SpriteId icon, Action? clicked) : base(icon, clicked) => Add(mark);
+
+    /// <summary>How many things wait behind it. The mark has room for one digit.</summary>
+    protected int EventsCount
+    {
+        set => mark.Text = value switch { <= 0 => "", < 10 => $"{value}", _ => "!" };
+    }
+
+    public virtual void Validate(IState state) { }
+}
+
+/// <summary>Only in a clan. It counts the requests to join, for moderators.</summary>
+public sealed class ClanTabButton(Action clicked) : BaseTabButton(Sprites.Icons.ShieldPeople, clicked)
+{
+    public override void Validate(IState state) => (Active, EventsCount) = (state.Clan != null, state.JoinRequestsCount);
+}
+
+/// <summary>Beckons to players without a clan.</summary>
+public sealed class ClanTopTabButton(Action clicked) : BaseTabButton(Sprites.Icons.Trophy, clicked)
+{
+    public override void Validate(IState state) => EventsCount = state.Clan == null ? 1 : 0;
+}
+
+public sealed class GlobalChatTabButton(Action clicked) : BaseTabButton(Sprites.Clans.Icons.Globe, clicked);
+
+public sealed class GamesTabButton(Action clicked) : BaseTabButton(Sprites.Icons.Cart, clicked);
+
+/// <summary>Hidden: there are no leagues.</summary>
+public sealed class LeaguesTabButton() : BaseTabButton(Sprites.Icons.Medallion, null)
+{
+    public override void Validate(IState state) => Active = false;
+}

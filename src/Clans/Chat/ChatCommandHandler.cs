@@ -1,0 +1,220 @@
+using Tarrowind.Clans.Chat.Messages;
+using Tarrowind.Clans.ResourceShare;
+using Tarrowind.Clans.Screens.Menus;
+
+namespace Tarrowind.Clans.Chat;
+
+/// <summary>
+/// Carries out what the player asks for at a chat's messages: menus, moderators' commands, gifts and other screens.
+/// </summary>
+public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T> feed, LoaderController loader)
+    where T : struct, Enum
+{
+    /// <summary>The server's code for too many removals in a day.</summary>
+    private const int KickLimitReached = 9;
+
+    public ClansContext Context => context;
+
+    public string CurrentPlayerId => State.ProfileCache.LocalPlayer.Id;
+
+    private ClanCore Core => context.Core;
+
+    private IState State => context.State;
+
+    private LandingFeedController? ClanChat => feed as LandingFeedController;
+
+    /// <summary>Offers what the roles of the player and of the author allow. The server checks them again.</summary>
+    public void TryShowContextMenu(FeedItem<T> item, Vector2 clickPos)
+    {
+        if (!State.IsUserInClan)
+            return;
+
+        var (menu, author, own) = (new Menu.Builder(), item.playerId, State.Role);
+        if (author != CurrentPlayerId)
+        {
+            var theirs = State.Clan!.GetUserClanRole(author);
+            menu.AddPlayerMenuItem(author, () => OpenPlayerProfile(author, clan: null), withDefaultItem: true);
+            if (theirs.IsClanMember())
+            {
+                menu.AddAnswerItem(() => AnswerToPlayer(author));
+                if (own.IsAdministrator() && theirs.IsModerator())
+                    menu.AddDemoteItem(() => DemotePlayerFromContextMenu(author));
+                else if (own.IsAdministrator())
+                    menu.AddPromoteItem(() => PromotePlayerFromContextMenu(author));
+                if (own.IsAdministrator() || own.IsModerator() && !theirs.IsModerator())
+                    menu.AddKickItem(() => KickPlayerFromContextMenu(author));
+            }
+        }
+
+        if (own.IsModerator() && item.IsAnyMessage())
+        {
+            if (item.id == ClanChat?.CurrentFixedMessage?.id)
+                menu.AddUnpinMessageItem(UnpinMessageFromContextMenu);
+            else
+                menu.AddPinMessageItem(() => PinMessageFromContextMenu(item.id));
+        }
+
+        context.Menus.ShowContextMenu(menu.Build(), clickPos);
+    }
+
+    /// <param name="playerId">The author.</param>
+    /// <param name="clanId">Null for an author without a clan: their profile opens at once.</param>
+    /// <param name="clickPos">On the device screen.</param>
+    public void TryShowGlobalContextMenu(string playerId, string? clanId, Vector2 clickPos)
+    {
+        if (playerId == CurrentPlayerId)
+            return;
+
+        if (clanId == null)
+        {
+            OpenPlayerProfile(playerId, clan: null);
+            return;
+        }
+
+        context.Menus.ShowContextMenu(new Menu.Builder()
+            .AddPlayerMenuItem(playerId, () => OpenPlayerProfile(playerId, clanId).Forget(), withDefaultItem: true)
+            .AddClanItem(() => OpenPlayerClan(clanId).Forget())
+            .Build(), clickPos);
+    }
+
+    /// <returns>False for all but moderators: they get no menu.</returns>
+    public bool TryShowPinnedMessageContextMenu(Vector2 clickPos, bool canRolldown, Action onExpand)
+    {
+        if (!State.Role.IsModerator())
+            return false;
+
+        var menu = new Menu.Builder().AddUnpinMessageItem(UnpinMessageFromContextMenu);
+        context.Menus.ShowContextMenu((canRolldown ? menu.AddExpandPinnedMessageItem(onExpand) : menu).Build(), clickPos);
+        return true;
+    }
+
+    public void PromotePlayerFromContextMenu(string playerId) =>
+        Command(nameof(PromotePlayerFromContextMenu), Core.PromotePlayer(playerId), Texts.ClansNotifErrorPromotePlayer).Forget();
+
+    public void DemotePlayerFromContextMenu(string playerId) =>
+        Command(nameof(DemotePlayerFromContextMenu), Core.DemotePlayer(playerId), Texts.ClansNotifErrorDemotePlayer).Forget();
+
+    public void KickPlayerFromContextMenu(string playerId) =>
+        AskToKick(playerId, () => Kick(nameof(KickPlayerFromContextMenu), playerId).Forget(), null);
+
+    public void PinMessageFromContextMenu(long timelineId) =>
+        Command(nameof(PinMessageFromContextMenu), Core.PinMessage(timelineId), Texts.ClansErrorCommonTitle).Forget();
+
+    public void UnpinMessageFromContextMenu() =>
+        Command(nameof(UnpinMessageFromContextMenu), Core.UnpinMessage(), Texts.ClansErrorCommonTitle).Forget();
+
+    public async Task PlayerAccept(JoinRequestMessage message)
+    {
+        message.Interactable = false;
+        var accept = Core.PromotePlayer(message.FeedItem.playerId);
+        message.Interactable = !(await Command("AcceptPlayer", accept, Texts.ClansNotifErrorAcceptPlayer)).Succeeded;
+    }
+
+    public void PlayerDeny(JoinRequestMessage message)
+    {
+        var playerId = message.FeedItem.playerId;
+        message.Interactable = false;
+        AskToKick(playerId, () => Deny().Forget(), () => message.Interactable = true);
+
+        async Task Deny() => message.Interactable = !await Kick(nameof(PlayerDeny), playerId);
+    }
+
+    /// <summary>Gives to a request, and tells the player of their reward or of why it did not work.</summary>
+    /// <returns>Whether it was given; the item has its new amount then.</returns>
+    public async Task<bool> SendResource(ClanChatFeedItem item)
+    {
+        var reply = await State.Warehouse!.SendResource(item);
+        if (context.Failed(nameof(SendResource), reply))
+        {
+            context.Inform((GiveResourceRequestError)reply.Code switch
+            {
+                GiveResourceRequestError.NonExistentRequest or GiveResourceRequestError.ExpiredRequest
+                    or GiveResourceRequestError.Other => Texts.ClansNotifErrorDonationExpired,
+                GiveResourceRequestError.DonationLimit => Texts.ClansNotifErrorGiveLimited,
+                GiveResourceRequestError.NotEnoughResource => Texts.ClansNotifErrorResNotEnough,
+                _ => Texts.ClansErrorCommonTitle,
+            });
+            return false;
+        }
+
+        item.info.ApplyTransition(reply.Value!.Transition);
+        if (reply.Value.Reward is { } reward)
+            context.Confirm(Texts.ClansNotifDonationReward(AmountToPrettyString(reward)));
+        return true;
+    }
+
+    public void AnswerToPlayer(string playerId) =>
+        ClanChat?.Chating.AnswerToPlayer(new MentionedPlayer(playerId, NameOf(playerId)));
+
+    public void OpenPlayerProfile(string playerId, Clan? clan) => context.Open.ShowPlayerInfo(playerId, null, clan);
+
+    /// <summary>A clan that cannot be loaded is left out.</summary>
+    public async Task OpenPlayerProfile(string playerId, string? clanId)
+    {
+        var clan = clanId == null ? null : await LoadClan(clanId);
+        if (feed.IsRunning)
+            OpenPlayerProfile(playerId, clan);
+    }
+
+    public async Task OpenPlayerClan(string clanId)
+    {
+        var clan = await LoadClan(clanId);
+        if (!feed.IsRunning)
+            return;
+
+        if (clan != null)
+            OpenClanInfo(clan);
+        else
+            context.Warn(Texts.ClansErrorCommonTitle);
+    }
+
+    public void OpenClanInfo(Clan clan) => context.Open.ShowClanInfo(clan, InfoType.Info);
+
+    public void OpenClanUpgrades(Clan? clan)
+    {
+        if (State.IsUserClan(clan))
+            context.Open.ShowClanInfo(clan!, InfoType.Upgrades);
+    }
+
+    public void OpenRequests() => context.Open.ShowResourceRequests();
+
+    public void OpenStorage() => context.Open.ShowResourceTake();
+
+    public string AmountToPrettyString(double amount) => State.Game.AmountToPrettyString(amount);
+
+    private string NameOf(string playerId) => State.ProfileCache.GetCachedPlayer(playerId).Nickname is { Length: > 0 } nickname
+        ? nickname
+        : Core.Services.Say(ValidateHelper.PlayerIdToTempNick(playerId));
+
+    private void AskToKick(string playerId, Block onAccept, Block? onCancel) =>
+        context.Ask(AlertsBuilder.CreateKickUserAlert(NameOf(playerId), onAccept, onCancel));
+
+    private async Task<bool> Kick(string name, string playerId)
+    {
+        var reply = await Command(name, Core.KickFromClan(playerId), default);
+        if (!reply.Succeeded)
+            context.Warn(
+                reply.Code == KickLimitReached ? Texts.ClansNotifErrorKickUserLimitReached : Texts.ClansNotifErrorKickUser);
+        return reply.Succeeded;
+    }
+
+    private async Task<Reply<Null>> Command(string name, Task<Reply<Null>> command, Phrase banner)
+    {
+        var reply = await WithLoader(command);
+        if (!context.Failed(name, reply, banner))
+            feed.ReloadFeed(updateLastFeedId: false, showLoader: true);
+        return reply;
+    }
+
+    private async Task<Clan?> LoadClan(string clanId) => (await WithLoader(State.ClanCache.LoadClanAsync(clanId))).Value;
+
+    private async Task<TResult> WithLoader<TResult>(Task<TResult> work)
+    {
+        if (!feed.IsGone)
+            loader.ShowAfterDelay(work, FeedController<T>.LoaderDelay);
+        var result = await work;
+        if (!feed.IsGone)
+            loader.Hide(work);
+        return result;
+    }
+}

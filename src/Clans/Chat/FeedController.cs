@@ -1,0 +1,247 @@
+using Tarrowind.Clans.Chat.Messages;
+
+namespace Tarrowind.Clans.Chat;
+
+/// <summary>
+/// A chat with its newest message at the bottom. Older pages are fetched as the player scrolls up, and only the messages in
+/// sight have a view.
+/// </summary>
+/// <typeparam name="T">The kinds of its items.</typeparam>
+public abstract class FeedController<T> : Widget where T : struct, Enum
+{
+    /// <summary>Seconds. An answer that comes sooner is shown without the flicker of a loader.</summary>
+    internal const float LoaderDelay = 0.3f;
+
+    /// <summary>A reload asks for page after page until it has so many rows: filters may leave little of a page.</summary>
+    private const int MinReloadMessagesCount = 10;
+
+    /// <summary>Seconds after which showing the chat again loads it anew.</summary>
+    private const long NextUpdateInterval = 60;
+
+    /// <summary>Seconds before scrolling asks again for an older page that has failed.</summary>
+    private const float RetrySeconds = 3;
+
+    private readonly LoaderController loader;
+    private readonly MessageStorage<T> storage;
+    private readonly PullToRefresh pullToRefresh;
+    private readonly EmptyCap emptyFeedCap;
+
+    private FeedRows<T>? feed;
+    private long lastSeenId, nextUpdateTime;
+    private double nextPageTime;
+    private bool isLoading;
+
+    /// <summary>The last load made us ask about the membership. The answer brings a new load, which must not ask again.</summary>
+    private bool hasDoubted;
+
+    /// <summary>Counts the loads. Only the answers of the last one are wanted.</summary>
+    private int loads;
+
+    /// <param name="context">Of the panel.</param>
+    /// <param name="loader">Of the panel.</param>
+    /// <param name="views">How to make the view of each kind of item. Other kinds are not shown.</param>
+    protected FeedController(ClansContext context, LoaderController loader, MessageViews<T> views)
+    {
+        (Context, this.loader, Active) = (context, loader, false);
+        Commands = new ChatCommandHandler<T>(context, this, loader);
+        storage = new MessageStorage<T>(views, Commands, (view, index) => view.SetData(Rows[index]!, IsOwn(Rows[index]!)));
+        List = new LongList(index => storage.KindOf(Rows[index]), ListDirection.Up)
+        {
+            Spacing = 4, Padding = new Borders(0, 5, 0, 4),
+            Children =
+            [
+                emptyFeedCap = new EmptyCap(Sprites.Icons.Chat, EmptyText) { Active = false },
+                new ScrollRail { Margins = new Borders(-8, 5, 2, 5) },
+                new ScrollButtonControl { Icon = Sprites.Icons.Down },
+            ],
+        };
+        List.Changed += LoadNextPageNearTop;
+        pullToRefresh = List.AddComponent(new PullToRefresh(List));
+        pullToRefresh.OnRefreshStarted += () => ReloadFeed(updateLastFeedId: true, showLoader: false);
+    }
+
+    public ChatCommandHandler<T> Commands { get; }
+
+    /// <summary>Each kind of chat puts it in its place.</summary>
+    public LongList List { get; }
+
+    /// <summary>Newest first; null is the line under what was seen before.</summary>
+    public IReadOnlyList<FeedItem<T>?> Rows => feed?.Rows ?? [];
+
+    /// <summary>What stands there is out of date, and showing the chat again loads it anew.</summary>
+    protected bool NeedToReload { get; set; } = true;
+
+    protected ClansContext Context { get; }
+
+    protected IState State => Context.State;
+
+    /// <summary>It was loaded, and there is nothing to show.</summary>
+    protected bool IsEmpty => emptyFeedCap.Active;
+
+    protected abstract Phrase EmptyText { get; }
+
+    public void Show()
+    {
+        if (IsRunning)
+            ReloadIfDue();
+        else
+            Active = true;
+    }
+
+    public void Hide() => Active = false;
+
+    /// <summary>Forgets all messages, and those that are on their way.</summary>
+    public virtual void Clear()
+    {
+        loads++;
+        (feed, List.Count, NeedToReload, emptyFeedCap.Active) = (null, 0, true, false);
+        EndLoad();
+    }
+
+    /// <summary>The old messages stay until the new ones are there.</summary>
+    /// <param name="updateLastFeedId">All that the player was shown so far is no longer new.</param>
+    /// <param name="showLoader">False where something else shows the wait.</param>
+    public virtual void ReloadFeed(bool updateLastFeedId, bool showLoader)
+    {
+        if (IsGone)
+            return;
+
+        NeedToReload = false;
+        if (updateLastFeedId)
+            lastSeenId = State.LastFeedItemId;
+        if (showLoader)
+            loader.ShowAfterDelay(this, LoaderDelay);
+        LoadFeed(new FeedRows<T>(lastSeenId, IsOwn, item => storage.HasView(item) && IsShown(item))).Forget();
+    }
+
+    /// <summary>Repeats the load that has failed.</summary>
+    public void Retry()
+    {
+        if (NeedToReload || feed == null)
+            ReloadFeed(updateLastFeedId: false, showLoader: true);
+        else
+            LoadFeed(feed).Forget();
+    }
+
+    /// <summary>Sends something to this chat and shows it, or tells the player that it was not sent.</summary>
+    /// <param name="name">For the log.</param>
+    /// <param name="send">Not called while it is in doubt whether the player may write.</param>
+    /// <returns>Whether it has arrived.</returns>
+    public async Task<bool> Post(string name, Func<Task<Reply<NetworkSuccessAnswer>>> send)
+    {
+        Reply<NetworkSuccessAnswer> reply = Failure.Unknown;
+        if (State.Validated)
+        {
+            loader.ShowAfterDelay(send, LoaderDelay);
+            reply = await send();
+            if (IsGone)
+                return false;
+            loader.Hide(send);
+        }
+
+        if (!Context.Failed(name, reply) && reply.Value!.success)
+        {
+            ReloadFeed(updateLastFeedId: true, showLoader: true);
+            return true;
+        }
+
+        Context.Warn(Texts.ClansNotifErrorSendMessage);
+        if (!State.Validated)
+            CheckStateForValidity();
+        return false;
+    }
+
+    protected abstract Task<Reply<IReadOnlyList<FeedItem<T>>>> LoadPage(int page);
+
+    /// <summary>The server doubts what we know of the player's membership.</summary>
+    protected abstract void CheckStateForValidity();
+
+    /// <summary>Offers <see cref="Retry"/>.</summary>
+    protected abstract void OnLoadFeedFailed();
+
+    protected abstract bool IsShown(FeedItem<T> item);
+
+    /// <summary>Their profiles are loaded before the item is shown.</summary>
+    protected virtual IEnumerable<string> PlayersOf(FeedItem<T> item) => [item.playerId];
+
+    protected virtual bool IsOwn(FeedItem<T> item) => item.playerId == State.Game.PlayerId;
+
+    protected override void OnEnabled() => ReloadIfDue();
+
+    private void ReloadIfDue()
+    {
+        if (NeedToReload || !isLoading && Context.Core.Now >= nextUpdateTime)
+            ReloadFeed(updateLastFeedId: true, showLoader: true);
+        else
+            List.Refresh();
+    }
+
+    private void LoadNextPageNearTop()
+    {
+        // Two screens ahead, so that the player does not meet the end of what is loaded.
+        var isNearTop = List.ContentSize.Y - List.Scrolled < List.Height * 3;
+        if (isNearTop && !isLoading && feed is { PagesEnded: false } && Stage.Clock.RealNow >= nextPageTime)
+            LoadFeed(feed).Forget();
+    }
+
+    /// <summary>Adds a page to the rows that are shown, or fills new ones, which then take their place.</summary>
+    private async Task LoadFeed(FeedRows<T> rows)
+    {
+        var (load, reloading) = (++loads, rows != feed);
+        isLoading = true;
+        do
+        {
+            var page = await LoadPage(rows.Page + 1);
+            if (page.Value is { } items && IsWanted())
+                Context.Failed("ValidateFeedProfiles", await State.ProfileCache.LoadPlayersAsync(items.SelectMany(PlayersOf)));
+            if (!IsWanted())
+                return;
+
+            if (Context.Failed(nameof(OnLoadFeedFailed), page))
+            {
+                Fail(reloading);
+                return;
+            }
+
+            rows.AddPage(page.Value!);
+        }
+        while (reloading && rows.Rows.Count < MinReloadMessagesCount && !rows.PagesEnded);
+
+        if (reloading)
+        {
+            (List.Count, feed) = (0, rows);
+            List.Stop();
+
+            // A pull keeps the list beyond its start, from where it springs back.
+            List.Scrolled = MathF.Min(List.Scrolled, 0);
+        }
+
+        (List.Count, emptyFeedCap.Active) = (Rows.Count, Rows.Count == 0);
+        (nextUpdateTime, hasDoubted) = (Context.Core.Now + NextUpdateInterval, false);
+        EndLoad();
+        if (!reloading)
+            LoadNextPageNearTop();
+
+        bool IsWanted() => load == loads && !IsGone;
+    }
+
+    private void Fail(bool reloading)
+    {
+        NeedToReload |= reloading;
+        nextPageTime = Stage.Clock.RealNow + RetrySeconds;
+        EndLoad();
+        OnLoadFeedFailed();
+        hasDoubted = !State.Validated && !hasDoubted;
+        if (hasDoubted)
+            CheckStateForValidity();
+        else
+            Context.Warn(Texts.ClansNotifErrorLoadFeed);
+    }
+
+    private void EndLoad()
+    {
+        isLoading = false;
+        loader.Hide(this);
+        pullToRefresh.FinishRefresh();
+    }
+}

@@ -1,0 +1,80 @@
+namespace Tarrowind.Clans.Chat;
+
+/// <summary>The button above the clan's chat, and its menu in which the player hides kinds of items.</summary>
+public sealed class FeedFilterController : RoundButton
+{
+    private const float FadeSeconds = 0.2f;
+
+    private readonly ClanCore core;
+    private Popup? menu;
+
+    public FeedFilterController(ClanCore core) : base(Sprites.Clans.Icons.Filter)
+    {
+        (this.core, Look) = (core, ButtonLook.SmallRoundWood);
+        Active = core.Configuration.FeedFilterConfiguration.FiltersData.Count > 0;
+        Clicked += OpenMenu;
+    }
+
+    public event Action? FilterToggleValueChanged;
+
+    public FeedFilterSet ServerFilters => new(Filters
+        .Where(static filter => filter is { Data.IsLocal: false, NeedsToBeFiltered: true })
+        .Select(static filter => new FeedFilter(filter.Data.FeedItemType, filter.Status)));
+
+    private IReadOnlyList<TimelineFilter> Filters => field ??=
+        [.. core.Configuration.FeedFilterConfiguration.FiltersData
+            .Select(data => new TimelineFilter(data, Stage.Platform.Preferences))];
+
+    /// <summary>By a filter that the server does not hear of.</summary>
+    public bool Hides(FeedItem<ClanChatFeedItemType> item) =>
+        Filters.Any(filter => filter.Data.IsLocal && filter.CheckFeedItem(item, core.State.Game.PlayerId));
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        menu?.Close();
+    }
+
+    private void OpenMenu()
+    {
+        var rows = new Column
+        {
+            Background = Sprites.Kit.DropdownList, Padding = new Borders(9, 8, 12, 8), Spacing = 3, Align = Align.Left, Alpha = 0,
+        };
+        foreach (var (index, filter) in Filters.Index())
+        {
+            if (index > 0 && (filter.IsExtended || Filters[index - 1].IsExtended))
+                rows.Add(new Divider { Height = 6 });
+            foreach (var row in RowsOf(filter))
+                rows.Add(row);
+        }
+
+        menu = Popup.Open(this, rows);
+        Look = ButtonLook.SmallRoundNeutral;
+        menu.Closed += () => Look = ButtonLook.SmallRoundWood;
+        rows.FadeTo(1, FadeSeconds).InRealTime();
+    }
+
+    private List<CheckBox> RowsOf(TimelineFilter filter)
+    {
+        if (!filter.IsExtended)
+        {
+            var box = new CheckBox(filter.Data.Options[^1].Label) { IsOn = !filter.NeedsToBeFiltered, FlexibleWidth = 1 };
+            box.Changed += isOn => Choose(filter, (int)(isOn ? BasicFilterEnum.Show : BasicFilterEnum.Hide));
+            return [box];
+        }
+
+        var group = new ToggleGroup();
+        List<CheckBox> options =
+            [.. filter.Data.Options.Select(option => new CheckBox(option.Label) { Group = group, FlexibleWidth = 1 })];
+        group.SetQuietly(filter.Status);
+        group.Changed += status => Choose(filter, status);
+        return options;
+    }
+
+    private void Choose(TimelineFilter filter, int status)
+    {
+        filter.Status = status;
+        FilterToggleValueChanged?.Invoke();
+    }
+}

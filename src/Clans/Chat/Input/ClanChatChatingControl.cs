@@ -1,0 +1,87 @@
+namespace Tarrowind.Clans.Chat.Input;
+
+/// <summary>
+/// The input of the clan's chat. Enter sends; while the player writes, the field takes the room of the buttons.
+/// </summary>
+public sealed class ClanChatChatingControl : ChatingControl, IUpdate
+{
+    /// <summary>A comma up to here is taken for the end of a name that is being answered already.</summary>
+    private const int LastPlaceOfMention = 16;
+
+    private readonly LandingFeedController feed;
+    private readonly Row actions;
+    private readonly RoundButton? openStickerPanelButton;
+    private readonly StickerPanelController? stickerPanel;
+    private MentionedPlayer? mentionedPlayer;
+
+    /// <summary>The field has kept the keys after a message, for the next one, and nothing is written yet.</summary>
+    private bool isResting;
+
+    /// <param name="context">Of the panel.</param>
+    /// <param name="feed">Sends and shows what is written.</param>
+    /// <param name="buttons">Stand before the field.</param>
+    public ClanChatChatingControl(ClansContext context, LandingFeedController feed, params Widget[] buttons) : base(context)
+    {
+        this.feed = feed;
+        actions = Line.Add(new Row { Spacing = 4, Children = buttons });
+        Line.Add(Field);
+        if (context.State.StickersStorage is not { } stickers)
+            return;
+
+        stickerPanel = Add(new StickerPanelController(context, stickers, SendSticker));
+        openStickerPanelButton = Line.Add(new RoundButton(Sprites.Clans.Icons.Smile, () => stickerPanel.OpenPanel())
+        {
+            Size = new Vector2(Theme.SmallButton),
+        });
+    }
+
+    public void AnswerToPlayer(MentionedPlayer player)
+    {
+        if (Field.Text.IndexOf(',') is < 0 or > LastPlaceOfMention)
+        {
+            mentionedPlayer = player;
+            SetText($"{player.Nickname}, {Field.Text}");
+        }
+
+        stickerPanel?.ClosePanel();
+        Field.Edit();
+    }
+
+    public void Update()
+    {
+        isResting &= Field is { IsEdited: true, Text: "" };
+        var isWriting = Field.IsEdited && !isResting;
+        actions.Active = !isWriting && HasActions();
+        openStickerPanelButton?.Active = !isWriting;
+    }
+
+    protected override void OnInputFieldLostFocus(EndOfEdit end)
+    {
+        if (end != EndOfEdit.Submitted || string.IsNullOrWhiteSpace(Field.Text))
+            return;
+
+        Field.Edit();
+        SendMessage().Forget();
+    }
+
+    private bool HasActions()
+    {
+        for (var i = 0; i < actions.Children.Count; i++)
+            if (actions.Children[i].Active)
+                return true;
+        return false;
+    }
+
+    private async Task SendMessage()
+    {
+        var hasArrived = await Send(text => feed.Post("Send Message Fail", () => Context.Core.SendMessage(new ChatMessage(text)
+        {
+            MentionedPlayerId =
+                mentionedPlayer is { } player && text.Contains(player.Nickname, StringComparison.Ordinal) ? player.Id : null,
+        })));
+        if (hasArrived)
+            (mentionedPlayer, isResting) = (null, true);
+    }
+
+    private Task<bool> SendSticker(string stickerId) => feed.Post("Send Sticker Fail", () => Context.Core.SendSticker(stickerId));
+}

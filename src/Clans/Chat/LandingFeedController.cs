@@ -1,0 +1,140 @@
+using Tarrowind.Clans.Chat.Actions;
+using Tarrowind.Clans.Chat.Input;
+using Tarrowind.Clans.Chat.Messages;
+
+namespace Tarrowind.Clans.Chat;
+
+/// <summary>
+/// The clan's own chat with all that belongs to it: pinned message, filters, resource button, input and stickers.
+/// </summary>
+public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
+{
+    private const float WellWidth = 403, WellHeight = 264, BelowPinnedBar = 31;
+
+    private readonly Action checkValidity;
+    private readonly FeedFilterController feedFilter;
+    private readonly PinnedMessageBarController pinnedBar;
+    private readonly Column errorCap;
+    private string? clanId;
+
+    /// <param name="context">Of the panel.</param>
+    /// <param name="loader">Of the panel.</param>
+    /// <param name="checkValidity">Asks the server anew where the player stands.</param>
+    /// <param name="customActions">Further buttons beside the input.</param>
+    public LandingFeedController(
+        ClansContext context, LoaderController loader, Action checkValidity, IFeedCustomActionProvider? customActions = null)
+        : base(context, loader, MessageBuilder.ClanChatMessages)
+    {
+        this.checkValidity = checkValidity;
+        customActions ??= new SimpleFeedCustomActionController();
+        Size = new Vector2(WellWidth, 301);
+        Add(new Well().At(0, 0, WellWidth, WellHeight));
+        Add(List);
+        Add(errorCap = new Column
+        {
+            Active = false, Spacing = Theme.WideGap,
+            Children =
+            [
+                new Label(Texts.ClansErrorCommonDescription) { Style = Theme.Name, Align = Align.Center, MaxWidth = 280 },
+                new Button(Texts.ClansUiRetry, Retry) { Icon = Sprites.Icons.Refresh, Height = Theme.SmallButton },
+            ],
+        }.At(0, 0, WellWidth, WellHeight));
+        Add(pinnedBar = new PinnedMessageBarController(Commands)).At(4, 5, 361, WellHeight - 10);
+        Add(feedFilter = new FeedFilterController(context.Core)).At(371, 3, 28, 28);
+        Add(Chating = new ClanChatChatingControl(context, this,
+            new RequestController(Commands, customActions), new FeedCustomActionButtonController(customActions)));
+
+        feedFilter.FilterToggleValueChanged += () => ReloadFeed(updateLastFeedId: false, showLoader: true);
+        ShowPinned(null);
+    }
+
+    public ClanChatChatingControl Chating { get; }
+
+    /// <summary>The pinned item, as of the last page that came.</summary>
+    public ClanChatFeedItem? CurrentFixedMessage { get; private set; }
+
+    protected override Phrase EmptyText => Texts.ClansChatEmpty;
+
+    public override void Clear()
+    {
+        base.Clear();
+        errorCap.Active = false;
+        ShowPinned(null);
+    }
+
+    public override void ReloadFeed(bool updateLastFeedId, bool showLoader)
+    {
+        errorCap.Active = false;
+        base.ReloadFeed(updateLastFeedId, showLoader);
+    }
+
+    protected override async Task<Reply<IReadOnlyList<FeedItem<ClanChatFeedItemType>>>> LoadPage(int page)
+    {
+        var reply = await Context.Core.GetTimeline(page, feedFilter.ServerFilters);
+        if (reply.Value is { } timeline && !IsGone)
+            ShowPinned(timeline.PinnedItem);
+        return reply.Select(static timeline => timeline.FeedItems);
+    }
+
+    protected override void CheckStateForValidity() => checkValidity();
+
+    protected override void OnLoadFeedFailed()
+    {
+        errorCap.Active = Rows.Count == 0 && !IsEmpty;
+        pinnedBar.Hide();
+    }
+
+    protected override bool IsShown(FeedItem<ClanChatFeedItemType> item) => !feedFilter.Hides(item)
+        && (item.feedType != ClanChatFeedItemType.StickerMessage
+            || State.StickersStorage?.GetStickerData(InfoOf(item).stickerId) != null);
+
+    protected override IEnumerable<string> PlayersOf(FeedItem<ClanChatFeedItemType> item) =>
+        [item.playerId, InfoOf(item).moderatorId, .. InfoOf(item).playerScores?.Select(static row => row.id) ?? []];
+
+    protected override bool IsOwn(FeedItem<ClanChatFeedItemType> item) =>
+        base.IsOwn(item) || InfoOf(item).moderatorId == State.Game.PlayerId;
+
+    protected override void OnCreated()
+    {
+        clanId = State.Clan?.Id;
+        State.OnClanChanged += ClanChanged;
+        State.OnUserPerformImportantAction += MarkOutdated;
+        State.Warehouse?.OnResourceRequested += MarkOutdated;
+        State.StickersStorage?.OnStickersUpdated += List.Refresh;
+        State.StickersStorage?.LoadStickersFromCache();
+    }
+
+    protected override void OnDestroyed()
+    {
+        State.OnClanChanged -= ClanChanged;
+        State.OnUserPerformImportantAction -= MarkOutdated;
+        State.Warehouse?.OnResourceRequested -= MarkOutdated;
+        State.StickersStorage?.OnStickersUpdated -= List.Refresh;
+        State.StickersStorage?.UnloadCachedStickers();
+    }
+
+    private static ClanChatFeedInfo InfoOf(FeedItem<ClanChatFeedItemType> item) => ((ClanChatFeedItem)item).info;
+
+    private void MarkOutdated() => NeedToReload = true;
+
+    /// <summary>Every validation tells of the clan. The same one must not cost the player their place.</summary>
+    private void ClanChanged(Clan? clan)
+    {
+        if (clan?.Id != clanId)
+            Clear();
+        clanId = clan?.Id;
+    }
+
+    private void ShowPinned(ClanChatFeedItem? item)
+    {
+        CurrentFixedMessage = item;
+        var text = item?.info.message ?? "";
+        if (text == "")
+            pinnedBar.Hide();
+        else
+            pinnedBar.Show(text);
+
+        var top = text == "" ? 2 : BelowPinnedBar;
+        List.At(1, top, WellWidth - 2, WellHeight - 1 - top);
+    }
+}

@@ -1,0 +1,73 @@
+namespace Tarrowind.Clans.Chat.Messages;
+
+/// <summary>Portrait and name of a player in a message. The message puts the two in their places.</summary>
+public sealed class AuthorBlock
+{
+    private readonly ClansContext context;
+    private readonly PredefinedIconView icon;
+    private readonly TextStyle plain, outlined;
+    private string playerId = "";
+
+    public AuthorBlock(ClansContext context, float portraitSize, float letters, Action<string> openProfile)
+    {
+        this.context = context;
+        plain = new TextStyle(letters, Weight.Black) { Color = Theme.Ink };
+        outlined = plain with { Outline = Theme.Outline, OutlineWidth = 0.9f };
+        icon = new PredefinedIconView(context.Core.ProfileIcons, portraitSize);
+        Portrait = new Clickable(() => openProfile(playerId)) { Sound = Sounds.Tap, Children = [icon] };
+        Name = new PlayerName(context, plain);
+    }
+
+    public Clickable Portrait { get; }
+
+    public PlayerName Name { get; }
+
+    /// <summary>Stands for the player's country, where a message shows one.</summary>
+    public FlagView? Flag { get; init; }
+
+    /// <summary>What makes a name stand out.</summary>
+    public NameColors Colors { get; set; }
+
+    public void Show(string playerId)
+    {
+        this.playerId = playerId;
+        if (ShowProfile().Nickname == "")
+            LoadProfile(playerId).Forget();
+    }
+
+    private static Color ColorOf(uint rgba) => Color.Hex(rgba >> 8, (rgba & 255) / 255f);
+
+    private async Task LoadProfile(string wanted)
+    {
+        await context.State.ProfileCache.GetPlayerAsync(wanted);
+
+        // The view may show another player by now.
+        if (wanted == playerId && !Name.IsGone)
+            ShowProfile();
+    }
+
+    private IPlayerProfile ShowProfile()
+    {
+        var profile = context.State.ProfileCache.GetCachedPlayer(playerId);
+        var colors = context.Configuration.ChatRoleConfiguration;
+        var role = Colors == NameColors.Roles ? context.State.Clan?.GetUserClanRole(playerId) ?? ClanRole.None : ClanRole.None;
+        uint? color = role.IsAdministrator() ? colors.AdminNickColor
+            : role.IsModerator() ? colors.ModeratorNickColor
+            : profile.HasSubscription && Colors != NameColors.None ? colors.SubscriptionNickColor
+            : null;
+        Name.Show(profile, role);
+        (Name.Nickname.Style, Name.Nickname.Color) = color is { } own ? (outlined, ColorOf(own)) : (plain, plain.Color);
+        icon.Icon = profile.Nickname == "" ? PredefinedIcon.DefaultIcon : profile.Icon;
+        Flag?.Country = profile.Country;
+        return profile;
+    }
+}
+
+public enum NameColors
+{
+    None,
+    Subscription,
+
+    /// <summary>A role in the player's clan, with its mark, and else a subscription.</summary>
+    Roles,
+}

@@ -1,0 +1,62 @@
+namespace Tarrowind.Clans.Chat.Messages;
+
+/// <summary>The view of one item of a chat. As the player scrolls, it is given other items of the same kind.</summary>
+public abstract class Message<T> : Column where T : struct, Enum
+{
+    protected const float PortraitSize = 34;
+
+    protected Message(ChatCommandHandler<T> commands) => (CommandHandler, Padding) = (commands, new Borders(6, 0, 12, 0));
+
+    public FeedItem<T> FeedItem { get; private set; } = null!;
+
+    protected bool IsPlayerMessage { get; private set; }
+
+    protected ChatCommandHandler<T> CommandHandler { get; }
+
+    protected ClansContext Context => CommandHandler.Context;
+
+    protected IState State => Context.State;
+
+    protected string SentAt => ValidateHelper.ToMessageDate(TimeZoneInfo.ConvertTime(
+        DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(FeedItem.date, 0, uint.MaxValue)),
+            Stage.Platform.Date.LocalTimeZone).DateTime);
+
+    public void SetData(FeedItem<T> item, bool isPlayerMessage)
+    {
+        (FeedItem, IsPlayerMessage) = (item, isPlayerMessage);
+        UpdateViews();
+    }
+
+    protected abstract void UpdateViews();
+
+    /// <summary>Adds the bubble of a message that has an author. It keeps this far from the other side of the chat.</summary>
+    protected Message AddBubble(Message message, float gap)
+    {
+        Add(message);
+        message.Padding = new Borders(0, 0, gap, 0);
+        return message;
+    }
+
+    /// <summary>Puts the bubble on the side of its author, and the time into it.</summary>
+    protected void UpdateBubble(Message message)
+    {
+        var gap = message.Padding.Left + message.Padding.Right;
+        message.Padding = IsPlayerMessage ? new Borders(gap, 0, 0, 0) : new Borders(0, 0, gap, 0);
+        (message.IsOwn, message.SentAt) = (IsPlayerMessage, SentAt);
+    }
+}
+
+public abstract class ClanChatMessage(ClanChatCommands commands) : Message<ClanChatFeedItemType>(commands)
+{
+    protected ClanChatFeedInfo Info => ((ClanChatFeedItem)FeedItem).info;
+
+    /// <summary>A player of the clan, whose portrait opens their profile.</summary>
+    protected AuthorBlock NewAuthor(float portraitSize, float letters) =>
+        new(Context, portraitSize, letters, playerId => CommandHandler.OpenPlayerProfile(playerId, State.Clan));
+
+    protected TWidget WithContextMenu<TWidget>(TWidget widget) where TWidget : Widget
+    {
+        widget.AddComponent(new ButtonWithEventData(at => CommandHandler.TryShowContextMenu(FeedItem, at)));
+        return widget;
+    }
+}

@@ -1,0 +1,118 @@
+using Tarrowind.Clans.Screens.Alerts;
+using Tarrowind.Clans.Screens.Perks;
+
+namespace Tarrowind.Clans.Chat.Messages;
+
+/// <summary>What a member has sent or done, under their name and beside their portrait.</summary>
+public abstract class MessageWithHeader : ClanChatMessage
+{
+    private readonly AuthorBlock author;
+
+    protected MessageWithHeader(ClanChatCommands commands, bool isBare = false) : base(commands)
+    {
+        author = NewAuthor(PortraitSize, Theme.Text.Size);
+        author.Colors = NameColors.Roles;
+        Header = AddBubble(new Message(author.Portrait, author.Name) { IsBare = isBare }, gap: 12);
+        Bubble = WithContextMenu(Header.Bubble);
+    }
+
+    protected Message Header { get; }
+
+    /// <summary>Each kind adds what it has to say.</summary>
+    protected Column Bubble { get; }
+
+    protected override void UpdateViews()
+    {
+        author.Show(FeedItem.playerId);
+        UpdateBubble(Header);
+    }
+}
+
+public sealed class TextMessage : MessageWithHeader
+{
+    private readonly EmojiText messageText;
+
+    public TextMessage(ClanChatCommands commands) : base(commands) =>
+        messageText = Bubble.Add(new EmojiText(Context.Core.EmojiSpritesConfig, Theme.Text));
+
+    protected override void UpdateViews()
+    {
+        base.UpdateViews();
+        messageText.SetText(Info.message);
+    }
+}
+
+public sealed class StickerMessage : MessageWithHeader
+{
+    private readonly Picture stickerImage = new() { Size = new Vector2(62), KeepsAspect = true };
+
+    public StickerMessage(ClanChatCommands commands) : base(commands, isBare: true) => Bubble.Add(stickerImage);
+
+    protected override void UpdateViews()
+    {
+        base.UpdateViews();
+        Bubble.Align = IsPlayerMessage ? Align.TopRight : Align.TopLeft;
+        stickerImage.Image = State.StickersStorage?.GetStickerData(Info.stickerId)?.Picture;
+    }
+}
+
+public sealed class PlayerGotBadgeMessage : MessageWithHeader
+{
+    private readonly Picture badgeImage = new() { Size = new Vector2(38), KeepsAspect = true };
+
+    public PlayerGotBadgeMessage(ClanChatCommands commands) : base(commands) => Bubble.Add(new Row
+    {
+        Spacing = Theme.Gap,
+        Children =
+        [
+            new Clickable(ShowAlert) { Sound = Sounds.Tap, Children = [badgeImage] },
+            new Label(Texts.ClansMsgPlayerBadge) { Style = Theme.Text },
+        ],
+    });
+
+    protected override void UpdateViews()
+    {
+        base.UpdateViews();
+        badgeImage.Sprite = State.PlayerBadgesStorage?.BadgeDataContainer
+            .GetMediumIcon(Info.badgeId, Info.badgeLevel, BadgeOffsetType.CurrentIcon) ?? SpriteId.None;
+        badgeImage.Active = !badgeImage.Sprite.IsNone;
+    }
+
+    private void ShowAlert()
+    {
+        var badges = State.PlayerBadgesStorage!;
+        Context.Ask(new PlayerBadgeAlert(
+            badges.BadgeDataContainer.GetLargeIcon(Info.badgeId, Info.badgeLevel, BadgeOffsetType.CurrentIcon),
+            badges.GetLocalizedDescription(Info.badgeId, BadgeOffsetType.CurrentIcon, Info.badgeLevel), newAward: false));
+    }
+}
+
+public sealed class SpentPerkMessage : MessageWithHeader
+{
+    private readonly PerkView perkView;
+
+    public SpentPerkMessage(ClanChatCommands commands) : base(commands) => Bubble.Add(new Row
+    {
+        Spacing = Theme.Gap, Padding = new Borders(0, 2, 0, 5),
+        Children = [perkView = new PerkView(Context, 40), new Label(Texts.ClansMsgPerkSpent) { Style = Theme.Text }],
+    });
+
+    protected override void UpdateViews()
+    {
+        base.UpdateViews();
+        var perk = State.PerksStorage?.State.PerkCache.FindById(Info.perkId);
+        perkView.Active = perk != null;
+        if (perk != null)
+            perkView.SetData(new GamePerk(perk.Id, Info.perkLevel), perk);
+    }
+}
+
+/// <summary>No chat shows these yet: the server has no place for photos.</summary>
+public sealed class PhotoMessage : MessageWithHeader
+{
+    public PhotoMessage(ClanChatCommands commands, Sprite photo, PhotoController viewer) : base(commands) =>
+        Bubble.Add(new Clickable(() => viewer.Show(photo))
+        {
+            Sound = Sounds.Tap, Children = [new Picture { Image = photo, Size = new Vector2(110, 62), KeepsAspect = true }],
+        });
+}

@@ -1,0 +1,140 @@
+using System.Globalization;
+using Tarrowind.Clans.Screens.Alerts;
+
+namespace Tarrowind.Clans.Chat.Messages;
+
+/// <summary>News of the whole clan, on a golden card in the middle of the chat.</summary>
+public abstract class NewsMessage : ClanChatMessage
+{
+    protected NewsMessage(ClanChatCommands commands, Phrase headline) : base(commands) => Add(Card = new Row
+    {
+        Background = Sprites.Kit.CardSelected, Padding = new Borders(10, 7, 12, 9), Spacing = 8, MinWidth = 203,
+        Children =
+        [
+            Lines = new Column
+            {
+                FlexibleWidth = 1, Spacing = 3, Align = Align.Left,
+                Children = [new Label(headline) { Style = Theme.Name with { Size = 11 } }],
+            },
+        ],
+    });
+
+    protected Row Card { get; }
+
+    /// <summary>Begins with the headline.</summary>
+    protected Column Lines { get; }
+
+    protected void AddPicture(Widget picture) => Card.Add(picture).SiblingIndex = 0;
+}
+
+/// <summary>Word from those who run the servers.</summary>
+public sealed class AdministrationMessage : NewsMessage
+{
+    private readonly EmojiText message;
+    private readonly Label dateText = new() { Style = Theme.Note };
+
+    public AdministrationMessage(ClanChatCommands commands) : base(commands, Texts.ClansMsgAdmin)
+    {
+        AddPicture(new Picture(Sprites.Icons.Bell) { Width = 30 });
+        message = Lines.Add(new EmojiText(Context.Core.EmojiSpritesConfig, Theme.Text));
+        Lines.Add(dateText);
+    }
+
+    protected override void UpdateViews()
+    {
+        message.SetText(Info.message);
+        dateText.Text = SentAt;
+    }
+}
+
+public sealed class NewLeaderMessage : NewsMessage
+{
+    private const int Places = 3;
+
+    private readonly List<(Row Line, AuthorBlock Player, Label Score)> rows = [];
+
+    public NewLeaderMessage(ClanChatCommands commands) : base(commands, Texts.ClansMsgNewLeader)
+    {
+        Lines.Align = Align.Center;
+        for (var i = 0; i < Places; i++)
+        {
+            var (player, score) = (NewAuthor(18, 10.5f), new Label { Style = Theme.Name with { Size = 10.5f }, MinWidth = 26 });
+            player.Name.FlexibleWidth = 1;
+            rows.Add((Lines.Add(new Row
+            {
+                FlexibleWidth = 1, Spacing = 5,
+                Children =
+                [
+                    player.Portrait, player.Name, new Picture(Context.Settings.scoreIconPack.SmallIcon) { Width = 17 }, score,
+                ],
+            }), player, score));
+        }
+    }
+
+    protected override void UpdateViews()
+    {
+        var scores = Info.playerScores ?? [];
+        foreach (var (i, (line, player, score)) in rows.Index())
+        {
+            line.Active = i < scores.Length;
+            if (!line.Active)
+                continue;
+
+            player.Show(scores[i].id);
+            score.Text = scores[i].score.ToString("0.##", CultureInfo.InvariantCulture);
+        }
+    }
+}
+
+public sealed class SpendPerkMessage : NewsMessage
+{
+    private readonly Label pointsCountText = new() { Style = Theme.Bright(15), Floating = true, Anchor = Anchor.BottomRight };
+    private readonly Button button;
+
+    public SpendPerkMessage(ClanChatCommands commands) : base(commands, Texts.ClansMsgPerkPoints)
+    {
+        AddPicture(new Picture(Context.Configuration.PerksConfig.pointPack.BigIcon) { Width = 38, Children = [pointsCountText] });
+        button = Lines.Add(new Button(Texts.ClansPerksUpgrade, () => commands.OpenClanUpgrades(State.Clan)) { Height = 30 });
+    }
+
+    protected override void UpdateViews()
+    {
+        pointsCountText.Text = Info.availablePoints.ToString(CultureInfo.InvariantCulture);
+        button.Active = State.Role.IsModerator() && State.PerksStorage != null;
+    }
+}
+
+public sealed class ClanGotBadgeMessage : NewsMessage
+{
+    private readonly Picture badgeImage = new() { Size = new Vector2(56, 48), KeepsAspect = true };
+    private readonly Label badgeDescriptionText = new() { Style = Theme.Note with { Size = 10 }, MaxWidth = 170 };
+
+    public ClanGotBadgeMessage(ClanChatCommands commands) : base(commands, Texts.ClansMsgClanBadge)
+    {
+        AddPicture(new Clickable(ShowAlert) { Sound = Sounds.Tap, Children = [badgeImage] });
+        Lines.Add(badgeDescriptionText);
+    }
+
+    protected override void UpdateViews()
+    {
+        var badges = State.ClanBadgesStorage;
+        badgeImage.Sprite = badges?.BadgeDataContainer.GetMediumIcon(Info.badgeId, Info.badgeLevel, BadgeOffsetType.CurrentIcon)
+            ?? SpriteId.None;
+        badgeImage.Active = !badgeImage.Sprite.IsNone;
+        badgeDescriptionText.Text =
+            badges?.GetLocalizedDescription(Info.badgeId, BadgeOffsetType.CurrentIcon, Info.badgeLevel) ?? default;
+    }
+
+    private void ShowAlert() => Context.Ask(new ClanBadgeAlert(
+        State.ClanBadgesStorage!.BadgeDataContainer.GetLargeIcon(Info.badgeId, Info.badgeLevel, BadgeOffsetType.CurrentIcon),
+        badgeDescriptionText.Text, newAward: false));
+}
+
+/// <summary>No chat shows these yet: the clan's plate tells of its place.</summary>
+public sealed class RatingRiseMessage : NewsMessage
+{
+    public RatingRiseMessage(ClanChatCommands commands) : base(commands, Texts.ClansMsgRating) =>
+        AddPicture(new Picture(Sprites.Icons.Trophy) { Width = 30 });
+
+    protected override void UpdateViews() { }
+}

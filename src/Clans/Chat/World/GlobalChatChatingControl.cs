@@ -1,0 +1,176 @@
+using Tarrowind.Clans.Chat.Input;
+using Tarrowind.GameCore.Ui.BackPress;
+using Rations = Tarrowind.Clans.GlobalChat.GlobalChat;
+
+namespace Tarrowind.Clans.Chat.World;
+
+/// <summary>
+/// The input of the global chat. Messages cost something there, so only the button sends; it counts down to the next one, and
+/// offers more when none is left.
+/// </summary>
+public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPressListener
+{
+    private readonly GlobalChatFeedController feed;
+    private readonly Rations chat;
+    private readonly RoundButton clanSendToggle;
+    private readonly ClanBlockView clanSendView;
+    private readonly Column clanSendContainer;
+    private readonly EmojiText messageText;
+    private readonly TextStyle typing, hidden;
+    private readonly Plate messagesCount = new(Sprites.Icons.Chat) { Width = 64, Icon = { Width = 26 } };
+    private readonly Button submitButton, timerButton;
+    private readonly GlobalChatBuyController buyController;
+
+    private (long Count, long Seconds)? shown;
+
+    public GlobalChatChatingControl(ClansContext context, GlobalChatFeedController feed, Rations chat) : base(context)
+    {
+        (this.feed, this.chat) = (feed, chat);
+        (typing, hidden) = (Field.Style, Field.Style with { Color = Color.Clear });
+        messageText = Field.Add(new EmojiText(context.Core.EmojiSpritesConfig, typing)
+        {
+            Floating = true, Anchor = Anchor.Fill, Margins = Field.Padding, MaxLines = 1,
+        });
+        Line.Spacing = Theme.Gap;
+        Line.Add(clanSendToggle = new RoundButton(Sprites.Icons.ShieldPeople, () => SendsClan = !SendsClan)
+        {
+            Size = new Vector2(Theme.SmallButton),
+        });
+        Line.Add(Field);
+        Line.Add(messagesCount);
+        Line.Add(submitButton = new Button(default, () => TrySend().Forget())
+        {
+            Icon = Sprites.Icons.Send, Height = Theme.SmallButton,
+        });
+        Line.Add(timerButton = new Button(default)
+        {
+            Size = new Vector2(76, Theme.SmallButton), Interactable = false, Active = false,
+        });
+        Add(clanSendContainer = new Column
+        {
+            Active = false, TakesHits = true, Background = Sprites.Kit.DropdownList, Padding = new Borders(7, 6, 7, 7),
+            Spacing = 4,
+            Align = Align.Left, Anchor = Anchor.BottomLeft, Position = new Vector2(0, Theme.SmallButton + 7),
+            Children =
+            [
+                new Label(Texts.ClansGchatSendClan) { Style = Theme.Name with { Size = 11 } },
+                clanSendView = new ClanBlockView(context) { Width = 310 },
+            ],
+        });
+        AddComponent(new BackPressListening(this));
+        buyController = Add(new GlobalChatBuyController(context, chat));
+    }
+
+    /// <summary>The next message is an advert for the player's clan.</summary>
+    private bool SendsClan
+    {
+        get => clanSendContainer.Active;
+        set
+        {
+            (clanSendContainer.Active, clanSendToggle.Look) = (value, value ? ButtonLook.RoundGo : ButtonLook.RoundWood);
+            if (value && Context.State.Clan is { } clan)
+                clanSendView.SetData(clan, clan.WorldPlace, clan.Score);
+        }
+    }
+
+    public void Update()
+    {
+        clanSendToggle.Active = Context.State.Role.IsClanMember();
+        if (SendsClan && !clanSendToggle.Active)
+            SendsClan = false;
+
+        // The field knows only letters. At rest it shows the words as the others will see them.
+        messageText.Active = !Field.IsEdited && Field.Text != "";
+        if (Field.Style != (messageText.Active ? hidden : typing))
+            Field.Style = messageText.Active ? hidden : typing;
+        if (messageText.Active)
+            messageText.SetText(Field.Text);
+
+        (messagesCount.Active, submitButton.IsBusy) = (!chat.HasSubscription, IsSending);
+        var now = (chat.MessagesCount, Seconds: Math.Max(0, chat.TimeTillNextMessage));
+        if (now == shown)
+            return;
+
+        (shown, messagesCount.Amount) = (now, $"{now.MessagesCount}");
+        (submitButton.Active, timerButton.Active) = (now.Seconds == 0, now.Seconds > 0);
+        timerButton.Text = DateUtils.SecondsToHHMMSS(now.Seconds);
+    }
+
+    bool IBackPressListener.OnBackPress()
+    {
+        var wasOpen = SendsClan;
+        SendsClan = false;
+        return wasOpen;
+    }
+
+    private async Task TrySend()
+    {
+        if (!chat.HasMessages)
+            buyController.OpenPanel();
+        else if (string.IsNullOrWhiteSpace(Field.Text))
+            Field.Edit();
+        else if (await Send(SendsClan ? feed.SendClanRequest : feed.SendMessageRequest))
+            SendsClan = false;
+    }
+}
+
+/// <summary>Offers messages for crystals and, where the game sells one, the subscription.</summary>
+public sealed class GlobalChatBuyController : BottomPanelController
+{
+    /// <summary>The game's code for an offer that no longer holds.</summary>
+    private const int Expired = -200;
+
+    private readonly ClansContext context;
+
+    public GlobalChatBuyController(ClansContext context, Rations chat) : base(new Column
+    {
+        Anchor = Anchor.FillBottom, Background = Sprites.Clans.Chat.Sheet, Padding = new Borders(0, 12, 0, 14), Spacing = 8,
+    }, dims: true)
+    {
+        this.context = context;
+        Content.Add(new Label(Texts.ClansGchatBuyT) { Style = Theme.Heading });
+        Content.Add(new Row
+        {
+            Spacing = Theme.WideGap,
+            Children =
+            [
+                new Picture(Sprites.Icons.Chat) { Width = 44 },
+                new Label(Texts.ClansUnitMessages(chat.Config.buyMessagesCount.Value))
+                {
+                    Style = Theme.Heading with { Size = 18 },
+                },
+                new PriceButton(
+                    context.Settings.hardCurPack.SmallIcon, ButtonLook.BuyWithCrystals, () => Buy(chat.TryBuyMessages()).Forget())
+                {
+                    Price = $"{chat.Config.buyMessagesPrice.Value}",
+                },
+            ],
+        });
+        Content.Add(new Button(Texts.ClansGchatBuySubscribe, () => Subscribe().Forget())
+        {
+            Look = ButtonLook.Neutral, Icon = Sprites.Icons.Crown, Height = 36, Active = context.Configuration.SellsSubscription,
+        });
+    }
+
+    public override void OpenPanel(Block? onClose = null)
+    {
+        base.OpenPanel(onClose);
+        context.State.Analytics.OnSubscriptionAlertOpen();
+    }
+
+    private async Task Subscribe()
+    {
+        if (await Buy(Replies.Of(context.State.Game.PurchaseSubscription)))
+            context.State.Analytics.OnSubscribedFromAlert();
+    }
+
+    private async Task<bool> Buy(Task<Reply<Null>> purchase)
+    {
+        var reply = await purchase;
+        if (context.Failed("OnBuyFail", reply, reply.Code == Expired ? Texts.ClansNotifErrorDonationExpired : default))
+            return false;
+
+        ClosePanel();
+        return true;
+    }
+}

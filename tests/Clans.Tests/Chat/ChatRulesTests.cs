@@ -1,0 +1,59 @@
+using Tarrowind.Clans.Chat;
+
+namespace Tarrowind.Clans.Tests.Chat;
+
+public sealed class ChatRulesTests
+{
+    /// <summary>
+    /// Pages are parted by a bar. Items are their ids, with "o" for the player's own and "x" for one without a view.
+    /// </summary>
+    [Theory]
+    [InlineData(3, "5 4 3 2", "5 4 NEW 3 2")]
+    [InlineData(5, "5 4 3", "5 4 3")]
+    [InlineData(2, "5 4o 3 2", "5 NEW 4 3 2")]
+    [InlineData(2, "5o 4 3 2", "5 4 3 2")]
+    [InlineData(3, "5 4 3x 2", "5 4 NEW 2")]
+    [InlineData(4, "5x 4 3", "4 3")]
+    [InlineData(2, "5 4|3 2 1", "5 4 3 NEW 2 1")]
+    [InlineData(0, "5 4 3|4 3 2", "5 4 3 2")]
+    public void The_band_stands_between_what_was_seen_and_what_is_new(long lastSeen, string pages, string expected)
+    {
+        var rows = new FeedRows<ClanChatFeedItemType>(lastSeen, item => item.playerId == "o", item => item.playerId != "x");
+
+        foreach (var page in pages.Split('|'))
+            rows.AddPage([.. page.Split(' ').Select(Item)]);
+
+        Assert.Equal(expected, string.Join(' ', rows.Rows.Select(item => item == null ? "NEW" : $"{item.id}")));
+    }
+
+    [Fact]
+    public void A_server_that_repeats_its_page_is_not_asked_for_ever()
+    {
+        var rows = new FeedRows<ClanChatFeedItemType>(0, _ => false, _ => true);
+
+        while (!rows.PagesEnded && rows.Page < 100)
+            rows.AddPage([Item("1")]);
+
+        Assert.True(rows.PagesEnded);
+    }
+
+    [Theory]
+    [InlineData("a\U0001F600b", "a[1f600]b")]
+    [InlineData("\U0001F600\U0001F600", "[1f600][1f600]")]
+    [InlineData("\u2764\uFE0F\u263A", "[2764][263a-fe0f]")]
+    [InlineData("★★\U0001D4D0\U0001F600", "★★\U0001D4D0[1f600]")]
+    [InlineData("\U0001F44D\U0001F3FD\U0001F44D", "\U0001F44D\U0001F3FD[1f44d]")]
+    [InlineData("e\u0301\u0301\u0301\u0301\u0301\nf", "e\u0301\u0301\u0301 f")]
+    public void Emoji_become_pictures_where_we_have_one_and_nothing_else_is_lost(string text, string expected)
+    {
+        var emoji = new EmojiSpritesConfig(
+            JSONNode.Parse("""{"folder": "e", "names": ["1f600", "1f44d", "2764", "263a-fe0f"]}"""));
+
+        var pieces = new EmojiTextStringProcessor(emoji).Process(text);
+
+        Assert.Equal(expected, string.Concat(
+            pieces.Select(piece => piece.Letters + (piece.Picture.IsNone ? "" : $"[{piece.Picture.ToString()[2..]}]"))));
+    }
+
+    private static ClanChatFeedItem Item(string text) => new(JSONNode.Of(("id", text[0] - '0'), ("player_id", text[1..])));
+}

@@ -1,0 +1,277 @@
+using System.Numerics;
+using Tarrowind.Clans.Chat;
+using Tarrowind.Clans.Chat.Messages;
+using Tarrowind.Clans.Chat.World;
+using Tarrowind.Clans.Screens.Menus;
+using Tarrowind.Clans.Screens.Window;
+using Tarrowind.Engine.Input;
+using Tarrowind.Engine.Interface;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.LocalServer.Hosting;
+
+namespace Tarrowind.Clans.Tests.Chat;
+
+/// <summary>Alice has the screen and Bob is in her clan.</summary>
+public sealed class ChatTests : ClansTest
+{
+    private const string Timeline = "/clans/clan/get-timeline", Sending = "/clans/clan-user/send-message";
+
+    private SamplePlayer bob = null!;
+
+    private LandingFeedController Feed => World.All<LandingFeedController>().Single();
+
+    private Field Field => Feed.Chating.Field;
+
+    private List<string> Said =>
+        [.. Feed.Rows.OfType<ClanChatFeedItem>().Where(item => item.IsAnyMessage()).Select(item => item.info.message)];
+
+    [Fact]
+    public void Ten_thousand_messages_page_back_without_moving_what_the_player_reads()
+    {
+        const int Old = 9_993, WrittenMeanwhile = 7;
+        Open(() => World.FillChat(World.Player, bob, Old));
+        var feed = Feed;
+
+        for (var page = 2; feed.Rows.Count < Old; page++)
+        {
+            for (var i = 0; page == 100 && i < WrittenMeanwhile; i++)
+                World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "pushes known messages into the next page"));
+
+            // The page is asked for in this frame, and arrives in a later one.
+            var loaded = feed.Rows.Count;
+            feed.List.GoTo(loaded - 1);
+            Host.NextFrame();
+            var read = Places(feed);
+            Assert.Equal(loaded, feed.Rows.Count);
+            for (var frame = 0; frame < 20 && feed.Rows.Count == loaded; frame++)
+                Host.NextFrame();
+            Host.NextFrame();
+
+            Assert.True(feed.Rows.Count > loaded, $"Page {page} did not come.");
+            Assert.NotEmpty(read);
+            Assert.Subset(Places(feed), read);
+        }
+
+        Assert.Equal(Enumerable.Range(1, Old).Reverse(), Said.Select(text => int.Parse(text.Split(' ')[0])));
+        Assert.InRange(feed.All<TextMessage>(inactiveToo: true).Count(), 1, 15);
+    }
+
+    [Fact]
+    public void A_failed_page_keeps_the_messages_and_is_asked_for_again()
+    {
+        Open(() => World.FillChat(World.Player, bob, 70));
+        Faults.Set(Timeline, Fault.Status500, times: 1);
+
+        Feed.List.GoTo(19);
+        Host.Run(4);
+        Assert.Equal(20, Said.Count);
+        Feed.List.Scrolled -= 10;
+        Host.Run(0.5f);
+
+        Assert.Equal(Enumerable.Range(31, 40).Reverse(), Said.Select(text => int.Parse(text.Split(' ')[0])));
+    }
+
+    [Theory]
+    [InlineData(3, 1)]
+    [InlineData(9, 2)]
+    public void A_refused_chat_ends_in_a_retry_that_works(int code, int attempts)
+    {
+        Open(() => Faults.Set(Timeline, Fault.Code(code)));
+        Host.Run(2);
+        Assert.Equal(attempts, CountOf("clan/get-timeline"));
+        Assert.Empty(World.All<LoaderController>());
+
+        Faults.Clear();
+        Host.Tap(Feed.All<Button>().Single(button => button.Text == Texts.ClansUiRetry));
+        Host.Run(0.5f);
+
+        Assert.NotEmpty(Feed.All<JoinConfirmedMessage>());
+    }
+
+    [Theory]
+    [InlineData("dead")]
+    [InlineData("silent")]
+    [InlineData("doubts the membership")]
+    public void What_was_typed_outlasts_escape_and_a_failed_send(string failure)
+    {
+        Open();
+        Host.Tap(Field);
+        Host.Type("Hold the gate");
+        Host.PressKey(Key.Escape);
+        Faults.Set(Sending, failure switch { "dead" => Fault.Dead, "silent" => Fault.Silence, _ => Fault.Code(9) }, times: 1);
+
+        Host.Tap(Field);
+        Host.PressKey(Key.Enter);
+        Host.Run(failure == "silent" ? 40 : 1);
+        Assert.Equal("Hold the gate", Field.Text);
+        Assert.Empty(World.All<LoaderController>());
+
+        Field.Edit();
+        Host.Stage.Input.PressKey(new KeyPress(Key.Enter));
+        Host.Stage.Input.PressKey(new KeyPress(Key.Enter));
+        Host.Stage.Input.Type("next");
+        Host.Run(1);
+        Assert.Equal(["Hold the gate"], Said);
+        Assert.Equal("next", Field.Text);
+    }
+
+    [Theory]
+    [InlineData("", "Bob, ", true)]
+    [InlineData("well, no", "well, no", false)]
+    [InlineData("seventeen letters, then", "Bob, seventeen letters, then", true)]
+    public void An_answer_mentions_the_author_unless_it_begins_like_one(string written, string expected, bool mentions)
+    {
+        Open();
+        Field.Text = written;
+
+        Feed.Commands.AnswerToPlayer(bob.Id);
+        Assert.Equal(expected, Field.Text);
+        Host.PressKey(Key.Enter);
+        Host.Run(0.5f);
+
+        Assert.Equal(mentions, World.Server.Requests.To(Sending).Single().Members.Values.Contains(bob.Id));
+    }
+
+    [Theory]
+    [InlineData(ClanRole.Administrator, ClanRole.Member, "PROFILE ANSWER PROMOTE KICK PIN")]
+    [InlineData(ClanRole.Administrator, ClanRole.Moderator, "PROFILE ANSWER DEMOTE KICK PIN")]
+    [InlineData(ClanRole.Moderator, ClanRole.Member, "PROFILE ANSWER KICK PIN")]
+    [InlineData(ClanRole.Moderator, ClanRole.Moderator, "PROFILE ANSWER PIN")]
+    [InlineData(ClanRole.Member, ClanRole.Administrator, "PROFILE ANSWER")]
+    [InlineData(ClanRole.Administrator, ClanRole.None, "PROFILE PIN")]
+    public void The_menu_of_a_message_offers_what_the_roles_allow(ClanRole own, ClanRole author, string expected)
+    {
+        Open(() =>
+        {
+            World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Hello"));
+            World.Server.Execute("UPDATE members SET role = iif(player_id = @Id, @author, @own)", new { bob.Id, author, own });
+        });
+
+        Host.Tap(Feed.List.All<EmojiText>().Single());
+        Host.Run(0.3f);
+
+        var menus = World.Context.Menus;
+        Assert.Equal(expected,
+            string.Join(' ', menus.Menu!.Items.OfType<IconTextMenuItem>().Select(item => item.Text.Text[9..])));
+        AssertInside(menus, (Widget)menus.Children.Single());
+        Host.PressKey(Key.Escape);
+        Host.Run(0.3f);
+        Assert.Null(menus.Menu);
+        Assert.True(World.Core.IsClansShowed);
+    }
+
+    [Fact]
+    public void Hostile_texts_stay_inside_their_rows()
+    {
+        Open();
+        foreach (var text in SampleChats.HostileTexts)
+        {
+            World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", text));
+            Feed.ReloadFeed(updateLastFeedId: true, showLoader: false);
+            Host.Run(0.2f);
+
+            var row = Feed.All<TextMessage>().Single(view => view.FeedItem == Feed.Rows[0]);
+            var words = row.All<EmojiText>().Single();
+            AssertInside(row, words);
+            Assert.InRange(row.Height, 30, Feed.List.Height);
+            Assert.All(words.LetterPlaces(), place => Assert.True(words.Area.Grow(1).Contains(place.Center)));
+        }
+    }
+
+    [Theory]
+    [InlineData(-60, 0)]
+    [InlineData(-330, 1)]
+    public void A_long_pull_fetches_new_messages_once(float way, int reloads)
+    {
+        Open(() => World.FillChat(World.Player, bob, 30));
+        World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Fresh"));
+        var before = CountOf("clan/get-timeline");
+
+        Host.Drag(new Vector2(450, 70), new Vector2(450, 70 - way), seconds: 1.5f);
+        Host.Run(1);
+
+        Assert.Equal((reloads, reloads > 0), (CountOf("clan/get-timeline") - before, Said[0] == "Fresh"));
+        Assert.Equal(0, Feed.List.Scrolled);
+    }
+
+    [Fact]
+    public void Filters_hide_their_kind_and_outlast_the_window()
+    {
+        Open(() =>
+        {
+            World.AddChatItem(bob, ClanChatFeedItemType.StickerMessage, ("sticker_id", "well-done"));
+            World.AddChatItem(bob, ClanChatFeedItemType.StickerMessage, ("sticker_id", "of another game"));
+            World.AddChatItem(bob, ClanChatFeedItemType.PlayerBadge);
+        });
+        Assert.Single(Feed.All<StickerMessage>());
+        Assert.NotEmpty(Feed.All<PlayerGotBadgeMessage>());
+
+        Host.Tap(World.All<FeedFilterController>().Single());
+        Host.Run(0.5f);
+        foreach (var box in World.All<CheckBox>().Take(2).ToList())
+            box.Click();
+        for (var step = 0; step < 2; step++)
+        {
+            Host.PressKey(Key.Escape);
+            Host.Run(0.5f);
+        }
+
+        Assert.False(World.Core.IsClansShowed);
+        World.Core.Show();
+        Host.Run(1);
+        Assert.NotEmpty(Feed.Rows);
+        Assert.Empty(Feed.All<MessageWithHeader>());
+    }
+
+    [Fact]
+    public void A_late_page_of_the_world_gets_neither_into_the_country_nor_into_a_closed_chat()
+    {
+        Open();
+        Host.Await(bob.Core.SendGlobalChatMessage("fr", new ChatMessage("Bonjour")));
+        World.Core.State.GlobalChat!.SetIntroduced();
+        Faults.Set("/clans/chat/read-all", Fault.Hold(Host.Stage.DelayReal(2)));
+        World.Core.ShowGlobalChat();
+        Host.Run(0.5f);
+        var (feed, country) = (World.All<GlobalChatFeedController>().Single(), World.All<CountryButtonController>().Single());
+
+        country.IsOn = true;
+        Host.Run(3);
+        Assert.Empty(feed.Rows);
+        country.IsOn = false;
+        Host.Run(0.5f);
+        Assert.Single(feed.Rows);
+
+        Faults.Set("/clans/chat/read-region", Fault.Hold(Host.Stage.DelayReal(2)));
+        country.IsOn = true;
+        Host.PressKey(Key.Escape);
+        Host.Run(3);
+        Assert.True(feed.IsGone);
+    }
+
+    private static HashSet<(long Id, float Y)> Places(LandingFeedController feed) =>
+        [.. feed.All<TextMessage>().Select(view => (view.FeedItem.id, MathF.Round(view.ToScreen(Vector2.Zero).Y)))];
+
+    private static void AssertInside(Widget whole, Widget part)
+    {
+        foreach (var corner in (Vector2[])[Vector2.Zero, part.Size])
+            Assert.True(whole.Area.Grow(0.5f).Contains(whole.FromScreen(part.ToScreen(corner))),
+                $"{part} reaches out of {whole}.");
+    }
+
+    private void Open(Action? prepare = null)
+    {
+        Play(async () =>
+        {
+            KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge);
+            bob = await World.AddPlayer("Bob");
+            await bob.Join(await World.Player.Found("Stone Owls"));
+            await Pause();
+        });
+        prepare?.Invoke();
+        World.Core.Show();
+        Host.Run(1);
+    }
+}

@@ -1,0 +1,109 @@
+using Tarrowind.Clans.Chat;
+using Tarrowind.Clans.Chat.Actions;
+using Tarrowind.Clans.Chat.Messages;
+using Tarrowind.Clans.Model.Chat;
+using Tarrowind.Clans.Screens.Widgets;
+using Tarrowind.Clans.Screens.Window;
+using Tarrowind.GameCore.Frame.Json;
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.SampleClans;
+
+namespace Tarrowind.Gallery.Clans;
+
+/// <summary>
+/// What the chat offers to other games and this one does not use: the tab bar, custom buttons, and four kinds of message.
+/// </summary>
+public sealed class ChatPartsScene : ClanWindowScene
+{
+    private SamplePlayer applicant = null!;
+
+    public ChatPartsScene()
+    {
+        Step("hold back the news of badges", () => KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge));
+        Await("found a clan, and get a request", async () =>
+        {
+            applicant = await Playground.AddPlayer("Jingles", icon: 4);
+            await applicant.Join(await Player.Found("Stone Owls", isPublic: false));
+        });
+        OpenWindow();
+        Step("show the parts", () => Context.ShowPage(new PartsPage(Context, applicant.Id)));
+        Step("accept the request", () => ClickFront(Texts.ClansReqAccept));
+        Check("they are a member", () => Core.State.Clan!.Users.Count(user => user.Role > 0) == 2);
+        Step("tap through the disabled button", () => Click("Tap through me"));
+        Check("the star is gone", () => !Shows<KRClansRotator>());
+        Step("look at the photo", () => Click(Shown<PhotoMessage>().All<Picture>().Last()));
+    }
+
+    private sealed class PartsPage : ClanFragment
+    {
+        private readonly LandingFeedController feed;
+        private readonly Column messages = new() { Spacing = 5, ExpandWidth = true, Align = Align.Top };
+        private readonly PhotoController viewer = new();
+        private readonly string playerId;
+
+        public PartsPage(ClansContext context, string playerId) : base(context, Texts.ClansGchatTitle)
+        {
+            this.playerId = playerId;
+            var actions = new SimpleFeedCustomActionController(
+                new FeedCustomActionButton("dice", 1, Sprites.Icons.Dice, () => context.Inform("Six!")),
+                new FeedCustomActionButton("bell", 0, Sprites.Icons.Bell, () => context.Inform("Ding!")));
+            feed = Body.Add(
+                new LandingFeedController(context, Frame.Add(new LoaderController()), () => { }, actions).At(230, 48, 403, 301));
+            Body.Add(messages.At(236, 54, 370, 254));
+            Body.Add(new TabBarController(State,
+                new ClanTabButton(() => context.Open.ShowClanInfo(State.Clan!)),
+                new ClanTopTabButton(() => context.Open.ShowClanTop(TopType.Local)),
+                new GlobalChatTabButton(Core.ShowGlobalChat),
+                new LeaguesTabButton()).At(34, 305, 188, 44));
+            Body.Add(new Column { Spacing = Theme.WideGap, Children = [.. Companions()] }.At(34, 56, 188, 230));
+            Add(viewer);
+        }
+
+        public override ClanFragmentKind Kind => ClanFragmentKind.Games;
+
+        protected override void OnFirstFrame()
+        {
+            base.OnFirstFrame();
+            feed.Show();
+            feed.List.Alpha = 0;
+            var item = new ClanChatFeedItem(JSONNode.Of(
+                ("player_id", playerId), ("date", Core.Now),
+                    ("info", JSONNode.Of(("message", "The servers rest tonight at three.")))));
+            ClanChatMessage[] views =
+            [
+                new JoinRequestMessage(feed.Commands),
+                new PhotoMessage(feed.Commands, Stage.Library.Art.Find(Sprites.Clans.Chat.Meadow)!, viewer),
+                new RatingRiseMessage(feed.Commands),
+                new AdministrationMessage(feed.Commands),
+            ];
+            foreach (var view in views)
+                messages.Add(view).SetData(item, isPlayerMessage: false);
+        }
+
+        /// <summary>
+        /// A turning star, a band with insets, and a disabled button that lets taps through to the bar's shadow switch.
+        /// </summary>
+        private static IEnumerable<Widget> Companions()
+        {
+            var shadow = new Pill(Theme.Line) { Size = new Vector2(160, 6), Active = false };
+            var bar = new Picture(Sprites.Icons.Star)
+            {
+                Width = 48, Components = [new KRClansRotator(), new TabBarShadowController(shadow)],
+            };
+            yield return new Widget { Size = new Vector2(60), Children = [bar, shadow] };
+            yield return new Widget
+            {
+                Size = new Vector2(188, 13),
+                Children = [new NewMessagesLineAnimator { Components = [new FeedSizeFitter(new Vector2(4, 3), 0.1f)] }],
+            };
+            yield return new Clickable(() => bar.Active = !bar.Active)
+            {
+                Children =
+                [
+                    new Button("Tap through me") { Interactable = false, Components = [new ButtonRaycastTargetSwitcher()] },
+                ],
+            };
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using Tarrowind.Clans.Model.Chat;
+
+namespace Tarrowind.SampleClans;
+
+/// <summary>Writes straight into the server's chats: what would take days to happen, or thousands of requests.</summary>
+public static class SampleChats
+{
+    /// <summary>What players might write to break out of their row.</summary>
+    public static readonly string[] HostileTexts =
+    [
+        string.Concat(Enumerable.Repeat("The wall must stand! ", 15))[..300],
+        new('W', 300),
+        "<color=#FF0000>red</color> <quad width=90 height=1> {0} {1} \uFFFC a|b \U0001F600",
+        "مرحبا بالجميع، المعركة يوم السبت 12 \u202Eesrever",
+        string.Concat("Zalgo".Select(static letter => letter + new string('\u0301', 25) + new string('\u0323', 25))),
+        string.Concat(Enumerable.Repeat("\U0001F600\u2764\uFE0F\U0001F525", 50)),
+        "high" + new string('\n', 200) + "low",
+    ];
+
+    extension(ClansPlayground playground)
+    {
+        /// <summary>Into the chat of the player's clan.</summary>
+        public void AddChatItem(SamplePlayer player, ClanChatFeedItemType type, params (string Name, JSONNode Value)[] info) =>
+            playground.Server.Execute(
+                "INSERT INTO items (clan_id, player_id, date, type, info) VALUES (@clan, @Id, @Now, @type, @info)",
+                new
+                {
+                    clan = player.State.Clan!.Id, player.Id, playground.Now, type = (int)type,
+                    info = JSONNode.Of(info).ToString(),
+                });
+
+        /// <summary>
+        /// In place of all that was written in their clan: messages of one to three lines that begin with their number.
+        /// </summary>
+        public void FillChat(SamplePlayer one, SamplePlayer other, int count) => playground.Server.Execute(
+            """
+            DELETE FROM items WHERE clan_id = @clan;
+            WITH RECURSIVE numbers(n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM numbers WHERE n < @count)
+            INSERT INTO items (clan_id, player_id, date, type, info)
+            SELECT @clan, iif(n % 3, @other, @one), @Now - (@count - n) * 60, @type, json_object('message',
+                n || iif(n % 5, ' ', ' ' || char(128293)) || substr(@words, 1, 8 + n * 37 % 140))
+            FROM numbers
+            """,
+            new
+            {
+                clan = one.State.Clan!.Id, one = one.Id, other = other.Id, playground.Now, count, words = HostileTexts[0],
+                type = (int)ClanChatFeedItemType.Message,
+            });
+    }
+}
