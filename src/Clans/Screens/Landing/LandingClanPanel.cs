@@ -24,6 +24,8 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
     {
         var number = ++lastValidation;
         Error.Hide();
+        // This answer decides about the error, not that of an event.
+        eventCards.BlockErrors();
         if (showLoader)
             Loader.Show(this);
         var reply = await Core.Validate();
@@ -69,6 +71,8 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
         gameSection?.UpdateInfo();
         cards.UpdateCards();
         eventCards.Refresh();
+        if (!Error.IsShown)
+            eventCards.UnblockErrors();
         ShowPlayerAndClan();
         CheckIntroduction();
         if (State.Role.IsClanMember())
