@@ -66,6 +66,43 @@ public sealed class ClansInTheGameTests : IDisposable
         host.Close();
     }
 
+    [Fact]
+    public void The_button_in_the_town_opens_the_clans_from_their_wave_on_and_nothing_reaches_the_town_under_them()
+    {
+        var (host, clans) = Launch();
+        host.Run(4);
+        host.GoToBattle();
+        host.Run(2);
+        ReturnToCity(host);
+        var (root, city) = (host.Stage.Root, host.Stage.Root.All<CityView>().Single());
+        var world = root.All<WorldSceneController>().Single().Managers;
+
+        world.Battles.Level = world.Config.data.clansUnlockLevel - 2;
+        Tap(city.ClansButton);
+        Assert.False(clans.IsClansShowed);
+        Assert.NotEmpty(city.ClansButton.All<Tooltip>());
+
+        world.Battles.Level++;
+        clans.IntroduceClans();
+        Tap(city.ClansButton);
+        host.Type("Ann");
+        Tap(root.All<Button>().Single(static button => button.Text == Texts.ClansRegSave));
+        Assert.True(clans.State.Registered);
+        Tap(city.All<RoundButton>().First(static button => button.Icon == Sprites.Icons.Plus));
+        Assert.Null(city.Screens.Current);
+        Assert.True(clans.IsClansShowed);
+        host.PressKey(Key.Escape);
+        host.Run(0.5f);
+        Assert.False(clans.IsClansShowed);
+        host.Close();
+
+        void Tap(SceneObject target)
+        {
+            host.Tap(target);
+            host.Run(1);
+        }
+    }
+
     public void Dispose() => server.Dispose();
 
     private static void ReturnToCity(HeadlessHost host)
