@@ -3,7 +3,7 @@ using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>A scene in the clans window. Its steps prepare the player's world first, and then call <see cref="OpenWindow"/>.</summary>
+/// <summary>A scene in the clans window. Its steps prepare the world first, and then call <see cref="OpenWindow"/>.</summary>
 public abstract class ClanWindowScene(ClansPlayground? playground = null) : ClansScene(playground)
 {
     /// <summary>That of the panel in front.</summary>

@@ -17,7 +17,7 @@ public sealed class WindowWidgetsScene : ClanWindowScene
         Check("the game's section stands in place of the cards", () => !Shows<CardsListController>());
         Step("put it away", () => Click(Texts.ClansUiClose));
         Check("the cards are back", Shows<CardsListController>);
-        Step("crystals fly to the player", () => Context.DropItems!.DropItem(new HardCurrencyClanDropItemData(ToScreen(Size / 2))));
+        Step("crystals fly", () => Context.DropItems!.DropItem(new HardCurrencyClanDropItemData(ToScreen(Size / 2))));
         Step("loaders and marks", () => Context.ShowPage(page = new Page(Context)));
         Step("a hint, a folded plate and a pretended keyboard", () =>
         {

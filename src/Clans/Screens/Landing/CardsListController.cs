@@ -19,7 +19,7 @@ public sealed class CardsListController : Widget
         cards = new Row { Spacing = Spacing, Padding = new Borders(0, 7, 4, 1) };
         Children =
         [
-            scroll = new ScrollView { Anchor = Anchor.Fill, Floating = true, Horizontal = true, Vertical = false, Content = cards },
+            scroll = new ScrollView { Anchor = Anchor.Fill, Horizontal = true, Vertical = false, Content = cards },
             MovePrevButton = Arrow(Anchor.Left, () => MoveTo(previous)),
             MoveNextButton = Arrow(Anchor.Right, () => MoveTo(next)),
         ];

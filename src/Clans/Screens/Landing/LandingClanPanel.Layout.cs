@@ -44,7 +44,10 @@ public sealed partial class LandingClanPanel
             Spacing = 4, Align = Align.Right,
             Children =
             [
-                clanTag = new Clickable(open.ShowInvites) { Sound = Sounds.Tap, Size = new Vector2(102, 26), Children = [tagPlate] },
+                clanTag = new Clickable(open.ShowInvites)
+                {
+                    Sound = Sounds.Tap, Size = new Vector2(102, 26), Children = [tagPlate],
+                },
                 new RoundButton(Sprites.Icons.Cart, () => Stage.Platform.OpenStore(Context.Defaults.DevStoreId))
                 {
                     Look = ButtonLook.SmallRoundWood,

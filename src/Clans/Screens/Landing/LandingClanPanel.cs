@@ -19,7 +19,7 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
             RevalidateClan(showLoader: true).Forget();
     }
 
-    /// <summary>A failure ends in the error, whose retry asks again. Only the latest of several calls shows its outcome.</summary>
+    /// <summary>A failure ends in the error, whose retry asks again. Of several calls only the latest counts.</summary>
     public async Task RevalidateClan(bool showLoader)
     {
         var number = ++lastValidation;
@@ -90,7 +90,7 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
 
     public override void Refresh(Block? onSuccess, FailBlock? onFail) => ShowClanActualState();
 
-    /// <summary>Follows what the landing has not asked for itself: a join whose page was closed early, or the first load.</summary>
+    /// <summary>Follows what others have asked for: a join whose page was closed early, or the first load.</summary>
     void IUpdate.Update()
     {
         if (!hasClanChanged || !IsInFront || Loader.IsShown)

@@ -3,12 +3,13 @@ using Tarrowind.Clans.Chat;
 namespace Tarrowind.Clans.Screens.Landing;
 
 /// <summary>
-/// Stands in place of the chat for a player who is no member: it invites a newcomer, tells how the last membership ended, or shows
-/// the request that is waiting.
+/// Stands in place of the chat for a player who is no member: it invites a newcomer, tells how the last membership ended, or
+/// shows the request that is waiting.
 /// </summary>
 public sealed class NoClanController : LandingBaseController
 {
-    private static readonly TextStyle title = new(20, Weight.Black) { Color = Theme.Ink }, note = new(11.5f) { Color = Theme.FaintInk };
+    private static readonly TextStyle title = new(20, Weight.Black) { Color = Theme.Ink };
+    private static readonly TextStyle note = new(11.5f) { Color = Theme.FaintInk };
 
     private readonly LandingClanPanel panel;
     private readonly Widget newbiePanel, well, searchButtons, cancelRequestButton;
@@ -90,7 +91,8 @@ public sealed class NoClanController : LandingBaseController
         clanIcon.Image.IsGrey = status == UserStatus.ClanDisbanded;
         if (status.InClan())
         {
-            (headline.Text, mark.Sprite, detail.Text) = (Texts.ClansNoclanRequestT, Sprites.Icons.Clock, Texts.ClansNoclanRequestD);
+            (headline.Text, detail.Text) = (Texts.ClansNoclanRequestT, Texts.ClansNoclanRequestD);
+            mark.Sprite = Sprites.Icons.Clock;
             (clanName.Text, clanIcon.Icon) = (State.Clan?.Title, State.Clan?.Icon);
         }
         else if (clanPanel.Active)

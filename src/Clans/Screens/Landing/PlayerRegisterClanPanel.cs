@@ -27,7 +27,8 @@ public sealed class PlayerRegisterClanPanel : ClanPanel
                 Children =
                 [
                     logo = new Picture(Sprites.Clans.Window.Logo).At(12, 18, 176, 158),
-                    new Label(Texts.ClansRegTitle) { Style = Theme.Bright(21), Align = Align.Center, Shrinks = true }.At(22, 182, 156, 58),
+                    new Label(Texts.ClansRegTitle) { Style = Theme.Bright(21), Align = Align.Center, Shrinks = true }
+                        .At(22, 182, 156, 58),
                     new Row { Spacing = 4, Children = [.. crowd.Select(static face => new Picture(face) { Width = 28 })] }
                         .At(0, 248, 200, 28),
                 ],

@@ -3,8 +3,8 @@ using Tarrowind.GameCore.Ui.BackPress;
 namespace Tarrowind.Clans.Screens.Widgets;
 
 /// <summary>
-/// A sheet that slides up from the lower edge of its own rectangle, which is its parent's unless it is given another. The back key
-/// closes it.
+/// A sheet that slides up from the lower edge of its own rectangle, which is its parent's unless it is given another. The
+/// back key closes it.
 /// </summary>
 public class BottomPanelController : Widget, IBackPressListener
 {
@@ -79,7 +79,7 @@ public class BottomPanelController : Widget, IBackPressListener
         sheet.Change(() => sheet.Alpha, alpha => sheet.Alpha = background.Alpha = alpha, PanelIsOpen ? 1 : 0, TransitionTime)
             .InRealTime();
         if (Room is var (room, closed, opened))
-            sheet.Change(() => room.Height, height => room.Height = height, PanelIsOpen ? opened : closed, TransitionTime).InRealTime();
+            sheet.Change(() => room.Height, to => room.Height = to, PanelIsOpen ? opened : closed, TransitionTime).InRealTime();
     }
 
     private sealed class Dimming(Action close) : Clickable(close)

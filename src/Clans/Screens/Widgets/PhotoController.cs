@@ -113,8 +113,9 @@ public sealed class PhotoController : Fader, IPressed, IDragged, IPinched, IBack
 
     void IPinched.Pinched(Pinch pinch)
     {
-        if (pinch.Distance > pinch.Change)
-            PhotoScale = Math.Clamp(PhotoScale * pinch.Distance / (pinch.Distance - pinch.Change), minScale * SmallestPart, MaxScale);
+        var before = pinch.Distance - pinch.Change;
+        if (before > 0)
+            PhotoScale = Math.Clamp(PhotoScale * pinch.Distance / before, minScale * SmallestPart, MaxScale);
     }
 
     void IPinched.PinchEnded(Pinch pinch)

@@ -34,7 +34,7 @@ public sealed class PlayerName : Row
     }
 }
 
-/// <summary>The badge that a player wears or, in a game without badges, the mark of their subscription. Else it is inactive.</summary>
+/// <summary>The worn badge or, in a game without badges, the mark of a subscription. Inactive without either.</summary>
 public sealed class PlayerBadgeMarkController : Widget
 {
     private readonly ClansContext context;

@@ -8,7 +8,8 @@ public abstract class ClanFragment : Fragment
 
     private int lastLoad;
 
-    protected ClanFragment(ClansContext context, Phrase title) : base(title) => (Context, Body) = (context, ClanLayout.AddBody(Frame));
+    protected ClanFragment(ClansContext context, Phrase title) : base(title) =>
+        (Context, Body) = (context, ClanLayout.AddBody(Frame));
 
     public abstract ClanFragmentKind Kind { get; }
 

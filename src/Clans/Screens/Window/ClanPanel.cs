@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.Clans.Screens.Window;
 
-/// <summary>A panel of the clans window: the frame, a loader and an error over it, and a stack of pages over all of that.</summary>
+/// <summary>A panel of the clans window: the frame, a loader and an error over it, and a stack of pages over all.</summary>
 public abstract class ClanPanel : CorePanel
 {
     private readonly Shade shade = new();

@@ -58,9 +58,11 @@ public sealed class ClanPanelsController : PanelsController, IClansLayer, IClans
         OpenClans();
     }
 
-    void IClansOpeners.ShowFragment(FragmentsSystem fragmentsSystem, ClanFragmentKind kind) => On(fragmentsSystem).ShowFragment(kind);
+    void IClansOpeners.ShowFragment(FragmentsSystem fragmentsSystem, ClanFragmentKind kind) =>
+        On(fragmentsSystem).ShowFragment(kind);
 
-    void IClansOpeners.ShowClanUpgradesFragment(FragmentsSystem fragmentsSystem) => On(fragmentsSystem).ShowCurrentUserClanUpgrades();
+    void IClansOpeners.ShowClanUpgradesFragment(FragmentsSystem fragmentsSystem) =>
+        On(fragmentsSystem).ShowCurrentUserClanUpgrades();
 
     private ClanOpeners On(FragmentsSystem stack) => (context with { ShowPage = stack.ShowFragment }).Open;
 
