@@ -1,5 +1,6 @@
 using Tarrowind.Bulwarth.World.Lives;
 using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features.Clans;
 
 namespace Tarrowind.Bulwarth.Tests.City;
 
@@ -70,6 +71,7 @@ public class CityViewTests
                 host.Tap(x, y);
                 foreach (var screen in city.All<Screen>())
                     screen.Hide();
+                KRGC.Features.Clans()!.Core.CloseAllBesides<CityView>();
             }
 
         host.Run(1);
