@@ -13,6 +13,7 @@ Log.Writer = static (level, line) => Console.Error.Write(level == LogLevel.Error
     ("interface", InterfaceFrames.Measure),
     ("screens", ScreenOpenings.Measure),
     ("chat", ChatFrames.Measure),
+    ("tops", TopsScrolling.Measure),
     ("text", TextChanges.Measure),
     ("saving", SaveFrames.Measure),
     ("server", ServerCommands.Measure),

@@ -55,6 +55,10 @@ public static class Scenes
         { "world-chat", () => new WorldChatScene() },
         { "chat-parts", () => new ChatPartsScene() },
         { "clan-widgets", () => new WindowWidgetsScene() },
+        { "clan-tops", () => new ClanTopsScene() },
+        { "clan-page", () => new ClanPageScene() },
+        { "clan-form", () => new ClanFormScene() },
+        { "clan-rollables", () => new ClanRollablesScene() },
         { "clan-alerts", () => new ClanAlertsScene() },
         { "sounds", () => new SoundsScene() },
     };

@@ -1,4 +1,5 @@
 using Tarrowind.Clans.Screens.Window;
+using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
@@ -15,6 +16,17 @@ public abstract class ClanWindowScene(ClansPlayground? playground = null) : Clan
         Core.IntroduceClans();
         Core.Show();
         await Stage.DelayReal(0.5f);
+    });
+
+    /// <summary>Adds the step after which no new badge covers what the scene is about.</summary>
+    protected void HoldBackBadges() =>
+        Step("hold back the news of badges", () => KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge));
+
+    /// <summary>Adds a step that loads something, and lasts until the loader has gone.</summary>
+    protected void StepAndWait(string name, Action act) => Await(name, () =>
+    {
+        act();
+        return Stage.DelayReal(1);
     });
 
     /// <summary>The foremost of its kind.</summary>

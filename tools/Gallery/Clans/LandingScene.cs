@@ -1,5 +1,4 @@
 using Tarrowind.Clans.Screens.Landing;
-using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.LocalServer.Hosting;
 using Tarrowind.SampleClans;
@@ -13,7 +12,7 @@ public sealed class LandingScene : ClanWindowScene
 
     public LandingScene()
     {
-        Step("hold back the news of badges", () => KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge));
+        HoldBackBadges();
         OpenWindow();
         Change("apply to a clan", async () =>
         {

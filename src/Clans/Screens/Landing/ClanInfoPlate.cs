@@ -83,7 +83,7 @@ public sealed class ClanInfoPlate : Clickable
         placeDeltaArrow.Active = placeDeltaText.Active = rise != 0;
         placeDeltaArrow.Sprite = rise > 0 ? Sprites.Icons.ArrowUp : Sprites.Clans.Icons.ArrowDown;
         (placeDeltaText.Text, placeDeltaText.Color) = ($"{Math.Abs(rise)}", rise > 0 ? risen : fallen);
-        (membersText.Text, scoreText.Text) = ($"{clan.Amount}", Widgets.Figures.Plain(clan.Score));
+        (membersText.Text, scoreText.Text) = ($"{clan.Amount}", Wording.Plain(clan.Score));
     }
 
     protected override void ShowState(ControlState state) =>

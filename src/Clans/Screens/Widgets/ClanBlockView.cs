@@ -52,7 +52,7 @@ public class ClanBlockView : Row
         (Emblem.Icon, titleText.Text, privacyMarker.Active) = (icon, title, !isPublic);
         (flag.Country, countryText.Text) = (country, countries.NameOf(country));
         userAmountText.Text = capacity == null ? $"{members}" : $"{members}/{capacity}";
-        (ScoreLine.Active, ScoreText.Text) = (score != null, Figures.Plain(score ?? 0));
+        (ScoreLine.Active, ScoreText.Text) = (score != null, Wording.Plain(score ?? 0));
         ShowPlace(place);
     }
 

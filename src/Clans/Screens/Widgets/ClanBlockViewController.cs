@@ -43,7 +43,7 @@ public sealed class ClanBlockMarkController : Row
     }
 }
 
-/// <summary>A small sign in a row. It slides in whenever it becomes active.</summary>
+/// <summary>A small sign in a row. It slides in once, not each time that a list uses the row again.</summary>
 public sealed class SlidingMark : Widget
 {
     private const float SlideSeconds = 0.2f;
@@ -55,7 +55,7 @@ public sealed class SlidingMark : Widget
         (Size, Clips, Active) = (new Vector2(30, 20), true, false);
         sign = Add(new Pill(Color.Hex(rim))
         {
-            Size = Size,
+            Size = Size, Position = new Vector2(Width, 0),
             Children = [new Pill(Color.Hex(face)) { Size = new Vector2(27.4f, 17.4f), Children = [new Picture(icon) { Width = 15 }] }],
         });
     }
@@ -64,12 +64,7 @@ public sealed class SlidingMark : Widget
 
     public static SlidingMark CanJoin() => new(Sprites.Icons.Tick, 0x9CC46A, 0xDDF3C2);
 
-    protected override void OnEnabled()
-    {
-        sign.KillTweens();
-        sign.Position = new Vector2(Width, 0);
-        sign.SlideToX(0, SlideSeconds).With(Ease.OutQuad).InRealTime();
-    }
+    protected override void OnFirstFrame() => sign.SlideToX(0, SlideSeconds).With(Ease.OutQuad).InRealTime();
 }
 
 /// <summary>The place at the head of a row. The first three stand on a medal.</summary>

@@ -1,7 +1,10 @@
 using Tarrowind.Clans.Chat.World;
 using Tarrowind.Clans.Screens.Badges;
+using Tarrowind.Clans.Screens.ClanForm;
+using Tarrowind.Clans.Screens.ClanPage;
 using Tarrowind.Clans.Screens.Invites;
 using Tarrowind.Clans.Screens.Sharing;
+using Tarrowind.Clans.Screens.Tops;
 
 namespace Tarrowind.Clans.Screens.Window;
 
@@ -48,16 +51,17 @@ public sealed class ClanOpeners(ClansContext context)
             ShowClanInfo(clan, context.State.ClanModules.IsPerksModuleActive ? InfoType.Upgrades : InfoType.Info);
     }
 
-    public void ShowClanTop(TopType topType) => Pending();
+    public void ShowClanTop(TopType topType) => Show(new ClanTopFragment(context, topType));
 
-    public void ShowClanInfo(Clan clan, InfoType tabType = InfoType.Info) => Pending();
+    public void ShowClanInfo(Clan clan, InfoType tabType = InfoType.Info) => Show(new ClanInfoFragment(context, clan, tabType));
 
     /// <summary>The form for the player's clan, or for a new one.</summary>
-    public void ShowClanEdit(Block? onCreateOrUpdate = null, Block? onClanDelete = null) => Pending();
+    public void ShowClanEdit(Block? onCreateOrUpdate = null, Block? onClanDelete = null) =>
+        Show(new ClanEditFragment(context, onCreateOrUpdate, onClanDelete));
 
-    public void ShowClanJoinRequests() => Pending();
+    public void ShowClanJoinRequests() => Show(new ClanJoinRequestsFragment(context));
 
-    public void ShowSupport() => Pending();
+    public void ShowSupport() => Show(new SupportFragment(context));
 
     public void ShowGames() => Show(new Landing.GamesFragment(context));
 

@@ -32,6 +32,9 @@ public sealed record ButtonLook(SpriteId Normal, SpriteId Hovered, SpriteId Pres
     public static readonly ButtonLook RoundGo = new(
         Sprites.Kit.RoundGreen, Sprites.Kit.RoundGreenHover, Sprites.Kit.RoundGreenPressed, Sprites.Kit.RoundDisabled);
 
+    public static readonly ButtonLook RoundDanger = new(
+        Sprites.Kit.RoundRed, Sprites.Kit.RoundRedHover, Sprites.Kit.RoundRedPressed, Sprites.Kit.RoundDisabled);
+
     /// <summary>In rows and beside values.</summary>
     public static readonly ButtonLook SmallRoundWood = new(
         Sprites.Kit.RoundWoodSmall, Sprites.Kit.RoundWoodSmallHover,

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>One thing that can be chosen in a <see cref="Dropdown"/>, with a flag for instance.</summary>
-public readonly record struct Option(Phrase Text, SpriteId Icon = default);
+public readonly record struct Option(Phrase Text, SpriteId Icon = default, LetterCase Case = default);
 
 /// <summary>A box that shows what is chosen, and opens a list of everything else.</summary>
 public sealed class Dropdown : Chooser
@@ -12,7 +12,7 @@ public sealed class Dropdown : Chooser
     private readonly Option hint;
     private readonly Box box = new() { Anchor = Anchor.Fill };
 
-    /// <param name="options">What there is to choose from.</param>
+    /// <param name="options">What there is to choose from. After changing the list, set the choice anew.</param>
     /// <param name="hint">Stands there until something is chosen.</param>
     public Dropdown(IReadOnlyList<Option> options, Phrase hint = default)
     {
@@ -55,7 +55,7 @@ public sealed class Dropdown : Chooser
 
         public void Show(Option option)
         {
-            (text.Text, icon.Sprite) = (option.Text, option.Icon);
+            (text.Text, text.Style, icon.Sprite) = (option.Text, Theme.Name with { Case = option.Case }, option.Icon);
             icon.Active = !option.Icon.IsNone;
         }
     }
@@ -118,7 +118,8 @@ public sealed class Dropdown : Chooser
         public void Show(int at)
         {
             index = at;
-            (text.Text, icon.Sprite) = (owner.options[at].Text, owner.options[at].Icon);
+            var option = owner.options[at];
+            (text.Text, text.Style, icon.Sprite) = (option.Text, letters with { Case = option.Case }, option.Icon);
             icon.Active = !icon.Sprite.IsNone;
             light.Active = tick.Active = at == owner.Index;
             line.Active = at > 0;

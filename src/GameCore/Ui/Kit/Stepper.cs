@@ -5,14 +5,16 @@ public sealed class Stepper : Row
 {
     private readonly Label number = new() { Style = Theme.Name };
     private readonly RoundButton less, more;
+    private readonly Row box;
 
     public Stepper(int min, int max, int step = 1)
     {
         (Min, Max) = (min, max);
         Spacing = 4;
         less = Add(StepButton(Sprites.Icons.Minus, () => Value -= step));
-        Add(new Row { Background = Sprites.Kit.WellLight, Size = new Vector2(60, 28), Children = [number] });
+        box = Add(new Row { Background = Sprites.Kit.WellLight, Size = new Vector2(60, 28), Children = [number] });
         more = Add(StepButton(Sprites.Icons.Plus, () => Value += step));
+        Value = min;
         Show(min);
     }
 
@@ -22,6 +24,16 @@ public sealed class Stepper : Row
     public int Min { get; }
 
     public int Max { get; }
+
+    /// <summary>What is counted. It stands before the number, in a wider box.</summary>
+    public SpriteId Icon
+    {
+        init
+        {
+            (box.Size, box.Spacing, number.Style) = (new Vector2(102, 30), 4, Theme.Heading);
+            box.Add(new Picture(value) { Width = 24 }).SiblingIndex = 0;
+        }
+    }
 
     /// <summary>Never outside its ends, whatever is written.</summary>
     public int Value

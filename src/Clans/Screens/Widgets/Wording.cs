@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tarrowind.Clans.Screens.Widgets;
 
 /// <summary>How the clans write scores and times.</summary>
-public static class Figures
+public static class Wording
 {
     /// <summary>Never with an exponent.</summary>
     public static string Plain(double number) => number.ToString("0.##", CultureInfo.InvariantCulture);

@@ -1,0 +1,111 @@
+namespace Tarrowind.Clans.Screens.ClanForm;
+
+// The sections of the form, each with what it writes into the edit.
+public sealed partial class ClanEditFragment
+{
+    private readonly Field nameInput = new() { Limit = ValidateHelper.ClanNameMaxLength };
+    private readonly ClanEditSubmitControl submitControl;
+
+    private void AddSections()
+    {
+        if (role == ClanRole.Moderator)
+        {
+            Body.Add(IconSection().At(110, 100, 190, 136));
+            Body.Add(EntrySection().At(378, 100, 179, 136));
+            return;
+        }
+
+        if (role == ClanRole.Member)
+            return;
+
+        Body.Add(IconSection().At(34, 54, 190, 140));
+        Body.Add(CountrySection().At(34, 202, 190, 77));
+        Body.Add(NameSection().At(244, 54, 389, 51));
+        Body.Add(DescriptionSection().At(244, 118, 389, 78));
+        Body.Add(PrivacySection().At(244, 208, 190, 76));
+        Body.Add(EntrySection().At(454, 208, 179, 72));
+        if (role.IsAdministrator())
+            submitControl.Middle.Add(new Button(Texts.ClansFormDisband, OnDisbandClick) { Look = ButtonLook.Danger, Height = 32 });
+    }
+
+    private static Column Section(Phrase caption, Widget content) => new()
+    {
+        Spacing = 3,
+        Children = [new Caption(caption) { Height = 16 }, new Row { FlexibleWidth = 1, FlexibleHeight = 1, Children = [content] }],
+    };
+
+    private Column IconSection()
+    {
+        var iconEdit = new IconEditController(Core.ClanIcons);
+        if (IsCreating)
+            edit.Icon = iconEdit.Icon;
+        else
+            iconEdit.SetIcon(edit.Icon);
+        iconEdit.OnIconChange += () => Change(() => edit.Icon = iconEdit.Icon);
+        return Section(Texts.ClansFormIcon, iconEdit);
+    }
+
+    private Column CountrySection()
+    {
+        var countrySelector = new CountrySelector(Context.Configuration.Countries);
+        countrySelector.Select(IsCreating ? State.Game.Country : edit.Country);
+        if (IsCreating)
+            edit.Country = countrySelector.Selected;
+        countrySelector.OnCountryChange += country => Change(() => edit.Country = country);
+        return Section(Texts.ClansUiCountry, countrySelector);
+    }
+
+    private Column NameSection()
+    {
+        (nameInput.Text, nameInput.Size) = (edit.Title, new Vector2(389, 32));
+        nameInput.Changed += text =>
+        {
+            Change(() => edit.Title = text.Trim());
+            CheckLengthAlert(nameInput);
+        };
+        nameInput.Ended += _ => nameInput.Fault = ValidateHelper.GetClanNameValidationError(edit.Title) ?? default;
+        return Section(Texts.ClansFormName, nameInput);
+    }
+
+    private Column DescriptionSection()
+    {
+        var descInput = new Field
+        {
+            IsMultiline = true, Limit = ValidateHelper.ClanDescMaxLength, Text = edit.Description, Size = new Vector2(389, 59),
+            Style = new TextStyle(12) { Color = Theme.TypedInk }, Align = Align.TopLeft, Padding = new Borders(12, 7, 12, 7),
+        };
+        descInput.Changed += text =>
+        {
+            Change(() => edit.Description = text);
+            CheckLengthAlert(descInput);
+        };
+        descInput.Ended += _ => descInput.Fault = default;
+        return Section(Texts.ClansFormDesc, descInput);
+    }
+
+    private Column PrivacySection()
+    {
+        var privacy = new ToggleGroup();
+        var clanPublicToggle = new CheckBox(Texts.ClansFormPublic) { Group = privacy, IsOn = edit.IsPublic };
+        var clanPrivateToggle = new CheckBox(Texts.ClansFormPrivate) { Group = privacy, IsOn = !edit.IsPublic };
+        privacy.Changed += _ => Change(() => edit.IsPublic = clanPublicToggle.IsOn);
+        return Section(Texts.ClansFormAccess, new Column
+        {
+            FlexibleWidth = 1, Align = Align.Left, Spacing = 3,
+            Children =
+            [
+                clanPublicToggle,
+                new Row { Spacing = 6, Children = [clanPrivateToggle, new Picture(Sprites.Icons.Lock) { Width = 15 }] },
+            ],
+        });
+    }
+
+    private Column EntrySection()
+    {
+        var scoreEdit = new ScoreRequirementEditController(Context, edit.JoinRequirement);
+        if (IsCreating)
+            edit.JoinRequirement = scoreEdit.Score;
+        scoreEdit.OnScoreChanged += score => Change(() => edit.JoinRequirement = score);
+        return Section(Texts.ClansClanRequirement, scoreEdit);
+    }
+}

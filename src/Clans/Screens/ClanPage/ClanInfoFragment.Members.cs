@@ -1,0 +1,133 @@
+using Tarrowind.Clans.Screens.Landing;
+using Tarrowind.Clans.Screens.Menus;
+
+namespace Tarrowind.Clans.Screens.ClanPage;
+
+// Joining and leaving, and what moderators do to members.
+public sealed partial class ClanInfoFragment
+{
+    /// <summary>The button turns its wheel for this long before anything is asked.</summary>
+    private const float JoinDelaySeconds = 0.6f;
+
+    /// <summary>The clan is no longer what the page shows: it has filled up, or asks for more.</summary>
+    private const long ClanChangedCode = 10;
+
+    private void OnUserSelected(ClanUser user, Vector2 position)
+    {
+        void OpenProfile() => Context.Open.ShowPlayerInfo(user.Id, user, Clan);
+
+        if (State.IsCurrentUser(user) || !State.IsUserClan(opened) || !State.Role.IsModerator()
+            || Context.Configuration.ClanInfoFragmentNotOpenContext)
+        {
+            OpenProfile();
+            return;
+        }
+
+        var menu = new Menu.Builder().AddPlayerMenuItem(user.Id, OpenProfile, withDefaultItem: true);
+        if (State.Role.IsAdministrator() && user.Role.IsModerator())
+            menu.AddDemoteItem(() => ChangeRole("DemoteUserRequest", () => Core.DemotePlayer(user.Id), Texts.ClansNotifErrorDemotePlayer));
+        else if (State.Role.IsAdministrator())
+            menu.AddPromoteItem(() => ChangeRole("PromoteUserRequest", () => Core.PromotePlayer(user.Id), Texts.ClansNotifErrorPromotePlayer));
+        if (user.Role < State.Role)
+        {
+            var name = PlayerName.Of(State.ProfileCache.GetCachedPlayer(user.Id));
+            menu.AddKickItem(() => Context.Ask(AlertsBuilder.CreateKickUserAlert(name, () => Kick(user).Forget())));
+        }
+
+        Context.Menus.ShowContextMenu(menu.Build(), position);
+    }
+
+    private void ChangeRole(string operation, Func<Task<Reply<Null>>> request, Phrase banner) => Load(operation, async () =>
+    {
+        var reply = await request();
+        if (!reply.Succeeded && !IsGone)
+            Context.Warn(banner);
+        return reply;
+    }, _ => Reload()).Forget();
+
+    private async Task Kick(ClanUser user)
+    {
+        ShowLoader(default);
+        var reply = await Core.KickFromClan(user.Id);
+        if (Context.Failed("KickUserRequest", reply, IsGone ? default : JoinRequestCell.KickBanner(reply.Code)))
+            HideLoader();
+        else if (!IsGone)
+            Reload();
+    }
+
+    private void OnExitClick() => AskToLeave(() => Leave(CloseRequest).Forget(), cancelled: null);
+
+    /// <summary>The administrator takes the clan along.</summary>
+    private void AskToLeave(Block accepted, Block? cancelled) => Context.Ask(State.Role.IsAdministrator()
+        ? AlertsBuilder.CreateDestroyClanAlert(accepted, cancelled)
+        : AlertsBuilder.CreateLeaveClanAlert(accepted, cancelled));
+
+    /// <summary>Leaves the player's clan, be it this one or another.</summary>
+    private async Task Leave(Action left)
+    {
+        ShowLoader(default);
+        var reply = await Core.LeaveClan();
+
+        // The player may have been out already, or only the answer was lost.
+        var isOut = !Context.Failed("OnExitFailed", reply)
+            || !State.Validated && !Context.Failed("OnValidateFailed", await Core.Validate()) && !State.IsUserInClan;
+        if (IsGone)
+            return;
+
+        if (isOut)
+        {
+            left();
+            return;
+        }
+
+        header.JoinButton.IsBusy = false;
+        Context.Warn(Texts.ClansNotifErrorClanExitFailed);
+        ShowError(() => Leave(left).Forget());
+        HideLoader();
+    }
+
+    private void OnJoinClick()
+    {
+        header.JoinButton.IsBusy = true;
+        Body.Later(JoinDelaySeconds, () =>
+        {
+            if (State.IsUserInClan)
+                AskToLeave(() => Leave(() => Join().Forget()).Forget(), () => header.JoinButton.IsBusy = false);
+            else
+                Join().Forget();
+        }).InRealTime();
+    }
+
+    private async Task Join()
+    {
+        var reply = await Core.JoinClan(opened);
+
+        // The server may have taken the player in although its answer, or the load after it, was lost.
+        var isIn = !Context.Failed("OnJoinFailed", reply)
+            || reply.Code != ClanChangedCode && (await Core.Validate()).Succeeded && State.IsUserClan(opened);
+        if (IsGone)
+            return;
+
+        if (isIn)
+        {
+            CloseAllRequest();
+            Core.CloseAllBesides<LandingClanPanel>();
+            return;
+        }
+
+        header.JoinButton.EndBusy(succeeded: false);
+        if (reply.Code == ClanChangedCode)
+        {
+            Reload();
+            return;
+        }
+
+        Context.Warn(Texts.ClansNotifErrorJoinClan);
+        ShowError(() =>
+        {
+            ShowLoader(default);
+            Join().Forget();
+        });
+        HideLoader();
+    }
+}

@@ -1,0 +1,93 @@
+namespace Tarrowind.Clans.Screens.ClanPage;
+
+/// <summary>An applicant, with the buttons to accept and to decline them. Once answered it stays, and shows the answer.</summary>
+public sealed class JoinRequestCell : Row
+{
+    private const float ResultDelaySeconds = 1, FadeSeconds = 0.4f;
+    private const long KickLimitCode = 9;
+
+    private readonly ClansContext context;
+    private readonly ClanUser user;
+    private readonly Action answered;
+    private readonly Button acceptButton, declineButton;
+    private readonly Row buttonsGroup;
+
+    public JoinRequestCell(ClansContext context, ClanUser user, int requestNumber, Action answered)
+    {
+        (this.context, this.user, this.answered) = (context, user, answered);
+        var (profile, away) = (context.State.ProfileCache.GetCachedPlayer(user.Id), context.Core.Now - user.OnlineDate);
+        var size = new Vector2(76, Theme.SmallButton);
+        declineButton = new Button(Texts.ClansReqDecline, () => Answer(isAccepted: false).Forget()) { Look = ButtonLook.Danger, Size = size };
+        acceptButton = new Button(Texts.ClansReqAccept, () => Answer(isAccepted: true).Forget()) { Size = size };
+
+        (Background, Height, Padding, Spacing) = (Sprites.Kit.Card, 58, new Borders(5, 0, 9, 2), 5);
+        Children =
+        [
+            new Label($"{requestNumber}") { Style = Theme.Name with { Color = Theme.FaintInk }, Width = 18, Align = Align.Center },
+            new Clickable(() => context.Open.ShowPlayerInfo(user.Id, user))
+            {
+                Sound = Sounds.Tap, Children = [new PredefinedIconView(context.Core.ProfileIcons, 44) { Icon = profile.Icon }],
+            },
+            new Column
+            {
+                FlexibleWidth = 1, Align = Align.Left, Spacing = 1,
+                Children =
+                [
+                    new Label(PlayerName.Of(profile)) { Style = Theme.Name, MaxLines = 1, MinWidth = 0 },
+                    new Row
+                    {
+                        Spacing = 4,
+                        Children =
+                        [
+                            new Picture(context.Settings.scoreIconPack.SmallIcon) { Width = 14 },
+                            new TextLine(Theme.Name with { Size = 11 }, Wording.Plain(user.Score)),
+                            new TextLine(Theme.Name with { Size = 9.5f, Color = Theme.Gain }, Wording.WeeklyScore(profile, away)),
+                        ],
+                    },
+                    new TextLine(Theme.Note, Wording.Online(away)) { Color = Wording.IsOnline(away) ? Theme.Gain : Theme.FaintInk },
+                ],
+            },
+            buttonsGroup = new Row { Spacing = 5, Children = [declineButton, acceptButton] },
+        ];
+    }
+
+    /// <summary>What the player is told when a member cannot be removed, or an applicant declined.</summary>
+    public static Phrase KickBanner(long code) =>
+        code == KickLimitCode ? Texts.ClansNotifErrorKickUserLimitReached : Texts.ClansNotifErrorKickUser;
+
+    private async Task Answer(bool isAccepted)
+    {
+        var (pressed, other) = isAccepted ? (acceptButton, declineButton) : (declineButton, acceptButton);
+        (pressed.IsBusy, other.Interactable) = (true, false);
+        var reply = await (isAccepted ? context.Core.PromotePlayer(user.Id) : context.Core.KickFromClan(user.Id));
+        var banner = IsGone ? default : isAccepted ? Texts.ClansNotifErrorAcceptPlayer : KickBanner(reply.Code);
+        if (context.Failed("OnRequestFailed", reply, banner))
+        {
+            pressed.EndBusy(succeeded: false, () => other.Interactable = true);
+        }
+        else if (!IsGone)
+        {
+            answered();
+            this.Later(ResultDelaySeconds, () => ShowResult(isAccepted)).InRealTime();
+        }
+    }
+
+    private void ShowResult(bool isAccepted)
+    {
+        var completeGroup = Add(new Row
+        {
+            Floating = true, Anchor = Anchor.Right, Position = new Vector2(-14, 1), Alpha = 0, Spacing = 4,
+            Children =
+            [
+                new Picture(isAccepted ? Sprites.Icons.Tick : Sprites.Icons.Cross) { Width = 22 },
+                new Label(isAccepted ? Texts.ClansReqAccepted : Texts.ClansReqDeclined)
+                {
+                    Style = Theme.Name, Color = isAccepted ? Theme.Gain : Theme.Fault,
+                },
+            ],
+        });
+        buttonsGroup.BlocksInput = false;
+        buttonsGroup.FadeTo(0, FadeSeconds).InRealTime();
+        completeGroup.FadeTo(1, FadeSeconds).InRealTime();
+    }
+}

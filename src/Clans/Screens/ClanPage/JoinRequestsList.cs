@@ -1,0 +1,53 @@
+namespace Tarrowind.Clans.Screens.ClanPage;
+
+/// <summary>All who wait to be accepted into the player's clan.</summary>
+public sealed class JoinRequestsList : Widget
+{
+    private readonly ClansContext context;
+    private readonly Column cellsRoot = new() { ExpandWidth = true, Spacing = 4, Padding = new Borders(5, 4, 12, 4) };
+    private readonly Label emptyText = new(Texts.ClansReqNone) { Style = Theme.Heading with { Color = Theme.FaintInk } };
+
+    public JoinRequestsList(ClansContext context)
+    {
+        this.context = context;
+        Children =
+        [
+            new Well { Anchor = Anchor.Fill },
+            emptyText,
+            new ScrollView { Anchor = Anchor.Fill, Margins = new Borders(0, 2, 0, 2), Content = cellsRoot, Children = [new ScrollRail()] },
+        ];
+    }
+
+    /// <summary>The player has accepted or declined somebody.</summary>
+    public event Action? Answered;
+
+    /// <summary>Applicants whose profile cannot be had are listed all the same, under a temporary name.</summary>
+    public async Task<Reply<ClanUser[]>> LoadPlayers()
+    {
+        var reply = await context.Core.GetIncomingPlayers();
+        if (reply.Value is { } users)
+            context.Failed("OnProfilesLoadFailed", await context.State.ProfileCache.LoadPlayersAsync(users));
+        return reply;
+    }
+
+    public void Show(ClanUser[] users)
+    {
+        emptyText.Active = users.Length == 0;
+        cellsRoot.DestroyChildren();
+        foreach (var (index, user) in users.Index())
+            cellsRoot.Add(new JoinRequestCell(context, user, index + 1, () => Answered?.Invoke()));
+    }
+}
+
+/// <summary>The applicants on a page of their own.</summary>
+public sealed class ClanJoinRequestsFragment(ClansContext context) : ClanFragment(context, Texts.ClansClanTabRequests)
+{
+    public override ClanFragmentKind Kind => ClanFragmentKind.ClanJoinRequests;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        var list = Body.Add(new JoinRequestsList(Context).At(34, 52, 599, 297));
+        Load("OnClanUsersLoadingFailed", list.LoadPlayers, list.Show).Forget();
+    }
+}

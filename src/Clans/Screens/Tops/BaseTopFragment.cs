@@ -1,0 +1,38 @@
+namespace Tarrowind.Clans.Screens.Tops;
+
+/// <summary>The frame of a page whose tabs each show a top of the game's own, with a ring for loading further rows.</summary>
+public abstract class BaseTopFragment : Fragment
+{
+    private const float TabWidth = 110;
+
+    private readonly CircleLoader circleLoader = new();
+
+    protected BaseTopFragment(Phrase title, params Phrase[] tabs) : base(title)
+    {
+        Body = ClanLayout.AddBody(Frame);
+        foreach (var (index, text) in tabs.Index())
+            Body.Add(new Tab(text) { Group = TopSwitchController, IsOn = index == 0 }.At(41 + index * TabWidth, 50, TabWidth - 4, 28));
+        Body.Add(new Well().At(34, 77, 599, 272));
+        Body.Add(circleLoader.At(322, 318, 22, 22));
+        TopSwitchController.Changed += index => SwitchTop(index, force: false);
+        circleLoader.OnShow += OnCircleLoaderShowed;
+    }
+
+    public ToggleGroup TopSwitchController { get; } = new();
+    public bool IsCircleLoaderWork => circleLoader.IsWork;
+
+    /// <summary>As large as the display, for <see cref="ClanLayout.At"/>.</summary>
+    protected Widget Body { get; }
+
+    public void ShowCircleLoader() => circleLoader.Show();
+
+    public void HideCircleLoader() => circleLoader.Hide();
+
+    /// <param name="index">Of the tab.</param>
+    /// <param name="force">The page has just opened.</param>
+    protected abstract void SwitchTop(int index, bool force);
+
+    protected virtual void OnCircleLoaderShowed() { }
+
+    protected override void OnFirstFrame() => SwitchTop(0, force: true);
+}

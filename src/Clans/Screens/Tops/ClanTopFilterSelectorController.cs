@@ -1,0 +1,37 @@
+namespace Tarrowind.Clans.Screens.Tops;
+
+/// <summary>Chooses among whom and over what time a top compares. The options stand in the order of their enumerations.</summary>
+public sealed class ClanTopFilterSelectorController : Column
+{
+    private readonly CountriesContainer countries;
+    private readonly List<Option> places = [];
+    private readonly Dropdown topTypeSelector;
+
+    public ClanTopFilterSelectorController(CountriesContainer countries)
+    {
+        (this.countries, Spacing, ExpandWidth) = (countries, 5, true);
+        topTypeSelector = Add(new Dropdown(places));
+        var dateSelector = Add(new Dropdown([new(Texts.ClansTopAllTime), new(Texts.ClansTopWeekly), new(Texts.ClansTopDaily)])
+        {
+            Index = (int)DateType.AllTime,
+        });
+        topTypeSelector.Changed += index => TopTypeChanged?.Invoke((TopType)index);
+        dateSelector.Changed += index => DateTypeChanged?.Invoke((DateType)index);
+    }
+
+    public event Action<TopType>? TopTypeChanged;
+    public event Action<DateType>? DateTypeChanged;
+
+    public TopType TopType => (TopType)topTypeSelector.Index;
+
+    /// <summary>Tells nobody.</summary>
+    public void ResetTopType(TopType topType, string? localCountry, bool offersRecommendations)
+    {
+        places.Clear();
+        places.Add(new Option(countries.NameOf(localCountry), countries.FlagOrDefault(localCountry).Picture, LetterCase.Upper));
+        places.Add(new Option(Texts.ClansTopWorld));
+        if (offersRecommendations)
+            places.Add(new Option(Texts.ClansTopRecommended));
+        topTypeSelector.SetQuietly((int)topType);
+    }
+}

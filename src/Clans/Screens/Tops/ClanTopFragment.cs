@@ -1,0 +1,169 @@
+namespace Tarrowind.Clans.Screens.Tops;
+
+/// <summary>The tops of clans and of players, and the search for a clan.</summary>
+public sealed class ClanTopFragment : ClanFragment
+{
+    private const float LingerSeconds = 0.25f;
+
+    private readonly ClanTopHeaderController header;
+    private readonly SearchingController searching;
+    private readonly ToggleGroup targets = new();
+    private readonly Widget navigation = new() { Anchor = Anchor.Fill }, lists = new();
+    private readonly Caption searchTitle = new(default);
+    private readonly Button createClanButton;
+    private string? clanId;
+    private Tween? hidingLoader;
+
+    public ClanTopFragment(ClansContext context, TopType startTopType) : base(context, Texts.ClansTopTitle)
+    {
+        clanId = State.Clan?.Id;
+        header = navigation.Add(new ClanTopHeaderController(context, OpenSearch).At(34, 52, 168, 296));
+        navigation.Add(new Tab(Texts.ClansTopTabClans) { Group = targets, IsOn = true }.At(219.5f, 50, 106, 28));
+        navigation.Add(new Tab(Texts.ClansTopTabPlayers) { Group = targets }.At(329.5f, 50, 106, 28));
+        createClanButton = navigation.Add(new Button(Texts.ClansNoclanCreate, OnCreateClanRequest) { Icon = Sprites.Icons.Plus });
+        createClanButton.At(490, 45, 130, 29);
+        Body.Add(navigation);
+        searching = Body.Add(new SearchingController(context).At(34, 52, 192, 296));
+        Body.Add(searchTitle.At(238, 54, 395, 16));
+        Body.Add(lists);
+        ClanTopList = lists.Add(new ClanTopListController(context, this));
+        PlayerTopList = lists.Add(new PlayerTopListController(context, this));
+
+        OnTopChanged(startTopType);
+        header.TopFilterSelector.TopTypeChanged += OnTopChanged;
+        header.TopFilterSelector.DateTypeChanged += OnDateChanged;
+        ClanTopList.CountriesCome += header.UpdateCountriesTop;
+        searching.OnSearchParamsChanged += search => ClanTopList.Search(search, OnSearchFailed);
+        targets.Changed += _ => OnTabChanged();
+    }
+
+    public override ClanFragmentKind Kind => ClanFragmentKind.ClanTop;
+
+    public ClanTopListController ClanTopList { get; }
+    public PlayerTopListController PlayerTopList { get; }
+
+    private TopTargetType Target => (TopTargetType)targets.Index;
+
+    internal void OnListUpdateStarted()
+    {
+        hidingLoader?.Kill();
+        HideError();
+        ShowLoader(default);
+    }
+
+    internal void OnListUpdateFinished(Phrase title)
+    {
+        searchTitle.Text = title;
+        hidingLoader = Body.Later(LingerSeconds, HideLoader).InRealTime();
+    }
+
+    internal void OnListUpdateFailed(Block repeatBlock)
+    {
+        ShowError(repeatBlock);
+        HideLoader();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        State.OnClanChanged += OnClanChanged;
+        OnTabChanged();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        State.OnClanChanged -= OnClanChanged;
+    }
+
+    protected override bool BackRequest()
+    {
+        if (!searching.IsSearchEnabled)
+            return false;
+
+        CloseSearchAndReload();
+        return true;
+    }
+
+    private void OnTopChanged(TopType top)
+    {
+        ClanTopList.SwitchToType(top);
+        PlayerTopList.SwitchToType(top);
+        UpdateViews();
+    }
+
+    private void OnDateChanged(DateType type)
+    {
+        ClanTopList.SwitchToDateType(type);
+        PlayerTopList.SwitchToDateType(type);
+    }
+
+    private void OnTabChanged()
+    {
+        if (Target == TopTargetType.Clans)
+        {
+            PlayerTopList.HideRoot();
+            ClanTopList.ShowRoot();
+        }
+        else
+        {
+            ClanTopList.HideRoot();
+            PlayerTopList.ShowRoot();
+        }
+
+        UpdateViews();
+    }
+
+    /// <summary>The recommended clans fill the list while the player types.</summary>
+    private void OpenSearch()
+    {
+        searching.EnableSearch();
+        ClanTopList.SwitchToType(TopType.Recommendations);
+        UpdateViews();
+    }
+
+    private void OnSearchFailed()
+    {
+        HideLoader();
+        Context.Warn(Texts.ClansNotifErrorNetworkConnection);
+    }
+
+    private void CloseSearchAndReload()
+    {
+        searching.CloseSearch();
+        OnTabChanged();
+    }
+
+    /// <summary>Every validation sets the clan anew. The same one must not end a search.</summary>
+    private void OnClanChanged(Clan? clan)
+    {
+        if (IsGone || clan?.Id == clanId)
+            return;
+
+        clanId = clan?.Id;
+        ClanTopList.InvalidateCache();
+        CloseSearchAndReload();
+    }
+
+    private void OnCreateClanRequest()
+    {
+        if (!State.IsUserInClan)
+            Context.Open.ShowClanEdit(onCreateOrUpdate: CloseRequest);
+    }
+
+    private void UpdateViews()
+    {
+        var isSearching = searching.IsSearchEnabled;
+        var topType = Target == TopTargetType.Clans ? ClanTopList.TopType : PlayerTopList.TopType;
+        (navigation.Active, searchTitle.Active, createClanButton.Active) = (!isSearching, isSearching, !State.IsUserInClan);
+        header.Show(Target, topType);
+        Title = isSearching ? Texts.ClansNoclanFind
+            : Target == TopTargetType.Players ? Texts.ClansTopPlayersTitle
+            : topType == TopType.Recommendations ? Texts.ClansTopRecommendedT
+            : Texts.ClansTopTitle;
+        if (isSearching)
+            lists.At(236, 74, 397, 275);
+        else
+            lists.At(212, 77, 421, 272);
+    }
+}

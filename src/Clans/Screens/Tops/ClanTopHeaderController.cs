@@ -1,0 +1,85 @@
+namespace Tarrowind.Clans.Screens.Tops;
+
+/// <summary>The column beside a top: the home country, the filters, the best countries and the way to the search.</summary>
+public sealed class ClanTopHeaderController : Widget
+{
+    private const float ColumnWidth = 168;
+    private const int CountrySlots = 5;
+
+    private readonly ClansContext context;
+    private readonly FlagView playerCountryImage;
+    private readonly TextLine playerCountryName = new(Theme.Heading with { Case = LetterCase.Upper });
+    private readonly Column countryTopContainer = new() { Align = Align.Top, Spacing = 2, ExpandWidth = true };
+    private readonly ClothPlate banner;
+    private readonly Button searchButton;
+    private bool hasCountryTop;
+
+    public ClanTopHeaderController(ClansContext context, Action openSearch)
+    {
+        (this.context, Size) = (context, new Vector2(ColumnWidth, 296));
+        playerCountryImage = new FlagView(context.Configuration.Countries, 30);
+        banner = new ClothPlate(ClothPlate.Clan) { Children = [new Picture(context.Settings.scoreIconPack.BigIcon) { Width = 76 }] };
+        searchButton = new Button(Texts.ClansNoclanFind, openSearch) { Look = ButtonLook.Neutral, Icon = Sprites.Icons.Search };
+        Children =
+        [
+            new Row { Align = Align.Left, Spacing = 8, Children = [playerCountryImage, playerCountryName] }.At(4, 2, 164, 28),
+            TopFilterSelector = new ClanTopFilterSelectorController(context.Configuration.Countries).At(0, 36, ColumnWidth, 77),
+            banner,
+            countryTopContainer.At(0, 121, ColumnWidth, 134),
+            searchButton.At(0, 262, ColumnWidth, 34),
+        ];
+        Show(TopTargetType.Clans, TopType.Local);
+    }
+
+    public ClanTopFilterSelectorController TopFilterSelector { get; }
+
+    public void Show(TopTargetType target, TopType topType)
+    {
+        var (isClanTop, playerCountry) = (target == TopTargetType.Clans, context.State.Game.Country);
+        var clanCountry = context.State.Clan?.Country ?? playerCountry;
+        (playerCountryImage.Country, playerCountryName.Text) = (clanCountry, context.Configuration.Countries.NameOf(clanCountry));
+        TopFilterSelector.ResetTopType(topType, isClanTop ? clanCountry : playerCountry, offersRecommendations: isClanTop);
+        searchButton.Active = isClanTop;
+        banner.At(1.5f, 123, ColumnWidth - 3, isClanTop ? 129 : 171);
+        ShowCountries();
+    }
+
+    public void UpdateCountriesTop(IReadOnlyList<CountryTopEntry> entries)
+    {
+        hasCountryTop = entries.Count > 0;
+        countryTopContainer.DestroyChildren();
+        countryTopContainer.Add(new Caption(Texts.ClansTopBestCountries) { Height = 17 });
+        foreach (var (index, entry) in entries.Take(CountrySlots).Index())
+            countryTopContainer.Add(CountryTopView(index + 1, entry.name));
+        ShowCountries();
+    }
+
+    private void ShowCountries()
+    {
+        countryTopContainer.Active = hasCountryTop && TopFilterSelector.TopType == TopType.World;
+        banner.Active = !countryTopContainer.Active;
+    }
+
+    private Pill CountryTopView(int place, string country) => new(Color.Hex(0xEBD3A0), radius: 6)
+    {
+        Height = 21, Align = Align.Left, Spacing = 6, Padding = new Borders(4, 0, 4, 0),
+        Children =
+        [
+            new Label($"{place}") { Style = Theme.Name with { Size = 11, Color = Theme.FaintInk }, Width = 16, Align = Align.Center },
+            new FlagView(context.Configuration.Countries, 19) { Country = country },
+            new Label(context.Configuration.Countries.NameOf(country)) { Style = Theme.Name with { Size = 11 }, MaxLines = 1 },
+        ],
+    };
+}
+
+/// <summary>The column of a top for layouts with little room: rolled up it shows the country and the filters.</summary>
+public sealed class ClanTopRollable(ClanTopHeaderController header) : RollableItem(header, unrolledHeight: 121)
+{
+    public void Show(TopTargetType target, TopType topType)
+    {
+        header.Show(target, topType);
+        SetRollup(false);
+    }
+
+    public void OnSearchingStarted() => SetRollup(true);
+}

@@ -1,0 +1,77 @@
+namespace Tarrowind.Clans.Screens.Tops;
+
+/// <summary>The column in which the player says what clan they are looking for. It is active while the search is open.</summary>
+public sealed class SearchingController : Widget
+{
+    private const float ColumnWidth = 192;
+
+    private readonly CountriesContainer countries;
+    private readonly Field clanNameInputField = new(Texts.ClansTopSearchHint)
+    {
+        Icon = Sprites.Icons.Search, Limit = ValidateHelper.ClanNameMaxLength,
+    };
+
+    /// <summary>Both widen the search: it is when they are off that they filter.</summary>
+    private readonly Switch publicClanToggle = new(), canJoinToggle = new();
+
+    private readonly SearchCountrySelector countrySelector;
+    private readonly Button startSearchButton;
+
+    public SearchingController(ClansContext context)
+    {
+        (countries, Active) = (context.Configuration.Countries, false);
+        countrySelector = new SearchCountrySelector(countries, [context.State.Game.Country, context.State.Clan?.Country]);
+        startSearchButton = new Button(Texts.ClansNoclanFind, SearchNotify) { Icon = Sprites.Icons.Search };
+        Children =
+        [
+            clanNameInputField.At(3, 4, ColumnWidth - 6, 32),
+            Filter(Texts.ClansTopSearchShowPrivate, publicClanToggle).At(0, 48, ColumnWidth, 36),
+            Filter(Texts.ClansTopSearchShowLocked, canJoinToggle).At(0, 88, ColumnWidth, 36),
+            new Caption(Texts.ClansUiCountry).At(0, 136, ColumnWidth, 16),
+            countrySelector.At(0, 158, ColumnWidth, 55),
+            startSearchButton.At(0, 250, ColumnWidth, 46),
+        ];
+
+        clanNameInputField.Changed += _ => CheckSearchButtonActivity();
+        publicClanToggle.Changed += _ => CheckSearchButtonActivity();
+        canJoinToggle.Changed += _ => CheckSearchButtonActivity();
+        countrySelector.OnCountryChange += _ => CheckSearchButtonActivity();
+        clanNameInputField.Ended += reason =>
+        {
+            if (reason == EndOfEdit.Submitted)
+                startSearchButton.Click();
+        };
+    }
+
+    public event Action<ClanSearch>? OnSearchParamsChanged;
+
+    public bool IsSearchEnabled => Active;
+
+    private ClanSearch Search => new(
+        clanNameInputField.Text.Trim(), countries.IsAnyCountryFlag(countrySelector.Selected) ? null : countrySelector.Selected,
+        publicOnly: !publicClanToggle.IsOn, canJoin: !canJoinToggle.IsOn);
+
+    /// <summary>Every search begins without a name and without filters.</summary>
+    public void EnableSearch()
+    {
+        (clanNameInputField.Text, publicClanToggle.IsOn, canJoinToggle.IsOn) = ("", true, true);
+        countrySelector.Select(countries.AnyCountry);
+        CheckSearchButtonActivity();
+        Active = true;
+        clanNameInputField.Edit();
+    }
+
+    public void CloseSearch() => Active = false;
+
+    private static Row Filter(Phrase text, Switch toggle) => new()
+    {
+        Background = Sprites.Kit.Card, Padding = new Borders(10, 0, 5, 2), Spacing = 4,
+        Children = [new Label(text) { Style = new TextStyle(10.5f) { Color = Theme.Ink }, FlexibleWidth = 1 }, toggle],
+    };
+
+    private void SearchNotify() => OnSearchParamsChanged?.Invoke(Search);
+
+    /// <summary>With a filter the name may be left out.</summary>
+    private void CheckSearchButtonActivity() =>
+        startSearchButton.Interactable = Search is not { country: null, publicOnly: false, canJoin: false, CanSearch: false };
+}

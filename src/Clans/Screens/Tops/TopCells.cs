@@ -1,0 +1,66 @@
+namespace Tarrowind.Clans.Screens.Tops;
+
+/// <summary>A row of a top. It shows one entry after another as the list scrolls.</summary>
+public abstract class TopCell<T> : CardButton
+{
+    private TopRow<T>? shown;
+
+    protected TopCell(Action<T> open) : base(ClanBlockViewController.RowHeight) => Clicked += () => open(shown!.Entry);
+
+    public void SetData(TopRow<T> row, int index) => UpdateView(shown = row, index);
+
+    protected abstract void UpdateView(TopRow<T> row, int index);
+}
+
+public sealed class ClanCellController : TopCell<Clan>
+{
+    private readonly IState state;
+    private readonly ClanBlockViewController viewController;
+
+    public ClanCellController(ClansContext context) : base(clan => context.Open.ShowClanInfo(clan))
+    {
+        state = context.State;
+        viewController = Add(new ClanBlockViewController(context) { Anchor = Anchor.Fill, SizeDelta = Vector2.Zero });
+    }
+
+    protected override void UpdateView(TopRow<Clan> row, int index)
+    {
+        var clan = row.Entry;
+        var canJoinClan = !state.IsUserInClan && clan.IsPublic && clan.Amount < clan.Capacity && clan.JoinRequirement <= state.Game.Score;
+        viewController.SetData(clan, row.Place, row.Score);
+        viewController.ClanBlockMarkController.SetData(row.IsOwn, canJoinClan);
+    }
+}
+
+public sealed class TopUserCellController : TopCell<IPlayerProfile>
+{
+    private readonly Row card;
+    private readonly PlaceMark place = new();
+    private readonly PredefinedIconView iconView;
+    private readonly PlayerName playerName;
+    private readonly SlidingMark playerMark = SlidingMark.Own();
+    private readonly TextLine scoreText = new(Theme.Name) { Width = 48, Align = Align.Right };
+
+    public TopUserCellController(ClansContext context) : base(player => context.Open.ShowPlayerInfo(player.Id)) => card = Add(new Row
+    {
+        Anchor = Anchor.Fill, Padding = new Borders(3, 0, 10, 2), Spacing = 5,
+        Children =
+        [
+            place,
+            iconView = new PredefinedIconView(context.Core.ProfileIcons, 33),
+            playerName = new PlayerName(context, Theme.Name) { FlexibleWidth = 1 },
+            playerMark,
+            new Picture(context.Settings.scoreIconPack.SmallIcon) { Width = 18 },
+            scoreText,
+        ],
+    });
+
+    /// <summary>Players are numbered as they stand, also where the server gives several of them one place.</summary>
+    protected override void UpdateView(TopRow<IPlayerProfile> row, int index)
+    {
+        place.Show(index + 1, $"{index + 1}");
+        playerName.Show(row.Entry);
+        (iconView.Icon, scoreText.Text, playerMark.Active) = (row.Entry.Icon, Wording.Plain(row.Score), row.IsOwn);
+        card.Background = row.IsOwn ? Sprites.Kit.CardSelected : Sprites.Kit.Card;
+    }
+}

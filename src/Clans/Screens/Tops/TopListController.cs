@@ -1,0 +1,187 @@
+namespace Tarrowind.Clans.Screens.Tops;
+
+/// <summary>One entry of a top, with the place and the score that it has there.</summary>
+public sealed record TopRow<T>(T Entry, long Place, double Score, bool IsOwn);
+
+/// <param name="Rows">None after the last page.</param>
+/// <param name="Own">The player's entry, on whichever page it stands.</param>
+public sealed record TopPage<T>(IReadOnlyList<TopRow<T>> Rows, TopRow<T>? Own = null)
+{
+    public bool IsLast { get; init; }
+
+    /// <summary>Says what the rows are, where the filters do not.</summary>
+    public Phrase Title { get; init; }
+}
+
+/// <summary>A top that loads page after page as the player scrolls. Only the answer to its latest request counts.</summary>
+public abstract class TopListController<T> : Widget
+{
+    private const float LoaderBaseHeight = 68, AnswerDelaySeconds = 0.25f;
+
+    /// <summary>The part of the way that may be left when the next page is asked for.</summary>
+    private const float EndPart = 0.01f;
+
+    private readonly ClanTopFragment fragment;
+    private readonly List<TopRow<T>> rows = [];
+    private readonly CircleLoader loader = new() { Anchor = Anchor.Bottom, Position = new Vector2(0, 34) };
+    private readonly Label emptyText = new(Texts.ClansTopEmpty) { Style = Theme.Heading with { Color = Theme.FaintInk }, Active = false };
+
+    /// <summary>Where the rows came from, and where further ones will.</summary>
+    private PageSource? source;
+
+    private int currentPage, lastLoad;
+    private bool onLoad, allLoaded = true, hasPageFailed;
+
+    protected TopListController(ClansContext context, ClanTopFragment fragment, PredefinedIconsContainer icons)
+    {
+        (Context, this.fragment, Active, Anchor) = (context, fragment, false, Anchor.Fill);
+        var cells = new ItemKind<TopCell<T>>(MakeCell, (cell, index) => cell.SetData(rows[index], index));
+        Ranking = Add(new RankingList(cells, ClanBlockViewController.RowHeight, icons) { Anchor = Anchor.Fill });
+        Ranking.Ground.Add(loader);
+        Ranking.Ground.Add(emptyText);
+        Ranking.List.Changed += OnScroll;
+        loader.OnShow += LoadNextPage;
+
+        // The player may have reached the end while it was fading. After a failure they have to scroll to try again.
+        loader.OnHide += () =>
+        {
+            if (!hasPageFailed)
+                OnScroll();
+        };
+    }
+
+    /// <param name="page">From 1.</param>
+    protected delegate Task<Reply<TopPage<T>>> PageSource(int page);
+
+    public TopType TopType { get; private set; }
+    public DateType DateType { get; private set; }
+    public IReadOnlyList<TopRow<T>> Rows => rows;
+
+    protected ClansContext Context { get; }
+    protected RankingList Ranking { get; }
+
+    public void ShowRoot()
+    {
+        Active = true;
+        ReloadTop();
+    }
+
+    public void HideRoot()
+    {
+        lastLoad++;
+        loader.Hide();
+        Active = false;
+    }
+
+    public void SwitchToType(TopType type)
+    {
+        if (type == TopType)
+            return;
+
+        TopType = CurrentTypeCheck(type);
+        ReloadTop();
+    }
+
+    public void SwitchToDateType(DateType type)
+    {
+        if (type == DateType)
+            return;
+
+        DateType = type;
+        ReloadTop();
+    }
+
+    /// <summary>A hidden list waits until it is shown.</summary>
+    public void ReloadTop()
+    {
+        if (!Active)
+            return;
+
+        Clear();
+        var (type, period) = (TopType, DateType);
+        LoadFirstPage(page => LoadTop(type, period, page), () => fragment.OnListUpdateFailed(ReloadTop));
+    }
+
+    protected abstract Task<Reply<TopPage<T>>> LoadTop(TopType type, DateType period, int page);
+
+    protected abstract TopCell<T> MakeCell();
+
+    protected abstract (Icon Icon, Phrase Name) Describe(T entry);
+
+    /// <summary>The kind that this list shows when it is asked for that one.</summary>
+    protected virtual TopType CurrentTypeCheck(TopType type) => type;
+
+    /// <summary>The rows stay until others have come.</summary>
+    protected void LoadFirstPage(PageSource from, Action failed)
+    {
+        fragment.OnListUpdateStarted();
+        Load(from, 1, failed).Forget();
+    }
+
+    private void OnScroll()
+    {
+        if (!onLoad && !allLoaded && !loader.IsWork && Ranking.List.Part.Y <= EndPart)
+            loader.Show();
+    }
+
+    private void LoadNextPage()
+    {
+        if (onLoad || allLoaded || !Active)
+            loader.Hide();
+        else
+            Load(source!, currentPage + 1, failed: null).Forget();
+    }
+
+    private async Task Load(PageSource from, int page, Action? failed)
+    {
+        var (number, stage) = (++lastLoad, Stage);
+        onLoad = true;
+        var reply = await from(page);
+        await stage.DelayReal(AnswerDelaySeconds);
+        if (IsGone || number != lastLoad)
+            return;
+
+        (onLoad, hasPageFailed) = (false, !reply.Succeeded);
+        loader.Hide();
+        if (reply.Value is not { } answer)
+        {
+            Logger.Warning(Name, $"Page load failed with code {reply.Code} - {reply.Message}");
+            failed?.Invoke();
+            return;
+        }
+
+        if (page == 1)
+        {
+            Clear();
+            fragment.OnListUpdateFinished(answer.Title);
+        }
+
+        (source, currentPage) = (from, page);
+        UpdateList(answer);
+    }
+
+    private void Clear()
+    {
+        Ranking.List.Count = 0;
+        Ranking.List.Stop();
+        rows.Clear();
+        (Ranking.List.Scrolled, allLoaded, emptyText.Active) = (0, true, false);
+        Ranking.SetOwnRow(-1);
+    }
+
+    private void UpdateList(TopPage<T> page)
+    {
+        rows.AddRange(page.Rows);
+        allLoaded = page.IsLast || page.Rows.Count == 0;
+        (Ranking.List.Count, Ranking.FootRoom, emptyText.Active) = (rows.Count, allLoaded ? 0 : LoaderBaseHeight, rows.Count == 0);
+
+        var ownIndex = rows.FindIndex(static row => row.IsOwn);
+        if ((page.Own ?? rows.ElementAtOrDefault(ownIndex)) is { } own)
+        {
+            var (icon, name) = Describe(own.Entry);
+            Ranking.NameOwnRow(icon, name, own.Place);
+        }
+
+        Ranking.SetOwnRow(ownIndex, isFurtherDown: page.Own is { Place: > 0 } && !allLoaded);
+    }
+}

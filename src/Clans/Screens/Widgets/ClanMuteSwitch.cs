@@ -1,0 +1,34 @@
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>On means that the player gets no notifications from their clan. It goes back when the server does not take the change.</summary>
+public sealed class ClanMuteSwitch : Widget
+{
+    private const float RestSeconds = 1;
+
+    private readonly ClansContext context;
+    private readonly Switch pushToggle = new();
+
+    public ClanMuteSwitch(ClansContext context)
+    {
+        this.context = context;
+        Add(pushToggle).Changed += isMuted => SwitchPushes(enabled: !isMuted).Forget();
+        Refresh();
+    }
+
+    public void Refresh() => pushToggle.SetQuietly(!context.State.Role.IsClanMember() || !context.State.User!.PushesEnabled);
+
+    private async Task SwitchPushes(bool enabled)
+    {
+        Logger.Log(Name, $"TOGGLE: {enabled}");
+        pushToggle.Interactable = false;
+        context.Failed("OnPushSwitchFailed", await context.Core.SwitchPushes(enabled));
+        if (IsGone)
+            return;
+
+        this.Later(RestSeconds, () =>
+        {
+            Refresh();
+            pushToggle.Interactable = true;
+        }).InRealTime();
+    }
+}

@@ -1,0 +1,103 @@
+namespace Tarrowind.Clans.Screens.Widgets;
+
+/// <summary>
+/// Rows of one height in a well. While the player's own row is out of sight, a mark on the edge beyond which it lies stands for it.
+/// </summary>
+public sealed class RankingList : Widget
+{
+    private const float Gap = 2, Inset = 5;
+
+    private readonly float rowHeight;
+    private readonly TopMarkController topEdgeMark, bottomEdgeMark;
+    private int ownIndex = -1;
+    private bool isOwnFurtherDown;
+
+    /// <param name="rows">Makes and fills the rows.</param>
+    /// <param name="rowHeight">That of all of them.</param>
+    /// <param name="icons">Portraits or emblems, for the marks.</param>
+    public RankingList(ItemKind rows, float rowHeight, PredefinedIconsContainer icons)
+    {
+        (this.rowHeight, Clips) = (rowHeight, true);
+        Children =
+        [
+            new Well { Anchor = Anchor.Fill },
+            Ground,
+            List = new LongList(rows) { Anchor = Anchor.Fill, Margins = new Borders(0, 2, 0, 2), Spacing = Gap },
+            topEdgeMark = new TopMarkController(isTop: true, icons, ScrollToOwn),
+            bottomEdgeMark = new TopMarkController(isTop: false, icons, ScrollToOwn),
+        ];
+        List.Add(new ScrollRail());
+        FootRoom = 0;
+        List.Changed += CheckMarksForShow;
+    }
+
+    public LongList List { get; }
+
+    /// <summary>Between the well and the rows.</summary>
+    public Widget Ground { get; } = new() { Anchor = Anchor.Fill };
+
+    /// <summary>Left free after the last row.</summary>
+    public float FootRoom
+    {
+        set => List.Padding = new Borders(Inset, Inset - 2, 12, Inset + value);
+    }
+
+    /// <param name="index">Of the own row; -1 when it is not in the list.</param>
+    /// <param name="isFurtherDown">It is not in the list yet, but will come with a later page.</param>
+    public void SetOwnRow(int index, bool isFurtherDown = false)
+    {
+        (ownIndex, isOwnFurtherDown) = (index, isFurtherDown);
+        CheckMarksForShow();
+    }
+
+    /// <summary>What the marks say.</summary>
+    public void NameOwnRow(Icon icon, Phrase name, long place)
+    {
+        topEdgeMark.Set(icon, name, place);
+        bottomEdgeMark.Set(icon, name, place);
+    }
+
+    private float OwnMiddle => Inset + ownIndex * (rowHeight + Gap) + rowHeight / 2;
+
+    private void CheckMarksForShow()
+    {
+        var belowTop = OwnMiddle - List.Scrolled;
+        topEdgeMark.Switch(ownIndex >= 0 && belowTop < 0);
+        bottomEdgeMark.Switch(ownIndex >= 0 ? belowTop > Height : isOwnFurtherDown);
+    }
+
+    /// <summary>A row that is not loaded yet lies beyond the end.</summary>
+    private void ScrollToOwn() => List.GlideTo(new Vector2(0, ownIndex >= 0 ? OwnMiddle - Height / 2 : List.ContentSize.Y));
+}
+
+/// <summary>Names the player's own row and its place on an edge of the list. A tap leads there.</summary>
+public sealed class TopMarkController : EdgeAnchoredMark
+{
+    private readonly PredefinedIconView icon;
+    private readonly Label nameText = new() { Style = Theme.Name with { Size = 12 }, MaxLines = 1, MinWidth = 0, FlexibleWidth = 1 };
+    private readonly Label placeText = new() { Style = Theme.Name };
+
+    public TopMarkController(bool isTop, PredefinedIconsContainer icons, Action tapped) : base(isTop)
+    {
+        (Background, Height, Padding, Spacing) = (Sprites.Kit.EdgeMark, 26, new Borders(8, 0, 8, 2), 6);
+        Children =
+        [
+            icon = new PredefinedIconView(icons, 20),
+            nameText,
+            placeText,
+            new Picture(Sprites.Kit.Chevron) { Rotation = isTop ? 180 : 0 },
+            new Clickable(tapped) { Floating = true, Anchor = Anchor.Fill, Sound = Sounds.Tap },
+        ];
+    }
+
+    public void Set(Icon picture, Phrase name, long place) =>
+        (icon.Icon, nameText.Text, placeText.Text) = (picture, name, ValidateHelper.PlaceToString(place));
+
+    public void Switch(bool isShown)
+    {
+        if (isShown)
+            Show();
+        else
+            Hide();
+    }
+}

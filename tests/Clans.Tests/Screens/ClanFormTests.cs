@@ -1,0 +1,53 @@
+using Tarrowind.Clans.Screens.ClanForm;
+using Tarrowind.Clans.Screens.Widgets;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.LocalServer.Hosting;
+
+namespace Tarrowind.Clans.Tests.Screens;
+
+public sealed class ClanFormTests : ClanPagesTest
+{
+    [Fact]
+    public void A_clan_is_paid_for_once_and_no_obstacle_costs_the_player_what_they_typed() => Play(async () =>
+    {
+        var form = await Open<ClanEditFragment>(static open => open.ShowClanEdit());
+        var (name, submit) = (form.All<Field>().First(), form.All<PriceButton>().Single());
+        name.Text = " a  ";
+        Assert.False(submit.Interactable);
+
+        (name.Text, World.Player.Game.Crystals) = ("Stone Owls", 49);
+        await Tap(submit);
+        Assert.True(Shows(Texts.ClansFormNoCrystals));
+
+        World.Player.Game.Crystals = 120;
+        Faults.Set("/clans/clan/create", Fault.Status500, times: 1);
+        await Tap(submit);
+        Assert.True(Shows(Texts.ClansErrorCommonTitle));
+        form.OnBackPress();
+        await Settle();
+
+        submit.Click();
+        submit.Click();
+        await Settle();
+        Assert.Equal(("Stone Owls", 70, 2), (State.Clan?.Title, World.Player.Game.Crystals, CountOf("clan/create")));
+        Assert.True(form.IsGone);
+    });
+
+    [Fact]
+    public void Saving_is_offered_only_while_something_differs() => Play(async () =>
+    {
+        await World.Player.Found("Stone Owls", emblem: 5);
+        var form = await Open<ClanEditFragment>(static open => open.ShowClanEdit());
+        var (bar, country) = (form.All<ClanEditSubmitControl>().Single(), form.All<CountrySelector>().Single());
+        Assert.False(bar.ButtonActive);
+
+        country.Select("FR");
+        Assert.True(bar.ButtonActive);
+        country.Select("de");
+        Assert.False(bar.ButtonActive);
+
+        country.Select("tw");
+        await Tap(bar.SubmitButton);
+        Assert.Equal(("cn", new PredefinedIcon(5)), (State.Clan!.Country, State.Clan.Icon));
+    });
+}

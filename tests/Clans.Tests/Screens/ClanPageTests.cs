@@ -1,0 +1,111 @@
+using Tarrowind.Clans.Screens.ClanPage;
+using Tarrowind.Clans.Screens.Window;
+using Tarrowind.Engine.Text;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.LocalServer.Hosting;
+
+namespace Tarrowind.Clans.Tests.Screens;
+
+public sealed class ClanPageTests : ClanPagesTest
+{
+    private ClanInfoControllerLandscape Header => World.All<ClanInfoControllerLandscape>().Single();
+
+    [Theory]
+    [InlineData(50, 50, "CLANS_CLAN_FULL")]
+    [InlineData(49, 11, "CLANS_CLAN_NEED_SCORE")]
+    [InlineData(49, 10, "CLANS_APPLY")]
+    public void A_stranger_with_a_score_of_ten_gets_one_button(int members, int requirement, string expected) => Play(async () =>
+    {
+        var founder = (await ClanOf("Bob"))[0];
+        await Open<ClanInfoFragment>(open => open.ShowClanInfo(new Clan(founder.State.Clan!.Id)));
+        World.Player.Game.Score = 10;
+
+        Header.Show(new Clan(JSONNode.Parse($$"""{"id":"x","amount_users":{{members}},"max_users":50,"join_requirement":{{requirement}}}""")));
+
+        var words = Assert.Single(Header.All<Button>()).Text;
+        Assert.Equal(expected, (words.IsKey ? words : (Phrase)words.Values[0]).Text);
+    });
+
+    [Fact]
+    public void A_member_of_another_clan_leaves_it_first_and_a_refusal_gives_the_button_back() => Play(async () =>
+    {
+        var other = new Clan((await ClanOf("Bob"))[0].State.Clan!.Id);
+        await World.Player.Join((await ClanOf("Carol"))[0].State.Clan!);
+        var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(other));
+
+        await Tap(Header.JoinButton);
+        await Tap(Texts.Cancel);
+        Assert.False(Header.JoinButton.IsBusy);
+
+        Faults.Set("/clans/clan-user/join-clan", Fault.Code(10), times: 1);
+        await Tap(Header.JoinButton);
+        await Tap(Texts.ClansAlertExitClanAct);
+        Assert.False(State.IsUserInClan || Header.JoinButton.IsBusy || Shows(Texts.ClansErrorCommonTitle));
+
+        Faults.Set("/clans/clan-user/join-clan", Fault.LostReply, times: 1);
+        await Tap(Header.JoinButton);
+        Assert.True(State.IsUserClan(other) && page.IsGone);
+    });
+
+    [Theory]
+    [InlineData(ClanRole.Administrator, ClanRole.Member, "CLANS_CM_PROMOTE CLANS_CM_KICK")]
+    [InlineData(ClanRole.Administrator, ClanRole.Moderator, "CLANS_CM_DEMOTE CLANS_CM_KICK")]
+    [InlineData(ClanRole.Moderator, ClanRole.Member, "CLANS_CM_KICK")]
+    [InlineData(ClanRole.Moderator, ClanRole.Moderator, "")]
+    public void The_menu_of_a_member_follows_both_roles(ClanRole own, ClanRole theirs, string expected) => Play(async () =>
+    {
+        var founder = own.IsAdministrator() ? World.Player : await World.AddPlayer("Carol");
+        var (clan, bob) = (await founder.Found("Stone Owls"), await World.AddPlayer("Bob"));
+        await bob.Join(clan);
+        if (theirs.IsModerator())
+            await Succeeds(founder.Core.PromotePlayer(bob.Id));
+        if (founder != World.Player)
+        {
+            await World.Player.Join(clan);
+            await Succeeds(founder.Core.PromotePlayer(World.Player.Id));
+        }
+
+        var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(State.Clan!));
+        await Tap(page.All<UserCellController>().Single(cell => cell.User!.Id == bob.Id));
+
+        Assert.True(Shows(Texts.ClansCmProfile));
+        Assert.Equal(expected, string.Join(' ', new[] { Texts.ClansCmPromote, Texts.ClansCmDemote, Texts.ClansCmKick }.Where(Shows)));
+    });
+
+    [Fact]
+    public void Requests_are_listed_after_a_retry_and_can_be_answered_after_a_refusal() => Play(async () =>
+    {
+        var clan = await World.Player.Found("Stone Owls", isPublic: false);
+        await (await World.AddPlayer("Bob")).Join(clan);
+        Faults.Set("/clans/clan/incoming-players", Fault.Garbage, times: 1);
+        var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan, InfoType.Requests));
+        await Tap(Texts.KrgcUiRepeat);
+
+        Faults.Set("/clans/clan-user/kick-user", Fault.Code(9), times: 1);
+        await Tap(Texts.ClansReqDecline);
+        Assert.True(Shows(Texts.ClansNotifErrorKickUserLimitReached));
+        await Tap(Texts.ClansReqAccept);
+        Assert.True(Shows(Texts.ClansReqAccepted) && Shows($"2/{clan.Capacity}"));
+
+        await Tap(Texts.ClansClanTabUsers);
+        Assert.Equal(2, page.All<UserCellController>().Count());
+    });
+
+    [Fact]
+    public void Answers_that_come_after_the_page_has_closed_show_nothing() => Play(async () =>
+    {
+        await World.Player.Join((await ClanOf("Bob"))[0].State.Clan!);
+        var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(State.Clan!));
+        var late = new TaskCompletionSource();
+        Faults.Set("/clans/clan-user/leave-clan", Fault.HoldReply(late.Task), times: 1);
+        await Tap(Header.ExitButton);
+        await Tap(Texts.ClansAlertExitClanAct);
+
+        page.OnBackPress();
+        var tops = await Open<Clans.Screens.Tops.ClanTopFragment>(static open => open.ShowClanTop(TopType.World));
+        late.SetResult();
+        await Settle();
+
+        Assert.False(State.IsUserInClan || tops.IsGone || Shows(Texts.ClansErrorCommonTitle));
+    });
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Tarrowind.Clans.Screens.Tops;
+using Tarrowind.Clans.Screens.Widgets;
+using Tarrowind.Clans.Screens.Window;
+using Tarrowind.Engine.Interface;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.LocalServer.Hosting;
+
+namespace Tarrowind.Clans.Tests.Screens;
+
+public sealed class TopsTests : ClanPagesTest
+{
+    private const string Top = "/clans/top/get-top", Search = "/clans/clan/search";
+
+    [Fact]
+    public void A_failed_page_is_asked_for_again_and_an_empty_one_ends_the_paging() => Play(async () =>
+    {
+        var page = await Open<ClanTopFragment>(static open => open.ShowClanTop(TopType.World));
+        var list = page.All<LongList>().Single();
+
+        Faults.Set(Top, Fault.Status500, times: 1);
+        for (var i = 0; i < 4; i++)
+        {
+            list.Scrolled = 0;
+            await Pause(0.1f);
+            list.Part = Vector2.Zero;
+            await Pause(2.5f);
+        }
+
+        Assert.Equal(["1", "2", "2", "3"], World.Server.Requests.To(Top).Select(static request => request["page"]));
+        Assert.Equal(Enumerable.Range(1, list.Count), page.ClanTopList.Rows.Select(static row => (int)row.Place));
+        Assert.True(list.Count > 25);
+    }, hasSampleWorld: true);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_late_answer_for_another_kind_changes_nothing(bool isFailure) => Play(async () =>
+    {
+        await ClanOf("Bob");
+        var late = new TaskCompletionSource();
+        Faults.Set(Top, isFailure ? Fault.Silence : Fault.Hold(late.Task), times: 1);
+        var page = await Open<ClanTopFragment>(static open => open.ShowClanTop(TopType.World));
+        page.All<Dropdown>().First().Index = (int)TopType.Recommendations;
+        await Settle();
+        var recommended = Assert.Single(page.ClanTopList.Rows);
+
+        late.SetResult();
+        await Pause(isFailure ? 65 : 2);
+
+        Assert.Same(recommended, Assert.Single(page.ClanTopList.Rows));
+        Assert.False(Shows(Texts.ClansErrorCommonTitle));
+    });
+
+    [Fact]
+    public void A_search_sends_what_was_chosen_survives_a_failure_and_ends_with_one_step_back() => Play(async () =>
+    {
+        await ClanOf("Bob");
+        var page = await Open<ClanTopFragment>(static open => open.ShowClanTop(TopType.Local));
+        await Tap(Texts.ClansNoclanFind);
+        var search = page.All<SearchingController>().Single();
+        var (name, find) = (search.All<Field>().Single(), search.All<Button>().Single());
+        name.Text = "Bo";
+        Assert.False(find.Interactable);
+
+        // Two flags on from "any": the unknown country, then the player's own.
+        var flags = search.All<SearchCountrySelector>().Single();
+        var third = flags.ToScreen(flags.Size / 2 + new Vector2(84, 10));
+        Host.Stage.Input.Press(0, third);
+        Host.Stage.Input.Release(0, third);
+        await Tap(search.All<Switch>().First());
+        name.Text = "Bob";
+        Faults.Set(Search, Fault.Dead, times: 1);
+        await Tap(find);
+        Assert.True(Shows(Texts.ClansNotifErrorNetworkConnection));
+        await Tap(find);
+
+        var sent = World.Server.Requests.To(Search)[1];
+        Assert.Equal(("Bob", "de", "1"), (sent["search"], sent["country"], sent["public"]));
+        Assert.True(Shows(Texts.ClansTopFoundT));
+
+        await World.Player.Refresh();
+        Assert.True(search.IsSearchEnabled);
+        page.OnBackPress();
+        await Settle();
+        Assert.False(search.IsSearchEnabled || page.IsGone);
+        Assert.Equal(1, CountOf("clan/search-recommend"));
+    });
+}
