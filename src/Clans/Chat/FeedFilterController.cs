@@ -11,7 +11,7 @@ public sealed class FeedFilterController : RoundButton
     public FeedFilterController(ClanCore core) : base(Sprites.Clans.Icons.Filter)
     {
         (this.core, Look) = (core, ButtonLook.SmallRoundWood);
-        Active = core.Configuration.FeedFilterConfiguration.FiltersData.Count > 0;
+        Active = Offered.Any();
         Clicked += OpenMenu;
     }
 
@@ -21,9 +21,18 @@ public sealed class FeedFilterController : RoundButton
         .Where(static filter => filter is { Data.IsLocal: false, NeedsToBeFiltered: true })
         .Select(static filter => new FeedFilter(filter.Data.FeedItemType, filter.Status)));
 
-    private IReadOnlyList<TimelineFilter> Filters => field ??=
-        [.. core.Configuration.FeedFilterConfiguration.FiltersData
-            .Select(data => new TimelineFilter(data, Stage.Platform.Preferences))];
+    private IReadOnlyList<TimelineFilter> Filters =>
+        field ??= [.. Offered.Select(data => new TimelineFilter(data, Stage.Platform.Preferences))];
+
+    /// <summary>Not for items of a module that is switched off: there are none to hide.</summary>
+    private IEnumerable<FilterData> Offered => core.Configuration.FeedFilterConfiguration.FiltersData.Where(data =>
+        data.FeedItemType switch
+        {
+            ClanChatFeedItemType.ResourceRequest => core.State.ClanModules.IsWarehouseModuleActive,
+            ClanChatFeedItemType.StickerMessage => core.State.ClanModules.IsStickersModuleActive,
+            ClanChatFeedItemType.PlayerBadge => core.State.ClanModules.IsUserBadgesModuleActive,
+            _ => true,
+        });
 
     /// <summary>By a filter that the server does not hear of.</summary>
     public bool Hides(FeedItem<ClanChatFeedItemType> item) =>

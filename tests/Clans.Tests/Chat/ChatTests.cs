@@ -198,6 +198,49 @@ public sealed class ChatTests : ClansTest
     }
 
     [Fact]
+    public void Turning_the_wheel_on_at_the_newest_message_fetches_new_ones_once()
+    {
+        Open();
+        World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Fresh"));
+        var before = CountOf("clan/get-timeline");
+
+        for (var notch = 0; notch < 12; notch++)
+        {
+            Host.Stage.Input.Wheel(Feed.List.ToScreen(Feed.List.Size / 2), -Vector2.UnitY);
+            Host.Run(0.1f);
+        }
+
+        // The short chat takes a second, empty page to know its end.
+        Assert.Equal(("Fresh", 2), (Said.Single(), CountOf("clan/get-timeline") - before));
+    }
+
+    [Fact]
+    public void A_member_is_removed_after_the_question_and_the_chat_tells_of_it()
+    {
+        Open();
+
+        Feed.Commands.KickPlayerFromContextMenu(bob.Id);
+        Host.Run(0.5f);
+        Assert.Equal(0, CountOf("clan-user/kick-user"));
+        Host.Tap(World.All<Button>().Single(button => button.Text == Texts.ClansAlertKickUserAct));
+        Host.Run(1);
+
+        Assert.Single(Feed.All<UserKickedMessage>());
+    }
+
+    [Fact]
+    public void The_shipped_game_offers_nothing_about_resources()
+    {
+        Open(playground: new ClansPlayground { Configure = _ => { } });
+
+        Host.Tap(World.All<FeedFilterController>().Single());
+        Host.Run(0.5f);
+
+        Assert.Empty(Feed.All<Button>());
+        Assert.Equal(2, World.All<CheckBox>().Count());
+    }
+
+    [Fact]
     public void Filters_hide_their_kind_and_outlast_the_window()
     {
         Open(() =>
@@ -261,7 +304,7 @@ public sealed class ChatTests : ClansTest
                 $"{part} reaches out of {whole}.");
     }
 
-    private void Open(Action? prepare = null)
+    private void Open(Action? prepare = null, ClansPlayground? playground = null)
     {
         Play(async () =>
         {
@@ -269,7 +312,7 @@ public sealed class ChatTests : ClansTest
             bob = await World.AddPlayer("Bob");
             await bob.Join(await World.Player.Found("Stone Owls"));
             await Pause();
-        });
+        }, playground);
         prepare?.Invoke();
         World.Core.Show();
         Host.Run(1);
