@@ -81,7 +81,7 @@ public sealed class NewLeaderMessage : NewsMessage
                 continue;
 
             player.Show(scores[i].id);
-            score.Text = scores[i].score.ToString("0.##", CultureInfo.InvariantCulture);
+            score.Text = Wording.Plain(scores[i].score);
         }
     }
 }
