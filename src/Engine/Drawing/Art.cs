@@ -33,7 +33,8 @@ public sealed class Art : IDisposable
     /// </summary>
     private readonly List<(Page Page, WeakReference<Sprite> Sprite)> guests = [];
 
-    private int frame;
+    private int frame, frameOfSweep;
+    private bool isSweepRequested;
 
     /// <param name="figures">The parts of all puppets.</param>
     /// <param name="step">Pixels per unit.</param>
@@ -93,6 +94,9 @@ public sealed class Art : IDisposable
         lock (guests)
             guests.ForEach(static guest => guest.Page.LetGo());
     }
+
+    /// <summary>Frees the pictures from elsewhere that nothing refers to, some frames later.</summary>
+    internal void RequestSweep() => isSweepRequested = true;
 
     /// <summary>Once a frame before anything is drawn, on the thread that draws.</summary>
     /// <param name="hasCard">Without one, the game only draws a few pictures and ends: nothing is worth tidying up.</param>
@@ -169,6 +173,13 @@ public sealed class Art : IDisposable
     {
         lock (guests)
         {
+            // Only the collector finds out what is unused, and steady frames give it no reason to run.
+            if (isSweepRequested && guests.Count > 0 && frame >= frameOfSweep + Patience)
+            {
+                (isSweepRequested, frameOfSweep) = (false, frame);
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            }
+
             for (var i = guests.Count - 1; i >= 0; i--)
             {
                 if (guests[i].Sprite.TryGetTarget(out _))

@@ -1,3 +1,4 @@
+using Tarrowind.Common.ResourceManagment;
 using Tarrowind.Engine.Text;
 
 namespace Tarrowind.Engine.Hosting;
@@ -24,6 +25,7 @@ public sealed class Stage
         Tweens = new Tweens(this);
         Input = new PlayerInput(this);
         Sound = new SoundPlayer(library.Sounds, speaker);
+        Unloading = new ResourceUnloadManager(() => library.Art.RequestSweep());
         Application = new Application(Report);
         Application.Listen(int.MinValue, paused: () => Sound.IsPaused = true, resumed: () => Sound.IsPaused = false);
         Root = new SceneObject { Name = "Root" };
@@ -46,6 +48,8 @@ public sealed class Stage
     public PlatformServices Platform { get; }
 
     public SoundPlayer Sound { get; }
+
+    public ResourceUnloadManager Unloading { get; }
 
     /// <summary>Scenes are its children; so is whatever outlives them.</summary>
     public SceneObject Root { get; }

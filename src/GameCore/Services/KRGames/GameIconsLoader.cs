@@ -27,7 +27,8 @@ internal sealed class GameIconsLoader(GCBehaviour root, Deployment deployment)
             return kept;
 
         var request = new NetworkBytesRequest(deployment.Resolve(banner.ImagePath)) { RequestTimeout = DownloadSeconds };
-        if ((await request.Send(root)).Value is { } picture && await folder.InBackground(() => Keep(file, picture)) is { } icon)
+        var download = await root.Stage.Unloading.BlockUnload(request.Send(root));
+        if (download.Value is { } picture && await folder.InBackground(() => Keep(file, picture)) is { } icon)
         {
             Downloaded.SafeInvoke(banner);
             return icon;

@@ -51,8 +51,8 @@ public sealed class BundlerManager(string shipped) : Component
         {
             if (bundle == null || use.Bundle != bundle)
                 continue;
-            if (--use.Users == 0)
-                uses.Remove(info);
+            if (--use.Users == 0 && uses.Remove(info))
+                Stage.Unloading.RequestUnload();
             return;
         }
     }

@@ -45,6 +45,7 @@ public sealed class FragmentsController : Widget, ILateUpdate
         fragment.FragmentsController = this;
         // However it ends.
         fragment.Own(Disposable.Create(() => Close(fragment)));
+        fragment.Own(Disposable.Create(() => fragment.Stage.Unloading.RequestUnload()));
         Add(fragment);
         CountChanged();
     }

@@ -75,6 +75,7 @@ public class PanelsController
         if (isCurrent)
             CurrentPanel?.Refresh(null, null);
         IsShowed &= openedPanels.Count > 0;
+        Root.Stage.Unloading.RequestUnload();
     }
 
     protected void Place(CorePanel panel)
