@@ -63,8 +63,7 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
 
     public void SaveNotFound() { }
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage features, Block? onSuccess, FailBlock? onFail)
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage features)
     {
         var (stage, defaults, chronometer, save) = (root.Stage, features.CoreDefaults(), features.Chronometer(), features.Save());
         JSONNode.TryParse(features.VornFiles().TextByName(config.ParamsFileName), out var parameters);
@@ -80,12 +79,12 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
             Now = config.Now ?? (() => chronometer.ActualTime),
             Frames = stage.Clock,
             Send = (path, form) => new NetworkApiRequest($"{server}/{path}", form).Send(behaviour),
-            GameServer = features.GameServer().Connection,
+            GameServer = features.GameServerConnection(root),
             Save = () => save.Save(),
             Say = phrase => stage.Library.Terms.Say(phrase),
             // A server on this machine needs no network.
             IsOnline = () => deployment.Server is { IsLoopback: true } || stage.Platform.Device.IsOnline,
-            Window = features.GetFeature<ScreensFeature>()?.CoreScreensSystem,
+            Window = features.Screens()?.CoreScreensSystem,
             Referrals = () => features.Referrals()?.Referrals,
         };
         Core = ClanCore.Init(settings, services, core =>
@@ -97,12 +96,11 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
             if (defaults.GameAdapter is { } game)
                 Core.ConnectWithGame(game, defaults.AnalyticsAdapter);
         };
-        Initialized();
-        onSuccess.SafeInvoke();
+        return Ready;
     }
 
     private void ConnectScreens(IFeatureStorage features) =>
-        features.GetFeature<ScreensFeature>()?.CoreScreensSystem?.Connect(ScreenType.Clans, (factory, layer) =>
+        features.Screens()?.CoreScreensSystem?.Connect(ScreenType.Clans, (factory, layer) =>
             new ClanPanelsController(factory, layer, new ClansContext(Core, features.Alerts(), features.Notifications())
             {
                 Defaults = features.CoreDefaults(),

@@ -133,8 +133,8 @@ public sealed class ClansPlayground : SceneObject
     {
         features.Notifications().Inject(Canvas.NotificationController);
         features.BackPress().Enable();
-        var game = new SampleGame(features.GameServer().Connection, () => Now);
-        features.GameServer().Inject(game);
+        var game = new SampleGame(features.GameServer()!.Connection, () => Now);
+        features.GameServer()!.Inject(game);
         await SamplePlayer.Must(game.CreatePlayer());
         features.CoreDefaults().ConnectWithGame(game, game);
         Player = new SamplePlayer(features.Clans()!.Core, game);

@@ -46,7 +46,7 @@ public sealed class CoreSceneController : AppController
         bonusCodes = new BonusCodeReceiver(world, battleSaves);
         if (features.LocalNotifications() is { } local)
             notifications = new NotificationsManager(world, local, features.Localization(), clock, Stage.Platform.Date);
-        var players = new GamePlayersManager(battles, world.Shopping.State, saves, clock, features.GameServer().Connection,
+        var players = new GamePlayersManager(battles, world.Shopping.State, saves, clock, features.GameServerConnection(this),
             noInternet: features.Vorn()?.NoInternetConection ?? false);
         ValidateLocalPlayer(new GameController(gameConfiguration, players, world.Shopping), onSuccess);
         if (features.Clans()?.Core is { } clans)

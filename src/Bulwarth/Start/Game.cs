@@ -10,14 +10,16 @@ namespace Tarrowind.Bulwarth.Start;
 public sealed class Game : SceneObject
 {
     private readonly GCConfig config = new();
+    private readonly ClansFeatureConfig clans = new();
 
     /// <summary>The whole game, as the player left it.</summary>
     /// <param name="server">The one to play with; null to play offline.</param>
-    public Game(Uri? server = null) : this(server, hasOwnServer: false) { }
+    public Game(Uri? server = null) : this(new GCConfig { Deployment = { Server = server } }, new ClansFeatureConfig()) { }
 
-    private Game(Uri? server, bool hasOwnServer)
+    /// <summary>The whole game with features that are set otherwise, or switched off.</summary>
+    public Game(GCConfig config, ClansFeatureConfig clans, bool hasOwnServer = false)
     {
-        config.Deployment.Server = server;
+        (this.config, this.clans) = (config, clans);
         var core = new CoreCanvasController();
         var controller = new CoreSceneController(core);
         Compose(controller.SceneLoader, core, controller, hasOwnServer ? [new BuiltInServer(this, config.Deployment)] : []);
@@ -31,10 +33,10 @@ public sealed class Game : SceneObject
     }
 
     /// <summary>The whole game with the servers inside it.</summary>
-    public static Game WithOwnServer() => new(null, hasOwnServer: true);
+    public static Game WithOwnServer() => new(new GCConfig(), new ClansFeatureConfig(), hasOwnServer: true);
 
-    private static FeatureStorage BuildFeatures(GCConfig config, GCBehaviour root) =>
-        FeatureStorageBuilder.Build(config, root, new ClansFeature(new ClansFeatureConfig(), config.Deployment, root));
+    private FeatureStorage BuildFeatures(GCConfig framework, GCBehaviour root) =>
+        FeatureStorageBuilder.Build(framework, root, clans.Enabled ? [new ClansFeature(clans, framework.Deployment, root)] : []);
 
     private void Compose(SceneObject scene, CoreCanvasController core, AppController controller, params ResourceCache[] awaited)
     {

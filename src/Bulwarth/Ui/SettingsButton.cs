@@ -4,7 +4,7 @@ using Tarrowind.GameCore.Ui.Screens;
 namespace Tarrowind.Bulwarth.UI;
 
 /// <summary>The gear that opens the settings. Every scene outside battle has it in the same corner.</summary>
-internal sealed class SettingsButton : RoundButton
+public sealed class SettingsButton : RoundButton
 {
     public SettingsButton() : base(Sprites.Icons.Gear) => (Anchor, Position) = (Anchor.TopRight, new Vector2(-4, -3));
 
@@ -12,6 +12,6 @@ internal sealed class SettingsButton : RoundButton
     {
         base.OnCreated();
         var screens = KRGC.Features.Screens();
-        Clicked += () => screens.CoreScreensSystem?.OpenFragment(CoreFragmentKind.Settings);
+        Clicked += () => screens?.CoreScreensSystem?.OpenFragment(CoreFragmentKind.Settings);
     }
 }

@@ -34,11 +34,11 @@ public abstract class AppController(CoreCanvasController coreCanvas)
 
     public void TryToRestartGame() => Stage.Application.Restart();
 
-    public static void OpenClans() => KRGC.Features.Screens().CoreScreensSystem?.OpenClans();
+    public static void OpenClans() => KRGC.Features.Screens()?.CoreScreensSystem?.OpenClans();
 
-    public static void ShowClans() => KRGC.Features.Screens().CoreScreensSystem?.ShowClans();
+    public static void ShowClans() => KRGC.Features.Screens()?.CoreScreensSystem?.ShowClans();
 
-    public static void HideClans() => KRGC.Features.Screens().CoreScreensSystem?.HideClans();
+    public static void HideClans() => KRGC.Features.Screens()?.CoreScreensSystem?.HideClans();
 
     void IUpdate.Update() => saveFeature?.Tick(Stage.Clock.RealDelta);
 
@@ -126,7 +126,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
     /// <summary>Takes a step of the start-up. After a failure or an exception the player decides when to take it once more.</summary>
     private static async Task Succeed(string name, Action<Block, FailBlock> step)
     {
-        while (await Replies.Caught(() => Replies.Of(step)) is { Failure: var (code, message) })
+        while (await Replies.Settled(() => Replies.Of(step)) is { Failure: var (code, message) })
         {
             Logger.Exception($"ErrorAlert. AppController. Error in {name}. Code - \"{code}\"; Message - \"{message}\"");
             await Replies.Of((done, _) => ShowErrorAlert(done));

@@ -1,3 +1,4 @@
+using Tarrowind.Engine.Hosting;
 using Tarrowind.GameCore.Features.Vorn;
 
 namespace Tarrowind.GameCore.Features.AppUpdate;
@@ -9,9 +10,11 @@ public sealed record AppUpdateFeatureConfig : FeatureConfig
 }
 
 /// <summary>Stops the start-up for good when the backend demands an update and there is one to be had.</summary>
-public sealed class AppUpdateFeature(AppUpdateFeatureConfig config, PlatformServices platform)
+public sealed class AppUpdateFeature(AppUpdateFeatureConfig config, Stage stage)
     : Feature(FeatureDependencyType.AppUpdate, "AppUpdate Feature")
 {
+    private const float CheckSeconds = 10;
+
     public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =
         [FeatureDependencyType.Alerts, FeatureDependencyType.Vorn];
 
@@ -20,14 +23,14 @@ public sealed class AppUpdateFeature(AppUpdateFeatureConfig config, PlatformServ
         if (featureStorage.Vorn() is not { NeedForceUpdate: true })
             return Null.Value;
         Logger.Log(nameof(AppUpdateFeature), "Checking for updates");
-        var check = await platform.AppUpdates.Check();
+        var check = await stage.Within(CheckSeconds, stage.Platform.AppUpdates.Check);
         if (!check.Succeeded)
             Logger.Log(nameof(AppUpdateFeature), "Failed to check app update");
         if (!check.Value)
             return Null.Value;
 
         featureStorage.Alerts().AddAlert(AppUpdateAlert.Instance);
-        if (config.AutoStartUpdate && await platform.AppUpdates.Install() is { Failure: { } failure })
+        if (config.AutoStartUpdate && await Replies.Settled(stage.Platform.AppUpdates.Install) is { Failure: { } failure })
             Logger.Log(Name, $"Failed to update app: {failure.Code}, {failure.Message}");
         // No reply ever: the start-up stays here, behind the alert.
         return await new TaskCompletionSource<Reply<Null>>().Task;

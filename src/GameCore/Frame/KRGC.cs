@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore;
 
-/// <summary>The framework: whoever needs a feature finds it here.</summary>
+/// <summary>The entry point of the framework: it holds all features and starts them.</summary>
 public sealed class KRGC
 {
     private const string kLogTag = "KRGC";

@@ -33,13 +33,6 @@ public sealed class LocalizationFeature(Terms terms) : Feature(FeatureDependency
         if (files.TextByName(FileName) is { Length: > 0 } table)
             terms.Import(table);
     }
-
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
-    {
-        Initialized();
-        onSuccess.SafeInvoke();
-    }
 }
 
 public static class LocalizationFeatureExtensions

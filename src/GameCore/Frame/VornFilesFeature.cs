@@ -43,13 +43,6 @@ public sealed class VornFilesFeature(
             return null;
         }
     }
-
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
-    {
-        Initialized();
-        onSuccess.SafeInvoke();
-    }
 }
 
 public static class VornFilesFeatureExtensions

@@ -27,7 +27,7 @@ public sealed class AutoClickerDetectorFeature(AutoClickerDetectorConfig config,
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         stage.Input.MouseReleased += OnMouseButtonUp;
-        return base.Prepare(initOptions, featureStorage);
+        return Ready;
     }
 
     private void OnMouseButtonUp(Vector2 pixels)

@@ -15,6 +15,6 @@ public sealed class EmulatorFeature(PlatformServices platform) : Feature(Feature
     {
         if (platform.Device.EmulatorSigns is { Count: > 0 } signs && featureStorage.Analytics() is { } analytics)
             featureStorage.CoreDefaults().OnGameConnectedToCore += () => analytics.ReportDetectedEmulatorProperties(signs);
-        return base.Prepare(initOptions, featureStorage);
+        return Ready;
     }
 }

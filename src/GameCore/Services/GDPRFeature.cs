@@ -43,7 +43,7 @@ public sealed class GDPRFeature(GDPRFeatureConfig config, Deployment deployment,
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         (coreDefaults, alerts, vorn) = (featureStorage.CoreDefaults(), featureStorage.Alerts(), featureStorage.Vorn());
-        return base.Prepare(initOptions, featureStorage);
+        return Ready;
     }
 
     private async Task<Reply<Null>> Check(string? playerId)

@@ -8,13 +8,13 @@ internal static class Patience
     /// <summary>The operation's reply, or a failure when it throws or is silent for this many real seconds.</summary>
     public static async Task<Reply<T>> Within<T>(this Stage stage, float seconds, Func<Task<Reply<T>>> operation)
     {
-        var reply = Replies.Caught(operation);
+        var reply = Replies.Settled(operation);
         if (reply.IsCompleted)
             return await reply;
 
         using var answered = new CancellationTokenSource();
         await Task.WhenAny(reply, stage.DelayReal(seconds, answered.Token));
         answered.Cancel();
-        return reply.IsCompletedSuccessfully ? await reply : new Failure(-1, $"No answer within {seconds} seconds");
+        return reply.IsCompleted ? await reply : new Failure(-1, $"No answer within {seconds} seconds");
     }
 }

@@ -15,7 +15,7 @@ public sealed record RateFeatureConfig
     /// <summary>Of all sessions together.</summary>
     public long RateMinOnlineTime { get; init; } = 1200;
 
-    /// <summary>More than this has to pass before somebody who had no time is asked again.</summary>
+    /// <summary>More than this has to pass before a player who had no time is asked again.</summary>
     public long LateMinSpan { get; init; } = 432_000;
 
     public long RateMinSessionsCount { get; init; } = 3;
@@ -24,7 +24,7 @@ public sealed record RateFeatureConfig
     public int DefaultStars { get; init; } = 5;
 }
 
-/// <summary>Asks a player who has come to know the game how he likes it, and never again once he has said it.</summary>
+/// <summary>Asks a player who has come to know the game how they like it, and never again once they have answered.</summary>
 public sealed class RateFeature(RateFeatureConfig config, PlatformServices platform)
     : Feature(FeatureDependencyType.Rate, "Rate Feature"), ICoreSaveable
 {
@@ -38,7 +38,7 @@ public sealed class RateFeature(RateFeatureConfig config, PlatformServices platf
     private SaveFeature saveFeature = null!;
     private RateAlert? question;
 
-    /// <summary>Unix time at which the player has rated the game, and at which he last had no time for it.</summary>
+    /// <summary>Unix time at which the player has rated the game, and at which they last put it off.</summary>
     private long rateDate = Never, lateDate = Never;
 
     public bool IsRatingEnabledOnVorn => vorn is { RatingEnabled: true };
@@ -82,13 +82,11 @@ public sealed class RateFeature(RateFeatureConfig config, PlatformServices platf
 
     public void SaveNotFound() { }
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         (vorn, chronometer, core) = (featureStorage.Vorn(), featureStorage.Chronometer(), featureStorage.CoreDefaults());
         (alerts, saveFeature) = (featureStorage.Alerts(), featureStorage.Save());
-        Initialized();
-        onSuccess.SafeInvoke();
+        return Ready;
     }
 
     private bool IsTimeToAsk =>

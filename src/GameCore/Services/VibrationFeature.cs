@@ -53,13 +53,6 @@ public sealed class VibrationFeature(PlatformServices platform)
     }
 
     public void SaveNotFound() { }
-
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
-    {
-        Initialized();
-        onSuccess.SafeInvoke();
-    }
 }
 
 public static class VibrationFeatureExtensions

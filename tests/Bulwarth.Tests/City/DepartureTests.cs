@@ -180,7 +180,7 @@ public class DepartureTests
     public void The_developer_panel_takes_numbers_only()
     {
         var player = new Customer(wave: 3);
-        KRGC.Features.Screens().CoreScreensSystem!.OpenFragment(GameCore.Ui.Fragments.CoreFragmentKind.DevMode);
+        KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(GameCore.Ui.Fragments.CoreFragmentKind.DevMode);
         player.Host.Run(0.5f);
         var panel = player.One<DebugScreen>();
         foreach (var (field, text) in panel.All<Field>().Zip(["12", "much", "7.5"]))

@@ -53,7 +53,7 @@ public sealed class BackendInGameTests : IDisposable
         var world = Enter();
         Assert.False(host.Stage.Root.All<CityView>().Single().Town.Mine.IsUnlocked);
 
-        KRGC.Features.Screens().CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
+        KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
         host.Run(0.5f);
         Redeem("SHORTCUT");
         host.Tap(Texts.KrgcUiBonusTake);

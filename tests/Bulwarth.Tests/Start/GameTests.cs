@@ -40,7 +40,7 @@ public class GameTests
             var host = new HeadlessHost(library, data: player);
             host.Show(new Game(new SceneObject()));
             host.Run(1);
-            KRGC.Features.Screens().CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
+            KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
             host.Run(0.5f);
             return (host, host.Stage.Root.All<Switch>().First());
         }

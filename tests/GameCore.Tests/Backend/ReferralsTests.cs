@@ -15,7 +15,7 @@ public sealed class ReferralsTests : IDisposable
     {
         game = new OnlineGame(server);
         referrals = game.Features.Referrals()!.Referrals;
-        var connection = game.Features.GameServer().Connection;
+        var connection = game.Features.GameServer()!.Connection;
         player = game.Ask<LocalPlayer>((done, fail) => connection.CreatePlayer(new(), done, fail)).Value!.Id;
         server.Peers.Referrals.AddInstallation(player, "friend");
     }

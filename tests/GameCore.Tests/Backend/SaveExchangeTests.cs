@@ -28,7 +28,7 @@ public sealed class SaveExchangeTests : IDisposable
 
         static void Use(OnlineGame game, int field, Phrase button)
         {
-            game.Features.Screens().CoreScreensSystem!.OpenFragment(CoreFragmentKind.DevMode);
+            game.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.DevMode);
             game.Host.Run(0.5f);
             game.Host.Tap(game.Canvas.All<Field>().ElementAt(field));
             game.Host.Type("my \"best\" sävé\\");

@@ -3,8 +3,7 @@ namespace Tarrowind.GameCore.Tests.Frame;
 /// <summary>Starts, fails or waits as the test wants.</summary>
 public sealed class TestFeature(FeatureDependencyType type, params FeatureDependencyType[] mask) : Feature(type, type.ToString())
 {
-    private Block? succeed;
-    private FailBlock? fail;
+    private TaskCompletionSource<Reply<Null>> start = new();
 
     public override IReadOnlyList<FeatureDependencyType> DependencyMask => mask;
 
@@ -13,19 +12,16 @@ public sealed class TestFeature(FeatureDependencyType type, params FeatureDepend
 
     public int Starts { get; private set; }
 
-    public void Succeed()
-    {
-        Initialized();
-        succeed.SafeInvoke();
-    }
+    public void Succeed() => start.SetResult(Null.Value);
 
-    public void Fail() => fail.SafeInvoke(7, "No luck");
+    public void Fail() => start.SetResult(new Failure(7, "No luck"));
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    public void Throw(Exception error) => start.SetException(error);
+
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        Starts++;
-        (succeed, fail) = (onSuccess, onFail);
+        (Starts, start) = (Starts + 1, new());
         OnStart(this);
+        return start.Task;
     }
 }

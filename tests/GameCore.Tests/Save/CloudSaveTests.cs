@@ -197,11 +197,10 @@ public class CloudSaveTests
 
         public Task<Reply<SaveDocument>> Load(SaveLoadOptions loadOptions) => Task.FromResult<Reply<SaveDocument>>(kept);
 
-        protected override void InitProcess(
-            FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+        protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
         {
             featureStorage.Save().AddSaveService(this);
-            Initialized();
+            return Ready;
         }
     }
 }

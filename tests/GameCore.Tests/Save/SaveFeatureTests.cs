@@ -118,9 +118,5 @@ public class SaveFeatureTests
         public void PrepareFromSave(JSONNode saveData) => PLong.Parse(saveData.Text);
 
         public void SaveNotFound() { }
-
-        protected override void InitProcess(
-            FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail) =>
-            Initialized();
     }
 }

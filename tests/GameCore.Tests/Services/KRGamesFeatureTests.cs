@@ -60,7 +60,7 @@ public sealed class KRGamesFeatureTests : IDisposable
         var game = new TestServices(server).Start();
         game.Platform.Preferences.Set("mine", "untouched");
 
-        KRGC.Features.Screens().CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
+        KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
         game.Host.Run(1);
         game.Host.Tap(game.Canvas.All<GameButton>().First());
 

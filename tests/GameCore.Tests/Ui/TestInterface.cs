@@ -39,7 +39,7 @@ public sealed class TestInterface
 
     public CoreCanvasController Canvas { get; } = new();
 
-    public ICoreScreensSystem Screens => KRGC.Features.Screens().CoreScreensSystem!;
+    public ICoreScreensSystem Screens => KRGC.Features.Screens()!.CoreScreensSystem!;
 
     /// <summary>Presses the back key and waits until everything has moved to its place.</summary>
     public void GoBack()

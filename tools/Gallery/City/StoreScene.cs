@@ -48,7 +48,7 @@ public sealed class StoreScene : GalleryScene
         {
             screens.Store.Hide();
             KRGC.Features.Settings().DevModePanel = () => new DebugScreen(world);
-            KRGC.Features.Screens().CoreScreensSystem!.OpenFragment(CoreFragmentKind.DevMode);
+            KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.DevMode);
         });
     }
 }

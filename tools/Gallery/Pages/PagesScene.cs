@@ -61,7 +61,7 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
 
     bool IClansOpeners.IsRegistered => true;
 
-    private static ICoreScreensSystem System => KRGC.Features.Screens().CoreScreensSystem!;
+    private static ICoreScreensSystem System => KRGC.Features.Screens()!.CoreScreensSystem!;
 
     private Fragment Page => All<FragmentsController>().Single().CurrentFragment!;
 
@@ -108,13 +108,6 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
         ]);
 
         public void LoadIcon(OtherGame game, Block<Sprite> onLoaded, FailBlock onFail) => onFail(0, null);
-
-        protected override void InitProcess(
-            FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
-        {
-            Initialized();
-            onSuccess.SafeInvoke();
-        }
     }
 
     /// <summary>Somebody who has played for a while.</summary>

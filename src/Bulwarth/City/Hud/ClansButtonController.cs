@@ -13,6 +13,6 @@ public sealed class ClansButtonController(WorldManagers world) : CitySideButton(
     {
         base.OnCreated();
         var screens = KRGC.Features.Screens();
-        Open = () => screens.CoreScreensSystem?.OpenClans();
+        Open = () => screens?.CoreScreensSystem?.OpenClans();
     }
 }

@@ -22,18 +22,21 @@ public sealed class GameServerFeature(GameServerFeatureConfig config, Deployment
     /// <summary>Before the first command that reads or writes a player.</summary>
     public void Inject(PlayersManager playersManager) => Connection.Inject(playersManager);
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         JSONNode.TryParse(featureStorage.VornFiles().TextByName(config.ParamsFileName), out var parameters);
         var server = deployment.Resolve(parameters["server"].GetStringOrDefault("")!);
         Connection = new ServerConnection(owner, server, deployment.GameSecret);
-        Initialized();
-        onSuccess.SafeInvoke();
+        return Ready;
     }
 }
 
 public static class GameServerFeatureExtensions
 {
-    public static GameServerFeature GameServer(this IFeatureStorage storage) => storage.GetFeature<GameServerFeature>()!;
+    /// <summary>None when it is switched off.</summary>
+    public static GameServerFeature? GameServer(this IFeatureStorage storage) => storage.GetFeature<GameServerFeature>();
+
+    /// <summary>With the feature switched off it leads nowhere: all commands fail at once, as they do offline.</summary>
+    public static ServerConnection GameServerConnection(this IFeatureStorage storage, Behaviour owner) =>
+        storage.GameServer()?.Connection ?? new ServerConnection(owner, server: "", secret: "");
 }

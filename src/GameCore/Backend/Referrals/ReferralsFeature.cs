@@ -20,8 +20,7 @@ public sealed class ReferralsFeature(ReferalsFeatureConfig config, Deployment de
     public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =
         [FeatureDependencyType.CoreDefaults, FeatureDependencyType.Vorn, FeatureDependencyType.VornFiles];
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         JSONNode.TryParse(featureStorage.VornFiles().TextByName(config.ParamsFileName), out var file);
         var parameters = new ReferralsParameters(file);
@@ -30,8 +29,7 @@ public sealed class ReferralsFeature(ReferalsFeatureConfig config, Deployment de
             : new ReferralsModule(parameters, deployment, featureStorage.Chronometer(), owner);
         var core = featureStorage.CoreDefaults();
         core.OnGameConnectedToCore += () => (Referrals as ReferralsModule)?.OnGameConnected(core.AnalyticsAdapter);
-        Initialized();
-        onSuccess.SafeInvoke();
+        return Ready;
     }
 }
 

@@ -64,8 +64,7 @@ public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deploy
     Task<Reply<SaveDocument>> ISaveService.Load(SaveLoadOptions loadOptions) => Task.FromResult<Reply<SaveDocument>>(
         string.IsNullOrEmpty(loadOptions.PlayerId) ? noPlayer : new Failure(-1, "No save to import"));
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         JSONNode.TryParse(featureStorage.VornFiles().TextByName(config.ParamsFileName), out var parameters);
         var server = deployment.Resolve(parameters["connection"]["server"].GetStringOrDefault("")!);
@@ -73,8 +72,7 @@ public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deploy
         (coreDefaults, chronometer) = (featureStorage.CoreDefaults(), featureStorage.Chronometer());
         saveFeature = featureStorage.Save();
         saveFeature.AddSaveService(this);
-        Initialized();
-        onSuccess.SafeInvoke();
+        return Ready;
     }
 
     private static Failure Logged(string message)

@@ -113,7 +113,7 @@ public interface IGameAdapter
     void UpdateWeeklyScores();
 
     /// <summary>
-    /// Whether the player can pay this much. It is taken by <see cref="SpendHardCurrency"/>, once he has what he pays for.
+    /// Whether the player can pay this much. It is taken by <see cref="SpendHardCurrency"/>, once they have what they pay for.
     /// </summary>
     void PrepareForSpendHardCurrency(PDouble amount, Block? onSuccess, FailBlock? onFail);
 

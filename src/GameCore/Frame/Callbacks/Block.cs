@@ -1,6 +1,6 @@
 namespace Tarrowind;
 
-/// <summary>Called when something succeeded, or simply happened. Whoever is not interested leaves it out.</summary>
+/// <summary>Called when something succeeded, or simply happened. A caller that is not interested passes null.</summary>
 public delegate void Block();
 
 public delegate void Block<in T>(T obj);

@@ -50,4 +50,20 @@ public static class Replies
             return new Failure(-1, error.ToString());
         }
     }
+
+    /// <summary>
+    /// Like <see cref="Caught"/>, for an operation that the caller never cancels. Its cancellation is a failure then: libraries
+    /// report their time-outs in this way.
+    /// </summary>
+    public static async Task<Reply<T>> Settled<T>(Func<Task<Reply<T>>> operation)
+    {
+        try
+        {
+            return await Caught(operation);
+        }
+        catch (OperationCanceledException error)
+        {
+            return new Failure(-1, error.Message);
+        }
+    }
 }

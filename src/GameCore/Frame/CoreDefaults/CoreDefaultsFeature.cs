@@ -130,16 +130,14 @@ public sealed class CoreDefaultsFeature(IAppEvents appEvents, Deployment deploym
 
     public void SaveNotFound() { }
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         (chronometer, vorn) = (featureStorage.Chronometer(), featureStorage.Vorn());
         if (!JSONNode.TryParse(featureStorage.VornFiles().TextByName(FileName), out defaults))
             Logger.Error(Name, $"{FileName} cannot be read.");
         appEvents.AddAppResumeListener(this);
         chronometer.OnChronometerUpdate += _ => CheckPause();
-        Initialized();
-        onSuccess.SafeInvoke();
+        return Ready;
     }
 
     private string Text(string key) => defaults[key].GetStringOrDefault("")!;

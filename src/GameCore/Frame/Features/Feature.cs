@@ -7,10 +7,7 @@ public enum InitializeState
     Initialized = 2,
 }
 
-/// <summary>
-/// A service of the framework. It starts as soon as the features in its <see cref="DependencyMask"/> have started, and says so
-/// through callbacks.
-/// </summary>
+/// <summary>A service of the framework. It starts once the features in its <see cref="DependencyMask"/> have started.</summary>
 public abstract class Feature(FeatureDependencyType featureDependencyType, string name)
 {
     public event Block? FeatureInitialized;
@@ -22,8 +19,11 @@ public abstract class Feature(FeatureDependencyType featureDependencyType, strin
 
     public InitializeState InitState { get; private set; }
 
-    /// <summary>The features that must have started before; a feature that was not built does not hold anybody up.</summary>
+    /// <summary>The features that must have started before; a feature that was not built is not waited for.</summary>
     public virtual IReadOnlyList<FeatureDependencyType>? DependencyMask => null;
+
+    /// <summary>What <see cref="Prepare"/> returns when it had nothing to wait for.</summary>
+    protected static Task<Reply<Null>> Ready { get; } = Task.FromResult<Reply<Null>>(Null.Value);
 
     /// <summary>Starts it unless it is starting or has started already.</summary>
     public void Initialize(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
@@ -33,43 +33,24 @@ public abstract class Feature(FeatureDependencyType featureDependencyType, strin
         if (InitState != InitializeState.NotInitialized)
             return;
         InitState = InitializeState.Initializing;
-        InitProcess(initOptions, featureStorage, onSuccess, onFail);
+        InitProcess(initOptions, featureStorage, onSuccess, onFail).Forget();
     }
 
     /// <summary>
-    /// Does the work. On success it calls <see cref="Initialized"/>, then <paramref name="onSuccess"/>; on failure
-    /// <see cref="NotInitialized"/> when it may be tried again, then <paramref name="onFail"/>. A feature that has to
-    /// wait for something overrides <see cref="Prepare"/> instead.
+    /// The feature's own start. A failure or an exception, however late, stops the start-up with an alert, whose retry comes here
+    /// again.
     /// </summary>
-    protected virtual void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail) =>
-        Prepare(initOptions, featureStorage).Report(
-            () =>
-            {
-                Initialized();
-                onSuccess.SafeInvoke();
-            },
-            (code, message) =>
-            {
-                NotInitialized();
-                onFail.SafeInvoke(code, message);
-            });
+    protected virtual Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage) => Ready;
 
-    /// <summary>The start as a task. A failure or an exception stops the start-up with an alert, whose retry comes here again.</summary>
-    protected virtual Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage) =>
-        Task.FromResult<Reply<Null>>(Null.Value);
-
-    protected void Initialized() => Leave(InitializeState.Initialized, "Initialized");
-
-    protected internal void NotInitialized() => Leave(InitializeState.NotInitialized, "Not initialized");
-
-    private void Leave(InitializeState state, string message)
+    private async Task InitProcess(
+        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
     {
-        if (InitState != InitializeState.Initializing)
-            return;
-        InitState = state;
-        Logger.Log(Name, message);
-        if (state == InitializeState.Initialized)
-            FeatureInitialized.SafeInvoke();
+        var reply = await Replies.Settled(() => Prepare(initOptions, featureStorage));
+        InitState = reply.Succeeded ? InitializeState.Initialized : InitializeState.NotInitialized;
+        Logger.Log(Name, reply.Succeeded ? "Initialized" : "Not initialized");
+        if (reply.Succeeded)
+            (FeatureInitialized + onSuccess).SafeInvoke();
+        else
+            onFail.SafeInvoke(reply.Code, reply.Message);
     }
 }

@@ -48,22 +48,10 @@ public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorag
             onSuccess.SafeInvoke();
     }
 
-    private void Start(Feature feature, FeaturesInitOptions initOptions)
-    {
-        try
-        {
-            feature.Initialize(initOptions, this, null, Fail);
-        }
-        catch (Exception error)
-        {
-            Fail(-1, error.ToString());
-        }
-
-        void Fail(long code, string? message)
+    private void Start(Feature feature, FeaturesInitOptions initOptions) =>
+        feature.Initialize(initOptions, this, null, (code, message) =>
         {
             Logger.Exception($"Error init feature. Name: {feature.Name}. code:{code} message:{message}");
-            feature.NotInitialized();
             hasFailed = true;
-        }
-    }
+        });
 }

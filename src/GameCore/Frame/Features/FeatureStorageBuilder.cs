@@ -62,7 +62,7 @@ public static class FeatureStorageBuilder
 
             [Kind.CoreDefaults] = () => new CoreDefaultsFeature(root, config.Deployment),
             [Kind.GDPR] = () => new GDPRFeature(config.GDPR, config.Deployment, root),
-            [Kind.AppUpdate] = When(config.AppUpdate, () => new AppUpdateFeature(config.AppUpdate, platform)),
+            [Kind.AppUpdate] = When(config.AppUpdate, () => new AppUpdateFeature(config.AppUpdate, stage)),
             [Kind.Rate] = () => new RateFeature(config.Rate, platform),
             [Kind.AppTracking] = () => new AppTrackingFeature(config.AppTracking, stage),
             [Kind.Ads] = When(config.Ads, () => new AdsFeature(root, config.Ads)),

@@ -23,7 +23,7 @@ public static class NativeUtils
 
     public static string GetBundleVersion() => AppVersion.Build;
 
-    /// <summary>Opens the player's mail program with a letter that he can complete and send.</summary>
+    /// <summary>Opens the player's mail program with a letter that they can complete and send.</summary>
     public static bool SendEmail(this PlatformServices platform, string mail, string subject, string text) =>
         platform.Links.Open($"mailto:{mail}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(text)}");
 }

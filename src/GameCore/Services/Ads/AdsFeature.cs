@@ -75,8 +75,7 @@ public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
 
     void IAppResumeListener.OnAppResumed() => manager!.OnAppResumed();
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         var (stage, coreDefaults) = (root.Stage, featureStorage.CoreDefaults());
         if (stage.Platform.Ads is LocalAds standIn && initOptions.AlertsRoot is { } front)
@@ -90,8 +89,7 @@ public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
         coreDefaults.OnGameConnectedToCore += () => manager.AnalyticsAdapter = coreDefaults.AnalyticsAdapter;
         root.AddAppPauseListener(this);
         root.AddAppResumeListener(this);
-        Initialized();
-        onSuccess.SafeInvoke();
+        return Ready;
     }
 
     private long TimeSinceLast(AdKind kind) =>

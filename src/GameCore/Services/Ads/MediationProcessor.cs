@@ -31,7 +31,7 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
 
     public async Task Init(string sdkKey, bool loadAdsOnInit)
     {
-        var started = await Replies.Caught(() => Service.Initialize(sdkKey));
+        var started = await Replies.Settled(() => Service.Initialize(sdkKey));
         isInitialized = started.Succeeded;
         if (!isInitialized || !loadAdsOnInit)
             return;
@@ -99,7 +99,7 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
     private async Task<Reply<AdView>> Show(AdKind kind)
     {
         isShowing = true;
-        var view = await Replies.Caught(() => Service.Show(kind, UnitOf(kind)));
+        var view = await Replies.Settled(() => Service.Show(kind, UnitOf(kind)));
         isShowing = false;
         if (view.Value.WasClicked)
             Logger.Log(LogTag, $"{NameOf(kind)} clicked.");
@@ -121,7 +121,7 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
 
     private async Task<bool> Attempt(AdKind kind)
     {
-        var loaded = await stage.Within(LoadSeconds, () => Service.Load(kind, UnitOf(kind)));
+        var loaded = await stage.Unloading.BlockUnload(stage.Within(LoadSeconds, () => Service.Load(kind, UnitOf(kind))));
         if (loaded.Succeeded)
         {
             if (kind == AdKind.Rewarded)

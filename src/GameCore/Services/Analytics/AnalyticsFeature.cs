@@ -133,8 +133,7 @@ public sealed partial class AnalyticsFeature
 
     void IAppResumeListener.OnAppResumed() => CallAll(static service => service.ResumeApp());
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         (chronometer, coreDefaults) = (featureStorage.Chronometer(), featureStorage.CoreDefaults());
         JSONNode.TryParse(featureStorage.VornFiles().TextByName(config.ParamsFileName), out var parameters);
@@ -146,8 +145,7 @@ public sealed partial class AnalyticsFeature
         root.AddAppResumeListener(this);
         coreDefaults.OnGameConnectedToCore += ConnectGame;
         featureStorage.Save().SaveChosen += ReportSelectedSave;
-        Initialized();
-        onSuccess.SafeInvoke();
+        return Ready;
     }
 
     /// <summary>A broken service must not end the start-up, a purchase or whatever else is being reported.</summary>

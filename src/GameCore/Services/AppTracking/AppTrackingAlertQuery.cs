@@ -36,11 +36,11 @@ public static class AppTrackingAlertRequestStatusExtensions
             or ShownInTestMode or AppTrackingDeniedAfterSettings or AppTrackingRestrictedAfterSettings;
 }
 
-/// <summary>A question to the player whose outcome somebody awaits.</summary>
-/// <param name="ShouldOpenSystemSettings">Who agrees gets to the settings, as the system itself asks only once.</param>
+/// <summary>The open question to the player of one consent attempt.</summary>
+/// <param name="ShouldOpenSystemSettings">Agreeing leads to the settings, as the system itself asks only once.</param>
 public sealed record AppTrackingAlertQuery(bool ShouldOpenSystemSettings)
 {
-    /// <summary>Whoever awaits it goes on in a frame of his own, never inside the alert.</summary>
+    /// <summary>The attempt goes on from the main loop, never inside the alert's handler.</summary>
     public TaskCompletionSource<AppTrackingAlertRequestStatus> CompletionSource { get; } =
         new(TaskCreationOptions.RunContinuationsAsynchronously);
 }

@@ -89,7 +89,7 @@ public sealed class KRGamesFeature : Feature, IOtherGames, ICoreSaveable
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         core = featureStorage.CoreDefaults();
-        return base.Prepare(initOptions, featureStorage);
+        return Ready;
     }
 
     private async Task<Reply<IReadOnlyList<OtherGame>>> Download()

@@ -78,8 +78,7 @@ public sealed class LocalNotificationsFeature(LocalNotificationsFeatureConfig co
         Manager.DismissAllNotifications();
     }
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         try
         {
@@ -97,8 +96,7 @@ public sealed class LocalNotificationsFeature(LocalNotificationsFeatureConfig co
         root.AddAppPauseListener(this);
         root.AddAppResumeListener(this);
         NotificationResponder = root.Own(new NotificationResponder(root.Stage, this, featureStorage.RemoteNotifications()));
-        Initialized();
-        onSuccess.SafeInvoke();
+        return Ready;
     }
 
     private GameNotificationsManager StartManager(IGameNotificationsPlatform platform, Stage stage)

@@ -44,12 +44,10 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
 
     public bool HasBlockers(AlertKinds blockedKinds) => blockers.Values.Any(kinds => (kinds & blockedKinds) != 0);
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         Root = initOptions.AlertsRoot;
-        Initialized();
-        onSuccess.SafeInvoke();
+        return Ready;
     }
 
     private void ShowNext()

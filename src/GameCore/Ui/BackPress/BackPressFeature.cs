@@ -40,8 +40,7 @@ public sealed class BackPressFeature(Component root) : Feature(FeatureDependency
         return true;
     }
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         var alerts = featureStorage.Alerts();
         var exitAlert = new YesNoAlert(AlertType.Negative, Texts.KrgcExitHeader, Texts.KrgcExitMessage,
@@ -52,8 +51,7 @@ public sealed class BackPressFeature(Component root) : Feature(FeatureDependency
             if (isEnabled && press is { Key: Key.Escape, IsRepeat: false } && !alerts.Has(exitAlert))
                 alerts.AddAlert(exitAlert);
         };
-        Initialized();
-        onSuccess.SafeInvoke();
+        return Ready;
     }
 
     private void AcceptClose()

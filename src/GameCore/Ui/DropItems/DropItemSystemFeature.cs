@@ -18,12 +18,10 @@ public sealed class DropItemSystemFeature(DropItemSystemConfiguration config)
     /// <summary>Counters can make themselves known to it at any time. Until the feature has started, nothing flies.</summary>
     public DropItemSystem System { get; } = new(config);
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         initOptions.DropItemSystemsRoot?.Add(System);
-        Initialized();
-        onSuccess.SafeInvoke();
+        return Ready;
     }
 }
 

@@ -32,13 +32,6 @@ public sealed class NotificationsFeature() : Feature(FeatureDependencyType.Notif
         ShowFirst();
     }
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
-    {
-        Initialized();
-        onSuccess.SafeInvoke();
-    }
-
     private void ShowNext()
     {
         notifications.RemoveAt(0);

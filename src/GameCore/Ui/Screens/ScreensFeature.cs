@@ -6,16 +6,15 @@ public sealed class ScreensFeature() : Feature(FeatureDependencyType.Screens, "S
     /// <summary>None before the feature has started.</summary>
     public ICoreScreensSystem? CoreScreensSystem { get; private set; }
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         CoreScreensSystem = new ScreensController(initOptions.ScreensRoot!);
-        Initialized();
-        onSuccess.SafeInvoke();
+        return Ready;
     }
 }
 
 public static class ScreensFeatureExtensions
 {
-    public static ScreensFeature Screens(this IFeatureStorage storage) => storage.GetFeature<ScreensFeature>()!;
+    /// <summary>None when it is switched off.</summary>
+    public static ScreensFeature? Screens(this IFeatureStorage storage) => storage.GetFeature<ScreensFeature>();
 }

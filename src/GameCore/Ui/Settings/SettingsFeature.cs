@@ -94,12 +94,10 @@ public sealed class SettingsFeature(SoundPlayer sound)
 
     public void SaveNotFound() { }
 
-    protected override void InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         (vibration, saveFeature) = (featureStorage.Vibration(), featureStorage.Save());
-        Initialized();
-        onSuccess.SafeInvoke();
+        return Ready;
     }
 }
 

@@ -30,7 +30,7 @@ public sealed class SettingsFragment : Fragment
                     },
                     .. Reminders(KRGC.Features.LocalNotifications()),
                     new SettingRow(Sprites.Icons.Chest, Texts.KrgcUiSettingsCoupon,
-                        new RoundButton(Sprites.Icons.Back, KRGC.Features.Screens().CoreScreensSystem!.OpenCouponPanel)
+                        new RoundButton(Sprites.Icons.Back, KRGC.Features.Screens()!.CoreScreensSystem!.OpenCouponPanel)
                         {
                             Look = ButtonLook.SmallRoundWood, IsMirrored = true,
                         }),

@@ -12,7 +12,7 @@ public sealed class ServerConnectionTests : IDisposable
     public ServerConnectionTests()
     {
         game = new OnlineGame(server);
-        connection = game.Features.GameServer().Connection;
+        connection = game.Features.GameServer()!.Connection;
         connection.Inject(new PlainPlayers());
     }
 

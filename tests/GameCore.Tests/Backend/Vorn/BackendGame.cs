@@ -55,7 +55,7 @@ internal sealed class BackendGame
     }
 
     private static FeatureStorage Features(GCConfig config, GCBehaviour root) => FeatureStorageBuilder.BuildBasics(config, root,
-        new VornFeature(config.Vorn, config.Deployment, root.Stage), new AppUpdateFeature(config.AppUpdate, root.Stage.Platform));
+        new VornFeature(config.Vorn, config.Deployment, root.Stage), new AppUpdateFeature(config.AppUpdate, root.Stage));
 
     private sealed class Controller(CoreCanvasController canvas) : AppController(canvas)
     {

@@ -26,7 +26,7 @@ public sealed class BonusCodeTests : IDisposable
         Assert.Contains(Texts.KrgcUiBonusTitle, game.Alerts);
         game.Tap(Texts.KrgcUiBonusTake);
 
-        KRGC.Features.Screens().CoreScreensSystem!.OpenCouponPanel();
+        KRGC.Features.Screens()!.CoreScreensSystem!.OpenCouponPanel();
         game.Tap(Texts.KrgcUiCouponApply);
         Assert.Equal(Texts.KrgcUiCouponError, FieldOf(game).Fault);
         Assert.Equal([gold], receiver.Paid);
@@ -135,7 +135,7 @@ public sealed class BonusCodeTests : IDisposable
         var game = new BackendGame(server);
         game.Vorn.SubscribeForBonusData(receiver);
         game.Host.Clipboard = copied;
-        KRGC.Features.Screens().CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
+        KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
         game.Host.Run(0.5f);
         var row = game.Canvas.All<SettingRow>()
             .Single(row => row.All<Label>().Any(label => label.Text == Texts.KrgcUiSettingsCoupon));

@@ -108,6 +108,19 @@ public sealed class LaunchTests : IDisposable
         Assert.Single(game.Host.Opened);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_update_service_that_throws_or_is_silent_lets_the_game_start(bool throws)
+    {
+        server.Peers.Backend.Flags = new() { NeedForcedUpdate = true };
+
+        var game = new BackendGame(server,
+            machine: stage => stage.Platform.AppUpdates = Services.BrokenServicesTests.Broken.Of<IAppUpdates>(throws));
+
+        Assert.True(game.IsStarted);
+    }
+
     [Fact]
     public void The_state_file_is_an_object_graph_with_an_entry_for_each_part()
     {

@@ -80,6 +80,20 @@ public class FeatureStorageTests
         Assert.Equal((1, 1), (successes, failures));
     }
 
+    [Theory]
+    [InlineData(typeof(IOException))]
+    [InlineData(typeof(TaskCanceledException))]
+    public void A_feature_that_throws_long_after_its_start_fails_the_attempt(Type error)
+    {
+        var slow = new TestFeature(Referrals) { OnStart = static _ => { } };
+        Start(new FeatureStorage([slow]));
+
+        slow.Throw((Exception)Activator.CreateInstance(error)!);
+        host.Run(0.1f);
+
+        Assert.Equal((0, 1, InitializeState.NotInitialized), (successes, failures, slow.InitState));
+    }
+
     [Fact]
     public void Features_that_wait_for_each_other_fail_instead_of_waiting_for_ever()
     {

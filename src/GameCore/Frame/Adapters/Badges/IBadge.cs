@@ -8,7 +8,7 @@ public enum BadgeType
     ByBuy = 2,
 }
 
-/// <summary>How far somebody, a player or a clan, has come with a badge.</summary>
+/// <summary>How far a player or a clan has come with a badge.</summary>
 public interface IBadge
 {
     string Id { get; }
