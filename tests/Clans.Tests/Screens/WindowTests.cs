@@ -154,6 +154,12 @@ public sealed class WindowTests : ClansTest
         var cards = strip.All<BaseCard>(inactiveToo: true).ToList();
         cards.ForEach(static card => card.Active = true);
         Host.NextFrame();
+        Assert.Equal((false, true), Arrows());
+
+        // Other games are marked until they have been looked at.
+        var games = cards.OfType<GameCard>().ToList();
+        games.ForEach(static card => card.Click());
+        Assert.Equal(games.Count, Host.Opened.Count);
         Assert.Equal((false, false), Arrows());
 
         cards[^1].Mark.EventsCount = 10;
