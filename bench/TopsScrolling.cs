@@ -6,7 +6,9 @@ using Tarrowind.SampleClans;
 
 namespace Tarrowind.Bench;
 
-/// <summary>The world's tops of the sample server, flung up and down: from the layout to the picture on the graphics card.</summary>
+/// <summary>
+/// The world's tops of the sample server, flung up and down: from the layout to the picture on the graphics card.
+/// </summary>
 internal static class TopsScrolling
 {
     private const int Width = 1334, Height = 750;

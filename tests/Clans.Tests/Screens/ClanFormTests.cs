@@ -50,4 +50,16 @@ public sealed class ClanFormTests : ClanPagesTest
         await Tap(bar.SubmitButton);
         Assert.Equal(("cn", new PredefinedIcon(5)), (State.Clan!.Country, State.Clan.Icon));
     });
+
+    [Fact]
+    public void A_founder_whose_answer_is_lost_ends_up_in_their_clan() => Play(async () =>
+    {
+        var form = await Open<ClanEditFragment>(static open => open.ShowClanEdit());
+        form.All<Field>().First().Text = "Stone Owls";
+        Faults.Set("/clans/clan/create", Fault.LostReply, times: 1);
+
+        await Tap(form.All<PriceButton>().Single());
+
+        Assert.True(form.IsGone && State.Role.IsAdministrator());
+    });
 }

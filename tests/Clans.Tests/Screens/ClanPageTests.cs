@@ -20,7 +20,9 @@ public sealed class ClanPageTests : ClanPagesTest
         await Open<ClanInfoFragment>(open => open.ShowClanInfo(new Clan(founder.State.Clan!.Id)));
         World.Player.Game.Score = 10;
 
-        Header.Show(new Clan(JSONNode.Parse($$"""{"id":"x","amount_users":{{members}},"max_users":50,"join_requirement":{{requirement}}}""")));
+        Header.Show(
+            new Clan(
+                JSONNode.Parse($$"""{"id":"x","amount_users":{{members}},"max_users":50,"join_requirement":{{requirement}}}""")));
 
         var words = Assert.Single(Header.All<Button>()).Text;
         Assert.Equal(expected, (words.IsKey ? words : (Phrase)words.Values[0]).Text);
@@ -69,7 +71,8 @@ public sealed class ClanPageTests : ClanPagesTest
         await Tap(page.All<UserCellController>().Single(cell => cell.User!.Id == bob.Id));
 
         Assert.True(Shows(Texts.ClansCmProfile));
-        Assert.Equal(expected, string.Join(' ', new[] { Texts.ClansCmPromote, Texts.ClansCmDemote, Texts.ClansCmKick }.Where(Shows)));
+        Assert.Equal(expected,
+            string.Join(' ', new[] { Texts.ClansCmPromote, Texts.ClansCmDemote, Texts.ClansCmKick }.Where(Shows)));
     });
 
     [Fact]

@@ -17,7 +17,8 @@ public sealed class ClanPageScene : ClanWindowScene
         Await("look around", async () => clans = (await Core.SearchClan(default, 1)).Value!);
         HoldBackBadges();
         OpenWindow();
-        StepAndWait("a clan that asks for too much", () => Context.Open.ShowClanInfo(clans.First(static clan => clan.JoinRequirement > 0)));
+        StepAndWait("a clan that asks for too much",
+            () => Context.Open.ShowClanInfo(clans.First(static clan => clan.JoinRequirement > 0)));
         Step("its members", () => ClickFront(Texts.ClansClanTabUsers));
         Step("its badges", () => ClickFront(Texts.ClansClanTabBadges));
         Step("become better", () => Player.Game.Score = 500);
@@ -34,7 +35,9 @@ public sealed class ClanPageScene : ClanWindowScene
 
         Await("found a clan that others apply to", async () =>
         {
-            var clan = await Player.Found("Stone Owls", isPublic: false, emblem: 2, string.Concat(Enumerable.Repeat("Wise birds, thick walls. ", 10)));
+            var clan =
+                await Player.Found("Stone Owls", isPublic: false, emblem: 2,
+                    string.Concat(Enumerable.Repeat("Wise birds, thick walls. ", 10)));
             foreach (var (index, nickname) in applicants.Index())
                 await (await Playground.AddPlayer(nickname, icon: index + 1, score: 130 * index)).Join(clan);
             Context.Open.ShowClanInfo(clan, InfoType.Requests);

@@ -42,7 +42,10 @@ public sealed class ClanRollablesScene : ClanWindowScene
 
             var note = new Label("The switch shows this, and colours its label.") { Style = Theme.Text, Active = false };
             var toggle = new Switch { Components = [new ToggledObjectsGroup(note)] };
-            Body.Add(new Column { Spacing = 6, Children = [new ToggledLabel(toggle, "A label"), toggle, note] }.At(360, 120, 250, 120));
+            Body.Add(new Column
+            {
+                Spacing = 6, Children = [new ToggledLabel(toggle, "A label"), toggle, note],
+            }.At(360, 120, 250, 120));
         }
 
         public override int FragmentId => FragmentKindUtils.GetFragmentId(0);

@@ -25,13 +25,17 @@ public sealed partial class ClanEditFragment
         Body.Add(PrivacySection().At(244, 208, 190, 76));
         Body.Add(EntrySection().At(454, 208, 179, 72));
         if (role.IsAdministrator())
-            submitControl.Middle.Add(new Button(Texts.ClansFormDisband, OnDisbandClick) { Look = ButtonLook.Danger, Height = 32 });
+            submitControl.Middle.Add(new Button(Texts.ClansFormDisband, OnDisbandClick) { Height = 32 }).Look = ButtonLook.Danger;
     }
 
     private static Column Section(Phrase caption, Widget content) => new()
     {
         Spacing = 3,
-        Children = [new Caption(caption) { Height = 16 }, new Row { FlexibleWidth = 1, FlexibleHeight = 1, Children = [content] }],
+        Children =
+        [
+            new Caption(caption) { Height = 16 },
+            new Row { FlexibleWidth = 1, FlexibleHeight = 1, Children = [content] },
+        ],
     };
 
     private Column IconSection()

@@ -1,6 +1,8 @@
 namespace Tarrowind.Clans.Screens.ClanForm;
 
-/// <summary>Founds a clan, or changes or disbands the player's own. A moderator may change only the emblem and the score.</summary>
+/// <summary>
+/// Founds a clan, or changes or disbands the player's own. A moderator may change only the emblem and the score.
+/// </summary>
 public sealed partial class ClanEditFragment : ClanFragment
 {
     /// <summary>The loader is up before the request leaves.</summary>
@@ -57,8 +59,8 @@ public sealed partial class ClanEditFragment : ClanFragment
         CheckEditValidity();
     }
 
-    private void CheckEditValidity() => submitControl.ButtonActive =
-        !ClanEdit.Equals(edit, oldEdit) && (role == ClanRole.Moderator || ValidateHelper.GetClanNameValidationError(edit.Title) == null);
+    private void CheckEditValidity() => submitControl.ButtonActive = !ClanEdit.Equals(edit, oldEdit)
+        && (role == ClanRole.Moderator || ValidateHelper.GetClanNameValidationError(edit.Title) == null);
 
     private void OnSubmitClick()
     {
@@ -83,7 +85,13 @@ public sealed partial class ClanEditFragment : ClanFragment
 
         async Task Process()
         {
+            var wasInClan = State.IsUserInClan;
             var reply = await request();
+
+            // Only the answer may have been lost: founding or disbanding a second time would fail for ever.
+            if (!reply.Succeeded && !State.Validated && (await Core.Validate()).Succeeded && State.IsUserInClan != wasInClan)
+                reply = Null.Value;
+
             var isSilent = IsGone || IsCreating && reply.Code == CancelledCode;
             var hasFailed = Context.Failed(operation, reply, isSilent ? default : banner);
             if (IsGone)

@@ -1,6 +1,8 @@
 namespace Tarrowind.Clans.Screens.ClanPage;
 
-/// <summary>The head of a clan's page: emblem, description, six figures, and the buttons that fit the player's standing there.</summary>
+/// <summary>
+/// The head of a clan's page: emblem, description, six figures, and the buttons that fit the player's standing there.
+/// </summary>
 public sealed class ClanInfoControllerLandscape : Widget
 {
     private const float ColumnWidth = 200;
@@ -10,7 +12,10 @@ public sealed class ClanInfoControllerLandscape : Widget
     private readonly ClansContext context;
     private readonly PredefinedIconView iconView;
     private readonly Picture privacyMarker = new(Sprites.Icons.Lock);
-    private readonly Label inviteCodeText = new() { Style = onCloth with { Size = 10, Weight = Weight.Black }, MaxLines = 1, MaxWidth = 52 };
+    private readonly Label inviteCodeText = new()
+    {
+        Style = onCloth with { Size = 10, Weight = Weight.Black }, MaxLines = 1, MaxWidth = 52,
+    };
     private readonly Label clanDescText = new() { Style = onCloth, Align = Align.Center, MinHeight = 37 };
     private readonly Widget inviteContainer, descriptionBox, inClanButtonsContainer;
     private readonly StatTile worldPlace, localPlace, score, userAmount, age, joinRequirement;
@@ -23,7 +28,13 @@ public sealed class ClanInfoControllerLandscape : Widget
         inviteContainer = new Clickable(() => context.Open.ShowInvites())
         {
             Anchor = Anchor.TopLeft, Position = new Vector2(9, -9), Sound = Sounds.Tap,
-            Children = [new Pill(Theme.Outline.WithAlpha(0.45f)) { Height = 18, Padding = new Borders(5, 0, 5, 0), Children = [inviteCodeText] }],
+            Children =
+            [
+                new Pill(Theme.Outline.WithAlpha(0.45f))
+                {
+                    Height = 18, Padding = new Borders(5, 0, 5, 0), Children = [inviteCodeText],
+                },
+            ],
         };
         descriptionBox = new Pill(Theme.Outline.WithAlpha(0.45f), radius: 11)
         {
@@ -61,7 +72,8 @@ public sealed class ClanInfoControllerLandscape : Widget
     public void Show(Clan clan)
     {
         var countries = context.Configuration.Countries;
-        (iconView.Icon, privacyMarker.Active, inviteCodeText.Text) = (clan.Icon, !clan.IsPublic, ValidateHelper.FormatClanTag(clan.Tag));
+        (iconView.Icon, privacyMarker.Active, inviteCodeText.Text) =
+            (clan.Icon, !clan.IsPublic, ValidateHelper.FormatClanTag(clan.Tag));
         (clanDescText.Text, descriptionBox.Active) = (clan.Description, !string.IsNullOrWhiteSpace(clan.Description));
         if (descriptionBox.Active)
             iconView.At(67, 7, 64, 64);
@@ -69,10 +81,12 @@ public sealed class ClanInfoControllerLandscape : Widget
             iconView.At(57, 19, 84, 84);
         ((ClothPlate)iconView.Parent!).RaysAt = new Vector2(99, -iconView.Position.Y);
 
-        (worldPlace.Value, localPlace.Value) = (ValidateHelper.PlaceToString(clan.WorldPlace), ValidateHelper.PlaceToString(clan.LocalPlace));
+        (worldPlace.Value, localPlace.Value) =
+            (ValidateHelper.PlaceToString(clan.WorldPlace), ValidateHelper.PlaceToString(clan.LocalPlace));
         localPlace.Rename(countries.FlagOrDefault(clan.Country).Picture, countries.NameOf(clan.Country));
         (score.Value, userAmount.Value) = (Wording.Plain(clan.Score), $"{clan.Amount}/{clan.Capacity}");
-        (age.Value, joinRequirement.Value) = (Wording.Span(context.Core.Now - clan.CreateUtcDate), Wording.Plain(clan.JoinRequirement));
+        (age.Value, joinRequirement.Value) =
+            (Wording.Span(context.Core.Now - clan.CreateUtcDate), Wording.Plain(clan.JoinRequirement));
         ShowButtons(clan);
     }
 

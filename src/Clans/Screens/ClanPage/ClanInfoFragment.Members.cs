@@ -25,9 +25,9 @@ public sealed partial class ClanInfoFragment
 
         var menu = new Menu.Builder().AddPlayerMenuItem(user.Id, OpenProfile, withDefaultItem: true);
         if (State.Role.IsAdministrator() && user.Role.IsModerator())
-            menu.AddDemoteItem(() => ChangeRole("DemoteUserRequest", () => Core.DemotePlayer(user.Id), Texts.ClansNotifErrorDemotePlayer));
+            menu.AddDemoteItem(() => Demote(user));
         else if (State.Role.IsAdministrator())
-            menu.AddPromoteItem(() => ChangeRole("PromoteUserRequest", () => Core.PromotePlayer(user.Id), Texts.ClansNotifErrorPromotePlayer));
+            menu.AddPromoteItem(() => Promote(user));
         if (user.Role < State.Role)
         {
             var name = PlayerName.Of(State.ProfileCache.GetCachedPlayer(user.Id));
@@ -36,6 +36,12 @@ public sealed partial class ClanInfoFragment
 
         Context.Menus.ShowContextMenu(menu.Build(), position);
     }
+
+    private void Promote(ClanUser user) =>
+        ChangeRole("PromoteUserRequest", () => Core.PromotePlayer(user.Id), Texts.ClansNotifErrorPromotePlayer);
+
+    private void Demote(ClanUser user) =>
+        ChangeRole("DemoteUserRequest", () => Core.DemotePlayer(user.Id), Texts.ClansNotifErrorDemotePlayer);
 
     private void ChangeRole(string operation, Func<Task<Reply<Null>>> request, Phrase banner) => Load(operation, async () =>
     {

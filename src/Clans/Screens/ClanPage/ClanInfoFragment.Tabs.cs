@@ -16,9 +16,15 @@ public sealed partial class ClanInfoFragment
     /// <summary>Told of the fresh clan after every load.</summary>
     private event Action<Clan>? OnClanReload;
 
-    private static Badge TabBadge() => new() { Floating = true, Anchor = Anchor.TopRight.Astride, Position = new Vector2(-6, -1) };
+    private static Badge TabBadge() => new()
+    {
+        Floating = true, Anchor = Anchor.TopRight.Astride, Position = new Vector2(-6, -1),
+    };
 
-    private static Widget InWell(Widget content) => new() { Children = [new Well().At(0, 0, 391, 272), content.At(0, 0, 391, 272)] };
+    private static Widget InWell(Widget content) => new()
+    {
+        Children = [new Well().At(0, 0, 391, 272), content.At(0, 0, 391, 272)],
+    };
 
     private void AddTabs(InfoType startTab)
     {

@@ -37,7 +37,10 @@ public sealed partial class ClanInfoFragment : ClanFragment
 
     protected override void OnFocus() => UpdateViews();
 
-    private void Reload() => Load("OnClanReloadFailed", () => Core.GetClanAndValidateProfiles(Clan, onlyClanMembers: true), loaded =>
+    private void Reload() =>
+        Load("OnClanReloadFailed", () => Core.GetClanAndValidateProfiles(Clan, onlyClanMembers: true), OnReloaded).Forget();
+
+    private void OnReloaded((Clan Clan, bool HasProfiles) loaded)
     {
         UpdateViews();
         OnClanReload?.Invoke(loaded.Clan);
@@ -47,7 +50,7 @@ public sealed partial class ClanInfoFragment : ClanFragment
             Load("OnClanUsersLoadingFailed", requestsList.LoadPlayers, requestsList.Show).Forget();
         else
             requestsList.Show([]);
-    }).Forget();
+    }
 
     private async Task ReloadProfiles()
     {

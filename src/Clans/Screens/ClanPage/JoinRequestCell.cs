@@ -17,13 +17,19 @@ public sealed class JoinRequestCell : Row
         (this.context, this.user, this.answered) = (context, user, answered);
         var (profile, away) = (context.State.ProfileCache.GetCachedPlayer(user.Id), context.Core.Now - user.OnlineDate);
         var size = new Vector2(76, Theme.SmallButton);
-        declineButton = new Button(Texts.ClansReqDecline, () => Answer(isAccepted: false).Forget()) { Look = ButtonLook.Danger, Size = size };
+        declineButton = new Button(Texts.ClansReqDecline, () => Answer(isAccepted: false).Forget())
+        {
+            Look = ButtonLook.Danger, Size = size,
+        };
         acceptButton = new Button(Texts.ClansReqAccept, () => Answer(isAccepted: true).Forget()) { Size = size };
 
         (Background, Height, Padding, Spacing) = (Sprites.Kit.Card, 58, new Borders(5, 0, 9, 2), 5);
         Children =
         [
-            new Label($"{requestNumber}") { Style = Theme.Name with { Color = Theme.FaintInk }, Width = 18, Align = Align.Center },
+            new Label($"{requestNumber}")
+            {
+                Style = Theme.Name with { Color = Theme.FaintInk }, Width = 18, Align = Align.Center,
+            },
             new Clickable(() => context.Open.ShowPlayerInfo(user.Id, user))
             {
                 Sound = Sounds.Tap, Children = [new PredefinedIconView(context.Core.ProfileIcons, 44) { Icon = profile.Icon }],
@@ -44,7 +50,10 @@ public sealed class JoinRequestCell : Row
                             new TextLine(Theme.Name with { Size = 9.5f, Color = Theme.Gain }, Wording.WeeklyScore(profile, away)),
                         ],
                     },
-                    new TextLine(Theme.Note, Wording.Online(away)) { Color = Wording.IsOnline(away) ? Theme.Gain : Theme.FaintInk },
+                    new TextLine(Theme.Note, Wording.Online(away))
+                    {
+                        Color = Wording.IsOnline(away) ? Theme.Gain : Theme.FaintInk,
+                    },
                 ],
             },
             buttonsGroup = new Row { Spacing = 5, Children = [declineButton, acceptButton] },

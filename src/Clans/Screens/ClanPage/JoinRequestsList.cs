@@ -14,7 +14,10 @@ public sealed class JoinRequestsList : Widget
         [
             new Well { Anchor = Anchor.Fill },
             emptyText,
-            new ScrollView { Anchor = Anchor.Fill, Margins = new Borders(0, 2, 0, 2), Content = cellsRoot, Children = [new ScrollRail()] },
+            new ScrollView
+            {
+                Anchor = Anchor.Fill, Margins = new Borders(0, 2, 0, 2), Content = cellsRoot, Children = [new ScrollRail()],
+            },
         ];
     }
 

@@ -45,10 +45,17 @@ public sealed class UserCellController : CardButton
     private readonly Row card;
     private readonly PredefinedIconView iconView;
     private readonly PlayerName playerName;
-    private readonly Label placeText = new() { Style = Theme.Name with { Color = Theme.FaintInk }, Width = 20, Align = Align.Center };
+    private readonly Label placeText = new()
+    {
+        Style = Theme.Name with { Color = Theme.FaintInk }, Width = 20, Align = Align.Center,
+    };
     private readonly TextLine onlineDateText = new(Theme.Note) { Width = 80 }, joinDateText = new(Theme.Note);
-    private readonly TextLine weeklySpheresText = new(new TextStyle(10.5f, Weight.Black) { Color = Color.Hex(0x1A7F80) }) { Width = 26 };
-    private readonly TextLine scoreText = new(Theme.Name), weeklyScoreText = new(new TextStyle(9.5f, Weight.Black) { Color = Theme.Gain });
+    private readonly TextLine weeklySpheresText = new(new TextStyle(10.5f, Weight.Black) { Color = Color.Hex(0x1A7F80) })
+    {
+        Width = 26,
+    };
+    private readonly TextLine scoreText = new(Theme.Name);
+    private readonly TextLine weeklyScoreText = new(new TextStyle(9.5f, Weight.Black) { Color = Theme.Gain });
     private readonly Pill underline = new(default) { Floating = true, Anchor = Anchor.BottomLeft };
     private Vector2 pressedAt;
 
@@ -74,7 +81,11 @@ public sealed class UserCellController : CardButton
                 new Row
                 {
                     Active = context.State.ClanModules.IsPerksModuleActive, Spacing = 2,
-                    Children = [new Picture(context.Configuration.PerksConfig.spherePack.SmallIcon) { Width = 16 }, weeklySpheresText],
+                    Children =
+                    [
+                        new Picture(context.Configuration.PerksConfig.spherePack.SmallIcon) { Width = 16 },
+                        weeklySpheresText,
+                    ],
                 },
                 new Picture(context.Settings.scoreIconPack.SmallIcon) { Width = 19 },
                 new Column { Width = 36, Align = Align.Right, Children = [scoreText, weeklyScoreText] },
@@ -98,10 +109,13 @@ public sealed class UserCellController : CardButton
         underline.Active = user.Role.IsModerator();
         underline.Color = user.Role.IsAdministrator() ? adminUnderlineColor : moderatorUnderlineColor;
 
-        (weeklyScoreText.Text, weeklySpheresText.Text) = (Wording.WeeklyScore(profile, away), Wording.Signed(profile.WeeklySpheres));
+        (weeklyScoreText.Text, weeklySpheresText.Text) =
+            (Wording.WeeklyScore(profile, away), Wording.Signed(profile.WeeklySpheres));
         weeklyScoreText.Active = !weeklyScoreText.Text.IsEmpty;
-        (onlineDateText.Text, onlineDateText.Color) = (Wording.Online(away), Wording.IsOnline(away) ? Theme.Gain : Theme.FaintInk);
-        joinDateText.Text = Phrase.Words("{0} {1}", Texts.ClansInClan, Wording.Span(Math.Max(now - user.JoinDate, DateUtils.SecondsInDay)));
+        (onlineDateText.Text, onlineDateText.Color) =
+            (Wording.Online(away), Wording.IsOnline(away) ? Theme.Gain : Theme.FaintInk);
+        joinDateText.Text =
+            Phrase.Words("{0} {1}", Texts.ClansInClan, Wording.Span(Math.Max(now - user.JoinDate, DateUtils.SecondsInDay)));
     }
 
     public override void LateUpdate()

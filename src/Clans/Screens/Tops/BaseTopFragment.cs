@@ -11,7 +11,10 @@ public abstract class BaseTopFragment : Fragment
     {
         Body = ClanLayout.AddBody(Frame);
         foreach (var (index, text) in tabs.Index())
-            Body.Add(new Tab(text) { Group = TopSwitchController, IsOn = index == 0 }.At(41 + index * TabWidth, 50, TabWidth - 4, 28));
+            Body.Add(new Tab(text)
+            {
+                Group = TopSwitchController, IsOn = index == 0,
+            }.At(41 + index * TabWidth, 50, TabWidth - 4, 28));
         Body.Add(new Well().At(34, 77, 599, 272));
         Body.Add(circleLoader.At(322, 318, 22, 22));
         TopSwitchController.Changed += index => SwitchTop(index, force: false);

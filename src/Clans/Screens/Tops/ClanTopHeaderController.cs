@@ -18,7 +18,7 @@ public sealed class ClanTopHeaderController : Widget
     {
         (this.context, Size) = (context, new Vector2(ColumnWidth, 296));
         playerCountryImage = new FlagView(context.Configuration.Countries, 30);
-        banner = new ClothPlate(ClothPlate.Clan) { Children = [new Picture(context.Settings.scoreIconPack.BigIcon) { Width = 76 }] };
+        banner = new ClothPlate(ClothPlate.Clan) { Children = [new Picture(Sprites.Clans.Window.Trophy)] };
         searchButton = new Button(Texts.ClansNoclanFind, openSearch) { Look = ButtonLook.Neutral, Icon = Sprites.Icons.Search };
         Children =
         [
@@ -65,7 +65,10 @@ public sealed class ClanTopHeaderController : Widget
         Height = 21, Align = Align.Left, Spacing = 6, Padding = new Borders(4, 0, 4, 0),
         Children =
         [
-            new Label($"{place}") { Style = Theme.Name with { Size = 11, Color = Theme.FaintInk }, Width = 16, Align = Align.Center },
+            new Label($"{place}")
+            {
+                Style = Theme.Name with { Size = 11, Color = Theme.FaintInk }, Width = 16, Align = Align.Center,
+            },
             new FlagView(context.Configuration.Countries, 19) { Country = country },
             new Label(context.Configuration.Countries.NameOf(country)) { Style = Theme.Name with { Size = 11 }, MaxLines = 1 },
         ],
@@ -73,8 +76,18 @@ public sealed class ClanTopHeaderController : Widget
 }
 
 /// <summary>The column of a top for layouts with little room: rolled up it shows the country and the filters.</summary>
-public sealed class ClanTopRollable(ClanTopHeaderController header) : RollableItem(header, unrolledHeight: 121)
+public sealed class ClanTopRollable : RollableItem
 {
+    private const float ButtonRoom = 18;
+
+    private readonly ClanTopHeaderController header;
+
+    public ClanTopRollable(ClanTopHeaderController header) : base(header, unrolledHeight: 121)
+    {
+        this.header = header;
+        header.Height += ButtonRoom;
+    }
+
     public void Show(TopTargetType target, TopType topType)
     {
         header.Show(target, topType);

@@ -26,7 +26,8 @@ public sealed class ClanCellController : TopCell<Clan>
     protected override void UpdateView(TopRow<Clan> row, int index)
     {
         var clan = row.Entry;
-        var canJoinClan = !state.IsUserInClan && clan.IsPublic && clan.Amount < clan.Capacity && clan.JoinRequirement <= state.Game.Score;
+        var canJoinClan =
+            !state.IsUserInClan && clan.IsPublic && clan.Amount < clan.Capacity && clan.JoinRequirement <= state.Game.Score;
         viewController.SetData(clan, row.Place, row.Score);
         viewController.ClanBlockMarkController.SetData(row.IsOwn, canJoinClan);
     }
@@ -41,7 +42,7 @@ public sealed class TopUserCellController : TopCell<IPlayerProfile>
     private readonly SlidingMark playerMark = SlidingMark.Own();
     private readonly TextLine scoreText = new(Theme.Name) { Width = 48, Align = Align.Right };
 
-    public TopUserCellController(ClansContext context) : base(player => context.Open.ShowPlayerInfo(player.Id)) => card = Add(new Row
+    public TopUserCellController(ClansContext context) : base(user => context.Open.ShowPlayerInfo(user.Id)) => card = Add(new Row
     {
         Anchor = Anchor.Fill, Padding = new Borders(3, 0, 10, 2), Spacing = 5,
         Children =

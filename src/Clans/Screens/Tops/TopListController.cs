@@ -24,7 +24,10 @@ public abstract class TopListController<T> : Widget
     private readonly ClanTopFragment fragment;
     private readonly List<TopRow<T>> rows = [];
     private readonly CircleLoader loader = new() { Anchor = Anchor.Bottom, Position = new Vector2(0, 34) };
-    private readonly Label emptyText = new(Texts.ClansTopEmpty) { Style = Theme.Heading with { Color = Theme.FaintInk }, Active = false };
+    private readonly Label emptyText = new(Texts.ClansTopEmpty)
+    {
+        Style = Theme.Heading with { Color = Theme.FaintInk }, Active = false,
+    };
 
     /// <summary>Where the rows came from, and where further ones will.</summary>
     private PageSource? source;
@@ -173,7 +176,8 @@ public abstract class TopListController<T> : Widget
     {
         rows.AddRange(page.Rows);
         allLoaded = page.IsLast || page.Rows.Count == 0;
-        (Ranking.List.Count, Ranking.FootRoom, emptyText.Active) = (rows.Count, allLoaded ? 0 : LoaderBaseHeight, rows.Count == 0);
+        (Ranking.List.Count, Ranking.FootRoom, emptyText.Active) =
+            (rows.Count, allLoaded ? 0 : LoaderBaseHeight, rows.Count == 0);
 
         var ownIndex = rows.FindIndex(static row => row.IsOwn);
         if ((page.Own ?? rows.ElementAtOrDefault(ownIndex)) is { } own)

@@ -7,5 +7,6 @@ public abstract class CardButton : Clickable
 
     protected CardButton(float height) => (Height, Sound) = (height, Sounds.Tap);
 
-    protected override void ShowState(ControlState state) => Scale = new Vector2(state == ControlState.Pressed ? PressedScale : 1);
+    protected override void ShowState(ControlState state) =>
+        Scale = new Vector2(state == ControlState.Pressed ? PressedScale : 1);
 }

@@ -31,8 +31,14 @@ public class ClanBlockView : Row
         flag = new FlagView(countries, 14);
         TitleLine = new Row { Spacing = 3, Children = [titleText, privacyMarker] };
         CountryLine = new Row { Spacing = 4, Children = [flag, countryText] };
-        MembersLine = new Row { Spacing = 3, Children = [new Picture(Sprites.Clans.Icons.People) { Width = 18 }, userAmountText] };
-        ScoreLine = new Row { Spacing = 2, Children = [new Picture(context.Settings.scoreIconPack.SmallIcon) { Width = 18 }, ScoreText] };
+        MembersLine = new Row
+        {
+            Spacing = 3, Children = [new Picture(Sprites.Clans.Icons.People) { Width = 18 }, userAmountText],
+        };
+        ScoreLine = new Row
+        {
+            Spacing = 2, Children = [new Picture(context.Settings.scoreIconPack.SmallIcon) { Width = 18 }, ScoreText],
+        };
     }
 
     protected PredefinedIconView Emblem { get; }
@@ -47,7 +53,8 @@ public class ClanBlockView : Row
         SetData(clan.Icon, clan.Title, clan.Country, place, score, clan.Amount, clan.Capacity, clan.IsPublic);
 
     /// <summary>What is null is left out.</summary>
-    public void SetData(Icon? icon, string title, string? country, long place, double? score, long members, int? capacity, bool isPublic)
+    public void SetData(Icon? icon, string title, string? country, long place, double? score, long members, int? capacity,
+        bool isPublic)
     {
         (Emblem.Icon, titleText.Text, privacyMarker.Active) = (icon, title, !isPublic);
         (flag.Country, countryText.Text) = (country, countries.NameOf(country));

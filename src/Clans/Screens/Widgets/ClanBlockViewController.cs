@@ -56,7 +56,10 @@ public sealed class SlidingMark : Widget
         sign = Add(new Pill(Color.Hex(rim))
         {
             Size = Size, Position = new Vector2(Width, 0),
-            Children = [new Pill(Color.Hex(face)) { Size = new Vector2(27.4f, 17.4f), Children = [new Picture(icon) { Width = 15 }] }],
+            Children =
+            [
+                new Pill(Color.Hex(face)) { Size = new Vector2(27.4f, 17.4f), Children = [new Picture(icon) { Width = 15 }] },
+            ],
         });
     }
 

@@ -1,6 +1,8 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>On means that the player gets no notifications from their clan. It goes back when the server does not take the change.</summary>
+/// <summary>
+/// On means that the player gets no notifications from their clan. It goes back when the server does not take the change.
+/// </summary>
 public sealed class ClanMuteSwitch : Widget
 {
     private const float RestSeconds = 1;

@@ -1,8 +1,8 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
 /// <summary>
-/// A strip of flags that comes to rest on one, with the country's name under it. It takes drags, the wheel, taps on a flag and the
-/// arrow keys.
+/// A strip of flags that comes to rest on one, with the country's name under it. It takes drags, the wheel, taps on a flag and
+/// the arrow keys.
 /// </summary>
 public abstract class BaseCountrySelector : Widget
 {

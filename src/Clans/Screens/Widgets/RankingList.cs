@@ -1,7 +1,8 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
 /// <summary>
-/// Rows of one height in a well. While the player's own row is out of sight, a mark on the edge beyond which it lies stands for it.
+/// Rows of one height in a well. While the player's own row is out of sight, a mark on the edge beyond which it lies stands for
+/// it.
 /// </summary>
 public sealed class RankingList : Widget
 {
@@ -74,7 +75,10 @@ public sealed class RankingList : Widget
 public sealed class TopMarkController : EdgeAnchoredMark
 {
     private readonly PredefinedIconView icon;
-    private readonly Label nameText = new() { Style = Theme.Name with { Size = 12 }, MaxLines = 1, MinWidth = 0, FlexibleWidth = 1 };
+    private readonly Label nameText = new()
+    {
+        Style = Theme.Name with { Size = 12 }, MaxLines = 1, MinWidth = 0, FlexibleWidth = 1,
+    };
     private readonly Label placeText = new() { Style = Theme.Name };
 
     public TopMarkController(bool isTop, PredefinedIconsContainer icons, Action tapped) : base(isTop)

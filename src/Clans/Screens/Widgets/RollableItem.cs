@@ -1,6 +1,8 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>Shows the upper part of its content, or all of it. A button on its lower edge rolls it. It begins rolled up.</summary>
+/// <summary>
+/// Shows the upper part of its content, or all of it. A button on its lower edge rolls it. It begins rolled up.
+/// </summary>
 public class RollableItem : Widget
 {
     private const float RollSeconds = 0.3f, FadeSeconds = 0.1f, FadeDelay = 0.15f;
@@ -43,7 +45,8 @@ public class RollableItem : Widget
     public void RollDown()
     {
         RollTo(content.Height);
-        rolldownButton.FadeTo(0, FadeSeconds).InRealTime().OnEnd(() => (rolldownButton.Active, rollupButton.Active) = (false, true));
+        rolldownButton.FadeTo(0, FadeSeconds).InRealTime()
+            .OnEnd(() => (rolldownButton.Active, rollupButton.Active) = (false, true));
     }
 
     public void RollUp()
@@ -57,7 +60,8 @@ public class RollableItem : Widget
 
     private RoundButton RollButton(bool isRollup) => new(Sprites.Icons.Up, () => SetRollup(isRollup, force: true))
     {
-        Look = ButtonLook.SmallRoundWood, Floating = true, Anchor = Anchor.Bottom.Astride, Scale = new Vector2(1, isRollup ? 1 : -1),
+        Look = ButtonLook.SmallRoundWood, Floating = true, Anchor = Anchor.Bottom.Astride,
+        Scale = new Vector2(1, isRollup ? 1 : -1),
     };
 
     private void RollTo(float height)

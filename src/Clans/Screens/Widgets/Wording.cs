@@ -21,5 +21,7 @@ public static class Wording
 
     /// <summary>Empty when there is no gain, or when it is that of a week long past.</summary>
     public static string WeeklyScore(IPlayerProfile profile, long secondsAway) =>
-        profile.WeeklyScore != 0 && secondsAway < DateUtils.DaysInWeek * DateUtils.SecondsInDay ? Signed(profile.WeeklyScore) : "";
+        profile.WeeklyScore != 0 && secondsAway < DateUtils.DaysInWeek * DateUtils.SecondsInDay
+            ? Signed(profile.WeeklyScore)
+            : "";
 }

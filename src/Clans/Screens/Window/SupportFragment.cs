@@ -11,7 +11,7 @@ public sealed class SupportFragment(ClansContext context) : ClanFragment(context
     {
         base.OnCreated();
         var (defaults, platform) = (Context.Defaults, Stage.Platform);
-        Body.Add(new ClothPlate(ClothPlate.Player) { Children = [new Picture(Sprites.Icons.Mail) { Width = 96 }] }.At(35, 53, 198, 240));
+        Body.Add(new ClothPlate(ClothPlate.Player) { Children = [new Picture(Sprites.Clans.Window.Mail)] }.At(35, 53, 198, 240));
         Body.Add(new Button(Texts.ClansSupportWrite, SendMail) { Icon = Sprites.Icons.Pencil }.At(34, 304, 200, 44));
         Body.Add(new Well().At(242, 52, 391, 297));
         Body.Add(new Column
@@ -19,7 +19,8 @@ public sealed class SupportFragment(ClansContext context) : ClanFragment(context
             Spacing = 4, ExpandWidth = true, ExpandHeight = true,
             Children =
             [
-                Fact(Sprites.Icons.Cloud, Phrase.Words("{0} · {1}", Texts.ClansSupportPlayer, Texts.ClansSupportAndroidCloudSave), PlayerId),
+                Fact(Sprites.Icons.Cloud,
+                    Phrase.Words("{0} · {1}", Texts.ClansSupportPlayer, Texts.ClansSupportAndroidCloudSave), PlayerId),
                 Fact(Sprites.Icons.Info, Texts.ClansSupportGame, $"{AppVersion.Name} ({NativeUtils.GetBundleVersion()})"),
                 Fact(Sprites.Icons.Gear, Texts.ClansSupportAndroidVersion, platform.GetOSVersion()),
                 Fact(Sprites.Icons.Home, Texts.ClansSupportDevice, platform.Device.Model),
@@ -37,7 +38,8 @@ public sealed class SupportFragment(ClansContext context) : ClanFragment(context
         tile.Padding = tile.Padding with { Right = 44 };
         tile.Add(new RoundButton(Sprites.Icons.Back, open)
         {
-            Look = ButtonLook.SmallRoundNeutral, IsMirrored = true, Floating = true, Anchor = Anchor.Right, Position = new Vector2(-8, 1),
+            Look = ButtonLook.SmallRoundNeutral, IsMirrored = true,
+            Floating = true, Anchor = Anchor.Right, Position = new Vector2(-8, 1),
         });
         return tile;
     }
