@@ -1,5 +1,7 @@
 using Tarrowind.Bulwarth.City.Model;
 
+using Tarrowind.Bulwarth.City.UI.Controllers.Panels;
+
 namespace Tarrowind.Bulwarth.City;
 
 /// <summary>Where the player is between two battles.</summary>
@@ -13,6 +15,7 @@ public sealed partial class CitySceneController(SceneLoader scenes, WorldManager
         var hearts = world.Config.data.hearts;
         world.Lives.Init(hearts.heartsCount, hearts.timeToRepairHeart);
         view = Add(new CityView(world, TryLaunchBattle, this));
+        view.Add(new CityPanels(world, view, () => TryLaunchBattle(StartBattle)).Teach(() => !isDeparting));
         if (arrival.IsAfterVictory)
             view.Town.Welcome();
 

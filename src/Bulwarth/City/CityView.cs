@@ -26,6 +26,7 @@ public sealed class CityView : Canvas
         };
         var (hearts, wave) = (Counter(Sprites.Icons.Heart, 14, 112), Counter(Sprites.Icons.Flag, 140, 80));
         var (gold, crystals) = (Purse(Sprites.Icons.Gold, 374), Purse(Sprites.Icons.Crystal, 494));
+        Hearts = hearts;
         counters = [hearts, wave, gold, crystals];
         Components =
         [
@@ -53,6 +54,8 @@ public sealed class CityView : Canvas
     }
 
     public CityScreenSystem Screens { get; }
+
+    public Plate Hearts { get; }
 
     public TownView Town { get; }
 

@@ -40,6 +40,7 @@ public sealed class CoreSceneController : AppController
         world = new WorldManagers(gameConfiguration, battles, saves, () => clock.TotalTime, new Randomizer())
         {
             UnixTime = () => clock.ActualTime,
+            Lessons = TutorialConfig.LoadBuiltIn(),
         };
         // Now, not when the player enters: codes, purchases and clans pay from here on.
         world.Initialize();

@@ -25,6 +25,9 @@ public sealed class WorldManagers(
     /// <summary>The trusted date in seconds. A world that is not kept has none.</summary>
     public Func<long> UnixTime { get; init; } = static () => 0;
 
+    /// <summary>Only the real game has any: tries, tools and the gallery play past them.</summary>
+    public TutorialConfig Lessons { get; init; } = new([]);
+
     public ShoppingManager Shopping => field ??= new(purse, offers, config, battles, Lives, Artifacts, Analytics, saves);
 
     public BoosterShop Boosters => field ??= new(config, battles, Shopping, Analytics);
@@ -45,7 +48,7 @@ public sealed class WorldManagers(
 
     public ArtifactManager Artifacts { get; } = new(new ArtifactState(), config, saves);
 
-    public TutorialManager Tutorial { get; } = new(battles);
+    public TutorialManager Tutorial => field ??= new(Lessons, battles, Analytics, saves);
 
     public Announcements Announcements => field ??= new Announcements(config, battles, Artifacts.State);
 
@@ -67,6 +70,7 @@ public sealed class WorldManagers(
         Fortune.Initialize();
         Artifacts.Initialize();
         Analytics.Initialize();
+        Tutorial.Initialize();
         Offers.Initialize();
     }
 }

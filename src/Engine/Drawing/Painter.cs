@@ -19,6 +19,7 @@ public sealed class Painter(GRContext? card = null) : IDisposable
     /// <summary>Pictures bring their own smooth edges, and are drawn twice as fast without others.</summary>
     private readonly SKPaint image = new();
     private readonly SKPaint fade = new();
+    private readonly SKRoundRect hole = new();
     private readonly Tints tints = new();
     private readonly List<Still> stills = [];
     private SKCanvas canvas = null!;
@@ -102,6 +103,14 @@ public sealed class Painter(GRContext? card = null) : IDisposable
         canvas.DrawRoundRect(SKRect.Create(area.Width, area.Height), radius, radius, paint);
     }
 
+    /// <summary>A line along the edge of a rounded rectangle, half of it inside.</summary>
+    public void Outline(in Rect area, Color color, float radius, float width)
+    {
+        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, width);
+        Fill(area, color, radius);
+        paint.Style = SKPaintStyle.Fill;
+    }
+
     /// <summary>A part of a ring, from its top on clockwise.</summary>
     public void Arc(Vector2 center, float radius, float width, float part, Color color)
     {
@@ -135,6 +144,15 @@ public sealed class Painter(GRContext? card = null) : IDisposable
         canvas.Save();
         canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
         canvas.ClipRect(SKRect.Create(area.Width, area.Height), SKClipOperation.Intersect, true);
+    }
+
+    /// <summary>Until <see cref="EndClip"/> nothing is painted inside the rounded rectangle.</summary>
+    public void BeginHole(in Rect area, float radius)
+    {
+        canvas.Save();
+        canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
+        hole.SetRect(SKRect.Create(area.Width, area.Height), radius, radius);
+        canvas.ClipRoundRect(hole, SKClipOperation.Difference, true);
     }
 
     public void EndClip() => canvas.Restore();

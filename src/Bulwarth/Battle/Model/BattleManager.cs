@@ -11,6 +11,7 @@ public sealed class BattleManager(
     IUpgradingState upgradingState,
     IBattleSaveState saveState,
     FortuneState fortuneState,
+    TutorialManager tutorialManager,
     ISaveProvider saves) : IDisposable
 {
     private readonly Subject<Unit> systemsRan = new();
@@ -32,7 +33,8 @@ public sealed class BattleManager(
         battleSystems = new SystemGroup("battle", systemsInstaller.Create());
         battleSystems.Initialize();
         initialized = true;
-        // Before any view hears of the result, so that no save ever holds a won wave without its reward.
+        // Before any view hears of the result, so that no save ever holds a won wave without its reward and its lessons.
+        state.BattleWon.Where(static won => won).Subscribe(_ => tutorialManager.Save());
         state.BattleWon.Merge(state.BattleDefeated).Where(static isDecided => isDecided).Subscribe(_ => ApplyBattleReward());
     }
 

@@ -9,11 +9,10 @@ public class BattleSession
     public BattleSession(WorldManagers player, params BoosterType[] boosters)
     {
         Player = player;
-        Tutorial = new TutorialManager(Save);
         Layout = CastleLayout.Load(Library.Folder, Save.Castle);
         Installer = new BattleSystemsInstaller(
             World, State, Layout, Config, Save, Upgrades, Artifacts, Lives, Tutorial, player.Random);
-        Manager = new BattleManager(World, State, Installer, Shopping, Upgrades, Save, Fortune, player.Saves);
+        Manager = new BattleManager(World, State, Installer, Shopping, Upgrades, Save, Fortune, Tutorial, player.Saves);
         Manager.AddPermanentBoosters([.. boosters]);
         Manager.Initialize();
     }
@@ -30,7 +29,7 @@ public class BattleSession
 
     public CastleLayout Layout { get; }
 
-    public TutorialManager Tutorial { get; }
+    public TutorialManager Tutorial => Player.Tutorial;
 
     public GameConfiguration Config => Player.Config;
 

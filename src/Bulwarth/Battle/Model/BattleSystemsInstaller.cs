@@ -120,7 +120,7 @@ public sealed class BattleSystemsInstaller(
             new UpdateEnemiesReadySystem(world),
             new EnemiesDieSystem(world, random, saveState, config),
             new GoldHeapSystem(world, state, config),
-            new TutorialBoosterSystem(world, config, saveState),
+            new TutorialBoosterSystem(world, config, saveState, tutorial),
             new TrophySystem(world, state, config),
             new HintSystem(world),
             new TotalEnemiesHealthSystem(world),

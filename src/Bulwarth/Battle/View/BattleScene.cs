@@ -1,3 +1,5 @@
+using Tarrowind.Bulwarth.Battle.UI.Controllers.Panels;
+
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>A battle that is seen and played.</summary>
@@ -11,10 +13,12 @@ public sealed class BattleScene : SceneObject, IUpdate
         var field = new BattleField(new CastleLook(battle.Save.Castle));
         var screens = new BattleScreenSystem(battle);
         var display = new HeadUpDisplay(battle, screens);
-        Children = [field, new Canvas { Children = [display, screens] }];
+        var front = new Canvas { Children = [display, screens] };
+        Children = [field, front];
         AddComponent(new BattleAudioController(Sounds.Music.Battle, battle.State));
         views = new SystemGroup("battle_view", new BattleViewInstaller(battle, field, display, screens).Create());
         views.Initialize();
+        front.Add(new BattlePanels(battle, display).Teach(screens));
         Own(battle.Manager.SystemsRan.Subscribe(_ => views.Run()));
         Own(battle.Manager);
     }

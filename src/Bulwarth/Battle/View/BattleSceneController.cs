@@ -15,6 +15,8 @@ public sealed class BattleSceneController(SceneLoader scenes, WorldManagers worl
         Bind(battle.State.BattleEnded.Where(static ended => ended), _ => GoHome(battle.State.BattleWon.CurrentValue));
     }
 
+    protected override void OnDestroyed() => world.Tutorial.Reset();
+
     private void GoHome(bool hasWon)
     {
         world.Saves.Save(SavePriority.Default);

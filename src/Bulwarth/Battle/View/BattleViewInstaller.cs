@@ -32,7 +32,6 @@ public sealed class BattleViewInstaller(
         new UpdateInventoryViewSystem(world, display.Hands),
         new BoosterViewSystem(world, display.Boosters, screens),
         new StoreAlertViewSystem(world, screens),
-        new TutorialBoosterViewSystem(world, display.Boosters),
         new UpdateTasksViewSystem(world, display.Tasks, screens),
         new ArmyHealthViewSystem(world, display),
         new BattleCurrencyViewSystem(battle.Shopping.State, battle.State, display.Gold),

@@ -13,7 +13,10 @@ public sealed class TapArea : Widget, IPressed
     }
 
     /// <summary>At once, on the press: in a battle every moment counts.</summary>
-    public void Pressed(PointerEvent pointer)
+    public void Pressed(PointerEvent pointer) => ForceClick();
+
+    /// <summary>Does what a tap does, also while it takes none.</summary>
+    public void ForceClick()
     {
         Stage.Sound.Play(Sounds.Tap);
         tapped();

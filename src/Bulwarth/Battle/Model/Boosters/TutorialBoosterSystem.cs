@@ -1,11 +1,13 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
 /// <summary>
-/// The wave that brings the hurricane begins so badly that the player is glad of it, and of the wand that came before. Whoever
-/// has none of them is given one.
+/// The wave that brings the hurricane begins so badly that the player is glad of it, and of the wand that came before. The
+/// tutorial fires both, so a player whom it does not lead is spared the ambush.
 /// </summary>
-public sealed class TutorialBoosterSystem(BattleWorld world, GameConfiguration config, BattleSaveState saveState) : ISystem
+public sealed class TutorialBoosterSystem(
+    BattleWorld world, GameConfiguration config, IBattleSaveState saveState, TutorialManager tutorial) : ISystem
 {
+    private const int LessonStep = 43;
     private const float EnemiesAreNearerBy = 150, WallIsLeft = 0.7f;
 
     private readonly Filter platforms = world.Filter<BattlePlatform>().Without<Deferred>();
@@ -14,7 +16,8 @@ public sealed class TutorialBoosterSystem(BattleWorld world, GameConfiguration c
 
     public void Initialize()
     {
-        if (saveState.Level + 1 != config.collections.boosters.GetById((int)BoosterType.Hurricane)!.unlockWave)
+        if (saveState.Level + 1 != config.collections.boosters.GetById((int)BoosterType.Hurricane)!.unlockWave
+            || tutorial.CurrentStepInMain() > LessonStep)
             return;
 
         world.AddToAll<Destroying>(platforms);
@@ -23,10 +26,6 @@ public sealed class TutorialBoosterSystem(BattleWorld world, GameConfiguration c
                 world.Get<Position>(enemy).position += new Vector3(EnemiesAreNearerBy, 0, 0);
         foreach (var wall in walls)
             world.Get<Health>(wall).currentAmount *= WallIsLeft;
-
-        foreach (var rescue in new[] { BoosterType.MagicWand, BoosterType.Hurricane })
-            if (saveState.GetBoosterAmount(rescue) == 0)
-                saveState.IncrementBooster(rescue, 1);
 
         var lesson = world.NewEntityWithId();
         world.Add<TutorialBooster>(lesson);

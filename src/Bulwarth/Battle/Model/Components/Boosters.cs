@@ -35,5 +35,5 @@ public struct LaunchMagicWand;
 /// <summary>This battle teaches the boosters.</summary>
 public struct TutorialBooster;
 
-/// <summary>The lesson about this button has begun.</summary>
+/// <summary>The lesson has fired its first booster.</summary>
 public struct BoosterTutorialStarted;

@@ -17,7 +17,6 @@ public sealed class BuildingController : SceneObject, IUpdate
     private readonly SceneObject body;
     private readonly Particles sparks = new(haste) { Position = new Vector2(0, 32), Active = false };
     private readonly Hop hop = new();
-    private readonly TapArea tapArea;
     private float light;
 
     /// <param name="type">What it looks like, together with the castle.</param>
@@ -33,8 +32,10 @@ public sealed class BuildingController : SceneObject, IUpdate
         body.Add(new Picture(look.RoofOf(type)) { StandsOnOrigin = true });
         Furnish(type);
         Add(sparks);
-        tapArea = Add(new TapArea(38, tapped) { Position = new Vector2(0, 30) });
+        TapArea = Add(new TapArea(38, tapped) { Position = new Vector2(0, 30) });
     }
+
+    public TapArea TapArea { get; }
 
     /// <summary>Lights up, as the player needs it now.</summary>
     public bool Highlight { get; set; }
@@ -48,7 +49,7 @@ public sealed class BuildingController : SceneObject, IUpdate
 
     public bool TakesTaps
     {
-        set => tapArea.Active = value;
+        set => TapArea.Active = value;
     }
 
     public void Jump() => hop.Play();

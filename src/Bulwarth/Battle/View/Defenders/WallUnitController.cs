@@ -20,7 +20,6 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     };
 
     private readonly Pool<WallUnitController> pool;
-    private readonly TapArea tapArea;
     private readonly Picture toTower = new(Sprites.Battle.Signs.ToTower)
     {
         StandsOnOrigin = true, Active = false, Components = [new Pop()],
@@ -44,7 +43,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
         : base(field, figure)
     {
         this.pool = pool;
-        tapArea = new TapArea(24, () => tapped(this)) { Position = new Vector2(0, 18) };
+        TapArea = new TapArea(24, () => tapped(this)) { Position = new Vector2(0, 18) };
         toTower.Add(new TapArea(17, () => tapped(this)) { Anchor = Anchor.Center });
         // He stands left of the tower's middle.
         UsingItem = new UsingItemController(() => helped(this)) { Position = TowerSigns.Request + new Vector2(20, 0) };
@@ -54,16 +53,18 @@ public sealed class WallUnitController : BattleFigure, IUpdate
         Figure.AddComponent(hop);
         Add(booster);
         Add(sparks);
-        Add(tapArea);
+        Add(TapArea);
         Signs.Add(toTower);
         Signs.Add(UsingItem);
     }
+
+    public TapArea TapArea { get; }
 
     public UsingItemController UsingItem { get; }
 
     public bool ReceiveClicks
     {
-        set => tapArea.Active = value;
+        set => TapArea.Active = value;
     }
 
     public bool EnableIconToTower

@@ -9,8 +9,6 @@ public sealed class BoosterButtonView : ButtonView
 
     private readonly Picture icon, count, more;
     private readonly Label counter = new() { Style = Theme.Bright(11) with { OutlineWidth = 0.8f, Drop = 0 } };
-    private readonly Particles sparkles = new(Effects.Sparkles);
-    private readonly Hop hop = new();
     private int shown = -1;
 
     public BoosterButtonView(BattleWorld world, Entity booster, BoosterType type, int unlockWave)
@@ -20,8 +18,6 @@ public sealed class BoosterButtonView : ButtonView
         icon = Face.Add(new Picture(BoosterViewConfig.Sprite(type)!.Value) { Width = 34, Position = new Vector2(0, 2) });
         count = Face.Add(new Picture(Sprites.Battle.Hud.Count) { Position = corner, Children = [counter] });
         more = Face.Add(new Picture(Sprites.Battle.Hud.More) { Position = corner });
-        Face.Add(sparkles);
-        AddComponent(hop);
         Clicked += () =>
         {
             if (!icon.Active)
@@ -30,16 +26,6 @@ public sealed class BoosterButtonView : ButtonView
     }
 
     public BoosterType BoosterType { get; }
-
-    /// <summary>If there is something to use.</summary>
-    public void Call()
-    {
-        if (!count.Active)
-            return;
-        hop.Play(1.5f);
-        sparkles.Position = Face.Size / 2;
-        sparkles.Play();
-    }
 
     public void Show(int amount, bool isBlocked)
     {

@@ -14,18 +14,19 @@ public sealed class LootController : SceneObject, IUpdate
     private readonly Picture badge = new() { Position = new Vector2(-11, 0) };
     private readonly Label amount = new() { Style = letters, Position = new Vector2(7, 0) };
     private readonly Particles coins = new(Effects.Coins), sparkles = new(Effects.Sparkles);
-    private readonly TapArea tap;
     private float age;
     private bool isTaken;
 
     public LootController(BattleWorld world)
     {
-        tap = new TapArea(24, () => world.Add<Clicked>(ViewEntity)) { Position = new Vector2(0, 10) };
+        TapArea = new TapArea(24, () => world.Add<Clicked>(ViewEntity)) { Position = new Vector2(0, 10) };
         plate.Add(new Picture(Sprites.Battle.Loot.Plate));
         plate.Add(badge);
         plate.Add(amount);
-        Children = [picture, timeLeft, coins, sparkles, plate, tap];
+        Children = [picture, timeLeft, coins, sparkles, plate, TapArea];
     }
+
+    public TapArea TapArea { get; }
 
     public Entity ViewEntity { get; private set; }
 
@@ -41,7 +42,7 @@ public sealed class LootController : SceneObject, IUpdate
         (ViewEntity, Position, picture.Sprite, this.badge.Sprite, this.amount.Text) = (entity, place, look, badge, amount);
         (age, isTaken) = (0, false);
         plate.Active = false;
-        picture.Active = timeLeft.Active = tap.Active = true;
+        picture.Active = timeLeft.Active = TapArea.Active = true;
         Update();
     }
 
@@ -57,7 +58,7 @@ public sealed class LootController : SceneObject, IUpdate
         }
 
         (age, isTaken) = (0, true);
-        timeLeft.Active = tap.Active = false;
+        timeLeft.Active = TapArea.Active = false;
         plate.Active = true;
         sparkles.Play();
         Stage.Sound.Play(Sounds.Coin);

@@ -27,7 +27,6 @@ public sealed class TowerController : SceneObject, IUpdate
     private readonly Particles smoke = new(Effects.Smoke) { Position = new Vector2(0, 4), Active = false };
     private readonly Particles sparkles = new(Effects.Sparkles);
     private readonly Hop hop = new();
-    private readonly TapArea tapArea;
 
     /// <param name="kind">Of the defenders who are stronger here; none on most towers.</param>
     /// <param name="tapped">Told of taps on the deck.</param>
@@ -43,8 +42,10 @@ public sealed class TowerController : SceneObject, IUpdate
         Add(cloud);
         Add(stones);
         Add(sparkles);
-        tapArea = Add(new TapArea(37, tapped) { Position = new Vector2(0, -6) });
+        TapArea = Add(new TapArea(37, tapped) { Position = new Vector2(0, -6) });
     }
+
+    public TapArea TapArea { get; }
 
     public TowerState State
     {
@@ -68,7 +69,7 @@ public sealed class TowerController : SceneObject, IUpdate
 
     public bool TakesTaps
     {
-        set => tapArea.Active = value;
+        set => TapArea.Active = value;
     }
 
     /// <summary>Together with the battle.</summary>

@@ -1,0 +1,258 @@
+using Target = Tarrowind.Bulwarth.Tutorial.TargetFingerPointTutorial;
+
+namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Panels;
+
+/// <summary>The situations of a battle that the tutorial can wait for, and what it can ask the player to do in them.</summary>
+public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
+{
+    private const float AlmostBeaten = 0.05f, SecondsBetweenBoosters = 1.5f, RestSeconds = 4;
+
+    /// <summary>Each colour has a lesson for first aid and one for other requests. The player gets the one that comes first.</summary>
+    private static readonly string[] yellowLessons = ["605317056014e4b1cb8f09e3072e2db1", "858779221ac88f14a87131d85c14bef6"];
+
+    private static readonly string[] redLessons = ["0086d60076aef4dd0b2b3772d717de53", "0a28f3fc103e68c409b3228cfc6559bc"];
+
+    private readonly BattleWorld world = battle.World;
+    private readonly Filter decided = battle.World.Filter<BattleFinish>(), commandants = battle.World.Filter<Inventory>();
+    private readonly Filter buildings = battle.World.Filter<BuildingView>(), towers = battle.World.Filter<TowerView>();
+    private readonly Filter defenders = battle.World.Filter<WallUnitView>().Without<Dead>();
+    private readonly Filter walking = battle.World.Filter<WallUnitView>().With<MovesToPosition>();
+    private readonly Filter placed = battle.World.Filter<WallUnitView>().With<AssignedToPlatform>().Without<MovesToPosition>();
+    private readonly Filter selected = battle.World.Filter<WallUnit>().With<Selected>();
+    private readonly Filter marked = battle.World.Filter<TowerView>().With<Marked>().Without<Deferred>();
+    private readonly Filter ruins = battle.World.Filter<TowerView>().With<Destroying>().Without<PreparesDestroy>();
+    private readonly Filter fires = battle.World.Filter<TowerView>().With<Fire>();
+    private readonly Filter heaps = battle.World.Filter<LootView>().With<Gold>().Without<Dead>();
+    private readonly Filter trophies = battle.World.Filter<LootView>().With<Trophy>().Without<Dead>();
+    private readonly Filter armies = battle.World.Filter<Model.Components.Enemies.Enemies>().With<Health>();
+    private readonly Filter boosterLessons = battle.World.Filter<TutorialBooster>();
+
+    private Entity underRepair = Entity.None;
+    private bool isCovered;
+
+    private Inventory Hands => world.Get<Inventory>(commandants.First);
+
+    /// <summary>The battle stands still during a lesson. There is none behind a screen, and none once the battle is decided.</summary>
+    public TutorialController Teach(BattleScreenSystem screens)
+    {
+        screens.ScreenChanged += _ => isCovered = screens.Current != null;
+        var lessons = new TutorialController(battle.Tutorial, Create(), () => !isCovered && decided.IsEmpty)
+        {
+            RestSeconds = RestSeconds,
+        };
+        lessons.OnPaused += battle.Manager.OnPaused;
+        battle.Tutorial.SkipMissedSteps(step => lessons.Panels.ContainsKey(step.TargetCanvas));
+        return lessons;
+    }
+
+    private static PanelAction Tap(Func<Target?> find) => new(find, static area => ((TapArea)area).ForceClick());
+
+    /// <summary>A situation that asks for a tap on its own subject.</summary>
+    private static BasePanel Tappable(string name, Func<Target?> find, Func<bool>? isDone = null) =>
+        new(name, find) { Actions = { ["OnClick"] = Tap(find) with { IsDone = isDone } } };
+
+    private IEnumerable<BasePanel> Create()
+    {
+        Dictionary<string, PanelAction> yard = new()
+        {
+            ["BarracksClick"] = Train(),
+            ["ArmoryClick"] = Fetch(BuildingType.Armory, InventoryItemType.Arrows),
+            ["WarehouseClick"] = Fetch(BuildingType.Warehouse, InventoryItemType.Projectile),
+            ["GuildClick"] = Fetch(BuildingType.Guild, InventoryItemType.Bottles),
+            ["HospitalClick"] = Fetch(BuildingType.Hospital, InventoryItemType.FirstAid),
+            ["WellClick"] = Fetch(BuildingType.Well, InventoryItemType.Water),
+            ["GrailClick"] = Fetch(BuildingType.Obelisk, InventoryItemType.MagicHeal),
+        };
+
+        return
+        [
+            new("BattlePanel", static () => true) { Actions = yard },
+
+            // Defenders.
+            Tappable("UnitPanel", WaitingDefender),
+            new("ThrowerPanel", () => Defender(WallUnitType.Thrower)),
+            new("MagicianPanel", () => Defender(WallUnitType.Magician)),
+            new("TowerMarkersPanel", () => !marked.IsEmpty)
+            {
+                Actions =
+                {
+                    ["OnClick"] = Tap(() => Tower(marked.First)),
+                    ["SelectUpperTower"] = Tap(() => MarkedTower(upwards: 1)),
+                    ["SelectLowerTower"] = Tap(() => MarkedTower(upwards: -1)),
+                },
+            },
+            new("TowerSpecialPanel", SpecialTower) { Actions = { ["ClickAndClose"] = Tap(SpecialTower) } },
+
+            // Their requests.
+            Need("NeedAmmoPanel/Arrows", InventoryItemType.Arrows),
+            Need("NeedAmmoPanel/Projectile", InventoryItemType.Projectile),
+            Need("NeedAmmoPanel/Bottles", InventoryItemType.Bottles),
+            Need("NeedFirstAidPanel", InventoryItemType.FirstAid),
+            Need("NeedWaterPanel", InventoryItemType.Water),
+            Need("NeedMagicPanel", InventoryItemType.MagicHeal),
+            .. Enum.GetValues<InventoryItemType>().Where(static item => item != InventoryItemType.None).Select(Gimme),
+            Tappable("FirstAidPanel", IdleHospital),
+            new("YellowSectorPanel", () => Impatient<YellowTimer>(yellowLessons, wantsFirstAid: false)),
+            new("YellowSectorFirstAidPanel", () => Impatient<YellowTimer>(yellowLessons, wantsFirstAid: true)),
+            new("RedSectorPanel", () => Impatient<RedTimer>(redLessons, wantsFirstAid: false)),
+            new("RedSectorFirstAidPanel", () => Impatient<RedTimer>(redLessons, wantsFirstAid: true)),
+
+            // Towers.
+            Tappable("TowerDamagePanel", () => Tower(ruins.First), isDone: IsRepairOrdered),
+            new("TowerRepairedPanel", RepairedTower),
+            new("TowerFirePanel", () => Tower(fires.First)),
+
+            // The field and the display.
+            Tappable("GoldHeapPanel", () => Loot(heaps.First)),
+            Tappable("TrophyPanel", () => Loot(trophies.First)),
+            new("ArmyHpEndsPanel", () => IsArmyAlmostBeaten() ? Target.Box(display.Enemies) : null),
+            new("SecondHandPanel", () => display.Hands.Count > 1 ? Button(display.Hands[1]) : null),
+            new("InventoryPanel", () => world.HasEmptySlots(Hands) ? null : Button(display.Hands[0])),
+            Booster("BoosterMagicPanel", "RunMagicWand", display.Boosters[0], isFirst: true),
+            Booster("BoosterHurricanePanel", "RunHurricane", display.Boosters[1], isFirst: false),
+        ];
+
+        BasePanel Need(string name, InventoryItemType item) => new(name, () => Tower(TowerAskingFor(item))) { Actions = yard };
+    }
+
+    /// <summary>The commandant carries what a defender asks for.</summary>
+    private BasePanel Gimme(InventoryItemType item) => Tappable($"GimmeItemPanel/{item}",
+        () => world.HasItemByType(Hands, item) ? Tower(TowerAskingFor(item)) : null,
+        isDone: () => world.HasItemByType(Hands, item) && TowerAskingFor(item) is { IsAlive: true } tower && world.Has<Queued>(tower));
+
+    /// <summary>Once the last defender has reached his tower.</summary>
+    private PanelAction Train()
+    {
+        var barracks = Building(BuildingType.Barracks);
+        return Tap(() => walking.IsEmpty && !world.Has<SpawnPositionTaken>(barracks) ? House(barracks) : null) with
+        {
+            IsDone = () => world.Has<UnitTraining>(barracks),
+        };
+    }
+
+    /// <summary>Only when the commandant could take the item. The obelisk makes its magic of a first-aid kit.</summary>
+    private PanelAction Fetch(BuildingType type, InventoryItemType item)
+    {
+        var building = Building(type);
+        return Tap(() => CanTake() ? House(building) : null) with
+        {
+            IsDone = () => building.IsAlive && (world.Has<Queued>(building) || world.HasItemByType(Hands, item)),
+        };
+
+        bool CanTake() =>
+            type == BuildingType.Obelisk ? world.HasItemByType(Hands, InventoryItemType.FirstAid) : world.HasEmptySlots(Hands);
+    }
+
+    /// <summary>The lesson's own boosters are free: the player's stock stays as it is.</summary>
+    private BasePanel Booster(string name, string action, BoosterButtonView button, bool isFirst)
+    {
+        return new BasePanel(name, Find) { Actions = { [action] = new PanelAction(Find, Run) } };
+
+        Target? Find() => boosterLessons.First is { IsAlive: true } lesson && world.HasFinishedAction(lesson)
+            && world.Has<BoosterTutorialStarted>(lesson) != isFirst ? Button(button) : null;
+
+        void Run(SceneObject _)
+        {
+            battle.State.instantBooster = button.BoosterType;
+            world.Add<BoosterTutorialStarted>(boosterLessons.First);
+            world.StartAction(boosterLessons.First, SecondsBetweenBoosters);
+        }
+    }
+
+    private Target? WaitingDefender()
+    {
+        foreach (var unit in defenders)
+            if (world.Get<WallUnitView>(unit).controller.TapArea.Active && !world.Has<Selected>(unit))
+                return Figure(unit);
+        return null;
+    }
+
+    private Target? Defender(WallUnitType type)
+    {
+        foreach (var unit in defenders)
+            if (world.Get<UnitType>(unit).type == type)
+                return Figure(unit);
+        return null;
+    }
+
+    /// <param name="upwards">1 for the uppermost one, -1 for the lowest.</param>
+    private Target? MarkedTower(int upwards)
+    {
+        var best = marked.First;
+        foreach (var tower in marked)
+            if (upwards * (HeightOf(tower) - HeightOf(best)) > 0)
+                best = tower;
+        return Tower(best);
+
+        float HeightOf(Entity tower) => world.Get<BattlePlatform>(tower).unitPosition.Y;
+    }
+
+    private Target? SpecialTower()
+    {
+        foreach (var tower in marked)
+            if (!selected.IsEmpty && world.TryGet<SpecialPlatform>(tower, out var special)
+                && special.unitType == world.Get<UnitType>(selected.First).type)
+                return Tower(tower);
+        return null;
+    }
+
+    private Entity TowerAskingFor(InventoryItemType item)
+    {
+        foreach (var unit in placed)
+            if (world.WantedItem(unit) == item)
+                return world.PlatformOf(unit, towers);
+        return Entity.None;
+    }
+
+    private Target? Impatient<TColor>(string[] lessons, bool wantsFirstAid) where TColor : struct
+    {
+        if (battle.Tutorial.CheckCountYellowRedSectorTutorialStep(lessons) != lessons.Length)
+            return null;
+
+        foreach (var unit in placed)
+            if (world.HasOpenRequest(unit) && world.Has<TColor>(unit) && world.Has<RequiresFirstAid>(unit) == wantsFirstAid)
+                return Tower(world.PlatformOf(unit, towers));
+        return null;
+    }
+
+    /// <summary>Its last kit is used up, and nobody has asked for the next.</summary>
+    private Target? IdleHospital() => Building(BuildingType.Hospital) is { IsAlive: true } hospital
+        && !world.Has<PerformsAction>(hospital) && !world.Has<WaitsForPerformer>(hospital) && !world.Has<ProducedItem>(hospital)
+        && !world.HasItemByType(Hands, InventoryItemType.FirstAid) ? House(hospital) : null;
+
+    private bool IsRepairOrdered() => !ruins.IsEmpty && (world.Has<Queued>(ruins.First) || world.Has<Heal>(ruins.First));
+
+    private Target? RepairedTower()
+    {
+        foreach (var ruin in ruins)
+            if (world.Has<Heal>(ruin))
+                underRepair = ruin;
+        return underRepair.IsAlive && !world.Has<Destroying>(underRepair) ? Tower(underRepair) : null;
+    }
+
+    private bool IsArmyAlmostBeaten() =>
+        !armies.IsEmpty && world.Get<Health>(armies.First) is var health && health.currentAmount < health.startAmount * AlmostBeaten;
+
+    /// <summary>None where it is locked, or does not stand in this castle.</summary>
+    private Entity Building(BuildingType type)
+    {
+        foreach (var building in buildings)
+            if (world.Get<Placement>(building).placeId == (long)type)
+                return building;
+        return Entity.None;
+    }
+
+    private Target? House(Entity building) => building.IsAlive && !world.Has<Blocked>(building)
+        ? Target.Circle(world.Get<BuildingView>(building).controller.TapArea, radius: 52, rise: 4)
+        : null;
+
+    /// <summary>With its defender and his sign.</summary>
+    private Target? Tower(Entity tower) =>
+        tower.IsAlive ? Target.Circle(world.Get<TowerView>(tower).controller.TapArea, radius: 50, rise: 16) : null;
+
+    private Target Figure(Entity unit) => Target.Circle(world.Get<WallUnitView>(unit).controller.TapArea, radius: 38, rise: 8);
+
+    private Target? Loot(Entity loot) => loot.IsAlive ? Target.Circle(world.Get<LootView>(loot).controller.TapArea, radius: 30) : null;
+
+    private static Target Button(ButtonView button) => Target.Circle(button, radius: 28);
+}

@@ -1,0 +1,111 @@
+using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+using Target = Tarrowind.Bulwarth.Tutorial.TargetFingerPointTutorial;
+
+namespace Tarrowind.Bulwarth.City.UI.Controllers.Panels;
+
+/// <summary>
+/// The situations of the city that the tutorial can wait for, and what it can ask the player to do in them. A lesson leads into
+/// a screen only when what it will point at there can be had.
+/// </summary>
+/// <param name="startBattle">Sets off without the reminder of upgrades.</param>
+public sealed class CityPanels(WorldManagers world, CityView city, Action startBattle)
+{
+    private Screen? front;
+
+    private bool IsInTown => !city.Screens.IsBusy;
+
+    private TownView Town => city.Town;
+
+    /// <param name="isOpen">False once the player is on the way out.</param>
+    public TutorialController Teach(Func<bool> isOpen)
+    {
+        city.Screens.ScreenChanged += _ => front = city.Screens.Current;
+        world.Tutorial.SkipMissedSteps(static _ => true);
+        return new TutorialController(world.Tutorial, Create(), isOpen);
+    }
+
+    private static PanelAction Press(Func<Target?> find) => new(find, static button => ((Clickable)button).Click());
+
+    /// <summary>A situation that asks for a click on its own subject.</summary>
+    private static BasePanel Pressable(string name, string action, Func<Target?> find) =>
+        new(name, find) { Actions = { [action] = Press(find) } };
+
+    /// <summary>The sign, and the building under it.</summary>
+    private static Target House(Clickable door) => Target.Circle(door, radius: 54, rise: -26);
+
+    private static Target? Usable(Clickable? button) =>
+        button is { IsRunning: true, IsInteractable: true } ? Target.Box(button) : null;
+
+    private IEnumerable<BasePanel> Create() =>
+    [
+        // The town.
+        new("CityPanel", () => IsInTown)
+        {
+            Actions =
+            {
+                ["OpenTownHall"] = Press(() => Town.TownHall.IsUnlocked && Town.TownHall.HasUpgrades ? House(Town.TownHall.Door) : null),
+                ["StartBattle"] = new(() => world.Lives.CanFight ? Target.Box(city.ToBattle.Button) : null, _ => startBattle()),
+            },
+        },
+        Pressable("UpgradesUnlockedPanel", "OpenBarracks", () => Selling(Town.Barracks, UpgradeType.Archer, Payment.Gold)),
+        Pressable("TownHallUnlockedPanel", "OpenTownHall", () => Selling(Town.TownHall, UpgradeType.AddUnitsDmg, Payment.SkillPoints)),
+        Pressable("WallUnlockedPanel", "OpenWall", () => Selling(Town.Wall, UpgradeType.Wall, Payment.Gold)),
+        Pressable("GoldMineUnlockedPanel", "OpenMine", () => IsInTown && Town.Mine.IsUnlocked ? House(Town.Mine.Door) : null),
+        Pressable("FortuneUnlockedPanel", "OpenFortune",
+            () => IsInTown && world.Fortune.IsOpen && world.Fortune.State.FreeSpins > 0 ? House(Town.Fortune.Door) : null),
+        Pressable("ArtifactsUnlockedPanel", "OpenArtifacts", () => Side(city.ArtifactsButton) is { } side && HasHelmetToWear() ? side : null),
+        Pressable("MapUnlockedPanel", "OpenMap", () => city.MapButton.HasSeveralCastles ? Side(city.MapButton) : null),
+        new("UnlockedAllTowersPanel", () => IsInTown && world.Tutorial.Wave >= world.Config.collections.castles.GetById(1)!.deferTowersWave),
+        new("FirstDeathPanel", () => IsInTown && HasLostLife() ? Target.Box(city.Hearts) : null),
+
+        // Its screens.
+        Pressable("BarracksPanel", "Buy", () => Price<BarracksScreen>(UpgradeType.Archer, Payment.Gold)),
+        new("TownhallPanel", () => front is TownHallScreen hall ? Target.Box(hall.Item(UpgradeType.TowerHeal)) : null)
+        {
+            Actions = { ["Buy"] = Press(() => Price<TownHallScreen>(UpgradeType.AddUnitsDmg, Payment.SkillPoints)) },
+        },
+        new("WallPanel", () => front is WallScreen)
+        {
+            Actions = { ["Buy"] = Press(() => Price<WallScreen>(UpgradeType.Wall, Payment.Gold)) },
+        },
+        new("GoldMinePanel", () => front is GoldMineScreen)
+        {
+            Actions = { ["OnButtonTake"] = Press(() => Usable((front as GoldMineScreen)?.TakeButton)) },
+        },
+        Pressable("FortunePanel", "Spin", () => Usable((front as FortuneScreen)?.FreeSpinButton)),
+        Pressable("ArtifactsPanel", "Set", () => front is ArtifactScreen { Items: [var first, ..] } ? Usable(first.ActivateButton) : null),
+        Pressable("MapPanel", "SelectSecondCastle", () => Usable((front as MapAlertController)?.Castles[1].BeatOffButton)),
+        Pressable("BoosterSpeedPanel", "SelectSpeedBooster", () => Slot(BoosterType.SuperSpeed)),
+        Pressable("BoosterProductionPanel", "SelectProductionBooster", () => Slot(BoosterType.SuperProduction)),
+        Pressable("BoosterDamagePanel", "SelectDamageBooster", () => Slot(BoosterType.SuperDamage)),
+    ];
+
+    private Target? Selling(BuildingWithCounter building, UpgradeType upgrade, Payment payment) =>
+        IsInTown && building.IsUnlocked && world.UpgradeShop.CanPay(upgrade, payment) ? House(building.Door) : null;
+
+    private Target? Side(CitySideButton side) => IsInTown && side.IsUnlocked ? Target.Circle(side.Button, radius: 31) : null;
+
+    private Target? Price<TScreen>(UpgradeType upgrade, Payment payment) where TScreen : UpgradesScreen =>
+        front is TScreen screen && world.UpgradeShop.CanPay(upgrade, payment)
+            ? Usable(payment == Payment.Gold ? screen.Item(upgrade).GoldButton : screen.Item(upgrade).TokenButton)
+            : null;
+
+    private Target? Slot(BoosterType booster)
+    {
+        if (front is not SelectBoosterScreen tent || !world.Boosters.IsUnlocked(booster))
+            return null;
+
+        for (var i = 0; i < tent.Boosters.Count; i++)
+            if (tent.Boosters[i] is { Selected: false } slot && slot.Booster == booster && slot.HasBooster())
+                return Target.Box(slot);
+        return null;
+    }
+
+    /// <summary>The screen of the artifacts opens on the helmets.</summary>
+    private bool HasHelmetToWear() =>
+        world.Artifacts.WornIn(ArtifactSlotType.Helmet) == null && world.Artifacts.OwnedFor(ArtifactSlotType.Helmet).Any();
+
+    /// <summary>Before the second wave the steward has enough to tell, unless the player keeps losing.</summary>
+    private bool HasLostLife() => world.Lives.State.Hearts < world.Lives.State.MaxHearts && !world.Lives.IsImmortal()
+        && world.Analytics.AttemptsToWin >= (world.Battles.Level == 1 ? 3 : 2);
+}

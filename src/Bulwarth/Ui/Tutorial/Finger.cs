@@ -1,0 +1,40 @@
+namespace Tarrowind.Bulwarth.Tutorial;
+
+/// <summary>Taps on one spot again and again. Its position is that spot.</summary>
+public sealed class Finger : SceneObject, IUpdate
+{
+    private const float TapSeconds = 0.9f, Lift = 12;
+
+    /// <summary>The part of a tap after which the finger is down.</summary>
+    private const float DownAt = 0.25f;
+
+    /// <summary>Room that the hand takes below and to the left of its tip.</summary>
+    private static readonly Vector2 reach = new(50, 95);
+
+    private readonly Picture wave = new(Sprites.Tutorial.TapWave) { StandsOnOrigin = true };
+    private readonly Picture hand = new(Sprites.Tutorial.Finger) { StandsOnOrigin = true };
+    private float time;
+
+    public Finger() => Children = [wave, new Picture(Sprites.Tutorial.TapRing) { StandsOnOrigin = true }, hand];
+
+    /// <summary>Near an edge of the screen the hand comes from the other side.</summary>
+    public void PointAt(Vector2 spot) =>
+        (Position, Scale) = (spot, new Vector2(spot.X < reach.X ? -1 : 1, spot.Y < reach.Y ? -1 : 1));
+
+    /// <summary>The player has tapped somewhere else.</summary>
+    public void Insist()
+    {
+        hand.KillTweens();
+        hand.Scale = new Vector2(1.35f);
+        hand.ScaleTo(1, 0.4f).With(Ease.OutBack).InRealTime();
+    }
+
+    public void Update()
+    {
+        time = (time + Stage.Clock.RealDelta / TapSeconds) % 1;
+        var sinceDown = MathF.Max(0, time - DownAt) / (1 - DownAt);
+        var height = time < DownAt ? 1 - Ease.InQuad.Apply(time / DownAt) : Ease.InOutSine.Apply(sinceDown);
+        hand.Position = new Vector2(-0.4f, -0.9f) * Lift * height;
+        (wave.Scale, wave.Alpha) = (new Vector2(0.5f + Ease.OutQuad.Apply(sinceDown)), time < DownAt ? 0 : 1 - sinceDown);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Tarrowind.Bulwarth.Tutorial;
+
+/// <summary>A finger shows where to tap, or several offer a choice. Only a tap into one of their holes goes on.</summary>
+public sealed class ScreenPointerTutorialPanel : TutorialPanel
+{
+    private readonly Clickable[] tapElements;
+    private readonly Finger[] fingers;
+    private readonly SpeechPlate plate;
+
+    /// <param name="completed">Is told which of the targets the player has tapped.</param>
+    public ScreenPointerTutorialPanel(TutorialStep step, TargetFingerPointTutorial[] targets, Action<int> completed)
+        : base(step, targets, darkness: 0.62f)
+    {
+        tapElements = [.. targets.Select((_, target) => new Clickable(() => Choose(target)) { Anchor = Anchor.BottomLeft })];
+        fingers = [.. targets.Select(static _ => new Finger())];
+        Children = [.. tapElements, plate = new SpeechPlate(Phrase.Of(step.LocalizationKey)), .. fingers];
+
+        void Choose(int target)
+        {
+            if (IsReady)
+                completed(target);
+        }
+    }
+
+    protected override void Arrange()
+    {
+        for (var i = 0; i < fingers.Length; i++)
+        {
+            var hole = Holes[i];
+            (tapElements[i].Position, tapElements[i].Size) = (new Vector2(hole.X, hole.Y), hole.Size);
+            fingers[i].PointAt(hole.Center);
+        }
+
+        Place(plate);
+    }
+
+    /// <summary>Beside the holes.</summary>
+    protected override void OnClicked()
+    {
+        if (!IsReady)
+            return;
+
+        Stage.Sound.Play(Sounds.Denied);
+        foreach (var finger in fingers)
+            finger.Insist();
+    }
+}

@@ -1,0 +1,124 @@
+namespace Tarrowind.Bulwarth.Tutorial;
+
+/// <summary>Shows the steps of the tutorials in front of a scene, one at a time, when their situations have come.</summary>
+/// <param name="panels">All anchors of the scene.</param>
+/// <param name="isOpen">False while no lesson at all fits into the scene.</param>
+public sealed class TutorialController(TutorialManager manager, IEnumerable<BasePanel> panels, Func<bool> isOpen)
+    : Widget, ILateUpdate
+{
+    private readonly Dictionary<string, BasePanel> anchors = panels.ToDictionary(static panel => panel.Name);
+
+    /// <summary>For how long the situation of each tutorial's step has lasted.</summary>
+    private readonly float[] lasted = new float[manager.State.Tutorials.Count];
+
+    private TutorialInfo? latest;
+    private float sinceLatest;
+
+    /// <summary>True when a step appears, false when it goes.</summary>
+    public event Action<bool>? OnPaused;
+
+    public IReadOnlyDictionary<string, BasePanel> Panels => anchors;
+
+    /// <summary>Seconds that a side lesson keeps from any other, so that the player also gets to play.</summary>
+    public float RestSeconds { get; init; }
+
+    /// <summary>The overlay that is up, if any.</summary>
+    public TutorialPanel? Shown { get; private set; }
+
+    /// <summary>Late, so that a situation is caught in the frame in which it arises, before the player can tap.</summary>
+    public void LateUpdate()
+    {
+        if (Shown != null && !IsDue(Shown.Step))
+            DestroyStep();
+
+        if (Shown == null && FindDue() is { } tutorial)
+            CreateStep(tutorial, tutorial.GetLastStep()!);
+    }
+
+    protected override void OnCreated() => Anchor = Anchor.Fill;
+
+    private TutorialInfo? FindDue()
+    {
+        sinceLatest += Stage.Clock.Delta;
+        TutorialInfo? yielding = null;
+        for (var i = 0; i < lasted.Length; i++)
+        {
+            var tutorial = manager.State.Tutorials[i];
+            while (tutorial.GetLastStep() is { } passed && IsDone(passed))
+                manager.CompleteStep(tutorial);
+
+            if (tutorial.GetLastStep() is not { } step || !IsDue(step))
+            {
+                lasted[i] = 0;
+                continue;
+            }
+
+            lasted[i] += Stage.Clock.Delta;
+            if (lasted[i] < step.Delay || IsResting(tutorial))
+                continue;
+
+            if (!step.Yields)
+                return tutorial;
+
+            yielding ??= tutorial;
+        }
+
+        return yielding;
+    }
+
+    private bool IsResting(TutorialInfo tutorial) =>
+        latest != null && tutorial != latest && tutorial != manager.Main && sinceLatest < RestSeconds;
+
+    private BasePanel? PanelOf(TutorialStep step) =>
+        manager.Wave >= step.FirstWave && isOpen() ? anchors.GetValueOrDefault(step.TargetCanvas) : null;
+
+    private bool IsDone(TutorialStep step) => step.TargetCompleteMethods is [var name]
+        && PanelOf(step)?.Actions.GetValueOrDefault(name)?.IsDone?.Invoke() == true;
+
+    private bool IsDue(TutorialStep step)
+    {
+        if (PanelOf(step) is not { Holds: true } panel)
+            return false;
+
+        for (var i = 0; i < step.TargetCompleteMethods.Count; i++)
+            if (panel.Actions.GetValueOrDefault(step.TargetCompleteMethods[i])?.Find() == null)
+                return false;
+        return true;
+    }
+
+    private void CreateStep(TutorialInfo tutorial, TutorialStep step)
+    {
+        var panel = anchors[step.TargetCanvas];
+        PanelAction[] actions = [.. step.TargetCompleteMethods.Select(name => panel.Actions[name])];
+        TargetFingerPointTutorial[] targets = [.. actions.Select(static action => action.Find()!.Value)];
+        Shown = Add<TutorialPanel>(actions.Length == 0
+            ? new AlertTutorialPanel(step, panel.Focus, () => StepCompleteEvent(tutorial, null))
+            : new ScreenPointerTutorialPanel(step, targets,
+                chosen => StepCompleteEvent(tutorial, () => actions[chosen].Run(targets[chosen].Owner))));
+        OnPaused?.Invoke(true);
+    }
+
+    private void StepCompleteEvent(TutorialInfo tutorial, Action? action)
+    {
+        (latest, sinceLatest) = (tutorial, 0);
+        Array.Clear(lasted);
+        DestroyStep();
+        try
+        {
+            // While the step is still the current one: the mine pays its first gold only then.
+            action?.Invoke();
+        }
+        finally
+        {
+            // An action that fails must not keep the player in its step for ever.
+            manager.CompleteStep(tutorial);
+        }
+    }
+
+    private void DestroyStep()
+    {
+        Shown!.Leave();
+        Shown = null;
+        OnPaused?.Invoke(false);
+    }
+}

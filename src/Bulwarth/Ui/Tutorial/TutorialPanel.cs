@@ -1,0 +1,118 @@
+namespace Tarrowind.Bulwarth.Tutorial;
+
+/// <summary>
+/// The overlay of one step: darkens the scene except for what the step is about, and keeps all taps and keys from it.
+/// </summary>
+public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
+{
+    /// <summary>Seconds in which taps do not count: they were meant for the game.</summary>
+    public const float TapDelay = 0.5f;
+
+    private const float FadeSeconds = 0.18f, BoxCorner = 14;
+
+    /// <summary>A hole closes in on its target from this far.</summary>
+    private const float IrisWidth = 46, IrisSeconds = 0.35f;
+
+    private readonly TargetFingerPointTutorial[] targets;
+    private readonly Rect[] holes;
+    private readonly Color shade;
+    private float age;
+
+    protected TutorialPanel(TutorialStep step, TargetFingerPointTutorial[] targets, float darkness)
+    {
+        (Step, this.targets, holes, shade) = (step, targets, new Rect[targets.Length], Theme.Blocker.WithAlpha(darkness));
+        (Anchor, HitShape, Alpha) = (Anchor.Fill, static _ => true, 0);
+        AddComponent(new BackPressListening(this));
+    }
+
+    public TutorialStep Step { get; }
+
+    /// <summary>What is lit, in the units of the canvas.</summary>
+    public IReadOnlyList<Rect> Holes => holes;
+
+    /// <summary>A tap counts now.</summary>
+    protected bool IsReady => age >= TapDelay && BlocksInput;
+
+    /// <summary>Lets taps through at once; the picture takes a moment to fade.</summary>
+    public void Leave()
+    {
+        BlocksInput = false;
+        this.KillTweens();
+        this.FadeTo(0, FadeSeconds).InRealTime().OnEnd(Destroy);
+    }
+
+    public void Update()
+    {
+        // A target may go with its step, and the holes then stay where they were.
+        if (!BlocksInput)
+            return;
+
+        age += Stage.Clock.RealDelta;
+        for (var i = 0; i < targets.Length; i++)
+            holes[i] = targets[i].SeenFrom(this);
+        Arrange();
+    }
+
+    /// <summary>The key must neither close the screen that the step is about nor open one over it.</summary>
+    public bool OnBackPress() => BlocksInput;
+
+    /// <summary>In every frame, as the targets may still be moving into place.</summary>
+    protected abstract void Arrange();
+
+    /// <summary>Nothing that is lit lies in this rectangle.</summary>
+    protected bool IsClear(Rect area, float distance)
+    {
+        foreach (var hole in holes)
+            if (hole.X - distance < area.Right && area.X < hole.Right + distance
+                && hole.Y - distance < area.Top && area.Y < hole.Top + distance)
+                return false;
+        return true;
+    }
+
+    /// <summary>Moves the plate to the upper or lower edge, whichever is further from what is lit, and there out of its way.</summary>
+    protected void Place(SpeechPlate plate)
+    {
+        const float Edge = 14, Distance = 10;
+        var size = plate.Size;
+        var (low, high) = (Edge, Height - Edge - size.Y);
+        var isLowFirst = holes.Length == 0 || holes[0].Center.Y > Height / 2;
+        foreach (var y in (ReadOnlySpan<float>)[isLowFirst ? low : high, isLowFirst ? high : low])
+            foreach (var x in (ReadOnlySpan<float>)[(Width - size.X) / 2, Edge, Width - Edge - size.X])
+            {
+                if (!IsClear(new Rect(x, y, size.X, size.Y), Distance))
+                    continue;
+
+                plate.Position = new Vector2(x, y);
+                return;
+            }
+    }
+
+    protected override void OnCreated()
+    {
+        Stage.Input.SetFocus(null);
+        Stage.Sound.Play(Sounds.PanelOpen);
+        this.FadeTo(1, FadeSeconds).InRealTime();
+        Update();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var iris = IrisWidth * (1 - Ease.OutCubic.Apply(MathF.Min(age / IrisSeconds, 1)));
+        foreach (var hole in holes)
+            painter.BeginHole(hole.Grow(iris), Corner(hole) + iris);
+        painter.Fill(GetUpwards<Canvas>()!.Visible, shade);
+        for (var i = 0; i < holes.Length; i++)
+            painter.EndClip();
+
+        var glow = Theme.Gold.WithAlpha(0.3f + 0.12f * Stage.Clock.Swing(seconds: 1.2f));
+        foreach (var hole in holes)
+        {
+            var (rim, corner) = (hole.Grow(iris), Corner(hole) + iris);
+            painter.Outline(rim.Grow(4), glow, corner + 4, width: 9);
+            painter.Outline(rim, Theme.Outline, corner, width: 5.4f);
+            painter.Outline(rim, Theme.Gold, corner, width: 3);
+        }
+    }
+
+    private static float Corner(Rect hole) => MathF.Abs(hole.Width - hole.Height) < 1 ? hole.Width / 2 : BoxCorner;
+}

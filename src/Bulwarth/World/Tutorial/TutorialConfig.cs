@@ -1,0 +1,29 @@
+namespace Tarrowind.Bulwarth.Tutorial;
+
+/// <summary>The script of all lessons. Where several are due at once, the earlier one in the list is shown first.</summary>
+public sealed record TutorialConfig(IReadOnlyList<TutorialData> Tutorials)
+{
+    public const string File = "tutorial.json";
+
+    public static TutorialConfig LoadBuiltIn() => Parse(ConfigurationFiles.BuiltIn(File));
+
+    /// <exception cref="ConfigurationException">With all faults of the text.</exception>
+    public static TutorialConfig Parse(string text)
+    {
+        List<string> faults = [];
+        var tutorials = ConfigNode.Parse(File, text, faults)["tutorials"].Array(TutorialData.Read);
+        return faults.Count == 0 ? new TutorialConfig(tutorials) : throw new ConfigurationException(faults);
+    }
+
+    public TutorialData? GetById(string? entityId) => Tutorials.FirstOrDefault(tutorial => tutorial.EntityId == entityId);
+}
+
+/// <summary>One lesson, or the chain of them that leads through the first castle.</summary>
+/// <param name="EntityId">Names it in the save.</param>
+/// <param name="TutorialName">For authors.</param>
+/// <param name="IsOn">A tutorial that is switched off never runs.</param>
+public sealed record TutorialData(string EntityId, string TutorialName, bool IsOn, IReadOnlyList<TutorialStep> Steps)
+{
+    public static TutorialData Read(ConfigNode node) =>
+        new(node["id"].Text(), node["name"].Text(), node["on"].Bool(true), node["steps"].Array(TutorialStep.Read));
+}

@@ -1,0 +1,34 @@
+namespace Tarrowind.Bulwarth.World.Tutorial;
+
+/// <summary>How far the player has come in each tutorial.</summary>
+public sealed class TutorialState
+{
+    public List<TutorialInfo> Tutorials { get; } = [];
+
+    public IEnumerable<TutorialInfo> GetActiveTutorials() => Tutorials.Where(static tutorial => tutorial.IsActive);
+}
+
+/// <summary>How far the player has come in one tutorial.</summary>
+public sealed class TutorialInfo(TutorialData tutorialData, int step, bool completed)
+{
+    public TutorialData TutorialData => tutorialData;
+
+    /// <summary>Never taken back, not even by a lost battle.</summary>
+    public bool Completed { get; private set; } = completed || step >= tutorialData.Steps.Count;
+
+    public int CurrentStepId { get; private set; } = step;
+
+    /// <summary>Where the tutorial goes on after a restart or a lost battle.</summary>
+    public int SavedStepId { get; private set; } = step;
+
+    public bool IsActive => tutorialData.IsOn && !Completed;
+
+    /// <summary>The step in progress; null when there is none any more.</summary>
+    public TutorialStep? GetLastStep() => IsActive ? tutorialData.Steps[CurrentStepId] : null;
+
+    public void IncreaseStep() => Completed = ++CurrentStepId >= tutorialData.Steps.Count;
+
+    public void Commit() => SavedStepId = CurrentStepId;
+
+    public void RollBack() => CurrentStepId = SavedStepId;
+}
