@@ -11,6 +11,16 @@ internal static class TestHost
         Assert.True(controller.IsInitialized, "The game has not started within a minute.");
     }
 
+    /// <summary>For tests that begin with a new player and are about something else.</summary>
+    public static void SkipLessons(this HeadlessHost host)
+    {
+        var world = host.Stage.Root.All<WorldSceneController>().Single().Managers;
+        foreach (var tutorial in world.Tutorial.State.Tutorials)
+            while (tutorial.IsActive)
+                tutorial.IncreaseStep();
+        host.Run(0.3f);
+    }
+
     /// <summary>Taps the button that says this, the one in front if there are several.</summary>
     public static void Tap(this HeadlessHost host, Phrase words)
     {

@@ -18,6 +18,7 @@ global using Tarrowind.Bulwarth.Saving;
 global using Tarrowind.Bulwarth.Start;
 global using Tarrowind.Bulwarth.Tests.Configuration;
 global using Tarrowind.Bulwarth.Tests.World;
+global using Tarrowind.Bulwarth.Tutorial;
 global using Tarrowind.Bulwarth.UI;
 global using Tarrowind.Bulwarth.World;
 global using Tarrowind.Bulwarth.World.Upgrading;

@@ -34,6 +34,7 @@ public static class Scenes
         { "offers", () => new OffersScene() },
         { "departure", () => new DepartureScene() },
         { "crowded-battle", () => new CrowdedBattleScene() },
+        { "lessons", () => new LessonsScene() },
         { "battle-screens", () => new BattleScreensScene() },
         { "buttons", () => new ButtonsScene() },
         { "screens", () => new ScreensScene() },

@@ -29,14 +29,23 @@ public sealed class BoosterTests
         Assert.True(battle.World.Has<CanAttack>(enemy));
     }
 
-    [Fact]
-    public void The_first_wave_of_the_hurricane_begins_in_ruins_and_with_the_means_against_them()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_first_wave_of_the_hurricane_begins_in_ruins_for_a_player_whom_the_tutorial_leads(bool isLed)
     {
-        var battle = TestBattle.Shipped(wave: 16);
+        var player = new WorldManagers(TestConfiguration.Load(), new BattleSaveState())
+        {
+            Lessons = isLed ? TutorialConfig.LoadBuiltIn() : new([]),
+        };
+        player.Tutorial.Initialize();
+        player.Battles.Level = player.Battles.CastleWave = 15;
+
+        var battle = new UnwatchedBattle(player);
 
         Filter standing = battle.World.Filter<BattlePlatform>().Without<Deferred>().Without<Destroying>();
-        Assert.True(standing.IsEmpty);
-        Assert.Equal((1, 1), (battle.Save.BoosterMagicWandAmount, battle.Save.BoosterHurricaneAmount));
+        Assert.Equal(isLed, standing.IsEmpty);
+        Assert.Equal((0, 0), (battle.Save.BoosterMagicWandAmount, battle.Save.BoosterHurricaneAmount));
     }
 
     [Fact]

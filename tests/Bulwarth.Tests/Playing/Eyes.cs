@@ -35,7 +35,7 @@ public sealed class Eyes(Stage stage)
 
         switch (at)
         {
-            case Shade or Curtain:
+            case Shade or Curtain or TutorialPanel:
                 seen.Clear();
                 break;
             case Picture { Sprite.IsNone: false } picture:

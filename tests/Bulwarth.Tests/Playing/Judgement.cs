@@ -36,7 +36,10 @@ public sealed class Judgement(Eyes eyes)
 
     /// <returns>Where to tap; null when there is nothing to do.</returns>
     public Vector2? Decide() =>
-        GoOn() ?? ManTower() ?? UseBooster() ?? FollowTask() ?? Help() ?? Repair() ?? Train() ?? TakeLoot();
+        FollowLesson() ?? GoOn() ?? ManTower() ?? UseBooster() ?? FollowTask() ?? Help() ?? Repair() ?? Train() ?? TakeLoot();
+
+    /// <summary>The ring at the tip of the finger, or the arrow behind the steward's words.</summary>
+    private Vector2? FollowLesson() => Any(eyes.All(Sprites.Tutorial.TapRing, Sprites.Tutorial.GoOn));
 
     private Vector2? GoOn() => Any(eyes.All(waysOn));
 

@@ -30,8 +30,7 @@ public sealed class Newcomer
         bool? hasWon = null;
         for (var end = host.Stage.Clock.Now + LongestBattle; host.Stage.Clock.Now < end; host.Run(SecondsBetweenLooks))
         {
-            eyes.Look();
-            shopper.ReadTheNews();
+            Look();
             var isVictory = eyes.Read(Texts.BattleVictoryTitle);
             if (isVictory || eyes.Read(Texts.BattleDefeatTitle))
             {
@@ -44,10 +43,28 @@ public sealed class Newcomer
                 return result;
             }
 
-            if ((judgement.Decide() ?? shopper.Decide()) is { } place)
-                hand.Tap(place);
+            Tap();
         }
 
         throw new TimeoutException("He does not know how to go on.");
+    }
+
+    /// <summary>One look, and one tap if there is anything to do.</summary>
+    public void Act()
+    {
+        Look();
+        Tap();
+    }
+
+    private void Look()
+    {
+        eyes.Look();
+        shopper.ReadTheNews();
+    }
+
+    private void Tap()
+    {
+        if ((judgement.Decide() ?? shopper.Decide()) is { } place)
+            hand.Tap(place);
     }
 }

@@ -54,6 +54,7 @@ public sealed class ScenesTests : IDisposable
 
         Assert.Single(host.Stage.Root.All<BattleScene>());
         Assert.Empty(host.Stage.Root.All<OpeningScene>());
+        Assert.Equal("TUTOR_MAIN_00", host.Stage.Root.All<AlertTutorialPanel>().Single().Step.LocalizationKey);
     }
 
     [Fact]
@@ -149,6 +150,7 @@ public sealed class ScenesTests : IDisposable
         host.Show(new Game(server.Address));
         host.Run(1);
         ToBattle();
+        host.SkipLessons();
     }
 
     /// <summary>The large button, in the opening picture as in the city.</summary>

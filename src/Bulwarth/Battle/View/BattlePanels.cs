@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.Battle.View;
 using Target = Tarrowind.Bulwarth.Tutorial.TargetFingerPointTutorial;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Panels;

@@ -11,7 +11,9 @@ public sealed class TutorialController(TutorialManager manager, IEnumerable<Base
     /// <summary>For how long the situation of each tutorial's step has lasted.</summary>
     private readonly float[] lasted = new float[manager.State.Tutorials.Count];
 
+    /// <summary>Whose step is shown, or was shown last.</summary>
     private TutorialInfo? latest;
+
     private float sinceLatest;
 
     /// <summary>True when a step appears, false when it goes.</summary>
@@ -28,7 +30,7 @@ public sealed class TutorialController(TutorialManager manager, IEnumerable<Base
     /// <summary>Late, so that a situation is caught in the frame in which it arises, before the player can tap.</summary>
     public void LateUpdate()
     {
-        if (Shown != null && !IsDue(Shown.Step))
+        if (Shown != null && (latest!.Completed || !IsDue(Shown.Step)))
             DestroyStep();
 
         if (Shown == null && FindDue() is { } tutorial)
@@ -95,12 +97,13 @@ public sealed class TutorialController(TutorialManager manager, IEnumerable<Base
             ? new AlertTutorialPanel(step, panel.Focus, () => StepCompleteEvent(tutorial, null))
             : new ScreenPointerTutorialPanel(step, targets,
                 chosen => StepCompleteEvent(tutorial, () => actions[chosen].Run(targets[chosen].Owner))));
+        latest = tutorial;
         OnPaused?.Invoke(true);
     }
 
     private void StepCompleteEvent(TutorialInfo tutorial, Action? action)
     {
-        (latest, sinceLatest) = (tutorial, 0);
+        sinceLatest = 0;
         Array.Clear(lasted);
         DestroyStep();
         try

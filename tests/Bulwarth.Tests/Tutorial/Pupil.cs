@@ -1,0 +1,90 @@
+using Tarrowind.Bulwarth.SceneManagment;
+using Tarrowind.Bulwarth.Tests.Playing;
+using Tarrowind.Bulwarth.World.Randomizers;
+
+namespace Tarrowind.Bulwarth.Tests.Tutorial;
+
+/// <summary>A newcomer in a game with lessons, with a save that outlives the program and chance that always falls alike.</summary>
+internal sealed class Pupil
+{
+    private const float SecondsBetweenLooks = 0.2f, LongestWave = 1500;
+
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+
+    private readonly GameConfiguration config = TestConfiguration.Load();
+    private readonly SavesInMemory saves = new();
+    private readonly (int, int) window;
+    private Newcomer newcomer = null!;
+    private long now = 100_000;
+    private int starts;
+
+    public Pupil(int width = 1334, int height = 750)
+    {
+        window = (width, height);
+        Start();
+    }
+
+    /// <summary>A step is on the screen for the first time, and has come to rest.</summary>
+    public event Action<TutorialController>? Taught;
+
+    /// <summary>Before each look at a battle.</summary>
+    public event Action<BattleSession>? Fighting;
+
+    public HeadlessHost Host { get; private set; } = null!;
+
+    public WorldManagers World { get; private set; } = null!;
+
+    /// <summary>The texts of all steps that were shown, in the order of their first appearance.</summary>
+    public List<string> Seen { get; } = [];
+
+    public TutorialController? Lessons => Host.Stage.Root.All<TutorialController>().SingleOrDefault();
+
+    public void PlayUntil(Func<bool> isOver)
+    {
+        var (wave, seconds) = (0, 0f);
+        while (!isOver())
+        {
+            (wave, seconds) = (World.Tutorial.Wave, wave == World.Tutorial.Wave ? seconds + SecondsBetweenLooks : 0);
+            Assert.True(seconds < LongestWave, $"The pupil is stuck in wave {wave}, after {Seen.LastOrDefault()}.");
+
+            // A break, until the lives are back.
+            if (World.Lives.State.Hearts is 0 or 1)
+                now += 24 * 60 * 60;
+
+            if (Lessons is { Shown.Step.LocalizationKey: var key } lessons && !Seen.Contains(key))
+            {
+                Seen.Add(key);
+                Host.Run(1);
+                Taught?.Invoke(lessons);
+                continue;
+            }
+
+            if (Host.Stage.Root.All<BattleScene>().FirstOrDefault() is { } scene)
+                Fighting?.Invoke(scene.Battle);
+            newcomer.Act();
+            Host.Run(SecondsBetweenLooks);
+        }
+    }
+
+    /// <summary>Nothing is saved on the way out.</summary>
+    public void KillAndRestart()
+    {
+        saves.SetSaveables(null);
+        Host.Close();
+        Start();
+    }
+
+    private void Start()
+    {
+        var battles = new BattleSaveState();
+        new BattleSaveManager(battles, config, saves, () => now).Initialize();
+        World = new WorldManagers(config, battles, saves, () => now, new Randomizer(seed: ++starts))
+        {
+            Lessons = TutorialConfig.LoadBuiltIn(),
+        };
+        World.Initialize();
+        Host = new HeadlessHost(library, window);
+        Host.Show(new Game(Scenes.Loader(new WorldSceneLoadParameters(World, World.IsNew))));
+        newcomer = new Newcomer(Host);
+    }
+}
