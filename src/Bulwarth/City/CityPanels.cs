@@ -10,6 +10,8 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Panels;
 /// <param name="startBattle">Sets off without the reminder of upgrades.</param>
 public sealed class CityPanels(WorldManagers world, CityView city, Action startBattle)
 {
+    private const float HouseRadius = 62;
+
     private Screen? front;
 
     private bool IsInTown => !city.Screens.IsBusy;
@@ -30,8 +32,12 @@ public sealed class CityPanels(WorldManagers world, CityView city, Action startB
     private static BasePanel Pressable(string name, string action, Func<Target?> find) =>
         new(name, find) { Actions = { [action] = Press(find) } };
 
-    /// <summary>The sign, and the building under it.</summary>
-    private static Target House(Clickable door) => Target.Circle(door, radius: 54, rise: -26);
+    /// <summary>A building whose sign leads inside.</summary>
+    private static BasePanel Entrance(string name, string action, Clickable door, Func<SceneObject> building, Func<bool> holds) =>
+        new(name, holds) { Actions = { [action] = Enter(door, building) } };
+
+    private static PanelAction Enter(Clickable door, Func<SceneObject> building) =>
+        new(() => Target.Circle((Widget)building().Children[0], HouseRadius), _ => door.Click());
 
     private static Target? Usable(Clickable? button) =>
         button is { IsRunning: true, IsInteractable: true } ? Target.Box(button) : null;
@@ -43,19 +49,26 @@ public sealed class CityPanels(WorldManagers world, CityView city, Action startB
         {
             Actions =
             {
-                ["OpenTownHall"] = Press(() => Town.TownHall.IsUnlocked && Town.TownHall.HasUpgrades ? House(Town.TownHall.Door) : null),
+                ["OpenTownHall"] = Enter(Town.TownHall.Door, () => Town.Scenery.TownHall),
                 ["StartBattle"] = new(() => world.Lives.CanFight ? Target.Box(city.ToBattle.Button) : null, _ => startBattle()),
             },
         },
-        Pressable("UpgradesUnlockedPanel", "OpenBarracks", () => Selling(Town.Barracks, UpgradeType.Archer, Payment.Gold)),
-        Pressable("TownHallUnlockedPanel", "OpenTownHall", () => Selling(Town.TownHall, UpgradeType.AddUnitsDmg, Payment.SkillPoints)),
-        Pressable("WallUnlockedPanel", "OpenWall", () => Selling(Town.Wall, UpgradeType.Wall, Payment.Gold)),
-        Pressable("GoldMineUnlockedPanel", "OpenMine", () => IsInTown && Town.Mine.IsUnlocked ? House(Town.Mine.Door) : null),
-        Pressable("FortuneUnlockedPanel", "OpenFortune",
-            () => IsInTown && world.Fortune.IsOpen && world.Fortune.State.FreeSpins > 0 ? House(Town.Fortune.Door) : null),
-        Pressable("ArtifactsUnlockedPanel", "OpenArtifacts", () => Side(city.ArtifactsButton) is { } side && HasHelmetToWear() ? side : null),
+        Entrance("UpgradesUnlockedPanel", "OpenBarracks", Town.Barracks.Door, () => Town.Scenery.Barracks,
+            () => Sells(Town.Barracks, UpgradeType.Archer, Payment.Gold)),
+        Entrance("TownHallUnlockedPanel", "OpenTownHall", Town.TownHall.Door, () => Town.Scenery.TownHall,
+            () => Sells(Town.TownHall, UpgradeType.AddUnitsDmg, Payment.SkillPoints)),
+        Entrance("WallUnlockedPanel", "OpenWall", Town.Wall.Door, () => Town.Scenery.Gate,
+            () => Sells(Town.Wall, UpgradeType.Wall, Payment.Gold)),
+        Entrance("GoldMineUnlockedPanel", "OpenMine", Town.Mine.Door, () => Town.Scenery.Mine,
+            () => IsInTown && Town.Mine.IsUnlocked),
+        Entrance("FortuneUnlockedPanel", "OpenFortune", Town.Fortune.Door, () => Town.Scenery.Tent,
+            () => IsInTown && world.Fortune.IsOpen && world.Fortune.State.FreeSpins > 0),
+        Pressable("ArtifactsUnlockedPanel", "OpenArtifacts",
+            () => Side(city.ArtifactsButton) is { } side && HasHelmetToWear() ? side : null),
         Pressable("MapUnlockedPanel", "OpenMap", () => city.MapButton.HasSeveralCastles ? Side(city.MapButton) : null),
-        new("UnlockedAllTowersPanel", () => IsInTown && world.Tutorial.Wave >= world.Config.collections.castles.GetById(1)!.deferTowersWave),
+        new("UnlockedAllTowersPanel",
+            () => IsInTown && world.Tutorial.Wave >= world.Config.collections.castles.GetById(1)!.deferTowersWave),
+        new("LivesPanel", () => IsInTown ? Target.Box(city.Hearts) : null),
         new("FirstDeathPanel", () => IsInTown && HasLostLife() ? Target.Box(city.Hearts) : null),
 
         // Its screens.
@@ -73,15 +86,16 @@ public sealed class CityPanels(WorldManagers world, CityView city, Action startB
             Actions = { ["OnButtonTake"] = Press(() => Usable((front as GoldMineScreen)?.TakeButton)) },
         },
         Pressable("FortunePanel", "Spin", () => Usable((front as FortuneScreen)?.FreeSpinButton)),
-        Pressable("ArtifactsPanel", "Set", () => front is ArtifactScreen { Items: [var first, ..] } ? Usable(first.ActivateButton) : null),
+        Pressable("ArtifactsPanel", "Set",
+            () => front is ArtifactScreen { Items: [var first, ..] } ? Usable(first.ActivateButton) : null),
         Pressable("MapPanel", "SelectSecondCastle", () => Usable((front as MapAlertController)?.Castles[1].BeatOffButton)),
         Pressable("BoosterSpeedPanel", "SelectSpeedBooster", () => Slot(BoosterType.SuperSpeed)),
         Pressable("BoosterProductionPanel", "SelectProductionBooster", () => Slot(BoosterType.SuperProduction)),
         Pressable("BoosterDamagePanel", "SelectDamageBooster", () => Slot(BoosterType.SuperDamage)),
     ];
 
-    private Target? Selling(BuildingWithCounter building, UpgradeType upgrade, Payment payment) =>
-        IsInTown && building.IsUnlocked && world.UpgradeShop.CanPay(upgrade, payment) ? House(building.Door) : null;
+    private bool Sells(BuildingWithCounter building, UpgradeType upgrade, Payment payment) =>
+        IsInTown && building.IsUnlocked && world.UpgradeShop.CanPay(upgrade, payment);
 
     private Target? Side(CitySideButton side) => IsInTown && side.IsUnlocked ? Target.Circle(side.Button, radius: 31) : null;
 

@@ -11,6 +11,9 @@ public class LessonsTests
     /// <summary>Shown once for a colour, or only after a mishap.</summary>
     private static readonly string[] byChance = ["yellow bar", "yellow bar, first aid", "red bar", "red bar, first aid", "first loss"];
 
+    /// <summary>A restart ends the afterword in the mine, and a quick player orders the repair before the dust has settled.</summary>
+    private static readonly string[] mayPassUnseen = ["TUTOR_MAIN_21", "TUTOR_MAIN_35"];
+
     [Fact]
     public void Following_the_finger_leads_through_every_lesson()
     {
@@ -94,11 +97,11 @@ public class LessonsTests
         pupil.PlayUntil(() => pupil.World.Tutorial.Main!.Completed);
 
         Assert.Equal(2, pupil.World.Battles.Castle);
-        Assert.Empty(MainTexts(pupil).Except(pupil.Seen));
+                Assert.Empty(MainTexts(pupil).Except(pupil.Seen));
     }
 
     private static IEnumerable<string> MainTexts(Pupil pupil) =>
-        pupil.World.Tutorial.Main!.TutorialData.Steps.Select(static step => step.LocalizationKey);
+        pupil.World.Tutorial.Main!.TutorialData.Steps.Select(static step => step.LocalizationKey).Except(mayPassUnseen);
 
     private static IEnumerable<string> Open(Pupil pupil) =>
         pupil.World.Tutorial.State.GetActiveTutorials().Select(static tutorial => tutorial.TutorialData.TutorialName).Except(byChance);

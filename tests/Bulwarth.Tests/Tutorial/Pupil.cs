@@ -9,6 +9,9 @@ internal sealed class Pupil
 {
     private const float SecondsBetweenLooks = 0.2f, LongestWave = 1500;
 
+    /// <summary>After a tap that a finger asked for, the pupil waits so long for the next one before playing on alone.</summary>
+    private const float PatientSeconds = 6;
+
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
     private readonly GameConfiguration config = TestConfiguration.Load();
@@ -42,6 +45,7 @@ internal sealed class Pupil
     public void PlayUntil(Func<bool> isOver)
     {
         var (wave, seconds) = (0, 0f);
+        var patience = 0f;
         while (!isOver())
         {
             (wave, seconds) = (World.Tutorial.Wave, wave == World.Tutorial.Wave ? seconds + SecondsBetweenLooks : 0);
@@ -59,9 +63,14 @@ internal sealed class Pupil
                 continue;
             }
 
-            if (Host.Stage.Root.All<BattleScene>().FirstOrDefault() is { } scene)
+            var scene = Host.Stage.Root.All<BattleScene>().FirstOrDefault();
+            if (scene != null)
                 Fighting?.Invoke(scene.Battle);
-            newcomer.Act();
+
+            var shown = Lessons?.Shown;
+            patience = shown is ScreenPointerTutorialPanel ? PatientSeconds : patience - SecondsBetweenLooks;
+            if (shown != null || scene == null || patience <= 0)
+                newcomer.Act();
             Host.Run(SecondsBetweenLooks);
         }
     }

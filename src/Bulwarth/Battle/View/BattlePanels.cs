@@ -6,7 +6,7 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Panels;
 /// <summary>The situations of a battle that the tutorial can wait for, and what it can ask the player to do in them.</summary>
 public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 {
-    private const float AlmostBeaten = 0.05f, SecondsBetweenBoosters = 1.5f, RestSeconds = 4;
+    private const float AlmostBeaten = 0.05f, SecondsBetweenBoosters = 1.5f, RestSeconds = 4, InSightX = 30;
 
     /// <summary>Each colour has a lesson for first aid and one for other requests. The player gets the one that comes first.</summary>
     private static readonly string[] yellowLessons = ["605317056014e4b1cb8f09e3072e2db1", "858779221ac88f14a87131d85c14bef6"];
@@ -25,6 +25,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private readonly Filter fires = battle.World.Filter<TowerView>().With<Fire>();
     private readonly Filter heaps = battle.World.Filter<LootView>().With<Gold>().Without<Dead>();
     private readonly Filter trophies = battle.World.Filter<LootView>().With<Trophy>().Without<Dead>();
+    private readonly Filter enemies = battle.World.Filter<EnemyView>().Without<Dead>();
     private readonly Filter armies = battle.World.Filter<Model.Components.Enemies.Enemies>().With<Health>();
     private readonly Filter boosterLessons = battle.World.Filter<TutorialBooster>();
 
@@ -68,6 +69,8 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         return
         [
             new("BattlePanel", static () => true) { Actions = yard },
+            new("CommandantPanel", Commandant),
+            new("HospitalPanel", () => House(Building(BuildingType.Hospital))),
 
             // Defenders.
             Tappable("UnitPanel", WaitingDefender),
@@ -135,7 +138,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private PanelAction Fetch(BuildingType type, InventoryItemType item)
     {
         var building = Building(type);
-        return Tap(() => CanTake() ? House(building) : null) with
+        return Tap(() => building.IsAlive && !world.Has<Blocked>(building) && CanTake() ? House(building) : null) with
         {
             IsDone = () => building.IsAlive && (world.Has<Queued>(building) || world.HasItemByType(Hands, item)),
         };
@@ -150,7 +153,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         return new BasePanel(name, Find) { Actions = { [action] = new PanelAction(Find, Run) } };
 
         Target? Find() => boosterLessons.First is { IsAlive: true } lesson && world.HasFinishedAction(lesson)
-            && world.Has<BoosterTutorialStarted>(lesson) != isFirst ? Button(button) : null;
+            && world.Has<BoosterTutorialStarted>(lesson) != isFirst && (isFirst || IsEnemyInSight()) ? Button(button) : null;
 
         void Run(SceneObject _)
         {
@@ -159,6 +162,19 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
             world.StartAction(boosterLessons.First, SecondsBetweenBoosters);
         }
     }
+
+    /// <summary>The hurricane waits until there is somebody to blow away.</summary>
+    private bool IsEnemyInSight()
+    {
+        foreach (var enemy in enemies)
+            if (world.Get<Position>(enemy).position.X > InSightX)
+                return true;
+        return false;
+    }
+
+    private Target? Commandant() => world.TryGet<CommandantView>(commandants.First, out var view)
+        ? new Target(view.controller, new Rect(0, 24, 0, 0).Grow(38))
+        : null;
 
     private Target? WaitingDefender()
     {
@@ -243,7 +259,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         return Entity.None;
     }
 
-    private Target? House(Entity building) => building.IsAlive && !world.Has<Blocked>(building)
+    private Target? House(Entity building) => building.IsAlive
         ? Target.Circle(world.Get<BuildingView>(building).controller.TapArea, radius: 52, rise: 4)
         : null;
 

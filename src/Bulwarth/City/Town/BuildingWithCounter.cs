@@ -29,7 +29,7 @@ public abstract class BuildingWithCounter : Widget
     public int UpgradesCount => shown.Available;
 
     /// <summary>Some upgrade has a further step.</summary>
-    public bool HasUpgrades => shown.Total > 0;
+    protected bool HasUpgrades => shown.Total > 0;
 
     protected abstract void TryOpenScreen();
 

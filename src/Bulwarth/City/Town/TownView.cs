@@ -9,11 +9,10 @@ namespace Tarrowind.Bulwarth.City;
 public sealed class TownView : Widget, IUpdate
 {
     private readonly BattleSaveState save;
-    private Town town;
 
     public TownView(WorldManagers world, CityScreenSystem screens)
     {
-        (Anchor, save, town) = (Anchor.Fill, world.Battles, new Town(world.Battles.Castle));
+        (Anchor, save, Scenery) = (Anchor.Fill, world.Battles, new Town(world.Battles.Castle));
         Buildings =
         [
             Barracks = new(world, Building.Barrack, screens.Barracks, screens.ShowBarracksScreen) { Position = new(418, 189) },
@@ -22,9 +21,12 @@ public sealed class TownView : Widget, IUpdate
             Mine = new(world, screens.ShowGoldMineScreen) { Position = new(205, 154) },
         ];
         Fortune = new(world, screens.ShowFortuneScreen) { Position = new(290, 73) };
-        Children = [town, new SceneObject { Children = [.. Buildings, Fortune] }];
+        Children = [Scenery, new SceneObject { Children = [.. Buildings, Fortune] }];
         OpenDoors();
     }
+
+    /// <summary>Replaced when the player moves to another castle.</summary>
+    internal Town Scenery { get; private set; }
 
     public BuildingUpgradesCounterController Barracks { get; }
 
@@ -40,9 +42,9 @@ public sealed class TownView : Widget, IUpdate
     public IReadOnlyList<BuildingWithCounter> Buildings { get; }
 
     /// <summary>The player has won.</summary>
-    public void Welcome() => town.Welcome();
+    public void Welcome() => Scenery.Welcome();
 
-    public void Update() => town.HasFreeSpin = Fortune.HasFreeSpin;
+    public void Update() => Scenery.HasFreeSpin = Fortune.HasFreeSpin;
 
     protected override void OnEnabled() => save.CastleChosen += Follow;
 
@@ -50,21 +52,21 @@ public sealed class TownView : Widget, IUpdate
 
     private void Follow(BattleSaveState chosen)
     {
-        if (chosen.Castle == town.Castle)
+        if (chosen.Castle == Scenery.Castle)
             return;
-        town.Destroy();
-        town = Add(new Town(chosen.Castle));
-        town.SiblingIndex = 0;
+        Scenery.Destroy();
+        Scenery = Add(new Town(chosen.Castle));
+        Scenery.SiblingIndex = 0;
         OpenDoors();
     }
 
     /// <summary>A tap on a building does what a tap on its sign does.</summary>
     private void OpenDoors()
     {
-        town.Barracks.AddComponent(new Entrance(Barracks.Door.Click));
-        town.TownHall.AddComponent(new Entrance(TownHall.Door.Click));
-        town.Gate.AddComponent(new Entrance(Wall.Door.Click));
-        town.Mine.AddComponent(new Entrance(Mine.Door.Click));
-        town.Tent.AddComponent(new Entrance(Fortune.Door.Click));
+        Scenery.Barracks.AddComponent(new Entrance(Barracks.Door.Click));
+        Scenery.TownHall.AddComponent(new Entrance(TownHall.Door.Click));
+        Scenery.Gate.AddComponent(new Entrance(Wall.Door.Click));
+        Scenery.Mine.AddComponent(new Entrance(Mine.Door.Click));
+        Scenery.Tent.AddComponent(new Entrance(Fortune.Door.Click));
     }
 }

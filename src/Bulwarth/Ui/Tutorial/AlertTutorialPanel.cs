@@ -9,7 +9,7 @@ public sealed class AlertTutorialPanel : TutorialPanel
 
     private readonly Action completed;
     private readonly SceneObject stage, steward;
-    private readonly Picture goOn = new(Sprites.Tutorial.GoOn) { Anchor = Anchor.BottomRight.Astride, Active = false };
+    private readonly Picture goOn = new(Sprites.Tutorial.GoOn) { Floating = true, Anchor = Anchor.BottomRight.Astride };
 
     /// <summary>Speaks for him where he or his bubble would hide the subject.</summary>
     private readonly SpeechPlate plate;

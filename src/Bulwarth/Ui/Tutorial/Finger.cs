@@ -9,7 +9,7 @@ public sealed class Finger : SceneObject, IUpdate
     private const float DownAt = 0.25f;
 
     /// <summary>Room that the hand takes below and to the left of its tip.</summary>
-    private static readonly Vector2 reach = new(50, 95);
+    private static readonly Vector2 reach = new(50, 105);
 
     private readonly Picture wave = new(Sprites.Tutorial.TapWave) { StandsOnOrigin = true };
     private readonly Picture hand = new(Sprites.Tutorial.Finger) { StandsOnOrigin = true };
@@ -17,9 +17,17 @@ public sealed class Finger : SceneObject, IUpdate
 
     public Finger() => Children = [wave, new Picture(Sprites.Tutorial.TapRing) { StandsOnOrigin = true }, hand];
 
-    /// <summary>Near an edge of the screen the hand comes from the other side.</summary>
-    public void PointAt(Vector2 spot) =>
-        (Position, Scale) = (spot, new Vector2(spot.X < reach.X ? -1 : 1, spot.Y < reach.Y ? -1 : 1));
+    /// <summary>
+    /// Beside the middle, so that the face or the price there stays visible. Near an edge of the screen the hand comes from the
+    /// other side.
+    /// </summary>
+    public void PointAt(Rect target)
+    {
+        var middle = target.Center;
+        Scale = new Vector2(middle.X < reach.X ? -1 : 1, middle.Y < reach.Y ? -1 : 1);
+        var aside = new Vector2(MathF.Max(0, target.Width - target.Height) / 2, -MathF.Min(target.Height / 4, 16));
+        Position = middle + aside * Scale;
+    }
 
     /// <summary>The player has tapped somewhere else.</summary>
     public void Insist()

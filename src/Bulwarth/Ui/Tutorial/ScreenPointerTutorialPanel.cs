@@ -28,7 +28,7 @@ public sealed class ScreenPointerTutorialPanel : TutorialPanel
         {
             var hole = Holes[i];
             (tapElements[i].Position, tapElements[i].Size) = (new Vector2(hole.X, hole.Y), hole.Size);
-            fingers[i].PointAt(hole.Center);
+            fingers[i].PointAt(hole);
         }
 
         Place(plate);

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Tutorial;
 
 /// <summary>What a lesson points at. It moves with its owner, so it is right in every window.</summary>
-/// <param name="Area">In the owner's units. A square is lit as a circle; the finger stands on the middle.</param>
+/// <param name="Area">In the owner's units. A square is lit as a circle.</param>
 public readonly record struct TargetFingerPointTutorial(SceneObject Owner, Rect Area)
 {
     private const float Margin = 6;
