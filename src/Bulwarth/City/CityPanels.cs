@@ -66,6 +66,7 @@ public sealed class CityPanels(WorldManagers world, CityView city, Action startB
         Pressable("ArtifactsUnlockedPanel", "OpenArtifacts",
             () => Side(city.ArtifactsButton) is { } side && HasHelmetToWear() ? side : null),
         Pressable("MapUnlockedPanel", "OpenMap", () => city.MapButton.HasSeveralCastles ? Side(city.MapButton) : null),
+        Pressable("ClansUnlockedPanel", "OpenClans", () => Side(city.ClansButton)),
         new("UnlockedAllTowersPanel",
             () => IsInTown && world.Tutorial.Wave >= world.Config.collections.castles.GetById(1)!.deferTowersWave),
         new("LivesPanel", () => IsInTown ? Target.Box(city.Hearts) : null),
