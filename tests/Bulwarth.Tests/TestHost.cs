@@ -12,11 +12,11 @@ internal static class TestHost
     }
 
     /// <summary>For tests that begin with a new player and are about something else.</summary>
-    public static void SkipLessons(this HeadlessHost host)
+    public static void SkipLessons(this HeadlessHost host, params string[] except)
     {
         var world = host.Stage.Root.All<WorldSceneController>().Single().Managers;
         foreach (var tutorial in world.Tutorial.State.Tutorials)
-            while (tutorial.IsActive)
+            while (tutorial.IsActive && !except.Contains(tutorial.TutorialData.TutorialName))
                 tutorial.IncreaseStep();
         host.Run(0.3f);
     }

@@ -23,7 +23,7 @@ public sealed class CityPanels(WorldManagers world, CityView city, Action startB
     {
         city.Screens.ScreenChanged += _ => front = city.Screens.Current;
         world.Tutorial.SkipMissedSteps(static _ => true);
-        return new TutorialController(world.Tutorial, Create(), isOpen);
+        return new TutorialController(world.Tutorial, city, Create(), isOpen);
     }
 
     private static PanelAction Press(Func<Target?> find) => new(find, static button => ((Clickable)button).Click());

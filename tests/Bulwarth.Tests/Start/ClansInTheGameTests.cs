@@ -73,6 +73,7 @@ public sealed class ClansInTheGameTests : IDisposable
         host.Run(4);
         host.GoToBattle();
         host.Run(2);
+        host.SkipLessons();
         ReturnToCity(host);
         var (root, city) = (host.Stage.Root, host.Stage.Root.All<CityView>().Single());
         var world = root.All<WorldSceneController>().Single().Managers;
@@ -101,6 +102,36 @@ public sealed class ClansInTheGameTests : IDisposable
             host.Tap(target);
             host.Run(1);
         }
+    }
+
+    [Fact]
+    public void Their_lesson_opens_the_clans_and_the_next_lesson_waits_until_they_are_closed()
+    {
+        var (host, clans) = Launch();
+        host.Run(4);
+        host.GoToBattle();
+        host.Run(2);
+        host.SkipLessons(except: ["clans", "first loss"]);
+        ReturnToCity(host);
+        var lessons = host.Stage.Root.All<TutorialController>().Single();
+        var world = host.Stage.Root.All<WorldSceneController>().Single().Managers;
+        world.Battles.Level = world.Config.data.clansUnlockLevel - 1;
+        host.Run(1);
+
+        host.Tap(lessons.All<Finger>().Single());
+        world.Lives.Decrement();
+        host.Run(2);
+        Assert.True(clans.IsClansShowed);
+        Assert.Null(lessons.Shown);
+
+        for (var pages = 0; pages < 3 && clans.IsClansShowed; pages++)
+        {
+            host.PressKey(Key.Escape);
+            host.Run(1);
+        }
+
+        Assert.Equal("TUTOR_DEATH", lessons.Shown?.Step.LocalizationKey);
+        host.Close();
     }
 
     public void Dispose() => server.Dispose();

@@ -164,6 +164,7 @@ public class ServicesTests
         host.Run(1);
         host.Tap(host.Stage.Root.All<BattleButton>().Single());
         host.Run(3);
+        host.SkipLessons();
     }
 
     private void ToBonusPage(int wave, bool isWon)

@@ -11,8 +11,9 @@ public class LessonsTests
     /// <summary>Shown once for a colour, or only after a mishap.</summary>
     private static readonly string[] byChance = ["yellow bar", "yellow bar, first aid", "red bar", "red bar, first aid", "first loss"];
 
-    /// <summary>A restart ends the afterword in the mine, and a quick player orders the repair before the dust has settled.</summary>
-    private static readonly string[] mayPassUnseen = ["TUTOR_MAIN_21", "TUTOR_MAIN_35"];
+    /// <summary>A battle may be won before these come, and a restart ends the afterword in the mine.</summary>
+    private static readonly string[] mayPassUnseen =
+        ["TUTOR_MAIN_18", "TUTOR_MAIN_21", "TUTOR_MAIN_24", "TUTOR_MAIN_35", "TUTOR_MAIN_36"];
 
     [Fact]
     public void Following_the_finger_leads_through_every_lesson()
@@ -28,6 +29,14 @@ public class LessonsTests
         pupil.World.Shopping.AddMoney(1e6);
         pupil.World.Shopping.Save();
         pupil.KillAndRestart();
+
+        // Left alone, the newcomer would order kit and magic in one go, and pass the obelisk's step unseen.
+        pupil.Fighting += battle =>
+        {
+            var hands = battle.World.Get<Inventory>(battle.World.Only<Inventory>());
+            if (pupil.Seen[^1] == "TUTOR_MAGIC_1" && battle.World.HasEmptySlots(hands))
+                battle.World.AddItem<FirstAidItem>(hands);
+        };
         pupil.PlayUntil(() => !Open(pupil).Any() || pupil.World.Tutorial.Wave > 44);
 
         Assert.Empty(Open(pupil));
@@ -101,10 +110,12 @@ public class LessonsTests
     }
 
     private static IEnumerable<string> MainTexts(Pupil pupil) =>
-        pupil.World.Tutorial.Main!.TutorialData.Steps.Select(static step => step.LocalizationKey).Except(mayPassUnseen);
+        pupil.World.Tutorial.Main!.TutorialData.Steps.Select(static step => step.LocalizationKey)
+            .Except(mayPassUnseen);
 
     private static IEnumerable<string> Open(Pupil pupil) =>
-        pupil.World.Tutorial.State.GetActiveTutorials().Select(static tutorial => tutorial.TutorialData.TutorialName).Except(byChance);
+        pupil.World.Tutorial.State.GetActiveTutorials()
+            .Select(static tutorial => tutorial.TutorialData.TutorialName).Except(byChance);
 
     /// <summary>Each finger stands on what it presses, nothing lies over that, and the words keep off all that is lit.</summary>
     private static void Inspect(TutorialController lessons)

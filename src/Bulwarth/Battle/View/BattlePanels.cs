@@ -35,10 +35,10 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private Inventory Hands => world.Get<Inventory>(commandants.First);
 
     /// <summary>The battle stands still during a lesson. There is none behind a screen, and none once the battle is decided.</summary>
-    public TutorialController Teach(BattleScreenSystem screens)
+    public TutorialController Teach(BattleScene scene, BattleScreenSystem screens)
     {
         screens.ScreenChanged += _ => isCovered = screens.Current != null;
-        var lessons = new TutorialController(battle.Tutorial, Create(), () => !isCovered && decided.IsEmpty)
+        var lessons = new TutorialController(battle.Tutorial, scene, Create(), () => !isCovered && decided.IsEmpty)
         {
             RestSeconds = RestSeconds,
         };

@@ -18,7 +18,7 @@ public sealed class BattleScene : SceneObject, IUpdate
         AddComponent(new BattleAudioController(Sounds.Music.Battle, battle.State));
         views = new SystemGroup("battle_view", new BattleViewInstaller(battle, field, display, screens).Create());
         views.Initialize();
-        front.Add(new BattlePanels(battle, display).Teach(screens));
+        front.Add(new BattlePanels(battle, display).Teach(this, screens));
         Own(battle.Manager.SystemsRan.Subscribe(_ => views.Run()));
         Own(battle.Manager);
     }

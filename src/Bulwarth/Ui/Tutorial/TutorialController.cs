@@ -1,10 +1,11 @@
 namespace Tarrowind.Bulwarth.Tutorial;
 
 /// <summary>Shows the steps of the tutorials in front of a scene, one at a time, when their situations have come.</summary>
+/// <param name="scene">Whatever takes taps and is no part of it covers it: the curtain, an alert, the clans.</param>
 /// <param name="panels">All anchors of the scene.</param>
 /// <param name="isOpen">False while no lesson at all fits into the scene.</param>
-public sealed class TutorialController(TutorialManager manager, IEnumerable<BasePanel> panels, Func<bool> isOpen)
-    : Widget, ILateUpdate
+public sealed class TutorialController(
+    TutorialManager manager, SceneObject scene, IEnumerable<BasePanel> panels, Func<bool> isOpen) : Widget, ILateUpdate
 {
     private readonly Dictionary<string, BasePanel> anchors = panels.ToDictionary(static panel => panel.Name);
 
@@ -33,7 +34,7 @@ public sealed class TutorialController(TutorialManager manager, IEnumerable<Base
         if (Shown != null && (latest!.Completed || !IsDue(Shown.Step)))
             DestroyStep();
 
-        if (Shown == null && FindDue() is { } tutorial)
+        if (Shown == null && FindDue() is { } tutorial && !IsCovered())
             CreateStep(tutorial, tutorial.GetLastStep()!);
     }
 
@@ -67,6 +68,8 @@ public sealed class TutorialController(TutorialManager manager, IEnumerable<Base
 
         return yielding;
     }
+
+    private bool IsCovered() => HitTest.At(Stage.Root, ToScreen(Size / 2))?.IsWithin(scene) == false;
 
     private bool IsResting(TutorialInfo tutorial) =>
         latest != null && tutorial != latest && tutorial != manager.Main && sinceLatest < RestSeconds;
