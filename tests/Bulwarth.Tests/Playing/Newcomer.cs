@@ -11,13 +11,13 @@ public sealed class Newcomer
     private readonly Shopper shopper;
     private readonly Hand hand;
 
-    public Newcomer(HeadlessHost host, int seed = 1)
+    public Newcomer(HeadlessHost host, int seed = 1, Func<bool>? holdsBack = null)
     {
         this.host = host;
         eyes = new Eyes(host.Stage);
         judgement = new Judgement(eyes);
         shopper = new Shopper(eyes, new Random(seed));
-        hand = new Hand(host, new Random(seed));
+        hand = new Hand(host, new Random(seed), holdsBack);
     }
 
     /// <summary>He reads how the battle has ended, before he takes his reward.</summary>

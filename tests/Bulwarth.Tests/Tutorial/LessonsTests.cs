@@ -9,7 +9,8 @@ namespace Tarrowind.Bulwarth.Tests.Tutorial;
 public class LessonsTests
 {
     /// <summary>Shown once for a colour, or only after a mishap.</summary>
-    private static readonly string[] byChance = ["yellow bar", "yellow bar, first aid", "red bar", "red bar, first aid", "first loss"];
+    private static readonly string[] byChance =
+        ["yellow bar", "yellow bar, first aid", "red bar", "red bar, first aid", "first loss"];
 
     /// <summary>A battle may be won before these come, and a restart ends the afterword in the mine.</summary>
     private static readonly string[] mayPassUnseen =
@@ -137,7 +138,7 @@ public class LessonsTests
         }
 
         var speech = shown.All<Widget>().Where(static piece => piece is SpeechPlate
-            || piece is Picture picture && (picture.Sprite == Sprites.Tutorial.Bubble || picture.Sprite == Sprites.Tutorial.Steward));
+            || piece is Picture { Sprite: var sprite } && (sprite == Sprites.Tutorial.Bubble || sprite == Sprites.Tutorial.Steward));
         Assert.NotEmpty(speech);
         foreach (var piece in speech)
         {

@@ -4,7 +4,7 @@ using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Bulwarth.Tests.Tutorial;
 
-/// <summary>A newcomer in a game with lessons, with a save that outlives the program and chance that always falls alike.</summary>
+/// <summary>A newcomer in a game with lessons, with seeded chance and a save that outlives the program.</summary>
 internal sealed class Pupil
 {
     private const float SecondsBetweenLooks = 0.2f, LongestWave = 1500;
@@ -42,6 +42,8 @@ internal sealed class Pupil
 
     public TutorialController? Lessons => Host.Stage.Root.All<TutorialController>().SingleOrDefault();
 
+    private string? NewStep => Lessons?.Shown?.Step.LocalizationKey is { } key && !Seen.Contains(key) ? key : null;
+
     public void PlayUntil(Func<bool> isOver)
     {
         var (wave, seconds) = (0, 0f);
@@ -55,11 +57,11 @@ internal sealed class Pupil
             if (World.Lives.State.Hearts is 0 or 1)
                 now += 24 * 60 * 60;
 
-            if (Lessons is { Shown.Step.LocalizationKey: var key } lessons && !Seen.Contains(key))
+            if (NewStep is { } key)
             {
                 Seen.Add(key);
                 Host.Run(1);
-                Taught?.Invoke(lessons);
+                Taught?.Invoke(Lessons!);
                 continue;
             }
 
@@ -94,6 +96,6 @@ internal sealed class Pupil
         World.Initialize();
         Host = new HeadlessHost(library, window);
         Host.Show(new Game(Scenes.Loader(new WorldSceneLoadParameters(World, World.IsNew))));
-        newcomer = new Newcomer(Host);
+        newcomer = new Newcomer(Host, holdsBack: () => NewStep != null);
     }
 }

@@ -48,7 +48,7 @@ public class TutorialProgressTests
         Assert.Equal((step, step), (tutorial.CurrentStepInMain(), tutorial.ToSaveData().Data[0]["step_id"].AsInt()));
     }
 
-    /// <summary>A building stays closed in its first wave until its lesson, so no earlier step may still be waiting then.</summary>
+    /// <summary>A building stays closed in its first wave until its lesson, so no earlier step may wait then.</summary>
     [Theory]
     [InlineData(3, "ThrowerPanel")]
     [InlineData(5, "MagicianPanel")]
@@ -95,7 +95,8 @@ public class TutorialProgressTests
         foreach (var (name, panel) in pupil.Lessons!.Panels)
             panels.Add(name, panel);
 
-        var texts = File.ReadLines(Path.Combine(Library.Folder, "texts", "english.tsv")).Select(static line => line.Split('\t')[0]);
+        var texts = File.ReadLines(Path.Combine(Library.Folder, "texts", "english.tsv"))
+            .Select(static line => line.Split('\t')[0]);
         var faults = Faults(TutorialConfig.LoadBuiltIn(), panels, [.. texts]).ToList();
 
         Assert.True(faults.Count == 0, string.Join('\n', faults.Select(static fault => $"{TutorialConfig.File}: {fault}")));

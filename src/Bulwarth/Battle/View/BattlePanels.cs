@@ -8,7 +8,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 {
     private const float AlmostBeaten = 0.05f, SecondsBetweenBoosters = 1.5f, RestSeconds = 4, InSightX = 30;
 
-    /// <summary>Each colour has a lesson for first aid and one for other requests. The player gets the one that comes first.</summary>
+    /// <summary>Each colour has a lesson for first aid and one for other requests; only the earlier is shown.</summary>
     private static readonly string[] yellowLessons = ["605317056014e4b1cb8f09e3072e2db1", "858779221ac88f14a87131d85c14bef6"];
 
     private static readonly string[] redLessons = ["0086d60076aef4dd0b2b3772d717de53", "0a28f3fc103e68c409b3228cfc6559bc"];
@@ -34,7 +34,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 
     private Inventory Hands => world.Get<Inventory>(commandants.First);
 
-    /// <summary>The battle stands still during a lesson. There is none behind a screen, and none once the battle is decided.</summary>
+    /// <summary>The battle stands still during a lesson. There is none behind a screen or after the decision.</summary>
     public TutorialController Teach(BattleScene scene, BattleScreenSystem screens)
     {
         screens.ScreenChanged += _ => isCovered = screens.Current != null;
@@ -122,7 +122,8 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     /// <summary>The commandant carries what a defender asks for.</summary>
     private BasePanel Gimme(InventoryItemType item) => Tappable($"GimmeItemPanel/{item}",
         () => world.HasItemByType(Hands, item) ? Tower(TowerAskingFor(item)) : null,
-        isDone: () => world.HasItemByType(Hands, item) && TowerAskingFor(item) is { IsAlive: true } tower && world.Has<Queued>(tower));
+        isDone: () => world.HasItemByType(Hands, item) && TowerAskingFor(item) is { IsAlive: true } tower
+            && world.Has<Queued>(tower));
 
     /// <summary>Once the last defender has reached his tower.</summary>
     private PanelAction Train()
@@ -248,7 +249,8 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     }
 
     private bool IsArmyAlmostBeaten() =>
-        !armies.IsEmpty && world.Get<Health>(armies.First) is var health && health.currentAmount < health.startAmount * AlmostBeaten;
+        !armies.IsEmpty && world.Get<Health>(armies.First) is var health
+        && health.currentAmount < health.startAmount * AlmostBeaten;
 
     /// <summary>None where it is locked, or does not stand in this castle.</summary>
     private Entity Building(BuildingType type)
@@ -269,7 +271,8 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 
     private Target Figure(Entity unit) => Target.Circle(world.Get<WallUnitView>(unit).controller.TapArea, radius: 38, rise: 8);
 
-    private Target? Loot(Entity loot) => loot.IsAlive ? Target.Circle(world.Get<LootView>(loot).controller.TapArea, radius: 30) : null;
+    private Target? Loot(Entity loot) =>
+        loot.IsAlive ? Target.Circle(world.Get<LootView>(loot).controller.TapArea, radius: 30) : null;
 
     private static Target Button(ButtonView button) => Target.Circle(button, radius: 28);
 }

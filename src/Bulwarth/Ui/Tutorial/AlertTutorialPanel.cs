@@ -32,7 +32,10 @@ public sealed class AlertTutorialPanel : TutorialPanel
             Anchor = Anchor.BottomLeft, Position = new Vector2(bubbleArea.X, bubbleArea.Y), Size = bubbleArea.Size,
             Children =
             [
-                new Picture(Sprites.Tutorial.BubbleTail) { Anchor = Anchor.BottomLeft, StandsOnOrigin = true, Position = new(0, 36) },
+                new Picture(Sprites.Tutorial.BubbleTail)
+                {
+                    Anchor = Anchor.BottomLeft, StandsOnOrigin = true, Position = new Vector2(0, 36),
+                },
                 new Label(words)
                 {
                     Anchor = Anchor.Fill, Margins = new Borders(22, 8, 46, 10), Shrinks = true,

@@ -13,7 +13,8 @@ public sealed class BasePanel
     public BasePanel(string name, Func<bool> holds) => (Name, this.holds) = (name, holds);
 
     /// <summary>A situation that lasts as long as its subject is found.</summary>
-    public BasePanel(string name, Func<TargetFingerPointTutorial?> focus) : this(name, () => focus() != null) => this.focus = focus;
+    public BasePanel(string name, Func<TargetFingerPointTutorial?> focus) : this(name, () => focus() != null) =>
+        this.focus = focus;
 
     /// <summary>As the script calls it.</summary>
     public string Name { get; }

@@ -69,7 +69,7 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
         return true;
     }
 
-    /// <summary>Moves the plate to the upper or lower edge, whichever is further from what is lit, and there out of its way.</summary>
+    /// <summary>Moves the plate to a free place, by preference at the edge that is further from what is lit.</summary>
     protected void Place(SpeechPlate plate)
     {
         const float Edge = 14, Distance = 10;

@@ -67,7 +67,7 @@ public sealed class TutorialManager(
     }
 
     /// <summary>Leaves out the steps whose time is over. Otherwise the rules would keep a building closed for them.</summary>
-    /// <param name="canStillCome">Whether a step in its last wave can still be shown: the city's cannot once the battle is on.</param>
+    /// <param name="canStillCome">Whether a step in its last wave can still be shown: in battle the city's cannot.</param>
     public void SkipMissedSteps(Predicate<TutorialStep> canStillCome)
     {
         foreach (var tutorial in State.Tutorials)

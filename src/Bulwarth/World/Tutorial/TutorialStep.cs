@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Tutorial;
 /// <summary>One thing that the steward says, and the situation in which he says it.</summary>
 public sealed record TutorialStep
 {
-    /// <summary>Its place in its tutorial, from 0. Rules of the battle and of the mine go by those of the main tutorial.</summary>
+    /// <summary>Its place in its tutorial, from 0. The battle and the mine go by those of the main tutorial.</summary>
     public int OrderId { get; init; }
 
     /// <summary>The steward's text. It also names the step in the analytics.</summary>
@@ -12,7 +12,7 @@ public sealed record TutorialStep
     /// <summary>The name of the panel that stands for the situation.</summary>
     public required string TargetCanvas { get; init; }
 
-    /// <summary>Actions of that panel, each with a finger. Without any, the steward only speaks and a tap anywhere goes on.</summary>
+    /// <summary>Actions of that panel, each with a finger. Without any, the steward only speaks.</summary>
     public IReadOnlyList<string> TargetCompleteMethods { get; init; } = [];
 
     /// <summary>False: the step comes again after a restart or a lost battle, unless a later one was saved.</summary>
