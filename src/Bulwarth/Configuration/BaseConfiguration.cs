@@ -4,7 +4,7 @@ public abstract class BaseConfiguration
 {
     public string product { get; private set; } = "";
 
-    /// <summary>Servers are told which one is played.</summary>
+    /// <summary>The version of the configuration, which is reported to the servers.</summary>
     public string version { get; private set; } = "";
 
     protected void Initialize(ConfigNode main) => (product, version) = (main["product"].Text(), main["version"].Text());

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Configuration;
 
-/// <summary>Everything of which there are several. What varies by castle stands in arrays that begin with castle 1.</summary>
+/// <summary>The collections of records by id. What varies by castle stands in arrays that begin with castle 1.</summary>
 public sealed class Collections(ConfigNode main, ConfigNode wavesFile, ConfigNode offersFile)
 {
     /// <summary>By <see cref="World.Upgrading.UpgradeType"/>.</summary>
@@ -34,7 +34,7 @@ public sealed class Collections(ConfigNode main, ConfigNode wavesFile, ConfigNod
     /// <summary>By castle.</summary>
     public readonly GoldMineBaseDataContainer goldMines = new(main["gold_mine"]);
 
-    /// <summary>From 1 without gaps. After the last one it comes again and again.</summary>
+    /// <summary>Numbered from 1 without gaps. The last wave repeats.</summary>
     public readonly WaveBaseDataContainer waves = new(wavesFile["waves"]);
 
     public readonly OfferIapsContainer offerIapsBases = new(offersFile["offer_iaps"]);

@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Configuration;
 
 /// <summary>
 /// A value of the configuration files, read strictly. What is missing or of the wrong kind is noted with its place and read as
-/// nothing, so that whoever writes the files sees all faults at once.
+/// empty, so that one load reports all faults at once.
 /// </summary>
 public readonly struct ConfigNode
 {
@@ -19,7 +19,7 @@ public readonly struct ConfigNode
 
     public bool Exists => Json.Kind != JSONKind.None;
 
-    /// <summary>What lies in a member that is missing is missed only once.</summary>
+    /// <summary>A missing object is reported once, not again for each of its members.</summary>
     public ConfigNode this[string key]
     {
         get

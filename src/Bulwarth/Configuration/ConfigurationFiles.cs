@@ -5,7 +5,7 @@ public static class ConfigurationFiles
     /// <summary>The copy that came with the game.</summary>
     public static string BuiltIn(string name) => File.ReadAllText(Path.Combine(Library.Folder, "config", name));
 
-    /// <summary>As it came with the game.</summary>
+    /// <summary>The configuration that came with the game.</summary>
     public static GameConfiguration LoadBuiltIn()
     {
         var configuration = new GameConfiguration();

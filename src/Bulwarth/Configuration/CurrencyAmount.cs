@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarrowind.Bulwarth.Model;
 
-/// <summary>An amount of gold or crystals. It does not know which; whoever keeps it does.</summary>
+/// <summary>An amount of gold or crystals; the field or method that holds it says which.</summary>
 public readonly struct CurrencyAmount : IEquatable<CurrencyAmount>
 {
     public static readonly CurrencyAmount zero = 0, one = 1, max = double.MaxValue;

@@ -1,12 +1,12 @@
 namespace Tarrowind.Bulwarth.Configuration;
 
-/// <summary>The settings of which there is one each. A level here is the number of the wave that is to be played.</summary>
+/// <summary>The game's single settings. A level here is the number of the wave to be played.</summary>
 public sealed class Data(ConfigNode json)
 {
     public readonly int artifactsUnlockLevel = json["artifacts_unlock_level"].Int();
     public readonly int clansUnlockLevel = json["clans_unlock_wave"].Int();
 
-    /// <summary>While fewer waves than this are won, the bonus after a battle costs no film.</summary>
+    /// <summary>While fewer waves than this are won, the bonus after a battle needs no advertisement.</summary>
     public readonly int noAdsWaves = json["no_ads_wave"].Int();
 
     public readonly int mapUnlockLevel = json["map_unlock_level"].Int();
@@ -25,7 +25,7 @@ public sealed class Data(ConfigNode json)
     public readonly WallBase wall = new(json["wall"]);
     public readonly FortuneWheelBase fortune = new(json["fortune_wheel"]);
 
-    /// <summary>Seconds after the player left at which the game asks him to come back.</summary>
+    /// <summary>Seconds after the player has left at which a reminder is due.</summary>
     public readonly long[] goneForALongTimeTimers = json["gone_for_a_long_time_timers"].Array(seconds => seconds.Long());
 
     public readonly WaveBase specialSecondWave = new(json["special_second_wave"]);

@@ -7,6 +7,6 @@ public sealed class FortuneWheelBase(ConfigNode json)
 
     public readonly double crystalSpinPrice = json["crystal_spin_price"].Double();
 
-    /// <summary>Ids of what a new player wins on his first spins.</summary>
+    /// <summary>Ids of the outcomes of a new player's first spins, in order.</summary>
     public readonly int[] firstOutcomes = json["first_outcomes"].Array(outcome => outcome.Int());
 }

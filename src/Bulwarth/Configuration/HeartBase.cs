@@ -11,7 +11,7 @@ public sealed class HeartBase(ConfigNode json)
     /// <summary>Crystals for a battle without hearts.</summary>
     public readonly double crystalHeartlessStart = json["crystal_heartless_start"].Double();
 
-    /// <summary>Hearts that may be had for films, before the player waits <see cref="adsWatchCooldown"/> seconds.</summary>
+    /// <summary>Lives to be had for advertisements before a wait of <see cref="adsWatchCooldown"/> seconds.</summary>
     public readonly int adsWatchCount = json["ads_watch_count"].Int();
 
     public readonly long adsWatchCooldown = json["ads_watch_repair_time"].Long();

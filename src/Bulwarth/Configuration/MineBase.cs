@@ -6,6 +6,6 @@ public sealed class MineBase(ConfigNode json)
     public readonly int mineTime = json["mine_time"].Int();
     public readonly int unlockLevel = json["unlock_level"].Int();
 
-    /// <summary>Seconds after the gold was taken until twice as much is offered for a film.</summary>
+    /// <summary>Seconds after the gold was taken until doubling it is offered for an advertisement.</summary>
     public readonly long x2StartTime = json["x2_appear_start_time"].Long();
 }

@@ -27,7 +27,7 @@ public enum UpgradeType
 
 public static class UpgradeTypes
 {
-    /// <summary>The one whose level and prices it has: what the whole troop learns goes by the archers.</summary>
+    /// <summary>The upgrade that holds its level and prices: the critical hits of all defenders use the archers'.</summary>
     public static UpgradeType Leader(this UpgradeType upgrade) => upgrade == UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl
         ? UpgradeType.ArcherProbabilityCriticalHitLvl
         : upgrade;

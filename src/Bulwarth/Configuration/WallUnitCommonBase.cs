@@ -8,7 +8,7 @@ public sealed class WallUnitCommonBase(ConfigNode json)
         midAttackMp = json["mid_end_attack_mp"].Float(),
         lastAttackMp = json["last_end_attack_mp"].Float();
 
-    /// <summary>Factor on the speed of one who walks home without ammunition.</summary>
+    /// <summary>Factor on the speed of a defender who walks home without ammunition.</summary>
     public readonly float speedBackNoAmmoMp = json["speed_no_ammo_mp"].Float();
 
     /// <summary>Damage a second that everyone deals more, by level of that upgrade.</summary>

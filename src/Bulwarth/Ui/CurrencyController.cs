@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Features.DropItemSystem.Fx;
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
 /// <summary>
-/// The player's gold and crystals. What he wins flies here, and whatever comes and goes is counted. Switched off, it goes on
+/// The counters of gold and crystals. Rewards fly here, and every change is counted up or down. Switched off, it goes on
 /// counting when the first piece arrives.
 /// </summary>
 /// <remarks>A screen that deals in one currency leaves the other plate out.</remarks>
@@ -38,7 +38,7 @@ public sealed class CurrencyController(Plate? softCurrency, Plate? hardCurrency,
         : new(plate, number => plate.Amount = AmountHelper.ToPrettyString(RoundDown(number))) { Seconds = 0.8f };
 
     /// <summary>
-    /// To the digits that are seen. Nobody would understand why 79.8, shown as 80, is not enough for 80, nor 1399 for 1.4k.
+    /// Rounds down to the digits shown: 79.8 must not look like enough for 80, nor 1399 for 1.4k.
     /// </summary>
     private static double RoundDown(double amount)
     {

@@ -15,7 +15,7 @@ internal sealed class Album
 
     public bool IsRead => sprites.IsValueCreated;
 
-    /// <summary>Somebody has asked for it, so it is read or will be in a moment.</summary>
+    /// <summary>The album has been asked for: it is loaded or loading.</summary>
     public bool IsAsked { get; private set; }
 
     public List<Page> Pages => atlas.Pages;
@@ -26,7 +26,7 @@ internal sealed class Album
         return sprites.Value.GetValueOrDefault(name);
     }
 
-    /// <summary>Has it read on other threads, so that nobody need wait for it later.</summary>
+    /// <summary>Starts loading on other threads, so that its first use does not wait.</summary>
     public void Prepare()
     {
         IsAsked = true;

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>All pictures by name. A missing one is reported and shown as a stand-in that nobody overlooks.</summary>
+/// <summary>All pictures by name. A missing one is reported and shown as a conspicuous placeholder.</summary>
 public sealed class Art : IDisposable
 {
     /// <summary>
@@ -10,7 +10,7 @@ public sealed class Art : IDisposable
     /// </summary>
     private const long Budget = 48 << 20;
 
-    /// <summary>Frames for which a page stays in any case: whoever closes a panel may open it again.</summary>
+    /// <summary>Frames for which an unused page is kept in any case: a closed panel may be opened again.</summary>
     private const int Patience = 600;
 
     /// <summary>Pixels that a picture from elsewhere may be wide and high.</summary>
@@ -19,7 +19,7 @@ public sealed class Art : IDisposable
     /// <summary>The folder with what a program shows first. It is read while the window opens.</summary>
     private const string First = "opening";
 
-    /// <summary>Frames in which the processors have better things to do than to read ahead.</summary>
+    /// <summary>Frames at the start in which nothing is preloaded, as all cores are busy.</summary>
     private const int Opening = 60;
 
     private readonly Problems problems;
@@ -29,7 +29,7 @@ public sealed class Art : IDisposable
     private readonly Func<string, Sprite> search;
 
     /// <summary>
-    /// Pictures from elsewhere. Nobody says when they are no longer needed, but their textures must end on the thread that draws.
+    /// Downloaded pictures. Their users never release them, but their textures must be freed on the thread that draws.
     /// </summary>
     private readonly List<(Page Page, WeakReference<Sprite> Sprite)> guests = [];
 
@@ -65,7 +65,7 @@ public sealed class Art : IDisposable
     }
 
     /// <summary>A picture that came from elsewhere, as an SVG, PNG, JPEG or WebP file. May be called from any thread.</summary>
-    /// <returns>Null when it is none, or a monstrous one.</returns>
+    /// <returns>Null when the file is no picture, or too large.</returns>
     public Sprite? Read(byte[] file)
     {
         using var image = SKImage.FromEncodedData(file);

@@ -8,7 +8,7 @@ namespace Tarrowind.Engine.Drawing;
 /// <summary>One drawing as its file describes it, in units and y down: not pixels yet.</summary>
 /// <param name="Picture">Its lines and colours.</param>
 /// <param name="Canvas">The <c>viewBox</c>, in which all of it lies. Its origin is the pivot.</param>
-/// <param name="Overhang">What hangs over the edges of the rectangle that it fills for everybody who places it.</param>
+/// <param name="Overhang">The part that reaches beyond its layout rectangle, such as a shadow.</param>
 /// <param name="Borders">Set when it is made to be stretched.</param>
 /// <param name="Waist">
 /// A band across a stretched picture that keeps its height as well, so that a gloss ends at half height in buttons of every
@@ -17,7 +17,7 @@ namespace Tarrowind.Engine.Drawing;
 internal sealed record Artwork(
     SKPicture Picture, SKRect Canvas, Borders Overhang, Borders? Borders, (float From, float To)? Waist)
 {
-    /// <summary>Shown in place of whatever is missing or broken. Nobody overlooks it.</summary>
+    /// <summary>The conspicuous placeholder for a missing or broken picture.</summary>
     public static readonly Artwork StandIn = Read("""
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="-16 -16 32 32">
           <path d="M-15-15H15V15H-15Z" fill="#FF00C8" stroke="#2B1B2E" stroke-width="2"/>

@@ -41,10 +41,10 @@ public sealed class Camera : SceneObject, IUpdate
             return;
 
         left = Math.Max(0, left - Stage.Clock.Delta);
-        // Two swings that never meet, mostly up and down, look less like a machine than chance does.
+        // Two sine waves of unrelated periods, mostly vertical, look more natural than random jitter.
         var (time, reach) = (length - left, strength * left / length);
         Change(ref offset, new Vector2(0.6f * MathF.Sin(time * 47), MathF.Cos(time * 61)) * reach);
-        // Just so much that nobody sees beyond the world's edge.
+        // Zooms in just enough to keep the world's edge out of sight.
         Change(ref closer, 1 + reach * 2 / DeviceScreen.UnitsHigh);
     }
 

@@ -33,7 +33,7 @@ internal sealed class Page
         size = new SKSizeI(Math.Max(size.Width, picture.Source.Right), Math.Max(size.Height, picture.Source.Bottom));
     }
 
-    /// <summary>Has it drawn on other threads, so that nobody need wait for it later.</summary>
+    /// <summary>Starts drawing on other threads, so that its first use does not wait.</summary>
     public void Prepare()
     {
         if (IsHeld)

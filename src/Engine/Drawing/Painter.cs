@@ -37,7 +37,7 @@ public sealed class Painter(GRContext? card = null) : IDisposable
     /// <summary>How much white lies over the pictures that are painted, from 0 to 1: a flash, a frozen enemy.</summary>
     public float Light { get; set; }
 
-    /// <summary>For drawing that the painter has no words for: y down, with the origin at <paramref name="origin"/>.</summary>
+    /// <summary>For drawing with Skia directly: y down, with the origin at <paramref name="origin"/>.</summary>
     public SKCanvas Canvas(Vector2 origin)
     {
         canvas.SetMatrix(Matrix(origin, 1));

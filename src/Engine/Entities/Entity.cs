@@ -17,7 +17,7 @@ public readonly struct Entity : IEquatable<Entity>
 
     internal int Index { get; }
 
-    /// <summary>Counts how often the index was given away, so that an old handle never means a new thing.</summary>
+    /// <summary>Counts the reuses of the index, so that a stale handle never names a new entity.</summary>
     internal int Generation { get; }
 
     public static bool operator ==(Entity left, Entity right) => left.Equals(right);

@@ -1,7 +1,7 @@
 namespace Tarrowind.Engine.Figures;
 
 /// <summary>
-/// Somebody who lives on the stage: a puppet with the clip that it plays. Stands with its feet at its position and looks to the
+/// A character on the stage: a puppet with the clip that it plays. Stands with its feet at its position and looks to the
 /// right. While it is hidden it stands still; shown again, it begins its clip anew.
 /// </summary>
 public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
@@ -26,7 +26,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
     /// <summary>What it plays now; null while it only stands.</summary>
     public Track? Track { get; private set; } = new("idle", loops: true);
 
-    /// <summary>How fast it lives: 0 freezes it.</summary>
+    /// <summary>The speed of its animation: 0 freezes it.</summary>
     public float TimeScale { get; set; } = 1;
 
     public bool FacesLeft { get; set; }
@@ -190,7 +190,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
         sprites = [];
     }
 
-    /// <summary>Plays the track, and those that follow in the same time. Whoever is told of it may change everything.</summary>
+    /// <summary>Advances the track, and the next ones if it ends. Event handlers may replace the tracks meanwhile.</summary>
     private void Advance(float seconds)
     {
         while (Track is { Clip: { } clip } track)

@@ -4,7 +4,7 @@ namespace Tarrowind.Engine.Figures;
 
 /// <summary>
 /// Reads what the JSON files say about puppets: how they stand, look and move. <c>content/figures/README.md</c> explains the
-/// files to those who write them.
+/// format.
 /// </summary>
 internal sealed class FigureReader(string folder, Problems problems)
 {

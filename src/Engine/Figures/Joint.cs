@@ -19,7 +19,7 @@ internal readonly record struct Joint(float Turn, Vector2 Move, Vector2 Size, fl
     /// <summary>The same, but without whole turns between it and the other.</summary>
     public Joint Near(in Joint other) => this with { Turn = other.Turn + MathF.IEEERemainder(Turn - other.Turn, 360) };
 
-    /// <summary>This movement, made by somebody who stands like that already.</summary>
+    /// <summary>This movement applied on top of a stance.</summary>
     public Joint On(in Joint stance) =>
         new(stance.Turn + Turn, stance.Move + Move, stance.Size * Size, stance.Alpha * Alpha);
 }

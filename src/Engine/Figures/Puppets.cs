@@ -23,14 +23,14 @@ public sealed class Puppets
         all = new Lazy<Dictionary<string, Puppet>>(() => Load(folder));
     }
 
-    /// <summary>What the sprites of all parts are made from. The files are read when somebody looks into it.</summary>
+    /// <summary>The sources of the sprites of all parts. The files are read on first enumeration.</summary>
     internal IEnumerable<SvgSource> Drawings => Everybody().SelectMany(puppet => puppet.Drawings);
 
     public IEnumerable<string> ClipsOf(FigureId id) => Find(id).Clips.Keys;
 
     public IEnumerable<string> SkinsOf(FigureId id) => Find(id).Skins.Keys;
 
-    /// <summary>A missing one is reported and shown as a stand-in that nobody overlooks.</summary>
+    /// <summary>A missing puppet is reported and shown as a conspicuous placeholder.</summary>
     internal Puppet Find(FigureId id)
     {
         if (all.Value.TryGetValue(id.Name, out var puppet))
@@ -49,7 +49,7 @@ public sealed class Puppets
         return puppet.Clips[clip] = new Sway(puppet, 1, [puppet.Stance]);
     }
 
-    /// <summary>Somebody wants to follow this part, from whatever side it is seen.</summary>
+    /// <summary>Reports a part that a bone is to follow but that none of the puppet's views has.</summary>
     internal void Expect(string part, Puppet puppet)
     {
         if (puppet.IndexOf(part) < 0 && puppet.Clips.Values.All(clip => clip.Puppet.IndexOf(part) < 0))

@@ -1,7 +1,7 @@
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>
-/// Whether the player is there. A minimised window or a sleeping machine pauses the game; covering the window does not.
+/// The program's pause, resume and end. A minimised window or a sleeping machine pauses the game; a covered window does not.
 /// </summary>
 public sealed class Application
 {

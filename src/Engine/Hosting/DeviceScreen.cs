@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>
-/// The screen that the game believes in: 667 x 375 units at a whole number of pixels a unit. It is fitted into the window,
-/// whatever size that has, so layouts never change while somebody pulls at the window's corner.
+/// The virtual screen that the game draws on: 667 x 375 units at a whole number of pixels a unit. It is fitted into the window,
+/// whatever size that has, so resizing the window never changes a layout.
 /// </summary>
 public sealed class DeviceScreen(int step)
 {

@@ -163,7 +163,7 @@ public sealed class HeadlessHost : IWindow
         NextFrame();
     }
 
-    /// <summary>Draws the stage as the last frame left it. Whoever takes the picture disposes it.</summary>
+    /// <summary>Draws the stage as the last frame left it. The caller disposes the picture.</summary>
     public SKBitmap Picture()
     {
         var picture = new SKBitmap(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));

@@ -5,7 +5,7 @@ public interface IWindow
 {
     string Clipboard { get; set; }
 
-    /// <summary>The display stays on although nobody touches anything.</summary>
+    /// <summary>Keeps the display from going to sleep.</summary>
     bool KeepsAwake { get; set; }
 
     /// <summary>Keys make text from now on. Input methods show their choices beside the caret, in device screen pixels.</summary>

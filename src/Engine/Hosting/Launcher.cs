@@ -49,7 +49,7 @@ public static class Launcher
         }
         catch (StartException error) when (switches is { IsHeadless: false, Frames: null })
         {
-            // A player who started the game by its icon has no terminal. A script has nobody to close the box.
+            // A player who started the game by its icon has no terminal. A scripted run could not close the box.
             Console.Error.WriteLine(error.Message);
             WindowHost.ShowRefusal(title, error.Message);
             Environment.ExitCode = CannotStart;

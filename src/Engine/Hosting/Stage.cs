@@ -81,7 +81,7 @@ public sealed class Stage
         Root.Place(Matrix3x2.Identity, force: false);
     }
 
-    /// <summary>Paints the frame that was played. Frames that nobody sees need not be painted.</summary>
+    /// <summary>Paints the frame that was played. Hosts may skip this for frames that are not shown.</summary>
     public void Draw(Painter painter, SKCanvas target, in Matrix3x2 deviceToTarget)
     {
         Library.Art.BeginFrame(painter.HasCard);
@@ -98,7 +98,7 @@ public sealed class Stage
         Library.Problems.Tell();
     }
 
-    /// <summary>After the last frame: everybody hears of the end, and whatever is on its way to the disk arrives there.</summary>
+    /// <summary>After the last frame: calls the quit listeners and waits for all pending writes.</summary>
     public void End()
     {
         SynchronizationContext.SetSynchronizationContext(loop);

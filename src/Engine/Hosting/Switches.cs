@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarrowind.Engine.Hosting;
 
-/// <summary>The program cannot start. The message says why, to whoever started it.</summary>
+/// <summary>The program cannot start. The message is shown to the player as it is.</summary>
 public sealed class StartException(string message) : Exception(message);
 
 /// <summary>A tap in a frame to come, in units of the screen.</summary>

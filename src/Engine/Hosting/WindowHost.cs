@@ -102,7 +102,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
     public void CallPlayer(string? message, string details = "")
     {
-        // Who plays has no need of a call.
+        // A player who is in the game needs no notification.
         if (message != null && !Stage.Application.IsPaused)
             return;
         if (message != null)
@@ -191,7 +191,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     {
         var now = MachineTime.Now;
         var hasSlept = now - Stage.Clock.Uptime > LongestStall && !Stage.Application.IsPaused;
-        // Whoever measures the pause reads the uptime: that of the last frame before it, then that of now.
+        // Listeners measure the pause by the uptime: that of the last frame before it, then the present one.
         if (hasSlept)
             Stage.Application.Pause();
         Stage.Clock.Uptime = now;

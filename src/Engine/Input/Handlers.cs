@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Input;
 
 /// <summary>
-/// Brings news to whoever handles its kind: an object itself, its components, or all of them. What one of them throws is
-/// reported and keeps it from nobody else.
+/// Delivers an event to its handlers: an object itself, its components, or all of them. An exception in one handler is
+/// reported, and the others are still called.
 /// </summary>
 internal sealed class Handlers(Stage stage)
 {
@@ -22,7 +22,7 @@ internal sealed class Handlers(Stage stage)
                 Tell(handler, news, call);
     }
 
-    /// <summary>Everybody is asked; one yes is enough.</summary>
+    /// <summary>Asks all handlers; true when any of them says yes.</summary>
     public bool AskAll<T, TNews>(SceneObject target, TNews news, Func<T, TNews, bool> question) where T : class
     {
         var answer = false;

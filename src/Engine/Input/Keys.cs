@@ -16,7 +16,7 @@ public interface IFocused
 
     void Unfocused() { }
 
-    /// <summary>Returns whether the key is used up. The back key must not reach anybody else while a text is edited.</summary>
+    /// <summary>Returns whether the key is used up. While a text is edited, the back key must go no further.</summary>
     bool KeyPressed(KeyPress press) => false;
 
     void Typed(string text) { }

@@ -21,7 +21,7 @@ public sealed class PlayerInput
         pinches = new Pinches(handlers);
     }
 
-    /// <summary>A key that nobody else had a use for.</summary>
+    /// <summary>A key press that no handler has used.</summary>
     public event Action<KeyPress>? KeyPressed;
 
     /// <summary>Pointer 0 was let go here, in pixels of the device screen, whatever it has hit.</summary>
@@ -265,10 +265,10 @@ public sealed class PlayerInput
         /// <summary>What it touches now, and which of that wants to know.</summary>
         public SceneObject? Over, Hovered;
 
-        /// <summary>What it was pressed on, and who has taken the press and the drag.</summary>
+        /// <summary>The object that was hit, and the handlers of the press and the drag.</summary>
         public SceneObject? Hit, Pressed, Dragged;
 
-        /// <summary>Who took the latest press, also when it is over.</summary>
+        /// <summary>The handler of the latest press, kept after its release.</summary>
         public SceneObject? LastPressed;
     }
 }

@@ -27,7 +27,7 @@ public abstract class Chooser : Clickable
 
     public bool IsOpen => list != null;
 
-    /// <summary>Changes without telling anybody.</summary>
+    /// <summary>Sets the choice without raising the event.</summary>
     public void SetQuietly(int index)
     {
         this.index = index;

@@ -17,7 +17,7 @@ public enum ControlState
     Disabled,
 }
 
-/// <summary>What all widgets have in common that answer the player. Their look is up to those who derive from them.</summary>
+/// <summary>The base of all widgets that take input. Subclasses give them their look.</summary>
 public abstract class Control : Widget, IPressed, IHovered, IFocused, ILateUpdate
 {
     private PointerEvent? over;

@@ -64,7 +64,7 @@ public class Gauge : Control, IDragged
 
     bool IDragged.Follows(Vector2 pull) => IsSlider && MathF.Abs(pull.X) >= 1;
 
-    /// <summary>Changes without telling anybody.</summary>
+    /// <summary>Sets the value without raising the event.</summary>
     public void SetQuietly(float value)
     {
         this.value = value;

@@ -177,9 +177,9 @@ public abstract class Lineup : Widget
     private readonly record struct Need(float Least, float Wished, float Flexible);
 
     /// <summary>How the room along the line is shared out.</summary>
-    /// <param name="Part">From 0, where everybody gets the least, to 1, where all wishes come true.</param>
+    /// <param name="Part">From 0, where every child gets its minimum, to 1, where it gets its preferred size.</param>
     /// <param name="Extra">What a flexible child gets on top, for each point of its flexibility.</param>
-    /// <param name="Left">What nobody takes.</param>
+    /// <param name="Left">The room that no child takes.</param>
     private readonly record struct Share(float Part, float Extra, float Left)
     {
         public static Share Of(float room, Need all)

@@ -213,7 +213,7 @@ public sealed partial class LongList
 
     private Vector2 Along(float length) => Axis == 0 ? new Vector2(length, 0) : new Vector2(0, length);
 
-    /// <summary>Tells the list, and nobody above it, when an item has changed its size.</summary>
+    /// <summary>Invalidates the list, but not its parents, when an item has changed its size.</summary>
     private sealed class Items(LongList list) : Widget
     {
         protected override void ChildChanged() => list.Invalidate();

@@ -12,7 +12,7 @@ public enum ListDirection
 
 /// <summary>
 /// A scroll view for any number of items. It has widgets only for those in sight, and gives them other items to show as the
-/// player moves on. Items may be of several kinds and sizes, which nobody needs to know before they are shown.
+/// player moves on. Items may be of several kinds and sizes; they are measured when they are first shown.
 /// </summary>
 public sealed partial class LongList : ScrollView
 {

@@ -48,7 +48,7 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
 
     public void GoTo(int page, bool smoothly = true)
     {
-        // The last one may be shorter than the others. A hair's breadth is no page.
+        // The last page may be shorter than the others. A rounding error must not count as a page.
         page = Math.Clamp(page, 0, (int)MathF.Ceiling(MathF.Abs(Way) / PageLength - 0.01f));
         var offset = View.Offset;
         offset[Axis] = StartOf(page) * MathF.Sign(Way);
@@ -96,7 +96,7 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
 
     void ILateUpdate.LateUpdate()
     {
-        // Somebody has stopped it between two pages, or moved it to another one.
+        // The view was stopped between two pages, or moved from outside.
         if (finger is not { IsDown: true } && !View.IsGliding && View.Velocity == Vector2.Zero && StartOf(Nearest) != Moved)
             GoTo(Nearest);
     }

@@ -8,7 +8,7 @@ public enum ScrollEnds
 
     Hard,
 
-    /// <summary>There are none: somebody else keeps the content in sight.</summary>
+    /// <summary>No limits: the owner keeps the content in sight.</summary>
     None,
 }
 
@@ -69,7 +69,7 @@ public partial class ScrollView : Widget, ILastUpdate
 
     public ScrollEnds Ends { get; set; }
 
-    /// <summary>False: the content stays where it is, also behind an end, until somebody moves it from outside.</summary>
+    /// <summary>False: the content stays where it is, even beyond an end, until code moves it.</summary>
     public bool CanScroll
     {
         get => canScroll;
@@ -80,7 +80,7 @@ public partial class ScrollView : Widget, ILastUpdate
         }
     }
 
-    /// <summary>How far the content has moved from where its anchors hold it. Anybody may write it at any time.</summary>
+    /// <summary>How far the content has moved from where its anchors hold it. May be written at any time.</summary>
     public virtual Vector2 Offset
     {
         get => Content.Position == placed ? offset : Content.Position;

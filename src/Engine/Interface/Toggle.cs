@@ -35,7 +35,7 @@ public class Toggle : Clickable
         }
     }
 
-    /// <summary>Changes without telling anybody.</summary>
+    /// <summary>Sets the state without raising the event.</summary>
     public void SetQuietly(bool on) => Switch(on, quietly: true);
 
     protected override void OnClicked()
@@ -90,7 +90,7 @@ public sealed class ToggleGroup
         set => toggles[value].IsOn = true;
     }
 
-    /// <summary>Changes without telling anybody.</summary>
+    /// <summary>Sets the choice without raising the event.</summary>
     public void SetQuietly(int index) => toggles[index].SetQuietly(true);
 
     internal void Add(Toggle toggle)

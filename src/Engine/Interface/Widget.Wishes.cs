@@ -1,9 +1,9 @@
 namespace Tarrowind.Engine.Interface;
 
-/// <summary>How large the widget would like to be, for itself and for whoever makes room for it.</summary>
+/// <summary>The widget's minimum, preferred and flexible sizes, which its parent's layout reads.</summary>
 public partial class Widget
 {
-    /// <summary>Nobody has given it, or nobody has asked for it yet.</summary>
+    /// <summary>Marks a size that is not given, or not measured yet.</summary>
     private const float Unknown = float.NaN;
 
     private Vector2 given = new(Unknown), least = new(Unknown), flexible;

@@ -2,7 +2,7 @@ namespace Tarrowind.Engine.Interface;
 
 /// <summary>
 /// A scene object with a rectangle. Its place is counted from its anchors, or from where a <see cref="Row"/> or
-/// <see cref="Column"/> puts it; a size that nobody gives is that of its content. All sizes and places are right at once,
+/// <see cref="Column"/> puts it; without a given size it has that of its content. All sizes and places are right at once,
 /// also between a change and the next picture.
 /// </summary>
 public partial class Widget : SceneObject

@@ -31,7 +31,7 @@ public abstract class Behaviour
     /// <summary>Active together with all its parents, and on a stage.</summary>
     public bool IsRunning { get; private set; }
 
-    /// <summary>Destroyed, or about to be at the end of this frame. Calls on it are harmless, and nobody sees them.</summary>
+    /// <summary>Destroyed, or about to be at the end of this frame. Calls on it are harmless and show nothing.</summary>
     public bool IsGone { get; internal set; }
 
     /// <summary>The stage that it stands on. Asking before it stands on one is a mistake.</summary>

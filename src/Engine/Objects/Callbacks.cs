@@ -77,7 +77,7 @@ internal sealed class Callbacks(Stage stage)
 
         public void Run()
         {
-            // The list is compacted while it is walked: sleepers leave it, and stand at its end when they wake up again.
+            // The list is compacted while it is walked: inactive behaviours leave it, and rejoin at its end when enabled.
             var kept = 0;
             for (var i = 0; i < members.Count; i++)
             {

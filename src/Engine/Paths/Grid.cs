@@ -40,7 +40,7 @@ public sealed class Grid
 
     public int Rows { get; }
 
-    /// <summary>Whether one can walk there. Beyond the edge nobody can, and writing there changes nothing.</summary>
+    /// <summary>Whether the tile is walkable. Tiles beyond the edge never are, and writing them changes nothing.</summary>
     public bool this[Tile tile]
     {
         get => Contains(tile) && !blocked[Index(tile)];

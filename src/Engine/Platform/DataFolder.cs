@@ -38,7 +38,7 @@ public sealed class DataFolder(string path)
     }
 
     /// <summary>Keeps a second game out until the result is disposed: they would overwrite each other's saves.</summary>
-    /// <exception cref="StartException">Another one is at work here.</exception>
+    /// <exception cref="StartException">Another game holds the folder, or it cannot be written.</exception>
     public IDisposable Hold()
     {
         try
@@ -157,7 +157,7 @@ public sealed class DataFolder(string path)
         return true;
     });
 
-    /// <summary>Replies to those whose work is done.</summary>
+    /// <summary>Completes the tasks of finished background work, in order.</summary>
     internal void Update()
     {
         while (background.TryPeek(out var first) && first.Work.IsCompleted)

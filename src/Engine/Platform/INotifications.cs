@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Platform;
 
-/// <summary>A word to the player at a time when he may be away.</summary>
+/// <summary>A notification that is scheduled for a time when the player may be away.</summary>
 public sealed record Note(string Title, string Text, DateTimeOffset Due)
 {
     public string? SmallIcon { get; init; }
@@ -17,7 +17,7 @@ public sealed record Note(string Title, string Text, DateTimeOffset Due)
 /// <summary>A note that is waiting or was told.</summary>
 public sealed record SentNote(int Id, string Channel, Note Note);
 
-/// <summary>Tells the player things while he does something else.</summary>
+/// <summary>The system's notifications, which reach the player outside of the game.</summary>
 public interface INotifications
 {
     /// <summary>A note fell due while the game was running.</summary>
@@ -41,6 +41,6 @@ public interface INotifications
     /// <summary>Removes notes that the player still sees: one, or all.</summary>
     void Dismiss(int? id = null);
 
-    /// <summary>Called often, also while the game is paused, for those who have to look at the clock.</summary>
+    /// <summary>Called often, also while the game is paused, for implementations that watch the clock themselves.</summary>
     void Update() { }
 }

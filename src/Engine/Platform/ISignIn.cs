@@ -5,11 +5,11 @@ public interface ISignIn
 {
     bool IsSignedIn { get; }
 
-    /// <returns>The service's own words on how it went, kept by those who ask.</returns>
+    /// <returns>The service's status text, which the caller stores.</returns>
     Task<Reply<string>> SignIn();
 }
 
-/// <summary>Whoever may use this account of the machine is the player: signing in always succeeds and asks nothing.</summary>
+/// <summary>Takes the machine's user account for the player: signing in always succeeds and asks nothing.</summary>
 public sealed class LocalSignIn : ISignIn
 {
     public bool IsSignedIn { get; private set; }

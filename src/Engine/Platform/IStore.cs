@@ -30,7 +30,7 @@ public sealed record StoreOffer(StoreProduct Product, string Currency, string Pr
 /// <param name="Receipt">Proves the purchase to a server.</param>
 public sealed record Purchase(string Product, string Transaction, string Receipt)
 {
-    /// <summary>Nobody was charged for it.</summary>
+    /// <summary>A test purchase: no money was charged.</summary>
     public bool IsTest { get; init; }
 }
 

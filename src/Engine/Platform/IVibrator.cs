@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Platform;
 
-/// <summary>Shakes the thing in the player's hand.</summary>
+/// <summary>The device's vibration motor.</summary>
 public interface IVibrator
 {
     bool IsThere { get; }
@@ -12,7 +12,7 @@ public interface IVibrator
     void Stop();
 }
 
-/// <summary>Nobody holds a desktop in the hand.</summary>
+/// <summary>A desktop cannot vibrate.</summary>
 public sealed class NoVibrator : IVibrator
 {
     public bool IsThere => false;

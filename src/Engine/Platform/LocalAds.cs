@@ -7,7 +7,7 @@ public sealed class LocalAds : IAds
 
     private readonly HashSet<(AdKind Kind, string Unit)> loaded = [];
 
-    /// <summary>Shows something in place of an advertisement. Until somebody does, every reward is given at once.</summary>
+    /// <summary>Shows a stand-in for an advertisement. While it is not set, every reward is given at once.</summary>
     public Func<AdKind, Task<AdView>> Watch { get; set; } = static kind => Task.FromResult(new AdView(kind == AdKind.Rewarded));
 
     /// <summary>Shows a few lines on what is loaded, in place of a debugger.</summary>

@@ -22,7 +22,7 @@ public sealed class LocalNotifications : INotifications
 
     public event Action<SentNote>? Told;
 
-    /// <summary>Nobody can open the game through a window's title.</summary>
+    /// <summary>Always null: a desktop notification cannot launch the game.</summary>
     public SentNote? OpenedThrough => null;
 
     public void AddChannel(string id, string name, string description) { }

@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>
-/// A shop for trying out purchases: it charges nobody, asks for the game's own prices in dollars, and signs no receipts. It
+/// A store for trying out purchases: it takes no money, asks for the game's own prices in dollars, and signs no receipts. It
 /// remembers what was bought and what is not confirmed yet.
 /// </summary>
 public sealed class LocalStore : IStore
@@ -91,7 +91,7 @@ public sealed class LocalStore : IStore
             }),
         };
 
-    /// <summary>Texts in texts, as the mobile stores write them.</summary>
+    /// <summary>JSON nested in JSON strings, as the mobile stores write receipts.</summary>
     private static string ReceiptFor(Purchase purchase) => JsonSerializer.Serialize(new
     {
         Payload = JsonSerializer.Serialize(new

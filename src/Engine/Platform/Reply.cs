@@ -1,7 +1,7 @@
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>Why something outside of the game did not do what was asked.</summary>
-/// <param name="Code">Any number, 0 too: the network says so when nobody answered.</param>
+/// <param name="Code">Any number, 0 too: a request that got no answer fails with 0.</param>
 /// <param name="Message">For the log.</param>
 public readonly record struct Failure(long Code, string? Message = null)
 {

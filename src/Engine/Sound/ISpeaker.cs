@@ -10,7 +10,7 @@ public interface ISpeaker
 
     /// <summary>Plays samples, 44,100 a second with left and right in turn, in place of whatever the voice played.</summary>
     /// <param name="voice">From 0.</param>
-    /// <param name="sound">For those who watch what is played.</param>
+    /// <param name="sound">The sound's name, for tests that record what is played.</param>
     /// <param name="samples">May be used again after the call.</param>
     /// <param name="volume">From 0 to 1.</param>
     /// <param name="speed">2 plays twice as fast and an octave higher.</param>

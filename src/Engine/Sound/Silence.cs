@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Sound;
 
-/// <summary>The speaker where nobody listens. It remembers what it was to play.</summary>
+/// <summary>A speaker without output, for runs without a window. It records what it was asked to play.</summary>
 public sealed class Silence : ISpeaker
 {
     private readonly List<SoundId> played = [];
@@ -19,7 +19,7 @@ public sealed class Silence : ISpeaker
 
     public void Continue(int voice, ReadOnlySpan<float> samples) { }
 
-    /// <summary>Always enough, so that nobody works for deaf ears.</summary>
+    /// <summary>Always reports a full buffer, so that no music is rendered for it.</summary>
     public float SecondsLeft(int voice) => float.PositiveInfinity;
 
     public void SetVolume(int voice, float volume) => volumes[voice] = volume;

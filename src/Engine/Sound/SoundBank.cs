@@ -5,7 +5,7 @@ using Tarrowind.Engine.Sound.Synthesis;
 namespace Tarrowind.Engine.Sound;
 
 /// <summary>
-/// All sounds by name. A worker renders them while the game begins; what is wanted earlier is rendered by whoever asks.
+/// All sounds by name. A worker renders them at the start; one that is needed earlier is rendered on demand.
 /// </summary>
 public sealed class SoundBank
 {
@@ -50,7 +50,7 @@ public sealed class SoundBank
         return null;
     }
 
-    /// <summary>Null as long as it is being loaded, too: for those who ask again.</summary>
+    /// <summary>Does not wait: also null while the sound is still loading.</summary>
     internal Piece? FindLoaded(SoundId id) =>
         pieces.TryGetValue(id.Name, out var piece) && !piece.IsValueCreated ? null : Find(id);
 

@@ -48,7 +48,7 @@ public sealed class SoundPlayer
     /// <summary>The piece that goes on until another one, or null, takes its place.</summary>
     public SoundId? Music { get; set; }
 
-    /// <summary>While the application rests.</summary>
+    /// <summary>True while the application is paused.</summary>
     public bool IsPaused
     {
         get => speaker.IsPaused;
@@ -69,7 +69,7 @@ public sealed class SoundPlayer
         speaker.Play(voice.Number, id, recording, voice.Heard = Loudness(voice), speed);
     }
 
-    /// <summary>Plays a sound that goes on until what this returns is disposed. Several who want the same one share it.</summary>
+    /// <summary>Plays a looping sound until the result is disposed. Callers of the same sound share one voice.</summary>
     public IDisposable Loop(SoundId id)
     {
         var voice = Array.Find(voices, voice => voice.Id == id && voice.Users > 0);
@@ -146,7 +146,7 @@ public sealed class SoundPlayer
         return alike < recipe.Most ? FreeVoice() ?? OldestVoice() : oldest;
     }
 
-    /// <summary>Of those that nobody would miss.</summary>
+    /// <summary>Among the plain effects: loops and jingles are never cut off.</summary>
     private Voice? OldestVoice()
     {
         Voice? oldest = null;

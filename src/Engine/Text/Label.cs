@@ -88,7 +88,7 @@ public class Label : Widget
     private Vector2 Top => align.Place(layout.Size, Size / shrink) + new Vector2(0, layout.Size.Y);
 
     /// <summary>
-    /// Where its letters and gaps stand, in reading order and without blanks, in local units: for whoever covers them.
+    /// The rectangles of its letters and gaps, in reading order and without blanks, in local units.
     /// </summary>
     public List<Rect> LetterPlaces()
     {

@@ -18,7 +18,7 @@ internal sealed class SystemFonts : ICharacterMatcher
     private readonly Lazy<SKTypeface?> emoji = new(() => emojiFonts.Select(SKFontManager.Default.MatchFamily)
         .FirstOrDefault(face => face != null && emojiFonts.Contains(face.FamilyName)));
 
-    /// <summary>Null on a system without any, and as long as nobody has needed one.</summary>
+    /// <summary>Null on a system without any, and until one is first needed.</summary>
     public SKTypeface? Emoji => emoji.IsValueCreated ? emoji.Value : null;
 
     public SKTypeface? MatchCharacter(

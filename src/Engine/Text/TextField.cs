@@ -15,7 +15,7 @@ public enum EndOfEdit
 
 /// <summary>
 /// A place to write in. Enter submits; in a field of several lines Shift and Enter begin a new one. Frame and colours are up to
-/// those who derive from it.
+/// subclasses.
 /// </summary>
 public class TextField : Control, IFocused, IDragged
 {

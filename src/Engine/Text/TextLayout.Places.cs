@@ -3,7 +3,7 @@ using Topten.RichTextKit;
 
 namespace Tarrowind.Engine.Text;
 
-/// <summary>Where single characters are. The block counts code points, everybody else counts characters of the string.</summary>
+/// <summary>Where single characters are. The text block counts code points; all callers count characters of the string.</summary>
 internal partial class TextLayout
 {
     private TextBlock Block =>

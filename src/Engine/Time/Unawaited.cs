@@ -2,7 +2,7 @@ namespace Tarrowind.Engine.Time;
 
 public static class Unawaited
 {
-    /// <summary>Lets a task run that nobody waits for. If it throws, the main loop logs that; being cancelled is no error.</summary>
+    /// <summary>Lets a task run unawaited. The main loop logs its exception; being cancelled is no error.</summary>
     public static async void Forget(this Task task)
     {
         try

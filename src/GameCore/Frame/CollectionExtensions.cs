@@ -2,7 +2,7 @@ using System.Collections.ObjectModel;
 
 namespace Tarrowind.Utils.Collections;
 
-/// <summary>Shows a collection, with all its later changes, to those who must not change it.</summary>
+/// <summary>A read-only view of a collection, which shows its later changes too.</summary>
 public sealed class ImmutableList<T>(IList<T> list) : ReadOnlyCollection<T>(list);
 
 /// <inheritdoc cref="ImmutableList{T}"/>

@@ -2,6 +2,6 @@ namespace Tarrowind.GameCore;
 
 public static class CommonKeys
 {
-    /// <summary>The system's name as all servers know it. They know no desktops.</summary>
+    /// <summary>The platform name that is sent to servers, which know only mobile ones.</summary>
     public const string osName = "and";
 }

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore;
 
-/// <summary>What the framework shows in front of every scene. What is in front here is in front there.</summary>
+/// <summary>The framework's layers in front of every scene, listed from back to front.</summary>
 public sealed class CoreCanvasController : Canvas
 {
     public CoreCanvasController() =>

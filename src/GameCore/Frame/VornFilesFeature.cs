@@ -13,7 +13,7 @@ public sealed class VornFilesFeature(
     string folder, Func<string, string?>? getDownloaded = null, Func<string, string?>? findDownloaded = null)
     : Feature(FeatureDependencyType.VornFiles, "VornFiles Feature")
 {
-    /// <summary>Empty when nobody has the file.</summary>
+    /// <summary>Empty when the file is neither downloaded nor shipped.</summary>
     public string TextByName(string filename)
     {
         var copy = Path.Combine(folder, filename);

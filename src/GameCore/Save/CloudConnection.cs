@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>How it stands with the cloud. The numbers stand in the player's preferences.</summary>
+/// <summary>The state of the cloud connection. The numbers are stored in the player's preferences.</summary>
 public enum SaveConnectionStatus
 {
     NotConnected = 1,

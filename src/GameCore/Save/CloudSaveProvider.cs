@@ -3,13 +3,13 @@ namespace Tarrowind.GameCore.Features.Save;
 /// <summary>A cloud that keeps one copy of the save for each player.</summary>
 public abstract class CloudSaveProvider
 {
-    /// <summary>Null or empty for nobody.</summary>
+    /// <summary>Null or empty while no player is signed in.</summary>
     public abstract string? PlayerId { get; }
 
     /// <summary>The save of this machine may belong to another account than the one that is signed in.</summary>
     public abstract bool RequiresPlayerIdCheck { get; }
 
-    /// <summary>Wants to be written only now and then.</summary>
+    /// <summary>It is written only when the cloud-save timer has run out.</summary>
     public abstract bool RequiresTimerCheck { get; }
 
     public abstract bool Connected { get; }

@@ -71,8 +71,8 @@ public sealed class CloudSaveService(
     }
 
     /// <summary>
-    /// The newer one is the one in which more time was lived. The player is asked when that is the copy, or when the save of this
-    /// machine was played without knowing it.
+    /// Compares the save times. The player is asked when the cloud's copy is newer, or when the local game was begun while
+    /// the copy could not be read.
     /// </summary>
     public async Task<SaveSelectionType> Resolve(Save localSave)
     {

@@ -12,6 +12,6 @@ public interface ICoreSaveable
     /// <summary>Once at the start, when a valid save has a part of this feature, be it a JSON null.</summary>
     void PrepareFromSave(JSONNode saveData);
 
-    /// <summary>Once at the start, when there is no valid save at all. A new feature in an old save hears nothing.</summary>
+    /// <summary>Once at the start, when there is no valid save. Not called when a valid save only lacks this part.</summary>
     void SaveNotFound();
 }

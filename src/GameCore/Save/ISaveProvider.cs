@@ -40,12 +40,12 @@ public interface ISaveProvider
     /// <summary>The entry as it was loaded at the start.</summary>
     SaveData? GetSaveDataByKey(string? key);
 
-    /// <summary>Nothing is saved while anybody blocks. Returns whether it did not block before.</summary>
+    /// <summary>Nothing is saved while a blocker is registered. False when this one is registered already.</summary>
     bool RegisterSaveBlocker(object? blocker);
 
     bool UnregisterSaveBlocker(object? blocker);
 
-    /// <summary>Saves unless that has just been done.</summary>
+    /// <summary>Saves unless the last save is less than a minute old.</summary>
     void TryToSave();
 
     void Save(SavePriority priority);

@@ -9,10 +9,10 @@ public interface ISaveQuestions
     /// <summary>This machine has no save, but there is a copy elsewhere. Without it the game starts over.</summary>
     Task<bool> WantsToRestore();
 
-    /// <summary>The chosen copy cannot be read now. The other way on is the save of this machine.</summary>
+    /// <summary>The chosen copy cannot be read now. False goes on with the local save.</summary>
     Task<bool> WantsToTryAgain();
 
-    /// <summary>The save of this machine belongs to another account. Who wants to keep it quits here.</summary>
+    /// <summary>The local save belongs to another account. Refusing to lose it quits the game.</summary>
     Task AgreesToLoseOtherAccount();
 
     /// <summary>The latest save is damaged: the game goes on with an older one, or starts over.</summary>

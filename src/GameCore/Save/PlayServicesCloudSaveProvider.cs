@@ -1,11 +1,11 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>The saved games that the system keeps for whoever is signed in.</summary>
+/// <summary>Keeps the copy in the platform's saved games of the signed-in player.</summary>
 public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : CloudSaveProvider
 {
     private const string SaveName = "saveName";
 
-    /// <summary>Copies without it are of a format that nobody reads any more.</summary>
+    /// <summary>Marks the current format in a snapshot's description.</summary>
     private const string SaveV2Identifier = "Save v2.0";
 
     private const string TimePrefix = "time:", Tag = "SAVE_PLAY_SERVICE";

@@ -26,7 +26,7 @@ public sealed class Save
 
     public SaveMetaInfo? SaveMetaInfo { get; }
 
-    /// <summary>Saves were once written without meta information; theirs is found in other places.</summary>
+    /// <summary>Older saves have no meta information; their save time is read from other members.</summary>
     public SaveMetaInfo? SaveMetaInfoOrFallback => SaveMetaInfo ?? RestoreMetaFromSave();
 
     /// <summary>What codecs encode.</summary>

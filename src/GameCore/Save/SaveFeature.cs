@@ -33,8 +33,8 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     private SaveSelectionType currentSaveSelectionType;
 
     /// <param name="appEvents">Tell when the player comes back.</param>
-    /// <param name="config">The same for all players.</param>
-    /// <param name="platform">Has the files and remembers small things.</param>
+    /// <param name="config">The codec and its salt.</param>
+    /// <param name="platform">Has the data folder and the preferences.</param>
     /// <param name="cloud">Keeps a copy.</param>
     /// <param name="player">Decides between copies.</param>
     public SaveFeature(
@@ -56,7 +56,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         remove => connection.StatusChanged -= value;
     }
 
-    /// <summary>The player has chosen between two saves; true for the cloud's. A choice at the start is told once the game stands.</summary>
+    /// <summary>The player chose between two saves; true for the cloud's. A choice at the start is told after start-up.</summary>
     public event Block<bool>? SaveChosen;
 
     /// <summary>Progress was not saved on this machine.</summary>
@@ -66,7 +66,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     public event Block? SaveLoadFinished;
 
-    /// <summary>All that has a part in the save, and all that is asked while it is restored.</summary>
+    /// <summary>Every feature that has a part in the save or is used while it is restored.</summary>
     public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =
     [
         FeatureDependencyType.Ads, FeatureDependencyType.Alerts, FeatureDependencyType.Analytics,
@@ -84,7 +84,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     public SaveCodecFactory SaveCodecFactory { get; }
 
-    /// <summary>How the save was found with which the game has started.</summary>
+    /// <summary>The status of the save that the game started with.</summary>
     public SaveStatus SaveStatus { get; private set; }
 
     public bool CloudConnected => cloudSaveService.Connected;
@@ -118,7 +118,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     /// <returns>Whether it has arrived there.</returns>
     public Task<bool> Save(SaveOptions options)
     {
-        // Before the start there is nothing yet that could be saved, only something to lose.
+        // Saving before the load has finished would overwrite the player's progress.
         if (blockSaveInCurrentSession || InitState != InitializeState.Initialized)
             return Task.FromResult(false);
         if (chronometer is { IsValid: false, IsOffline: false })
@@ -203,7 +203,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
             }
             catch (Exception error)
             {
-                // One damaged part keeps nobody out of the game. Its feature starts as in a new game, and the file stays.
+                // A damaged part must not lock the player out. Its feature starts as in a new game, and the file is kept.
                 Logger.Exception($"\"{saveable.SaveKey}\" in the save is damaged: {error}");
                 localSaveService.KeepCurrent();
             }
@@ -233,7 +233,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         }
 
         SaveFailed.SafeInvoke(written.Code, written.Message);
-        // The state of the player is still what it was, so it goes on being saved.
+        // The replacement was not stored, so the running game must go on being saved.
         if (options.EndsSaving)
             blockSaveInCurrentSession = false;
         if (!isFailureTold)
@@ -252,7 +252,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         return Task.FromResult(false);
     }
 
-    /// <summary>This machine goes on being saved meanwhile; the cloud holds itself back.</summary>
+    /// <summary>Local saving goes on meanwhile; the cloud is not written until the choice is made.</summary>
     /// <returns>False when the cloud does not answer, or the copy of the player's choice could not be taken over.</returns>
     private async Task<bool> AgreeWithCloud()
     {

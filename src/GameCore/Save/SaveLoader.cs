@@ -10,10 +10,10 @@ public enum SaveStatus
     Discarded = 3,
 }
 
-/// <summary>Who chose between the save of this machine and that of another location.</summary>
+/// <summary>How the choice between the local save and a copy was made.</summary>
 public enum SaveSelectionType
 {
-    /// <summary>Nobody: there was no choice.</summary>
+    /// <summary>There was no choice.</summary>
     None = 0,
     LocalIsNewer = 1,
     UserSelectedLocal = 2,

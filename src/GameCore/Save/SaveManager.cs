@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Features.Save;
 /// <summary>The game's side of saving: its modules leave their entries here, which are saved every few minutes anyway.</summary>
 public sealed class SaveManager : ISaveProvider
 {
-    /// <summary>Seconds lived between two saves that nobody has to have.</summary>
+    /// <summary>The least number of seconds between the last save and one by <see cref="TryToSave"/>.</summary>
     private const long MinResaveTime = 60;
 
     private const float AutoSaveTime = 300;
@@ -17,7 +17,7 @@ public sealed class SaveManager : ISaveProvider
 
     /// <param name="saveFeature">Does the saving.</param>
     /// <param name="chronometer">Measures the time lived.</param>
-    /// <param name="preferences">Know this machine from others.</param>
+    /// <param name="preferences">Hold the device id.</param>
     /// <param name="loaded">The game's part of the loaded save, if there is one.</param>
     internal SaveManager(SaveFeature saveFeature, ChronometerFeature chronometer, Preferences preferences, JSONNode? loaded)
     {

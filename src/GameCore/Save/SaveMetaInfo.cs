@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Features.Save;
 /// <summary>What can be told of a save without restoring it.</summary>
 /// <param name="SaveTime">Seconds lived since the first launch.</param>
 /// <param name="CloudSaveTimer">Seconds until the copy in the cloud may be written again.</param>
-/// <param name="PlayerId">Whose it is; null or empty for somebody whom no server knows yet.</param>
+/// <param name="PlayerId">Null or empty until a server has registered the player.</param>
 public sealed record SaveMetaInfo(long SaveTime, float CloudSaveTimer, string? PlayerId)
 {
     private const string SaveTimeKey = "save_time", CloudSaveTimerKey = "cloud_save_timer", PlayerIdKey = "player_id";

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>One wish to save: by default the present state, in every location whose turn it is.</summary>
+/// <summary>One save request: by default the present state, to every location that is due.</summary>
 public sealed record SaveOptions
 {
     /// <summary>Saved in place of the present state.</summary>
@@ -12,15 +12,15 @@ public sealed record SaveOptions
     /// <summary>Where to save.</summary>
     public SaveLocationFilters LocationFilters { get; init; } = SaveLocationFilters.All;
 
-    /// <summary>Also writes the copies whose turn it is not.</summary>
+    /// <summary>Also writes the locations whose timer has not run out.</summary>
     public bool IgnoreSaveTimer { get; init; }
 
     /// <summary>Deletes the save of this machine instead of writing it.</summary>
     public bool ClearLocalSave { get; init; }
 
     /// <summary>
-    /// After this the locations hold something else than the player's state. Saving that again would undo it, so the process has
-    /// to end without.
+    /// After such a request the locations no longer hold the running game. Another save would undo that, so there is none
+    /// until the process ends.
     /// </summary>
     internal bool EndsSaving => SaveOverride != null || EncodedSaveOverride != null
         || !LocationFilters.HasFlag(SaveLocationFilters.Local | SaveLocationFilters.Cloud);

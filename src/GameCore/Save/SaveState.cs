@@ -11,7 +11,7 @@ internal sealed class SaveState(ChronometerFeature chronometer, Preferences pref
     /// <summary>The entries as the last run left them.</summary>
     public List<SaveData> Loaded { get; } = [];
 
-    /// <summary>Whose entries are written.</summary>
+    /// <summary>The modules that are asked for their entries on every save.</summary>
     public List<ISaveable> Saveables { get; } = [];
 
     /// <summary>Seconds lived at the last save of the last run; -1 when that was not on this machine.</summary>

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>A save that ends with the program: for tries.</summary>
+/// <summary>Keeps the entries in memory only: for tries with --scene, tools and tests.</summary>
 /// <param name="loaded">What the last run would have left.</param>
 public sealed class SavesInMemory(params SaveData[] loaded) : ISaveProvider
 {

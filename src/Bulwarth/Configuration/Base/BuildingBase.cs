@@ -20,6 +20,6 @@ public sealed class BuildingCoordinateBase(ConfigNode json)
     public readonly int castle = json["castle"].Int();
     public readonly float posX = json["posX"].Float(), posY = json["posY"].Float();
 
-    /// <summary>Where the commandant stands while he waits for it.</summary>
+    /// <summary>Where the commandant stands while the building produces.</summary>
     public readonly float entryX = json["entryX"].Float(), entryY = json["entryY"].Float();
 }

@@ -9,7 +9,7 @@ public sealed class CastleUpgradeValuesBase(ConfigNode json)
 
 public static class CastleUpgradeValues
 {
-    /// <summary>The value for a castle, counted from 1, at a level. What lies past the end is as good as the last one.</summary>
+    /// <summary>The value for a castle, counted from 1, at a level. Past the end of an array its last value holds.</summary>
     public static float At(this CastleUpgradeValuesBase[] castles, int castle, int level = 0)
     {
         var values = castles[Math.Clamp(castle, 1, castles.Length) - 1].values;

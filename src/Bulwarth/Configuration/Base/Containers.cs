@@ -76,7 +76,7 @@ public sealed class GoldMineBaseDataContainer(ConfigNode json) : EntitiesContain
 
 public sealed class WaveBaseDataContainer(ConfigNode json) : EntitiesContainer<WaveBase>(json)
 {
-    /// <summary>What is played as this wave, counted from 1. The last one comes again and again.</summary>
+    /// <summary>The wave with this number, counted from 1. Beyond the last wave, the last one repeats.</summary>
     public WaveBase At(int wave) => GetById(Math.Min(Count, wave)) ?? LastEntity!;
 
     protected override WaveBase CreateEntity(ConfigNode json) => new(json);

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Configuration.Base;
 
-/// <summary>One kind of enemy. How strong it is says the wave that it comes in.</summary>
+/// <summary>One kind of enemy. Each wave sets the health and damage of its own enemies.</summary>
 public sealed class EnemyUnitBase(ConfigNode json) : BaseEntity(json)
 {
     public readonly float dps = json["dps"].Float();

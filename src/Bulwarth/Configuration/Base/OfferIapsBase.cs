@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.Configuration.Base;
 /// <summary>What the store sells as an offer, to one player.</summary>
 public sealed class OfferIapsBase(JSONNode json, string playerId) : VornShopItem(json, playerId)
 {
-    /// <summary>The name by which offers mean it.</summary>
+    /// <summary>The name by which an offer's reward refers to this product.</summary>
     public readonly string iapTitle = json["iap_title"].GetStringOrDefault("")!;
 
     public readonly int oldIapId = json["old_iap_id"].GetIntOrDefault(-1);

@@ -24,7 +24,7 @@ public sealed class OffersBase : BaseEntity
     public readonly int sessionStart;
     public readonly int waveStart;
 
-    /// <summary>Both or none.</summary>
+    /// <summary>Empty unless the file gives both.</summary>
     public readonly string startDateTime = "", endDateTime = "";
 
     public readonly bool versusEventStart;

@@ -10,7 +10,7 @@ public sealed class WallUnitBase(ConfigNode json) : BaseEntity(json)
     /// <summary>Damage a second, by level of this kind.</summary>
     public readonly CastleUpgradeValuesBase[] dps = json["dps"].Array(castle => new CastleUpgradeValuesBase(castle));
 
-    /// <summary>Seconds that a load lasts.</summary>
+    /// <summary>Seconds that one delivery of ammunition lasts.</summary>
     public readonly float minUseTime = json["min_use_time"].Float(), maxUseTime = json["max_use_time"].Float();
 
     /// <summary>How far in front of the wall enemies can be hit.</summary>

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Configuration.Base;
 
-/// <summary>One battle: who comes when, and what it brings.</summary>
+/// <summary>One battle: its enemies, rewards and tasks.</summary>
 public sealed class WaveBase(ConfigNode json) : BaseEntity(json)
 {
     public readonly UnitSetBase[] sets = json["sets"].Array(set => new UnitSetBase(set));
@@ -31,7 +31,7 @@ public sealed class WaveRewardBase
 {
     public double money { get; init; }
 
-    /// <summary>More gold, for whoever watches a film.</summary>
+    /// <summary>Extra gold for watching an advertisement.</summary>
     public double bonusMoney { get; init; }
 
     public double crystals { get; init; }
@@ -56,7 +56,7 @@ public sealed class WaveRewardBase
     };
 }
 
-/// <summary>What the wave asks for besides the victory. Whoever fails it loses.</summary>
+/// <summary>The wave's tasks. Failing one loses the battle.</summary>
 public sealed class WaveTaskBase(ConfigNode json)
 {
     public readonly int takeCoinsCount = json["take_coins_count"].Int(0);

@@ -8,7 +8,7 @@ public sealed class Curtain : Canvas
     /// <summary>The first frame of a scene may take so long that the player would see it jump into view.</summary>
     private const float RestSeconds = 0.1f;
 
-    /// <summary>Everybody for whom it falls.</summary>
+    /// <summary>The callbacks that wait for it to have fallen.</summary>
     private Block? hidden;
 
     public Curtain() => (Alpha, Active, TakesHits, HitShape) = (0, false, true, static _ => true);
@@ -30,7 +30,7 @@ public sealed class Curtain : Canvas
         });
     }
 
-    /// <summary>Unless it falls for somebody else.</summary>
+    /// <summary>Does nothing while it is falling for another change of scenes.</summary>
     public void Rise()
     {
         if (hidden != null)

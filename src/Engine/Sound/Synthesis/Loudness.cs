@@ -35,7 +35,7 @@ internal static class Loudness
         return MathF.Sqrt(loudest / (4 * Quarter));
     }
 
-    /// <summary>Ends the recording softly where nobody hears it any more.</summary>
+    /// <summary>Fades the recording out where it has become inaudible.</summary>
     public static Span<float> WithoutTail(Span<float> samples)
     {
         const int Fade = Samples.Rate / 50 * 2;

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Adapters;
 
-/// <summary>The clans window, for those who know no widgets. Until the clans have connected their panels it stays shut.</summary>
+/// <summary>The clans window, for code that knows no widgets. It stays shut until the clans have connected.</summary>
 public interface IClansWindow
 {
     event Block<bool>? ClansShowStateChanged;

@@ -16,7 +16,7 @@ public interface IGameAdapter
 
     long WeeklySpheres { get; }
 
-    /// <summary>Another one for each clan that the player joins, so that nobody brings spheres from one into the next.</summary>
+    /// <summary>Changes with each clan that the player joins, so that spheres cannot be carried from one into the next.</summary>
     string? ClanJoinToken { get; }
 
     void UpdateClanJoinToken(string token);

@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Configurations;
 /// <summary>The same thing drawn for large and for small places.</summary>
 public sealed record SpritePack(SpriteId BigIcon, SpriteId SmallIcon);
 
-/// <summary>The mark of those who have a subscription. The outlined one stands beside names in the chat.</summary>
+/// <summary>The mark of a subscriber. The outlined one stands beside names in the chat.</summary>
 public sealed record SubscriptionSpritePack(string subscriptionId, SpriteId simpleSprite, SpriteId outlinedSprite);
 
 public sealed class SubscriptionSpritesContainer(params SubscriptionSpritePack[] sprites)

@@ -5,7 +5,7 @@ namespace Tarrowind.GameCore.Features;
 /// <summary>Tells which features may start, and which never could.</summary>
 public static class FeatureDependencyChecker
 {
-    /// <summary>Whether all of these features have started. One that was not built keeps nobody waiting.</summary>
+    /// <summary>Whether all of these features have started. One that was not built counts as started.</summary>
     public static bool CheckDependencies(IReadOnlyList<FeatureDependencyType>? mask, IReadOnlyList<Feature> features) =>
         mask == null || mask.All(needed => Find(needed, features) is null or { InitState: InitializeState.Initialized });
 

@@ -4,10 +4,10 @@ using System.Text.RegularExpressions;
 
 namespace Tarrowind.GameCore.Frame.Json;
 
-/// <summary>Reading and writing. What comes from files and servers is taken as it is meant, not as it is written.</summary>
+/// <summary>Parsing and writing. The parser is lenient: it accepts bare words and extra commas.</summary>
 public sealed partial class JSONNode
 {
-    /// <summary>Deeper documents are refused: nobody writes them by accident, and they would overflow the stack.</summary>
+    /// <summary>Deeper documents are refused, as they could overflow the stack.</summary>
     private const int DeepestNesting = 256;
 
     /// <summary>

@@ -6,7 +6,7 @@ public sealed record NetworkFileData(byte[] Data, string Name, string Mime);
 
 /// <summary>
 /// One question to a server: <c>await request.Send(owner)</c>. It ends with one reply, on the main loop, unless its owner is gone
-/// by then. A failure has the server's error code, the HTTP status, 0 when nobody answered, or -1.
+/// by then. A failure has the server's error code, the HTTP status, 0 when no answer came, or -1.
 /// </summary>
 /// <param name="url">Complete, but for the parameters.</param>
 /// <param name="data">The first parameters, a JSON object that belongs to the request from now on; null for none.</param>

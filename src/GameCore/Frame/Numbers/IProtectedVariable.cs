@@ -1,6 +1,6 @@
 namespace Tarrowind;
 
-/// <summary>An amount whose exact type its keeper does not know.</summary>
+/// <summary>A protected number of any type.</summary>
 public interface IProtectedVariable
 {
     bool IsNegative { get; }

@@ -8,7 +8,7 @@ namespace Tarrowind;
 /// </summary>
 internal static class Masking
 {
-    /// <summary>Never 0: a key of 0 marks a value that nobody has assigned.</summary>
+    /// <summary>Never 0: a key of 0 marks an unassigned value.</summary>
     public static int NewKey() => Random.Shared.Next(1_000_000, 1_000_000_000);
 
     public static int Hash(long pattern) => (int)pattern ^ (int)(pattern >> 32);

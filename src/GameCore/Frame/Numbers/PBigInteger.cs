@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarrowind;
 
-/// <summary>A whole number of any size that cannot be found in memory by its value.</summary>
+/// <summary>A big integer that is masked in memory, so that cheat tools cannot search for its value.</summary>
 public readonly struct PBigInteger : IProtectedVariable, IEquatable<PBigInteger>
 {
     private readonly BigInteger masked, key;
@@ -50,7 +50,7 @@ public readonly struct PBigInteger : IProtectedVariable, IEquatable<PBigInteger>
 
     public static PBigInteger operator *(PBigInteger left, PBigInteger right) => new(left.Value * right.Value);
 
-    /// <summary>Rounds towards zero. Unlike its smaller kin it refuses to divide by zero.</summary>
+    /// <summary>Rounds towards zero. Unlike the other protected numbers it throws on a division by zero.</summary>
     public static PBigInteger operator /(PBigInteger left, PBigInteger right) => new(left.Value / right.Value);
 
     public static bool operator ==(PBigInteger left, PBigInteger right) => left.Value == right.Value;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarrowind;
 
-/// <summary>A long number with a fraction that cannot be found in memory by its value.</summary>
+/// <summary>A double that is masked in memory, so that cheat tools cannot search for its value.</summary>
 public readonly struct PDouble : IProtectedVariable, IEquatable<PDouble>
 {
     private readonly long masked, key;
@@ -18,7 +18,7 @@ public readonly struct PDouble : IProtectedVariable, IEquatable<PDouble>
 
     public double Value => key == 0 ? 0 : BitConverter.Int64BitsToDouble(Offset);
 
-    /// <summary>The plain value's bits. Unlike <see cref="Value"/> it is -1 for a value that nobody has assigned.</summary>
+    /// <summary>The plain value's bits. Unlike <see cref="Value"/> it is -1 for an unassigned value.</summary>
     public long Offset => ~masked ^ key;
 
     public bool IsNegative => Value < 0;

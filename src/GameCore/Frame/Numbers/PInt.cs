@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarrowind;
 
-/// <summary>A whole number that cannot be found in memory by its value.</summary>
+/// <summary>An int that is masked in memory, so that cheat tools cannot search for its value.</summary>
 public readonly struct PInt : IProtectedVariable, IEquatable<PInt>
 {
     private readonly int masked, key;
@@ -56,7 +56,7 @@ public readonly struct PInt : IProtectedVariable, IEquatable<PInt>
 
     public static PInt operator *(PInt left, PInt right) => left.Value * right.Value;
 
-    /// <summary>Rounds towards zero. Nothing divided by nothing is worth ending a game for: a division by zero gives 0.</summary>
+    /// <summary>Rounds towards zero. A division by zero gives 0 and does not throw.</summary>
     public static PInt operator /(PInt left, PInt right) => right.Value switch
     {
         0 => 0,

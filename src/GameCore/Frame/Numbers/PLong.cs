@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarrowind;
 
-/// <summary>A long whole number that cannot be found in memory by its value.</summary>
+/// <summary>A long that is masked in memory, so that cheat tools cannot search for its value.</summary>
 public readonly struct PLong : IProtectedVariable, IEquatable<PLong>
 {
     private readonly long masked, key;
@@ -56,7 +56,7 @@ public readonly struct PLong : IProtectedVariable, IEquatable<PLong>
 
     public static PLong operator *(PLong left, PLong right) => left.Value * right.Value;
 
-    /// <summary>Rounds towards zero. Nothing divided by nothing is worth ending a game for: a division by zero gives 0.</summary>
+    /// <summary>Rounds towards zero. A division by zero gives 0 and does not throw.</summary>
     public static PLong operator /(PLong left, PLong right) => right.Value switch
     {
         0 => 0,

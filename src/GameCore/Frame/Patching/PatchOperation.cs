@@ -4,7 +4,7 @@ namespace Tarrowind.GameCore.JsonPatching;
 /// <param name="error">What its failures are called.</param>
 public abstract class PatchOperation(string error)
 {
-    /// <returns>Null when it is none that could be done.</returns>
+    /// <returns>Null when the node is no valid operation.</returns>
     public static PatchOperation? Read(JSONNode node)
     {
         var (path, from, value) = (JsonPointer.Parse(node["path"]), JsonPointer.Parse(node["from"]), node["value"]);

@@ -13,7 +13,7 @@ public static class AppVersion
     /// <summary>As players know it: 1.2.0.</summary>
     public static string Name => parts[0];
 
-    /// <summary>The revision of the sources that it was built from; empty when nobody knows.</summary>
+    /// <summary>The revision of the sources that it was built from; empty when unknown.</summary>
     public static string Build { get; } = parts.ElementAtOrDefault(1) is { } revision
         ? revision[..Math.Min(revision.Length, RevisionLetters)]
         : "";

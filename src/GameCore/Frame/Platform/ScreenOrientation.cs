@@ -1,6 +1,6 @@
 namespace Tarrowind.Utils;
 
-/// <summary>How the screen is held. Anything else, such as 0 for "as the player likes", is neither upright nor lying.</summary>
+/// <summary>The screen's orientation. Other values, such as 0 for automatic, are neither portrait nor landscape.</summary>
 public enum ScreenOrientation
 {
     Portrait = 1,

@@ -29,11 +29,11 @@ public static class AmountUtils
     /// <param name="amount">Below a thousand, and below zero, it is shown in full.</param>
     /// <param name="truncate">Cuts off the fraction of the amount itself. What is left of it is rounded all the same.</param>
     /// <param name="format">{0} is the number, {1} the suffix.</param>
-    /// <param name="useDefaultMultipliers">Keeps to the suffixes that are the same for everybody.</param>
+    /// <param name="useDefaultMultipliers">Uses the built-in suffixes, not those of the player's language.</param>
     public static string ToPrettyString(
         double amount, bool truncate = false, string format = DefaultFormat, bool useDefaultMultipliers = false)
     {
-        // Adding nothing makes 0 of the -0 that a small loss is rounded to.
+        // Adding 0 turns the -0 that a small loss is rounded to into 0.
         if (amount < 1000)
             return (Math.Round(amount, MidpointRounding.AwayFromZero) + 0.0).ToString("0", CultureInfo.CurrentCulture);
 

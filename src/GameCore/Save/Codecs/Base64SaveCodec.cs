@@ -6,7 +6,7 @@ namespace Tarrowind.GameCore.Features.Save.Codecs;
 /// <summary>The text in Base64 behind a digest of it: a file that was damaged or changed by hand is not accepted.</summary>
 public sealed class Base64SaveCodec(string configurableSalt) : SaveCodec
 {
-    /// <summary>Goes into every digest. Another one would make all saves worthless that players have.</summary>
+    /// <summary>Goes into every digest. Changing it makes all existing saves unreadable.</summary>
     private const string Salt = "q7#Vw2!mZr9@Lk4$Tb8%Xn5&Hc3*Pd6?";
 
     private const int DigestLength = 32, MinLength = 40;

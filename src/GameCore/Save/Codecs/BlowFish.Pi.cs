@@ -2,7 +2,7 @@ namespace Tarrowind.GameCore.Features.Save.Codecs;
 
 public sealed partial class BlowFish
 {
-    /// <summary>What follows the point of pi, in binary: the tables before any key.</summary>
+    /// <summary>The fractional digits of pi: the cipher's tables before the key is mixed in.</summary>
     private static ReadOnlySpan<uint> Pi =>
     [
         0x243F6A88, 0x85A308D3, 0x13198A2E, 0x03707344, 0xA4093822, 0x299F31D0, 0x082EFA98, 0xEC4E6C89, 0x452821E6,

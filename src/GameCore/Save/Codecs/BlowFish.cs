@@ -2,7 +2,7 @@ using static System.Buffers.Binary.BinaryPrimitives;
 
 namespace Tarrowind.GameCore.Features.Save.Codecs;
 
-/// <summary>The published block cipher of this name. Each block is mixed with the last one, the first with a start.</summary>
+/// <summary>The Blowfish block cipher in CBC mode.</summary>
 public sealed partial class BlowFish
 {
     public const int BlockLength = 8;

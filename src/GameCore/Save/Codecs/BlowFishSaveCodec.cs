@@ -5,7 +5,7 @@ namespace Tarrowind.GameCore.Features.Save.Codecs;
 /// <summary>The text enciphered, with zeros at the end where it does not fill the last block.</summary>
 public sealed class BlowFishSaveCodec(string configurableSalt) : SaveCodec
 {
-    /// <summary>Where every chain of blocks begins. Another one would make all saves worthless that players have.</summary>
+    /// <summary>The initialisation vector. Changing it makes all existing saves unreadable.</summary>
     private const ulong ChainStart = 0x5C1E_93A7_D04B_682F;
 
     private readonly BlowFish blowFish = new(Encoding.UTF8.GetBytes(configurableSalt), ChainStart);

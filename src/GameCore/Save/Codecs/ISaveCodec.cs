@@ -5,6 +5,6 @@ public interface ISaveCodec
 {
     EncodedSave EncodeSave(Save save);
 
-    /// <summary>What is no save at all comes back as one that no validator accepts.</summary>
+    /// <summary>Bytes that are no save give a document that fails validation.</summary>
     Save DecodeSave(EncodedSave encodedSave);
 }

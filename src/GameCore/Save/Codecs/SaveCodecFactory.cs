@@ -1,9 +1,9 @@
 namespace Tarrowind.GameCore.Features.Save.Codecs;
 
-/// <summary>The numbers stand in configurations.</summary>
+/// <summary>The save's file format. The numbers are used in configuration files.</summary>
 public enum SaveCodecType
 {
-    /// <summary>Readable for everybody, but whatever was changed in it is noticed.</summary>
+    /// <summary>Not encrypted, but a digest reveals any change.</summary>
     Base64Obsolete = 0,
 
     /// <summary>Hides the save. Damage goes unnoticed as long as the document can still be read.</summary>
