@@ -17,7 +17,7 @@ public static class Launcher
     {
         try
         {
-            if (arguments is ["--help" or "-h", ..])
+            if (arguments.Any(static argument => argument is "--help" or "-h"))
                 Console.WriteLine(Switches.Help(ownNumbers));
             else
                 play(new Switches(arguments, [.. ownNumbers.Select(static number => number.Name)]));

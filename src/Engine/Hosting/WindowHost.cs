@@ -81,8 +81,10 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     }
 
     /// <summary>Says in a box of the system why there is no window. Without a display it does nothing.</summary>
+    /// <remarks>The box does not wrap its text, so each sentence and each reason gets a line.</remarks>
     public static void ShowRefusal(string title, string message) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+        SDL_ShowSimpleMessageBox(
+            SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message.Replace(". ", ".\n").Replace(": ", ":\n"), null);
 
     public void BeginTyping(Rect caret)
     {
