@@ -1,3 +1,5 @@
+using Tarrowind.Bulwarth.World.Randomizers;
+
 namespace Tarrowind.Bulwarth.Tests.World;
 
 public sealed class SavedProgressTests
@@ -33,6 +35,21 @@ public sealed class SavedProgressTests
         var state = Restore("""{"level":5,"castle":7,"waves":[{"castle":3,"wave":1},{"castle":3,"wave":2}]}""");
 
         Assert.Equal((3, 2), (state.Castle, state.CastleWave));
+    }
+
+    [Theory]
+    [InlineData(12.5, 12.5)]
+    [InlineData(double.PositiveInfinity, 0)]
+    [InlineData(double.NaN, 0)]
+    [InlineData(-50, 0)]
+    public void A_balance_that_no_game_can_reach_is_not_loaded(double saved, double expected)
+    {
+        var saves = TestSaves.With("shopping", $$"""{"money":"{{new PDouble(saved)}}","crystals":"{{new PDouble(saved)}}"}""");
+        var world = new WorldManagers(TestConfiguration.Load(), new BattleSaveState(), saves, static () => 0, new Randomizer(1));
+
+        world.Initialize();
+
+        Assert.Equal<(double, double)>((expected, expected), (world.Shopping.State.Money, world.Shopping.State.Crystals));
     }
 
     [Theory]

@@ -113,5 +113,7 @@ public sealed partial class ShoppingManager(
             onFail.SafeInvoke();
     }
 
-    private PDouble Read(string key) => PDouble.TryParse(Saved[key].Text, out var amount) ? amount.Value : 0;
+    /// <summary>A balance that no game can reach (infinite, not a number, negative) counts as damaged.</summary>
+    private PDouble Read(string key) =>
+        PDouble.TryParse(Saved[key].Text, out var amount) && amount.Value is > 0 and <= double.MaxValue ? amount.Value : 0;
 }
