@@ -80,7 +80,7 @@ public sealed class OffersManager(
                 continue;
             if (seconds > removeTime)
             {
-                running.SetAt(i, seconds - removeTime);
+                running.WriteValueByKey(id, seconds - removeTime);
                 continue;
             }
 

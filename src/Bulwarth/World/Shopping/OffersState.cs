@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.World.Shopping;
 public sealed class OffersState
 {
     /// <summary>Seconds left by the id of each running offer, in the order in which they began.</summary>
-    public readonly OrderedDictionary<int, double> offerTimeDictionary = [];
+    public readonly Utilities.Collections.OrderedDictionary<int, double> offerTimeDictionary = new();
 
     public readonly List<int> purchasedOffers = [];
 
@@ -11,7 +11,8 @@ public sealed class OffersState
     public bool IsFirstOfferAppear { get; set; }
 
     /// <summary>0 for an offer that does not run.</summary>
-    public double SecondsLeft(OffersBase offer) => offerTimeDictionary.GetValueOrDefault(offer.Id);
+    public double SecondsLeft(OffersBase offer) =>
+        offerTimeDictionary.ContainsKey(offer.Id) ? offerTimeDictionary.GetValueByKey(offer.Id) : 0;
 
     /// <summary>It runs and the player has not bought it.</summary>
     public bool IsActual(OffersBase offer) => SecondsLeft(offer) > 0 && !purchasedOffers.Contains(offer.Id);
