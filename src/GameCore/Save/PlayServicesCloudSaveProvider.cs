@@ -26,6 +26,7 @@ public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : C
 
     public override async Task<Reply<EncodedSave>> Save(EncodedSave save, long saveTime)
     {
+        await RemoveOlderFormat();
         var snapshot = new Snapshot(SaveName, $"{SaveV2Identifier};{TimePrefix}{saveTime}", saveTime);
         Logger.Log(Tag, $"Saving to cloud:{snapshot.Name}\n{snapshot.PlayedSeconds}\n{snapshot.Description}\n");
         var written = await platform.SavedGames.Write(snapshot, save.EncodedData);
@@ -57,6 +58,14 @@ public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : C
     {
         isInitialized |= await PlayServiceFeature.SignIn(platform);
         return Connected;
+    }
+
+    /// <summary>The write that follows is tried even when this fails.</summary>
+    private async Task RemoveOlderFormat()
+    {
+        var copies = (await Replies.Caught(platform.SavedGames.List)).Value ?? [];
+        if (copies.Any(static copy => copy.Name == SaveName && !copy.Description.Contains(SaveV2Identifier)))
+            await Replies.Caught(() => platform.SavedGames.Delete(SaveName));
     }
 
     private static long TimeOf(Snapshot copy)

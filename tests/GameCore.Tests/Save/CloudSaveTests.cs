@@ -111,6 +111,20 @@ public class CloudSaveTests
     }
 
     [Fact]
+    public void Only_a_copy_of_the_older_format_is_removed_before_writing()
+    {
+        PitchTentHere();
+        _ = cloud.Write(new Snapshot("saveName", "time:9000", 9000), [1]);
+        _ = cloud.Write(new Snapshot("other", "", 0), [1]);
+
+        for (var run = 0; run < 2; run++)
+            Play(new WordGame(machine, cloud: cloud), 1);
+
+        Assert.Equal(["saveName"], cloud.Deleted);
+        Assert.Equal("tent", new WordGame(DataFolder.Temporary(), new TestPlayer { SaysYes = true }, cloud).Word);
+    }
+
+    [Fact]
     public void The_save_of_another_account_makes_room_when_the_player_agrees()
     {
         Play(new WordGame(machine, account: new TestAccount("anna")) { Word = "castle" }, 10);

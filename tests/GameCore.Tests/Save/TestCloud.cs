@@ -7,6 +7,8 @@ internal sealed class TestCloud : ISavedGames
 
     public bool RefusesToRead { get; set; }
 
+    public List<string> Deleted { get; } = [];
+
     /// <summary>How it fails to answer at all: with a failure, or with an exception.</summary>
     public Func<Failure>? Outage { get; set; }
 
@@ -27,6 +29,7 @@ internal sealed class TestCloud : ISavedGames
 
     public Task<Reply<string>> Delete(string name)
     {
+        Deleted.Add(name);
         games.Remove(name);
         return Task.FromResult<Reply<string>>(name);
     }
