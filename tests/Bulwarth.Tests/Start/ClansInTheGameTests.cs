@@ -2,6 +2,9 @@ using Tarrowind.Bulwarth.SceneManagment;
 using Tarrowind.Clans;
 using Tarrowind.Clans.Model.Badges.UserBadges;
 using Tarrowind.GameCore.Features.Clans;
+using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.GameCore.Ui.Screens;
+using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 
@@ -43,6 +46,21 @@ public sealed class ClansInTheGameTests : IDisposable
         host.Close();
 
         bool ShowsBadge() => host.Stage.Root.All<Label>().Any(static label => label.Text == Texts.KrgcUiBadgeNewTitle);
+    }
+
+    [Fact]
+    public void The_settings_show_a_name_that_was_changed_on_the_page_over_them()
+    {
+        var (host, clans) = Launch();
+        KRGC.Features.Screens().CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
+        var pages = host.Stage.Root.All<FragmentsPanel>().Single();
+        pages.FragmentsSystem!.ShowFragment(CoreFragmentKind.DevMode);
+        Assert.Null(host.Await(clans.RegisterPlayer("Ann", null, "de")).Failure);
+
+        pages.All<DevModeFragment>().Single().CloseRequest();
+
+        Assert.Contains(pages.All<Label>(), static label => label.Text == "Ann");
+        host.Close();
     }
 
     [Fact]

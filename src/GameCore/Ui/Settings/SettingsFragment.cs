@@ -10,6 +10,7 @@ public sealed class SettingsFragment : Fragment
 
     private readonly FragmentsSystem fragmentsSystem;
     private readonly CoreDefaultsFeature coreDefaults = KRGC.Features.CoreDefaults();
+    private TextLine? playerName;
 
     public SettingsFragment(FragmentsSystem fragmentsSystem) : base(Texts.KrgcUiSettingsTitle)
     {
@@ -50,6 +51,13 @@ public sealed class SettingsFragment : Fragment
 
     public override int FragmentId => FragmentKindUtils.GetFragmentId(CoreFragmentKind.Settings);
 
+    /// <summary>The page that has closed may have been the one on which the player changes their name.</summary>
+    protected internal override void OnFocus() => playerName?.Text = NameOf(coreDefaults.GameAdapter!);
+
+    private static Phrase NameOf(IGameAdapter player) => !string.IsNullOrEmpty(player.Nickname) ? player.Nickname
+        : !string.IsNullOrEmpty(player.PlayerId) ? Phrase.Words("{0}#{1}", Texts.ClansDefaultNick, player.PlayerId)
+        : Texts.ClansDefaultNick;
+
     private static Column Column(SceneObject[] rows) =>
         new() { Width = ColumnWidth, Spacing = 3, ExpandWidth = true, Align = Align.Top, Children = rows };
 
@@ -67,11 +75,8 @@ public sealed class SettingsFragment : Fragment
     {
         if (coreDefaults.GameAdapter is not { } player)
             yield break;
-        // Servers number the players: who has met none yet has no id.
+        // A player whom no server has registered yet has no id.
         var hasId = !string.IsNullOrEmpty(player.PlayerId);
-        Phrase name = !string.IsNullOrEmpty(player.Nickname) ? player.Nickname
-            : hasId ? Phrase.Words("{0}#{1}", Texts.ClansDefaultNick, player.PlayerId)
-            : Texts.ClansDefaultNick;
         yield return new Row
         {
             Background = Sprites.Kit.CardSelected, FlexibleHeight = 1, Padding = new Borders(12, 2, 9, 5), Spacing = 10,
@@ -83,7 +88,7 @@ public sealed class SettingsFragment : Fragment
                     FlexibleWidth = 1, Align = Align.Left,
                     Children =
                     [
-                        new TextLine(Theme.Name with { Case = LetterCase.Upper }, name),
+                        playerName = new TextLine(Theme.Name with { Case = LetterCase.Upper }, NameOf(player)),
                         new TextLine(Theme.Note, Texts.KrgcSettingsPlayerId(player.PlayerId)) { Active = hasId },
                     ],
                 },
