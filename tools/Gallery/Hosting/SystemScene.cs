@@ -1,4 +1,5 @@
 using Tarrowind.Engine.Platform;
+using Tarrowind.Engine.Time;
 
 namespace Tarrowind.Gallery.Hosting;
 
@@ -19,7 +20,9 @@ public sealed class SystemScene : KitScene, IUpdate
             Children =
             [
                 facts,
-                Row(new Button("Buy gems", Buy), new Button("Watch an ad", Watch), new Button("Save a game", Save)),
+                Row(
+                    new Button("Buy gems", () => Buy().Forget()), new Button("Watch an ad", () => Watch().Forget()),
+                    new Button("Save a game", () => Save().Forget())),
                 Row(new Button("Open a page", OpenPage),
                     new Button("Share", Share), new Button("Stay awake", StayAwake), new Button("Call me in 5 s", Call)),
                 Row(new Button("Restart", () => Stage.Application.Restart()) { Look = ButtonLook.Danger },
@@ -54,7 +57,7 @@ public sealed class SystemScene : KitScene, IUpdate
 
     private void Say(string words) => answer.Text = words;
 
-    private async void Buy()
+    private async Task Buy()
     {
         var store = Platform.Store;
         store.Paid += Receive;
@@ -69,14 +72,14 @@ public sealed class SystemScene : KitScene, IUpdate
         }
     }
 
-    private async void Watch()
+    private async Task Watch()
     {
         await Platform.Ads.Load(AdKind.Rewarded, "gallery");
         var view = await Platform.Ads.Show(AdKind.Rewarded, "gallery");
         Say(view.Value.EarnedReward ? "There was no ad, but here is the reward" : view.Message!);
     }
 
-    private async void Save()
+    private async Task Save()
     {
         var saved = await Platform.SavedGames.Write(new Snapshot("gallery", "Nothing in it", 0), []);
         Say(saved.Succeeded ? $"Saved in {Platform.Folder.Path}" : saved.Message!);
