@@ -52,7 +52,7 @@ public sealed class ClansInTheGameTests : IDisposable
     public void The_settings_show_a_name_that_was_changed_on_the_page_over_them()
     {
         var (host, clans) = Launch();
-        KRGC.Features.Screens().CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
+        KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
         var pages = host.Stage.Root.All<FragmentsPanel>().Single();
         pages.FragmentsSystem!.ShowFragment(CoreFragmentKind.DevMode);
         Assert.Null(host.Await(clans.RegisterPlayer("Ann", null, "de")).Failure);
