@@ -61,6 +61,15 @@ public static class Scenes
         { "clan-form", () => new ClanFormScene() },
         { "clan-rollables", () => new ClanRollablesScene() },
         { "clan-alerts", () => new ClanAlertsScene() },
+        { "clan-profile", () => new ProfileScene() },
+        { "clan-badges", () => new BadgesScene(asShipped: false) },
+        { "clan-badges-shipped", () => new BadgesScene(asShipped: true) },
+        { "clan-perks", () => new PerksScene() },
+        { "clan-battle", () => new ClanBattleScene(asShipped: false) },
+        { "clan-battle-shipped", () => new ClanBattleScene(asShipped: true) },
+        { "clan-gifts", () => new GiftsScene() },
+        { "clan-invites", () => new InvitesScene(hasFriends: true) },
+        { "clan-invites-none", () => new InvitesScene(hasFriends: false) },
         { "sounds", () => new SoundsScene() },
     };
 }

@@ -32,6 +32,12 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
     /// <summary>Whether the player goes through with buying a subscription when one is offered.</summary>
     public bool BuysSubscription { get; set; } = true;
 
+    /// <summary>The id of a perk that the player has not unlocked.</summary>
+    public long? BlockedPerk { get; set; }
+
+    /// <summary>The id of a resource of which no more can be stored.</summary>
+    public long? FullResource { get; set; }
+
     public List<PlaceOfSpendResources> Purchases { get; } = [];
 
     /// <summary>"clan 2", "top 1": the kind of the prize and the place.</summary>
@@ -139,7 +145,7 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
             .Select(static (name, id) => new PerkData(id, new PerkLevels(), name.Text, null, Texts.ClansPerkBlocked.Text)),
     ];
 
-    public bool IsAvailablePerk(long perkId) => true;
+    public bool IsAvailablePerk(long perkId) => perkId != BlockedPerk;
 
     public IReadOnlyDictionary<string, object> GetPerkIconData(long perkId) => new Dictionary<string, object>();
 
@@ -173,7 +179,7 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
 
     public bool AddResource(int resourceType, long resourceId, double value)
     {
-        if (!IsAvailableResource(resourceType, resourceId))
+        if (!IsAvailableResource(resourceType, resourceId) || value > 0 && resourceId == FullResource)
             return false;
         Stock[resourceId] += value;
         return true;

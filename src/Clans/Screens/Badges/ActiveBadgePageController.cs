@@ -10,9 +10,13 @@ public sealed class ActiveBadgePageController : BasePageController<PlayerBadge, 
     private readonly PlayerBadgesStorage storage;
     private readonly Tiling badgesRoot = new(columns: 5, new Vector2(79, 83), spacing: 4);
     private readonly Row proContainer;
-    private readonly Widget emptyCap = new() { Height = 190, Children = [new EmptyCap(Sprites.Icons.Medallion, Texts.ClansBadgesNone)] };
+    private readonly Widget emptyCap = new()
+    {
+        Height = 190, Children = [new EmptyCap(Sprites.Icons.Medallion, Texts.ClansBadgesNone)],
+    };
 
-    public ActiveBadgePageController(ClansContext context, PlayerBadgesStorage storage) : base(storage, () => new(context, storage))
+    public ActiveBadgePageController(ClansContext context, PlayerBadgesStorage storage)
+        : base(storage, () => new(context, storage))
     {
         (this.context, this.storage) = (context, storage);
         (Spacing, Padding, Align) = (5, new Borders(0, 6, 10, 8), Align.Top);
@@ -20,7 +24,8 @@ public sealed class ActiveBadgePageController : BasePageController<PlayerBadge, 
         [
             proContainer = new Row
             {
-                Background = Sprites.Kit.CardSelected, Height = 50, FlexibleWidth = 1, Spacing = 8, Padding = new Borders(8, 0, 8, 2),
+                Background = Sprites.Kit.CardSelected, Height = 50, FlexibleWidth = 1, Spacing = 8,
+                Padding = new Borders(8, 0, 8, 2),
                 Children =
                 [
                     new Picture(storage.BadgeDataContainer.GetSubscriptionIcon()) { Width = 38 },

@@ -6,7 +6,10 @@ public sealed class ClanInfoBadgesController : Column
     private readonly ClansContext context;
     private readonly Strip? strip;
     private readonly Button badgesFragmentButton;
-    private readonly Label none = new(Texts.ClansProfileBadgeNone) { Style = Theme.Name with { Color = Theme.FaintInk }, Floating = true };
+    private readonly Label none = new(Texts.ClansProfileBadgeNone)
+    {
+        Style = Theme.Name with { Color = Theme.FaintInk }, Floating = true,
+    };
 
     public ClanInfoBadgesController(ClansContext context, Action openBadgesTab)
     {

@@ -65,7 +65,8 @@ public abstract class DescribedBadgeController<TBadge> : BaseBadgeController<TBa
         Style = new TextStyle(10.5f), Align = Align.Left, MaxLines = 3, Shrinks = true, FlexibleWidth = 1, MinWidth = 0,
     };
 
-    protected DescribedBadgeController(ClansContext context, IBadgesStorage<TBadge> storage) : base(context, storage, iconSize: 43)
+    protected DescribedBadgeController(ClansContext context, IBadgesStorage<TBadge> storage)
+        : base(context, storage, iconSize: 43)
     {
         (Card.Padding, Card.Spacing) = (new Borders(7, 0, 8, 2), 7);
         Card.Add(descriptionText);
@@ -84,7 +85,8 @@ public abstract class DescribedBadgeController<TBadge> : BaseBadgeController<TBa
         var offset = Locked ? BadgeOffsetType.NextIcon : BadgeOffsetType.CurrentIcon;
         descriptionText.Text = Storage.GetLocalizedDescription(GameBadge.Id, offset, CurrentLevel);
         descriptionText.Color = Locked ? faded : Theme.Ink;
-        (IconImage.Sprite, IconImage.IsGrey) = (Storage.BadgeDataContainer.GetMediumIcon(GameBadge.Id, CurrentLevel, offset), Locked);
+        (IconImage.Sprite, IconImage.IsGrey) =
+            (Storage.BadgeDataContainer.GetMediumIcon(GameBadge.Id, CurrentLevel, offset), Locked);
         (Card.Background, TakesHits) = (Locked ? Sprites.Kit.CardDisabled : Sprites.Kit.Card, !Locked);
     }
 

@@ -107,10 +107,14 @@ public abstract class BattleEventCard : EventCard
         if (IsGone)
             return;
 
-        if (BattleEvent.IsSynchronizeSuccess)
-            LoadingRatingData();
-        else
+        if (!BattleEvent.IsSynchronizeSuccess)
+        {
             ShowError(() => Synchronize(force: true));
+            return;
+        }
+
+        HideError();
+        LoadingRatingData();
     }
 
     private void LoadingRatingData() => BattleRating.LoadClans(this, Context, BattleEvent, OnClanLoaded);

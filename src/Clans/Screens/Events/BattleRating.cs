@@ -6,7 +6,8 @@ namespace Tarrowind.Clans.Screens.Events;
 internal static class BattleRating
 {
     /// <summary>Loads each clan by itself. An answer is dropped when the owner has gone or the standings are newer.</summary>
-    public static void LoadClans(Behaviour owner, ClansContext context, BattleEvent battleEvent, Action<int, Clan, BattleClanData> loaded)
+    public static void LoadClans(
+        Behaviour owner, ClansContext context, BattleEvent battleEvent, Action<int, Clan, BattleClanData> loaded)
     {
         var (standings, state) = (battleEvent.Battle?.ClansData ?? [], context.State);
         for (var i = 0; i < standings.Count; i++)

@@ -2,13 +2,16 @@ using Tarrowind.Clans.Events.ClanBattle;
 
 namespace Tarrowind.Clans.Screens.Events;
 
-/// <summary>The battle on the landing: a countdown or a few words, and the place of the player's clan. It opens the rating.</summary>
+/// <summary>
+/// The battle on the landing: a countdown or a few words, and the place of the player's clan. It opens the rating.
+/// </summary>
 public sealed class ClanBattleCard : BattleEventCard
 {
     private static readonly TextStyle cream = new(9) { Color = Theme.Cream };
 
     private readonly Label caption = new() { Style = cream, Align = Align.Left, MaxLines = 2, MinWidth = 0 };
-    private readonly Label clock = new() { Style = Theme.Small with { Size = 9.5f } }, place = new() { Style = Theme.Bright(11) };
+    private readonly Label clock = new() { Style = Theme.Small with { Size = 9.5f } };
+    private readonly Label place = new() { Style = Theme.Bright(12.5f) with { Color = Theme.Gold } };
     private readonly Pill plate;
     private readonly RoundButton button;
     private readonly Picture swords = new(Sprites.Icons.Swords);
@@ -24,13 +27,17 @@ public sealed class ClanBattleCard : BattleEventCard
             swords.At(9, 8, 35, 35),
             new Column
             {
-                Align = Align.Left, Spacing = 1, Children = [new TextLine(Theme.Bright(12.5f), Texts.ClansBattleTitle), plate],
+                Align = Align.Left, Spacing = 1,
+                Children =
+                [
+                    new Row { Spacing = 4, Children = [new TextLine(Theme.Bright(12.5f), Texts.ClansBattleTitle), place] },
+                    plate,
+                ],
             }.At(50, 5, 100, 41),
             button = new RoundButton(Sprites.Icons.Trophy, context.Open.ShowBattleEvent)
             {
                 Anchor = Anchor.Right, Position = new Vector2(-9, 0),
             },
-            place.At(24, 31, 24, 14),
         ];
     }
 
@@ -54,7 +61,8 @@ public sealed class ClanBattleCard : BattleEventCard
             place.Text = ValidateHelper.PlaceToString(position);
     }
 
-    protected override void ShowState(ControlState state) => swords.Scale = new Vector2(state == ControlState.Pressed ? 0.92f : 1);
+    protected override void ShowState(ControlState state) =>
+        swords.Scale = new Vector2(state == ControlState.Pressed ? 0.92f : 1);
 }
 
 internal static class BattleWords

@@ -3,13 +3,15 @@ using Tarrowind.Clans.Events;
 
 namespace Tarrowind.Clans.Screens.Events;
 
-/// <summary>The place of the one event that wants the player's attention. It follows the events also while it is hidden.</summary>
+/// <summary>
+/// The place of the one event that wants the player's attention. It follows the events also while it is hidden.
+/// </summary>
 public sealed class EventCardsContainer : Widget
 {
     private readonly ClansContext context;
     private readonly ErrorController errorController;
     private EventCard? card;
-    private bool isErrorsBlocked;
+    private bool isErrorsBlocked, showsError;
 
     /// <param name="context">That of the panel.</param>
     /// <param name="errorController">That of the panel, which shows the failures of the card.</param>
@@ -21,7 +23,6 @@ public sealed class EventCardsContainer : Widget
 
         events.OnEventStateChanged += OnEventStateChanged;
         Own(Disposable.Create(() => events.OnEventStateChanged -= OnEventStateChanged));
-        Refresh();
     }
 
     /// <summary>A card has come or gone.</summary>
@@ -29,7 +30,9 @@ public sealed class EventCardsContainer : Widget
 
     public bool HasCard => card != null;
 
-    /// <summary>Asks the events again. A countdown begins with time alone, which no event tells of.</summary>
+    /// <summary>
+    /// For the panel to call when it shows itself: a countdown begins with time alone, which no event tells of.
+    /// </summary>
     public void Refresh()
     {
         var shown = context.State.EventsCore?.GetEventWithCard();
@@ -55,11 +58,12 @@ public sealed class EventCardsContainer : Widget
 
         card.Destroy();
         card = null;
+        HideError();
         CardChanged.SafeInvoke();
     }
 
     /// <summary>While the panel needs its error view for itself.</summary>
-    public void BlockErrors() => isErrorsBlocked = true;
+    public void BlockErrors() => (isErrorsBlocked, showsError) = (true, false);
 
     public void UnblockErrors()
     {
@@ -70,6 +74,14 @@ public sealed class EventCardsContainer : Widget
         card?.ExternalCheck();
     }
 
+    /// <summary>What the card complained of is over: a page above the panel may have had more luck.</summary>
+    internal void HideError()
+    {
+        if (showsError)
+            errorController.Hide();
+        showsError = false;
+    }
+
     private void OnEventStateChanged(EventType eventType) => Refresh();
 
     private void OnError(Block repeatBlock)
@@ -77,9 +89,10 @@ public sealed class EventCardsContainer : Widget
         if (isErrorsBlocked)
             return;
 
+        showsError = true;
         errorController.Show(Texts.ClansErrorCommonDescription, () =>
         {
-            errorController.Hide();
+            HideError();
             repeatBlock();
         });
     }
@@ -108,4 +121,6 @@ public abstract class EventCard(ClansContext context, EventCardsContainer cardsC
     }
 
     protected void ShowError(Block repeatBlock) => OnError.SafeInvoke(repeatBlock);
+
+    protected void HideError() => cardsContainer.HideError();
 }

@@ -23,7 +23,10 @@ public sealed class InvitesFragment : ClanFragment
         {
             Children =
             [
-                new ScrollView { Anchor = Anchor.Fill, Margins = new Borders(1, 2, 1, 1), Content = lists, Children = [new ScrollRail()] },
+                new ScrollView
+                {
+                    Anchor = Anchor.Fill, Margins = new Borders(1, 2, 1, 1), Content = lists, Children = [new ScrollRail()],
+                },
                 noEventsCap,
             ],
         }.At(262, 53, 371, 296));
@@ -39,7 +42,10 @@ public sealed class InvitesFragment : ClanFragment
         Children = [new Column { Anchor = Anchor.Fill, Spacing = 5, Padding = new Borders(14, 9, 14, 11), Children = content }],
     };
 
-    private static Label Explanation(Phrase words) => new(words) { Style = cream, Align = Align.Center, MaxLines = 2, MaxWidth = 190 };
+    private static Label Explanation(Phrase words) => new(words)
+    {
+        Style = cream, Align = Align.Center, MaxLines = 2, MaxWidth = 190,
+    };
 
     private ClothPlate CreateTagPlate(Clan clan)
     {
@@ -55,6 +61,7 @@ public sealed class InvitesFragment : ClanFragment
     }
 
     private ClothPlate CreateLinkPlate() => Plate(ClothPlate.Player,
+        new Picture(Sprites.Clans.Pages.GratefulSheep) { Width = 124, Active = !State.IsUserInClan },
         new Row
         {
             Spacing = 4,
@@ -98,7 +105,8 @@ public sealed class InvitesFragment : ClanFragment
         var items = information.RewardedItems;
         AddList(Texts.ClansInvToTake, [.. items.Where(static item => !item.RewardTaken).Select(CreateCell)]);
         AddList(Texts.ClansInvTaken, [.. items.Where(static item => item.RewardTaken).Select(CreateCell)]);
-        AddList(Texts.ClansInvClicked, [.. information.ClickTimestamps.Select(static time => new UncollectedInviteController(time))]);
+        AddList(Texts.ClansInvClicked,
+            [.. information.ClickTimestamps.Select(static time => new UncollectedInviteController(time))]);
         noEventsCap.Active = lists.Children.Count == 0;
     }
 
@@ -112,7 +120,8 @@ public sealed class InvitesFragment : ClanFragment
 
     private InviteCellController CreateCell(RewardedItem item) => new(
         Context, State.ProfileCache.GetCachedPlayer(item.InstallerId ?? ""),
-        new RewardController(item, referrals.InviteReward, Context.Settings.hardCurPack, reward => TakeRewardRequest(reward).Forget()));
+        new RewardController(item, referrals.InviteReward, Context.Settings.hardCurPack,
+            reward => TakeRewardRequest(reward).Forget()));
 
     private async Task TakeRewardRequest(RewardController pressed)
     {
@@ -123,8 +132,10 @@ public sealed class InvitesFragment : ClanFragment
             return;
         }
 
-        var taken = reply.Value!.Rewards.Select(static item => item.InstallationId).Append(pressed.Item.InstallationId).ToHashSet();
-        foreach (var reward in lists.All<RewardController>(inactiveToo: true).Where(reward => taken.Contains(reward.Item.InstallationId)))
+        var taken =
+            reply.Value!.Rewards.Select(static item => item.InstallationId).Append(pressed.Item.InstallationId).ToHashSet();
+        foreach (var reward in lists.All<RewardController>(inactiveToo: true)
+            .Where(reward => taken.Contains(reward.Item.InstallationId)))
             reward.RewardTaken();
     }
 }

@@ -38,5 +38,6 @@ public class PerkBaseController : Clickable
             : Phrase.Of(PerkData.BlockedIconText);
     }
 
-    protected override void ShowState(ControlState state) => perkView.Scale = new Vector2(state == ControlState.Pressed ? 0.94f : 1);
+    protected override void ShowState(ControlState state) =>
+        perkView.Scale = new Vector2(state == ControlState.Pressed ? 0.94f : 1);
 }

@@ -17,7 +17,8 @@ public sealed class PerkFullController : PerkBaseController
     public PerkFullController(ClansContext context, PerksStorage storage)
         : this(context, storage, new PriceButton(context.Configuration.PerksConfig.pointPack.SmallIcon, ButtonLook.Go)) { }
 
-    private PerkFullController(ClansContext context, PerksStorage storage, PriceButton upgradeButton) : base(context, upgradeButton)
+    private PerkFullController(ClansContext context, PerksStorage storage, PriceButton upgradeButton)
+        : base(context, upgradeButton)
     {
         (this.context, this.storage, this.upgradeButton) = (context, storage, upgradeButton);
         upgradeButton.Clicked += () => storage.LevelUpPerk(PerkData.Id).Forget();
@@ -40,7 +41,8 @@ public sealed class PerkFullController : PerkBaseController
             return;
 
         var (levels, next) = (PerkData.LevelDataProvider, GamePerk.level + 1);
-        (Card.State, Card.NextGain) = (PerkState.OnOffer, levels.GetLevelBonus(next));
+        (Card.State, Card.Gain, Card.NextGain) =
+            (PerkState.OnOffer, levels.GetLevelBonus(GamePerk.level), levels.GetLevelBonus(next));
         upgradeButton.Price = levels.GetLevelUpPrice(next).ToString(CultureInfo.InvariantCulture);
     }
 

@@ -24,7 +24,10 @@ public sealed class PerksController : Widget
         {
             OnlyNoZeroPerks = true, FlexibleWidth = 1, FlexibleHeight = 1,
         };
-        CurrentPerks = new Column { Spacing = 4, Active = false, Children = [new Caption(Texts.ClansPerksCurrent), currentPerks] };
+        CurrentPerks = new Column
+        {
+            Spacing = 4, Active = false, Children = [new Caption(Texts.ClansPerksCurrent), currentPerks],
+        };
         Children =
         [
             perkMark = new PerkMarkController(context.Configuration.PerksConfig).At(5, 6, 381, 36),
@@ -102,7 +105,7 @@ public sealed class PerksController : Widget
     private sealed class Questions : Clickable
     {
         private readonly SimpleContentRolldown answer = new(
-            new Label(Texts.ClansPerksFaqText) { Style = Theme.Note with { Size = 9.5f }, Align = Align.TopLeft, MaxLines = 3 },
+            new Label(Texts.ClansPerksFaqText) { Style = Theme.Note with { Size = 9.5f }, Align = Align.TopLeft, Height = 35 },
             closedHeight: 0)
         {
             FlexibleWidth = 1,
@@ -111,7 +114,7 @@ public sealed class PerksController : Widget
         public Questions()
         {
             Sound = Sounds.Tap;
-            var chevron = new Picture(Sprites.Clans.Icons.ArrowDown) { Width = 14 };
+            var chevron = new Picture(Sprites.Kit.Chevron);
             var question = new TextLine(Theme.Name with { Size = 11 }, Texts.ClansPerksFaq) { FlexibleWidth = 1 };
             Add(new Column
             {

@@ -92,7 +92,8 @@ public sealed class GameResourceItem : Clickable
     {
         (GameResource, RequestAmount) = (gameResource, requestAmount);
         (picture.Picture, nameText.Text) = (gameResource.icon, Phrase.Of(gameResource.nameKey));
-        (currentAmountText.Text, resultAmountText.Text) = (viewBuilder(currentAmount), viewBuilder(currentAmount + requestAmount));
+        (currentAmountText.Text, resultAmountText.Text) =
+            (viewBuilder(currentAmount), viewBuilder(currentAmount + requestAmount));
     }
 
     protected override void ShowState(ControlState state) =>

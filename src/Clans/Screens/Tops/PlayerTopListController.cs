@@ -14,7 +14,8 @@ public sealed class PlayerTopListController(ClansContext context, ClanTopFragmen
             .Select(top => new TopPage<IPlayerProfile>([.. top.PlayersList.Select(RowOf)], RowOf(top.LocalUserInfo)));
     }
 
-    protected override TopCell<IPlayerProfile> MakeCell() => new TopUserCellController(Context);
+    protected override TopCell<IPlayerProfile> MakeCell() =>
+        new TopUserCellController(Context, player => Context.Open.ShowPlayerInfo(player.Id));
 
     protected override (Icon Icon, Phrase Name) Describe(IPlayerProfile entry) => (entry.Icon, PlayerName.Of(entry));
 

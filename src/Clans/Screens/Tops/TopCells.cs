@@ -42,7 +42,7 @@ public sealed class TopUserCellController : TopCell<IPlayerProfile>
     private readonly SlidingMark playerMark = SlidingMark.Own();
     private readonly TextLine scoreText = new(Theme.Name) { Width = 48, Align = Align.Right };
 
-    public TopUserCellController(ClansContext context) : base(user => context.Open.ShowPlayerInfo(user.Id)) => card = Add(new Row
+    public TopUserCellController(ClansContext context, Action<IPlayerProfile> open) : base(open) => card = Add(new Row
     {
         Anchor = Anchor.Fill, Padding = new Borders(3, 0, 10, 2), Spacing = 5,
         Children =

@@ -8,6 +8,7 @@ public sealed class EmptyCap : Column
     public EmptyCap(SpriteId picture, Phrase words)
     {
         (Floating, Spacing) = (true, Theme.Gap);
-        Children = [new Picture(picture) { Width = 48 }, new Label(words) { Style = letters, Align = Align.Center, MaxWidth = 250 }];
+        Children =
+            [new Picture(picture) { Width = 48 }, new Label(words) { Style = letters, Align = Align.Center, MaxWidth = 250 }];
     }
 }

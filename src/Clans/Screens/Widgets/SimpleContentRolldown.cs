@@ -21,7 +21,9 @@ public sealed class SimpleContentRolldown : Widget
 
     public bool Opened { get; private set; }
 
-    /// <param name="force">At once. Otherwise it begins with the end of the frame, and only once however often it is asked.</param>
+    /// <param name="force">
+    /// At once. Otherwise it begins with the end of the frame, and only once however often it is asked.
+    /// </param>
     public void ToggleRoll(bool force)
     {
         if (force || !IsRunning)

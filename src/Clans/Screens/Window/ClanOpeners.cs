@@ -2,7 +2,9 @@ using Tarrowind.Clans.Chat.World;
 using Tarrowind.Clans.Screens.Badges;
 using Tarrowind.Clans.Screens.ClanForm;
 using Tarrowind.Clans.Screens.ClanPage;
+using Tarrowind.Clans.Screens.Events;
 using Tarrowind.Clans.Screens.Invites;
+using Tarrowind.Clans.Screens.Profile;
 using Tarrowind.Clans.Screens.Sharing;
 using Tarrowind.Clans.Screens.Tops;
 
@@ -65,9 +67,10 @@ public sealed class ClanOpeners(ClansContext context)
 
     public void ShowGames() => Show(new Landing.GamesFragment(context));
 
-    public void ShowPlayerInfo(string playerId, ClanUser? user = null, Clan? clan = null) => Pending();
+    public void ShowPlayerInfo(string playerId, ClanUser? user = null, Clan? clan = null) =>
+        Show(new ProfileFragment(context, playerId, user, clan));
 
-    public void ShowPlayerEdit() => Pending();
+    public void ShowPlayerEdit() => Show(new ProfileEditFragment(context));
 
     public void ShowPlayerBadges()
     {
@@ -87,17 +90,19 @@ public sealed class ClanOpeners(ClansContext context)
             Show(new ResourceRequestFragment(context, warehouse));
     }
 
-    public void ShowResourceTake() => Pending();
+    public void ShowResourceTake()
+    {
+        if (context.State.Warehouse is { } warehouse)
+            Show(new ResourceTakeFragment(context, warehouse));
+    }
 
     public void ShowBattleEvent()
     {
-        if (context.State.EventsCore?.IsEventSupported(Clans.Events.EventType.Battle) != false)
-            Pending();
+        if (context.State.EventsCore is { } events && events.IsEventSupported(Clans.Events.EventType.Battle))
+            Show(new BattleEventFragment(context, events.BattleEvent));
     }
 
     public void ShowGlobalChatIntroduce() => Show(new GlobalChatIntroduceFragment(context));
 
     private void Show(ClanFragment page) => context.ShowPage(page);
-
-    private void Pending() => context.Inform(Texts.ClansUiNotSupported);
 }

@@ -63,7 +63,8 @@ public sealed class PerkCard : Column
         {
             field = value;
             var isOnOffer = value == PerkState.OnOffer;
-            Background = isOnOffer ? Sprites.Kit.CardSelected : value == PerkState.Learnt ? Sprites.Kit.Card : Sprites.Kit.CardDisabled;
+            Background =
+                isOnOffer ? Sprites.Kit.CardSelected : value == PerkState.Learnt ? Sprites.Kit.Card : Sprites.Kit.CardDisabled;
             description.Color = value == PerkState.Locked ? faded : Theme.Ink;
             (gain.Style, gain.Color) = value switch
             {

@@ -28,6 +28,7 @@ public sealed class PerkDisc : Widget
     public bool IsLocked
     {
         get => padlock.Active;
-        set => (padlock.Active, picture.IsGrey, ground.Sprite) = (value, value, value ? Sprites.Kit.PerkLocked : Sprites.Kit.Perk);
+        set =>
+            (padlock.Active, picture.IsGrey, ground.Sprite) = (value, value, value ? Sprites.Kit.PerkLocked : Sprites.Kit.Perk);
     }
 }

@@ -1,0 +1,134 @@
+using Tarrowind.Clans.Events.ClanBattle;
+using Tarrowind.Clans.Screens.Tops;
+
+namespace Tarrowind.Clans.Screens.Events;
+
+/// <summary>The battle's rating of clans and of players, its countdown and, after the end, its rewards.</summary>
+public sealed partial class BattleEventFragment : ClanFragment
+{
+    private readonly BattleEvent battleEvent;
+    private List<TopRow<Clan>> clans = [];
+    private List<TopRow<IPlayerProfile>> players = [];
+
+    public override ClanFragmentKind Kind => ClanFragmentKind.BattleEvent;
+
+    private bool HasRewardToTake => BattleEventCard.DetectNewState(battleEvent, Core.Now) == BattleEventCard.CardState.EndBattle;
+
+    public async Task OpenPlayerFragment(string playerId)
+    {
+        if (battleEvent.LeaderTop.FirstOrDefault(best => best.Id == playerId) is not { } user)
+            return;
+
+        ShowLoader(default);
+        var reply = await State.ClanCache.LoadClanAsync(user.ClanId);
+        if (IsGone)
+            return;
+
+        HideLoader();
+        if (!Context.Failed(nameof(OpenPlayerFragment), reply, Texts.ClansNotifErrorNetworkConnection))
+            Context.Open.ShowPlayerInfo(user.Id, user, reply.Value);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        battleEvent.OnSynchronizeFinished += LoadingRatingData;
+        LoadingRatingData();
+        if (battleEvent.Battle != null)
+            Load(nameof(Synchronize), Synchronize, _ => TakeEmptyRewards()).Forget();
+    }
+
+    protected override void OnDestroyed() => battleEvent.OnSynchronizeFinished -= LoadingRatingData;
+
+    private async Task<Reply<Null>> Synchronize()
+    {
+        await battleEvent.SynchronizeBattle(force: true);
+        return battleEvent.IsSynchronizeSuccess ? Null.Value : Failure.Unknown;
+    }
+
+    private void LoadingRatingData()
+    {
+        if (IsGone)
+            return;
+
+        // Until a clan is loaded its row shows what is known of it from before.
+        clans =
+            [.. (battleEvent.Battle?.ClansData ?? []).Select((data, i) => RowOf(i + 1, State.ClanCache.GetClan(data.id), data))];
+        Fill(clansList, clans);
+        BattleRating.LoadClans(this, Context, battleEvent, OnClanLoaded);
+        LoadPlayers().Forget();
+        rules.Active = clans.Count == 0;
+        OnTick();
+    }
+
+    private TopRow<Clan> RowOf(int position, Clan clan, BattleClanData data) =>
+        new(clan, position, data.Score, State.IsUserClan(data.id));
+
+    private void OnClanLoaded(int position, Clan clan, BattleClanData data)
+    {
+        clans[position - 1] = RowOf(position, clan, data);
+        if (State.IsUserClan(clan))
+            clansList.NameOwnRow(clan.Icon, clan.Title, position);
+        clansList.List.Refresh();
+    }
+
+    private async Task LoadPlayers()
+    {
+        var (top, profiles) = (battleEvent.LeaderTop, State.ProfileCache);
+        players = [.. top.Select((user, i) => new TopRow<IPlayerProfile>(
+            profiles.GetCachedPlayer(user.Id), i + 1, user.BattleScore, State.IsCurrentUser(user)))];
+        Fill(playersList, players);
+        playersList.NameOwnRow(profiles.LocalPlayer.Icon, PlayerName.Of(profiles.LocalPlayer), battleEvent.TakeRewardPosition());
+        if (!Context.Failed(nameof(LoadPlayers), await profiles.LoadPlayersAsync(top)) && !IsGone)
+            playersList.List.Refresh();
+    }
+
+    private static void Fill<T>(RankingList list, List<TopRow<T>> rows)
+    {
+        list.List.Count = rows.Count;
+        list.List.Refresh();
+        list.SetOwnRow(rows.FindIndex(static row => row.IsOwn));
+    }
+
+    private void OnTick()
+    {
+        var (words, until) = BattleWords.Of(battleEvent, Context);
+        var place = clans.FindIndex(static row => row.IsOwn) + 1;
+        var isOver = battleEvent.Battle is { FinalBattleDataWasLoaded: true };
+        caption.Text = isOver && place > 0 ? Texts.ClansBattlePlace(place) : words;
+        (clockPlate.Active, clock.Text) = (until != null, DateUtils.BuildHHMMSS((until ?? 0) - Core.Now));
+        rewardButton.Active = Context.Configuration.HasBattlePrizes && (HasRewardToTake || rewardButton.IsBusy);
+    }
+
+    /// <summary>
+    /// A game without prizes has no button for them. Seeing the result settles the battle there: it counts for the badges, and
+    /// the card leaves the landing.
+    /// </summary>
+    private void TakeEmptyRewards()
+    {
+        if (Context.Configuration.HasBattlePrizes || !HasRewardToTake)
+            return;
+
+        battleEvent.TakeTopReward().Forget();
+        battleEvent.TakeBattleReward();
+    }
+
+    private async Task TakeRewards()
+    {
+        rewardButton.IsBusy = true;
+        await battleEvent.TakeTopReward();
+        battleEvent.TakeBattleReward();
+        if (IsGone)
+            return;
+
+        var isTaken = !HasRewardToTake;
+        rewardButton.EndBusy(isTaken, OnTick);
+        if (!isTaken)
+        {
+            Context.Warn(Texts.ClansNotifErrorTakeInviteReward);
+            return;
+        }
+
+        Stage.Sound.Play(Sounds.Reward);
+        sparkles.Play();
+    }
+}

@@ -1,0 +1,89 @@
+namespace Tarrowind.Clans.Screens.Profile;
+
+/// <summary>Changes the player's nickname, portrait and country for a price.</summary>
+public sealed class ProfileEditFragment : ClanFragment
+{
+    /// <summary>The loader is seen for this long before the request and after a failure, so that it does not flicker.</summary>
+    private const float LoaderSeconds = 0.25f;
+
+    /// <summary>The game has told the player of this failure itself.</summary>
+    private const int ToldByGame = -200;
+
+    private readonly PlayerForm form;
+    private readonly ClanEditSubmitControl submitControl;
+    private readonly PredefinedIconView previewIcon;
+    private readonly TextLine previewName = new(Theme.Bright(20)) { Align = Align.Center };
+    private readonly (string Nickname, Icon Icon, string Country) before;
+    private bool isSaving;
+
+    public ProfileEditFragment(ClansContext context) : base(context, Texts.ClansProfileEdit)
+    {
+        var player = State.ProfileCache.LocalPlayer;
+        Body.Add(new ClothPlate(ClothPlate.Player)
+        {
+            RaysAt = new Vector2(99, 92),
+            Children =
+            [
+                previewIcon = new PredefinedIconView(Core.ProfileIcons, 114).At(42, 35, 114, 114),
+                previewName.At(12, 162, 174, 34),
+            ],
+        }.At(35, 53, 198, 228));
+        form = Body.Add(new PlayerForm(context) { Nickname = player.Nickname, Icon = player.Icon }.At(250, 58, 380, 216));
+        if (!string.IsNullOrEmpty(player.Country))
+            form.Country = player.Country;
+        submitControl = Body.Add(
+            new ClanEditSubmitControl(context, Texts.ClansSave, Core.Params.updatePlayerCost, OnUpdateRequest)
+                .At(34, 292, 599, 58));
+
+        // As the form shows them: it may have put a default in place of what it does not know.
+        before = Typed;
+        form.Changed += CheckChanges;
+        CheckChanges();
+    }
+
+    public override ClanFragmentKind Kind => ClanFragmentKind.PlayerEdit;
+
+    private (string Nickname, Icon Icon, string Country) Typed => (form.Nickname, form.Icon, form.Country);
+
+    /// <summary>Out of the error and back to what was typed.</summary>
+    protected override bool BackRequest() => HideError();
+
+    private void CheckChanges()
+    {
+        submitControl.ButtonActive = form.IsValid && Typed != before;
+        (previewName.Text, previewIcon.Icon) = (form.Nickname, form.Icon);
+    }
+
+    private void OnUpdateRequest()
+    {
+        if (isSaving || IsGone)
+            return;
+
+        isSaving = true;
+        ShowLoader(default);
+        var typed = Typed;
+        Body.Later(LoaderSeconds, () => ProcessUpdatePlayer(typed.Nickname, typed.Icon, typed.Country).Forget()).InRealTime();
+    }
+
+    private async Task ProcessUpdatePlayer(string nickname, Icon icon, string country)
+    {
+        var reply = await Core.UpdatePlayerRequest(nickname, icon, country);
+        var hasFailed = Context.Failed("OnUpdateFailed", reply);
+        if (IsGone)
+            return;
+
+        if (!hasFailed)
+        {
+            CloseRequest();
+            return;
+        }
+
+        Body.Later(LoaderSeconds, () =>
+        {
+            isSaving = false;
+            HideLoader();
+            if (reply.Code != ToldByGame)
+                ShowError(OnUpdateRequest);
+        }).InRealTime();
+    }
+}

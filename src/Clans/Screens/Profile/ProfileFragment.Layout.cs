@@ -1,0 +1,81 @@
+using Tarrowind.Clans.Screens.Badges;
+
+namespace Tarrowind.Clans.Screens.Profile;
+
+public sealed partial class ProfileFragment
+{
+    private readonly PredefinedIconView playerIconView;
+    private readonly PlayerBadgeMarkController badgeMark;
+    private readonly TextLine nicknameText = new(Theme.Bright(23)) { Align = Align.Center };
+    private readonly Label onlineText = new() { Style = new TextStyle(11.5f, Weight.Black) };
+    private readonly Pill onlineContainer, onlineDot = new(Color.Hex(0x7BF05A)) { Size = new Vector2(8) };
+    private readonly Label weeklyScoreText = new()
+    {
+        Style = new TextStyle(11, Weight.Black) { Color = Theme.Gain },
+        Floating = true, Anchor = Anchor.Right, Position = new Vector2(-8, -7),
+    };
+
+    private readonly StatTile score, country, inGame;
+    private readonly ProfileBadgesController? badgesController;
+    private readonly ClanInfo clanInfo;
+    private readonly ClanMuteSwitch pushToggle;
+    private readonly SettingRow pushRoot;
+    private readonly SubmitControl submitControl;
+
+    /// <param name="context">That of the panel.</param>
+    /// <param name="playerId">Whose profile it is.</param>
+    /// <param name="user">Their place in the clan; looked up there if it is not given.</param>
+    /// <param name="clan">Theirs, where the caller knows it.</param>
+    public ProfileFragment(ClansContext context, string playerId, ClanUser? user, Clan? clan)
+        : base(context, Texts.ClansProfileTitle)
+    {
+        (this.playerId, this.user, this.clan) = (playerId, user ?? clan?.GetUser(playerId), clan);
+        onlineContainer = new Pill(Theme.Locked)
+        {
+            Height = 22, Spacing = 5, Padding = new Borders(10, 0, 10, 0), Children = [onlineDot, onlineText],
+        };
+
+        // Without the button under it, the cloth has the whole height.
+        var isOwn = State.ProfileCache.IsLocalPlayer(playerId);
+        var height = isOwn ? 240 : 294;
+        var top = 18 + (height - 240) / 2;
+        Body.Add(new ClothPlate(ClothPlate.Player)
+        {
+            RaysAt = new Vector2(99, top + 61),
+            Children =
+            [
+                new Pill(Theme.Outline, radius: 28).At(36.5f, top - 1.5f, 125, 125),
+                new Pill(Color.Hex(0xFFC93C), radius: 27).At(38, top, 122, 122),
+                playerIconView = new PredefinedIconView(Core.ProfileIcons, 114).At(42, top + 4, 114, 114),
+                badgeMark = new PlayerBadgeMarkController(context, 46).At(132, top + 90, 46, 46),
+                nicknameText.At(12, top + 140, 174, 34),
+                new Row { Children = [onlineContainer] }.At(10, top + 181, 178, 22),
+            ],
+        }.At(35, 53, 198, height));
+        var edit = new Button(Texts.ClansProfileEdit, context.Open.ShowPlayerEdit) { Icon = Sprites.Icons.Pencil, Width = 200 };
+        Body.Add(submitControl = new SubmitControl(edit).At(34, 303, 200, 45));
+        submitControl.Hide(force: true);
+
+        score = Figure(context.Settings.scoreIconPack.SmallIcon, Texts.ClansUiScore);
+        score.Add(weeklyScoreText);
+        (country, inGame) = (Figure(SpriteId.None, Texts.ClansUiCountry), Figure(Sprites.Icons.Clock, Texts.ClansProfileInGame));
+        var record = Body.Add(new Column { Spacing = 7, Align = Align.Top, ExpandWidth = true }.At(244, 54, 389, 294));
+
+        // Where no clan is shown, the figures stand one under the other and take its room.
+        var figures =
+            record.Add<Lineup>(isOwn || clan != null ? new Row { FlexibleHeight = 0.3f } : new Column { FlexibleHeight = 1 });
+        figures.Spacing = 4;
+        figures.AddAll([score, country, inGame]);
+        if (State.PlayerBadgesStorage is { } badges)
+            badgesController = record.Add(new ProfileBadgesController(context, badges) { FlexibleHeight = 0.4f });
+        clanInfo = record.Add(new ClanInfo(context) { FlexibleHeight = 0.3f });
+        pushToggle = new ClanMuteSwitch(context);
+        pushRoot = record.Add(new SettingRow(Sprites.Icons.Bell, Texts.ClansClanMute, pushToggle)
+        {
+            Height = 44, Active = false,
+        });
+
+        static StatTile Figure(SpriteId picture, Phrase name) =>
+            new(picture, name, isLying: true) { Height = 46, FlexibleWidth = 1, FlexibleHeight = 1 };
+    }
+}

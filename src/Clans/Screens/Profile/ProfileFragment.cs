@@ -1,0 +1,74 @@
+namespace Tarrowind.Clans.Screens.Profile;
+
+/// <summary>A player's record, badges and clan. It is loaded whenever it comes to the front.</summary>
+public sealed partial class ProfileFragment : ClanFragment
+{
+    /// <summary>Nobody has been in the game for "just now".</summary>
+    private const long LeastSecondsInGame = 61;
+
+    private readonly string playerId;
+    private readonly ClanUser? user;
+    private readonly Clan? clan;
+    private IPlayerProfile? profile;
+
+    public override ClanFragmentKind Kind => ClanFragmentKind.Player;
+
+    protected override void OnFirstFrame()
+    {
+        State.PlayerBadgesStorage?.OnBadgesUpdate += UpdateBadges;
+        LoadPlayer();
+    }
+
+    protected override void OnFocus() => LoadPlayer();
+
+    protected override void OnDestroyed() => State.PlayerBadgesStorage?.OnBadgesUpdate -= UpdateBadges;
+
+    private void LoadPlayer() => Load("OnPlayerGetFailed", GetPlayer, UpdateProfile).Forget();
+
+    private async Task<Reply<IPlayerProfile>> GetPlayer()
+    {
+        var reply = await State.ProfileCache.GetPlayerAsync(playerId);
+        if (!reply.Succeeded && !IsGone)
+            Context.Warn(Texts.ClansNotifErrorNetworkConnection);
+        return reply;
+    }
+
+    private void UpdateProfile(IPlayerProfile loaded)
+    {
+        profile = loaded;
+        (nicknameText.Text, playerIconView.Icon) = (PlayerName.Of(loaded), loaded.Icon);
+        score.Value = Wording.Plain(Math.Round(user?.Score ?? loaded.Score));
+
+        // The server hears of the player's own presence only now and then.
+        var secondsAway = loaded.IsLocal ? 0 : Core.Now - (user?.OnlineDate ?? 0);
+        weeklyScoreText.Text = user == null ? "" : Wording.WeeklyScore(loaded, secondsAway);
+        (onlineContainer.Active, onlineText.Text) = (user != null, Wording.Online(secondsAway));
+        onlineDot.Active = Wording.IsOnline(secondsAway);
+
+        var countries = Context.Configuration.Countries;
+        (country.Active, country.Value) = (!string.IsNullOrEmpty(loaded.Country), countries.NameOf(loaded.Country));
+        country.Rename(countries.FlagOrDefault(loaded.Country).Picture, Texts.ClansUiCountry);
+        inGame.Active = loaded.RegisterDate > 0;
+        inGame.Value = Wording.Span(Math.Max(Core.Now - loaded.RegisterDate, LeastSecondsInGame));
+
+        // Of others only the caller knows the clan. The player's own may have changed on a page above this one.
+        clanInfo.Clan = !loaded.IsLocal ? clan : State.Role.IsClanMember() ? State.Clan : null;
+        clanInfo.Active = loaded.IsLocal || clan != null;
+        pushRoot.Active = loaded.IsLocal && Core.PushToggleEnabled && State.IsUserClan(clan) && State.Role.IsClanMember();
+        pushToggle.Refresh();
+
+        submitControl.Hide(force: true);
+        if (loaded.IsLocal && State.Registered)
+            submitControl.Show();
+        UpdateBadges();
+    }
+
+    private void UpdateBadges()
+    {
+        if (profile == null || IsGone)
+            return;
+
+        badgesController?.SetData(profile);
+        badgeMark.Show(profile.IsLocal ? profile : null);
+    }
+}

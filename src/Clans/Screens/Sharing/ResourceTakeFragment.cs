@@ -1,0 +1,168 @@
+using Tarrowind.Clans.Chat.Messages;
+using Tarrowind.Clans.ResourceShare;
+
+namespace Tarrowind.Clans.Screens.Sharing;
+
+/// <summary>The gifts that wait for the player, oldest first. One button takes them all, and the page closes.</summary>
+public sealed class ResourceTakeFragment : ClanFragment
+{
+    private const float Gap = 4, Pitch = ResourceTakeItem.RowHeight + Gap, FlySeconds = 0.2f, CloseSeconds = 0.4f;
+
+    /// <summary>
+    /// Rows rise at least this fast, in units a second, and faster where it would take longer than the seconds.
+    /// </summary>
+    private const float RiseSpeed = 240, LongestRiseSeconds = 3;
+
+    private readonly Warehouse warehouse;
+    private readonly LongList list;
+    private readonly SubmitControl takeContainer;
+    private readonly EmptyCap noGifts = new(Sprites.Icons.Gift, Texts.ClansResNoGifts) { Active = false };
+
+    /// <summary>Null stands for the band before the first new one.</summary>
+    private List<IncomingDonation?> entries = [];
+
+    private bool onTaking;
+
+    public ResourceTakeFragment(ClansContext context, Warehouse warehouse) : base(context, Texts.ClansResourcesTakeTitle)
+    {
+        this.warehouse = warehouse;
+        ItemKind band = new ItemKind<NewMessagesLineAnimator>(static () => new(), static (_, _) => { });
+        ItemKind row =
+            new ItemKind<ResourceTakeItem>(() => new(context, warehouse), (item, index) => item.SetData(entries[index]!));
+        list = new LongList(index => entries[index] == null ? band : row)
+        {
+            Anchor = Anchor.Fill, Margins = new Borders(1, 2, 1, 1), Spacing = Gap, Padding = new Borders(4, 4, 8, 5),
+            Children = [new ScrollRail()],
+        };
+        var take = new Button(Texts.ClansResTakeAll, TakeResources) { Icon = Sprites.Icons.Gift, Width = 172 };
+
+        Body.Add(new ClothPlate(ClothPlate.Battle)
+        {
+            Children = [new Picture(Sprites.Clans.Pages.GratefulSheep)],
+        }.At(35, 53, 170, 240));
+        Body.Add(takeContainer = new SubmitControl(take).At(34, 303, 172, 45));
+        Body.Add(new Well { Children = [list, noGifts] }.At(214, 53, 419, 296));
+        AddComponent(new Ticker(Tick));
+    }
+
+    public override ClanFragmentKind Kind => ClanFragmentKind.ResourceTake;
+
+    protected override void OnFirstFrame() => Load(nameof(Validate), Validate, _ => ShowDonations()).Forget();
+
+    /// <summary>
+    /// It never fails: what the warehouse holds can be taken without the server, and without the donors' names.
+    /// </summary>
+    private async Task<Reply<Null>> Validate()
+    {
+        Context.Failed("OnValidateFailed", await warehouse.ValidateWithServer());
+        await State.ProfileCache.LoadPlayersAsync(warehouse.State.IncomingDonations.Select(static donation => donation.playerId));
+        return Null.Value;
+    }
+
+    private void ShowDonations()
+    {
+        warehouse.ValidateIncomingDonations();
+        list.Count = 0;
+        entries = [.. warehouse.State.IncomingDonations.OrderBy(static donation => donation.grabTime)];
+        var firstNew =
+            entries.FindIndex(donation => donation!.grabTime >= Core.Now - warehouse.State.Config.incomeDonationOldTime);
+        if (firstNew > 0)
+            entries.Insert(firstNew, null);
+        (list.Count, noGifts.Active) = (entries.Count, entries.Count == 0);
+    }
+
+    private void Tick()
+    {
+        if (onTaking)
+            return;
+
+        RemoveExpired();
+        foreach (var item in list.All<ResourceTakeItem>())
+            item.UpdateTimer();
+    }
+
+    /// <summary>The oldest are the first to go, and the band goes with the last one above it.</summary>
+    private void RemoveExpired()
+    {
+        warehouse.ValidateIncomingDonations();
+        while (entries.Count > 0 && (entries[0] is not { } oldest || !warehouse.HasIncomingDonation(oldest)))
+        {
+            entries.RemoveAt(0);
+            list.Remove(0);
+            noGifts.Active = entries.Count == 0;
+        }
+    }
+
+    private void TakeResources()
+    {
+        RemoveExpired();
+        (onTaking, takeContainer.Interactable, list.BlocksInput) = (true, false, false);
+        warehouse.SendAllIncomingDonationsToGame();
+        Start(PlayTaking());
+    }
+
+    /// <summary>The rows rise one after the other. What the game took flies off; what it refused stays and piles up.</summary>
+    private IEnumerable<Wait?> PlayTaking()
+    {
+        list.Stop();
+        var scrollSeconds = MathF.Min(MathF.Abs(list.Scrolled) / 320, 0.6f);
+        list.Change(() => list.Scrolled, scrolled => list.Scrolled = scrolled, 0, scrollSeconds).With(Ease.OutQuad).InRealTime();
+        yield return Wait.RealSeconds(scrollSeconds);
+        yield return null;
+
+        var speed = MathF.Max(RiseSpeed, entries.Count * Pitch / LongestRiseSeconds);
+        var (began, ends, pile) = (Stage.Clock.RealNow, Stage.Clock.RealNow, 0f);
+        for (var index = 0; index < entries.Count && pile < list.Height; index++)
+        {
+            var start = list.StartOf(index);
+            while (start - Risen() > list.Height)
+                yield return null;
+
+            if (Fetch(entries[index]) is not { } widget)
+                continue;
+
+            if (widget is not ResourceTakeItem item)
+            {
+                widget.FadeTo(0, FlySeconds).InRealTime();
+                continue;
+            }
+
+            var way = start - pile;
+            item.Face.Position = new Vector2(0, MathF.Min(Risen(), way));
+            var seconds = (way - item.Face.Position.Y) / speed;
+            var isRefused = warehouse.HasIncomingDonation(item.Donation);
+            item.Face.SlideToY(way, seconds).With(Ease.Linear).InRealTime().OnEnd(isRefused ? item.Lock : () => FlyOff(item));
+            (ends, pile) = (Math.Max(ends, Stage.Clock.RealNow + seconds + FlySeconds), isRefused ? pile + Pitch : pile);
+        }
+
+        // What was refused is left to be read for a moment.
+        yield return Wait.RealSeconds((float)(ends - Stage.Clock.RealNow) + (pile > 0 ? 1 : 0));
+        takeContainer.Hide(force: false);
+        yield return Wait.RealSeconds(CloseSeconds);
+        CloseRequest();
+
+        float Risen() => (float)(Stage.Clock.RealNow - began) * speed;
+    }
+
+    /// <summary>The widget of an entry, which may lie below the view.</summary>
+    private Widget? Fetch(IncomingDonation? entry)
+    {
+        do
+        {
+            Widget? found = entry == null
+                ? list.All<NewMessagesLineAnimator>().FirstOrDefault()
+                : list.All<ResourceTakeItem>().FirstOrDefault(item => item.Donation == entry);
+            if (found != null)
+                return found;
+        }
+        while (list.ForceAddNext());
+
+        return null;
+    }
+
+    private void FlyOff(ResourceTakeItem item)
+    {
+        Stage.Sound.Play(Sounds.Take);
+        item.Face.SlideToX(-list.Width, FlySeconds).With(Ease.InQuad).InRealTime().OnEnd(() => list.ForceReturnItem(item));
+    }
+}

@@ -1,0 +1,67 @@
+using Tarrowind.Clans.ResourceShare;
+
+namespace Tarrowind.Clans.Screens.Sharing;
+
+/// <summary>
+/// One gift: who gave it, what it is, and how long it still waits. The list places the row; its face moves by itself.
+/// </summary>
+public sealed class ResourceTakeItem : Widget
+{
+    public const float RowHeight = 50;
+
+    private readonly ClansContext context;
+    private readonly Warehouse warehouse;
+    private readonly PredefinedIconView playerIcon;
+    private readonly TextLine nicknameText = new(Theme.Heading) { FlexibleWidth = 1, Shrinks = false };
+    private readonly TextLine amountText = new(new TextStyle(17, Weight.Black) { Color = Theme.Gain }) { Width = 50 };
+    private readonly TextLine timerText = new(Theme.Name with { Color = Theme.FaintInk }) { Width = 60, Align = Align.Right };
+    private readonly Tile resourceImage = new(SpriteId.None, Tile.Blue, 34);
+    private readonly Picture clock = new(Sprites.Icons.Clock) { Width = 18 };
+    private bool isLocked;
+
+    public ResourceTakeItem(ClansContext context, Warehouse warehouse)
+    {
+        (this.context, this.warehouse, Height) = (context, warehouse, RowHeight);
+        Face = Add(new Row
+        {
+            Anchor = Anchor.Fill, Spacing = 7, Padding = new Borders(6, 0, 10, 2),
+            Children =
+            [
+                playerIcon = new PredefinedIconView(context.Core.ProfileIcons, 38),
+                nicknameText, resourceImage, amountText, clock, timerText,
+            ],
+        });
+    }
+
+    public Row Face { get; }
+
+    public IncomingDonation Donation { get; private set; } = null!;
+
+    /// <remarks>The donor's profile is whatever the cache has: the page loads them all first.</remarks>
+    public void SetData(IncomingDonation donation)
+    {
+        Face.KillTweens();
+        (Donation, isLocked, Face.Position, Face.Background) = (donation, false, Vector2.Zero, Sprites.Kit.Card);
+        var donor = context.State.ProfileCache.GetCachedPlayer(donation.playerId);
+        (playerIcon.Icon, nicknameText.Text) = (donor.Icon, PlayerName.Of(donor));
+        resourceImage.Picture =
+            warehouse.GetResourceWithTypeById(donation.resourceType, donation.resourceId)?.icon ?? SpriteId.None;
+        amountText.Text = "+" + context.State.Game.AmountToPrettyString(donation.value);
+        UpdateTimer();
+    }
+
+    public void UpdateTimer()
+    {
+        var lifeTime = warehouse.State.Config.incomeDonationForgetTime;
+        (clock.Active, timerText.Active) = (lifeTime > 0, lifeTime > 0 || isLocked);
+        (clock.Sprite, playerIcon.Image.IsGrey) = (isLocked ? Sprites.Icons.Lock : Sprites.Icons.Clock, isLocked);
+        timerText.Text = isLocked ? Texts.ClansResLocked : DateUtils.BuildHHMMSS(Donation.grabTime + lifeTime - context.Core.Now);
+    }
+
+    /// <summary>The game has no room for it.</summary>
+    public void Lock()
+    {
+        (isLocked, Face.Background) = (true, Sprites.Kit.CardDisabled);
+        UpdateTimer();
+    }
+}

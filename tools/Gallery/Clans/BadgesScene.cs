@@ -1,0 +1,60 @@
+using Tarrowind.Clans;
+using Tarrowind.Clans.Model.Badges.UserBadges;
+using Tarrowind.Clans.Screens.Badges;
+using Tarrowind.SampleClans;
+
+namespace Tarrowind.Gallery.Clans;
+
+/// <summary>The player's badges: worn and bought with a subscription or, as the game has them, only looked at.</summary>
+public sealed class BadgesScene : ClanWindowScene
+{
+    public BadgesScene(bool asShipped) : base(asShipped ? new ClansPlayground { Configure = static _ => { } } : null)
+    {
+        OpenWindow();
+        Step("open the badges", () => Context.Open.ShowPlayerBadges());
+        Step("earn three levels at once",
+            () => Badges.UpdateBadgeProgress(CoreBadges.TotalMessagesKey, 500, isDeltaProgress: true));
+        Step("good", () => Click(Texts.ClansBadgesNewBadgeButton));
+        Check("each level has its cell", () => Cells.Count == 3);
+        Step("see what can be earned", () => ClickFront(Texts.ClansBadgesTabGet));
+        Check("the fourth is still to get", () => All<InfoBadgeController>()
+            .Where(static cell => cell.GameBadge.Id == CoreBadges.TotalMessagesKey)
+            .Select(static cell => cell.Locked).SequenceEqual([true, false, false, false]));
+        if (asShipped)
+            LookOnly();
+        else
+            SubscribeWearAndBuy();
+    }
+
+    private PlayerBadgesStorage Badges => Core.State.PlayerBadgesStorage!;
+
+    private List<ActiveBadgeController> Cells =>
+        [.. All<ActiveBadgeController>().Where(static cell => cell.GameBadge.Id == CoreBadges.TotalMessagesKey)];
+
+    private void LookOnly()
+    {
+        Step("back to the player's own", () => Click(Shown<TabSwitcher>().Children[0]));
+        Check("nothing is offered", () => !Shows(Texts.ClansBadgesTabBuy) && !Shows(Texts.ClansBadgesProAct));
+        Step("tap one", () => Click(Cells[1]));
+        Check("it is explained", () => Shows(Texts.ClansBadgesAboutTitle));
+    }
+
+    private void SubscribeWearAndBuy()
+    {
+        Step("buying is for subscribers", () => ClickFront(Texts.ClansBadgesTabBuy));
+        Check("the tab stays", () => Shown<TabSwitcher>().CurrentTab == TabSwitcher.TabType.Get);
+        Step("subscribe", () => ClickFront(Texts.ClansPlayerBadgesProAlertOk));
+        Await("that brings a badge", () => Stage.DelayReal(1));
+        Step("good again", () => Click(Texts.ClansBadgesNewBadgeButton));
+        Step("see what can be bought", () => ClickFront(Texts.ClansBadgesTabBuy));
+        Step("buy one", () => Click(All<BuyBadgeController>().First().All<PriceButton>().Single()));
+        Step("good too", () => Click(Texts.ClansBadgesNewBadgeButton));
+        Check("it is paid and held",
+            () => Player.Game.Purchases.Count == 1 && All<BuyBadgeController>().Count(cell => !cell.Locked) == 1);
+        Step("back to the player's own", () => Click(Shown<TabSwitcher>().Children[0]));
+        Step("wear the second level", () => Click(Cells[1]));
+        Check("it is worn", () => Badges.ActiveBadge is { Id: CoreBadges.TotalMessagesKey, Level: 2 } && Cells[1].Selected);
+        Step("take it off", () => Click(Cells[1]));
+        Check("none is worn", () => Badges.ActiveBadge?.Id == null && !Cells[1].Selected);
+    }
+}

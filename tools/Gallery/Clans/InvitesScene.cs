@@ -1,0 +1,59 @@
+using Tarrowind.LocalServer.Hosting;
+
+namespace Tarrowind.Gallery.Clans;
+
+/// <summary>Invitations of a player in a clan whose friends have come, or of one who has neither.</summary>
+public sealed class InvitesScene : ClanWindowScene
+{
+    private double crystals;
+
+    public InvitesScene(bool hasFriends)
+    {
+        if (hasFriends)
+            TakeRewards();
+        else
+            FindNobody();
+    }
+
+    private void FindNobody()
+    {
+        Step("the server is down", () => Playground.Server.Faults.Set("/referrals", Fault.Dead));
+        OpenWindow();
+        Step("open the invitations", () => Context.Open.ShowInvites());
+        Step("try again", () =>
+        {
+            Playground.Server.Faults.Clear();
+            ClickFront(Texts.KrgcUiRepeat);
+        });
+        Check("nobody has come", () => Shows(Texts.ClansInvNone) && !Shows(Texts.ClansInvCode) && !Shows(Texts.KrgcUiRepeat));
+    }
+
+    private void TakeRewards()
+    {
+        Await("friends install the game", async () =>
+        {
+            await Player.Join(await (await Playground.AddPlayer("Marigold")).Found("Stone Owls", emblem: 1));
+            foreach (var (name, icon) in new[] { ("Old Tobias", 2), ("Pepper", 3), ("WWWWWWWWWWWWWWW", 6) })
+                Playground.Server.Referrals.AddInstallation(Player.Id, (await Playground.AddPlayer(name, icon)).Id);
+        });
+        OpenWindow();
+        Step("open the invitations", () => Context.Open.ShowInvites());
+        Step("share the tag", () => ClickFront(Texts.ClansInvCode));
+        Await("a reward gets lost", () =>
+        {
+            crystals = Player.Game.Crystals;
+            Playground.Server.Faults.Set("/referrals", Fault.Dead, 1);
+            ClickFront(Texts.ClansInvTake);
+            return Stage.DelayReal(1);
+        });
+        Check("nothing is paid", () => Player.Game.Crystals == crystals);
+        Await("take it again, with a double tap", () =>
+        {
+            ClickFront(Texts.ClansInvTake);
+            ClickFront(Texts.ClansInvTake);
+            return Stage.DelayReal(1);
+        });
+        Check("it is paid once", () =>
+            Player.Game.Crystals == crystals + Core.Services.Referrals()!.InviteReward && Shows(Texts.ClansInvTaken));
+    }
+}
