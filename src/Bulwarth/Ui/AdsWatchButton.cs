@@ -7,7 +7,6 @@ public sealed class AdsWatchButton : Row, IUpdate
     private readonly AdsSource source;
     private readonly Action<AdOutcome> ended;
     private readonly Tooltip bubble;
-    private bool isWatching;
 
     /// <param name="ended">Called once for each ad that was asked for, unless the button is no longer shown by then.</param>
     public AdsWatchButton(AdsManager adsManager, AdsSource source, Phrase text, Action<AdOutcome> ended)
@@ -24,9 +23,12 @@ public sealed class AdsWatchButton : Row, IUpdate
     /// <summary>For its height and look.</summary>
     public Button Btn { get; }
 
+    /// <summary>The button must stay shown meanwhile, or the reward is lost.</summary>
+    public bool IsWatching { get; private set; }
+
     public void Update()
     {
-        var isLoading = !isWatching && !adsManager.IsRewardedAdsAvailable;
+        var isLoading = !IsWatching && !adsManager.IsRewardedAdsAvailable;
         if (Btn.IsLoading && !isLoading)
             bubble.Active = false;
         Btn.IsLoading = isLoading;
@@ -42,7 +44,7 @@ public sealed class AdsWatchButton : Row, IUpdate
 
     private async Task WatchAd()
     {
-        if (isWatching)
+        if (IsWatching)
             return;
         if (!adsManager.IsRewardedAdsAvailable)
         {
@@ -50,9 +52,9 @@ public sealed class AdsWatchButton : Row, IUpdate
             return;
         }
 
-        isWatching = true;
+        IsWatching = true;
         var outcome = await adsManager.Watch(source);
-        isWatching = false;
+        IsWatching = false;
         if (!IsRunning)
             return;
         if (outcome == AdOutcome.Failed)

@@ -164,6 +164,20 @@ public class DepartureTests
     }
 
     [Fact]
+    public void An_advertisement_pays_although_a_life_has_grown_back_meanwhile()
+    {
+        var player = WithoutLives(crystals: 0);
+
+        player.Tap(player.One<AdsWatchButton>().Btn);
+        player.Now += 600;
+        player.Host.Run(6);
+        player.Host.Tap(Texts.KrgcUiAdTake);
+        player.Host.Run(3);
+
+        Assert.Equal((true, 2), (player.IsInBattle, player.World.Lives.State.Hearts));
+    }
+
+    [Fact]
     public void A_defeat_after_endless_lives_have_ended_does_not_refill_the_hearts()
     {
         var player = new Customer(wave: 3);

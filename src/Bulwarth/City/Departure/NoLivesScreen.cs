@@ -78,7 +78,7 @@ public sealed class NoLivesScreen : Screen, IUpdate
     public void Update()
     {
         // The player has waited long enough: nothing is left to pay for.
-        if (world.Lives.CanFight && !isLeaving)
+        if (world.Lives.CanFight && !isLeaving && !startForAdsButton.IsWatching)
             Hide();
         else if (!isLeaving && shownSeconds != world.Lives.SecondsToNextHeart)
             timeToNext.Text = Texts.NoLivesWait(DateUtils.SecondsToMMSS(shownSeconds = world.Lives.SecondsToNextHeart));
