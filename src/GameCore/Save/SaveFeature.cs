@@ -130,8 +130,13 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     }
 
     /// <summary>Signs in and agrees with the cloud on one save. If that is the cloud's, the game starts anew with it.</summary>
-    public void RestoreCloudConnection(Block? onSuccess, FailBlock? onFail) =>
-        connection.Restore(AgreeWithCloud).Report(onSuccess, onFail);
+    public void RestoreCloudConnection(Block? onSuccess, FailBlock? onFail)
+    {
+        if (InitState == InitializeState.Initialized)
+            connection.Restore(AgreeWithCloud).Report(onSuccess, onFail);
+        else
+            onFail.SafeInvoke(Refused, "The save is not loaded yet");
+    }
 
     public void OnAppResumed()
     {

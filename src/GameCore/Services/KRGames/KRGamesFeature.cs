@@ -27,7 +27,7 @@ public sealed class KRGamesFeature : Feature, IOtherGames, ICoreSaveable
     /// <summary>By banner, the Unix time at which its icon was last downloaded.</summary>
     private readonly Dictionary<int, long> bannersUpdateTime = [];
 
-    private CoreDefaultsFeature core = null!;
+    private CoreDefaultsFeature? core;
     private Task<Reply<IReadOnlyList<OtherGame>>>? banners;
 
     public KRGamesFeature(KRGamesFeatureConfig config, Deployment deployment, GCBehaviour root)
@@ -58,7 +58,9 @@ public sealed class KRGamesFeature : Feature, IOtherGames, ICoreSaveable
         // A date in the future would keep the icon for too long.
         if (bannersUpdateTime.GetValueOrDefault(bannerData.BannerId) > Now)
             bannersUpdateTime[bannerData.BannerId] = Now;
-        var isStale = bannersUpdateTime.GetValueOrDefault(bannerData.BannerId) + core.TimeBetweenKRGamesIconUpdates < Now;
+        // The settings can be opened before this feature has started. Any icon on the disk will do then.
+        var isStale = core != null
+            && bannersUpdateTime.GetValueOrDefault(bannerData.BannerId) + core.TimeBetweenKRGamesIconUpdates < Now;
         iconsLoader.LoadIcon(bannerData, isStale).Report(onLoad, onFail);
     }
 
