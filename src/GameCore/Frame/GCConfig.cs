@@ -1,5 +1,6 @@
 using Tarrowind.GameCore.Features.Analytics;
 using Tarrowind.GameCore.Features.AppTracking;
+using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.GDPR;
 using Tarrowind.GameCore.Services.KRGames;
@@ -17,6 +18,8 @@ public sealed record GCConfig
     public ApplicationSettings ApplicationSettings { get; init; } = new();
 
     public Deployment Deployment { get; init; } = new();
+
+    public CoreDefaultsFeatureConfig CoreDefaults { get; init; } = new();
 
     public VornFeatureConfig Vorn { get; init; } = new();
 

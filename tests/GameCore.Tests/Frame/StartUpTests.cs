@@ -55,7 +55,7 @@ public class StartUpTests
         new AlertsFeature(), new NotificationsFeature(), new BackPressFeature(root),
         new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System),
         new LocalizationFeature(root.Stage.Library.Terms), new VornFilesFeature(""),
-        new CoreDefaultsFeature(root, root.Config.Deployment),
+        new CoreDefaultsFeature(root.Config.CoreDefaults, root, root.Config.Deployment),
         new SaveFeature(
             root, config.Save, root.Stage.Platform, new PlayServicesCloudSaveProvider(root.Stage.Platform), new Save.TestPlayer()),
     ]);

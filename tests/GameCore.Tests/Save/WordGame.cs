@@ -53,7 +53,7 @@ internal sealed class WordGame : ISaveable
         new PlayServiceFeature(config.PlayService, root.Stage), new LocalizationFeature(root.Stage.Library.Terms),
         new AlertsFeature(), new NotificationsFeature(), new BackPressFeature(root),
         new ChronometerFeature(root, root.Stage.Clock, TimeProvider.System), new VornFilesFeature("", DefaultsOf),
-        new CoreDefaultsFeature(root, root.Config.Deployment), .. more,
+        new CoreDefaultsFeature(root.Config.CoreDefaults, root, root.Config.Deployment), .. more,
         new SaveFeature(root, config.Save, root.Stage.Platform,
             account ?? new PlayServicesCloudSaveProvider(root.Stage.Platform), Player),
     ]);

@@ -8,7 +8,7 @@ namespace Tarrowind.GameCore.Features.CoreDefaults;
 /// </summary>
 /// <param name="appEvents">Tell when the player comes back.</param>
 /// <param name="deployment">Completes links to the pages of the server in use.</param>
-public sealed class CoreDefaultsFeature(IAppEvents appEvents, Deployment deployment)
+public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEvents appEvents, Deployment deployment)
     : Feature(FeatureDependencyType.CoreDefaults, "CoreDefaults Feature"), IAppResumeListener, ICoreSaveable
 {
     private const string FileName = "core_defaults.json", SessionCountKey = "sncnt", StartVersionKey = "strt_vrsn";
@@ -73,13 +73,13 @@ public sealed class CoreDefaultsFeature(IAppEvents appEvents, Deployment deploym
 
     public bool ShowInAppReview => defaults["show-in-app-review"].AsBool();
 
-    public SpritePack SoftCurrencyIconPack { get; } = new(Sprites.Icons.Gold, Sprites.Icons.Gold);
+    public SpritePack SoftCurrencyIconPack => config.SoftCurrencyIconPack;
 
-    public SpritePack HardCurrencyIconPack { get; } = new(Sprites.Icons.Crystal, Sprites.Icons.Crystal);
+    public SpritePack HardCurrencyIconPack => config.HardCurrencyIconPack;
 
-    public SpritePack ScoreIconPack { get; } = new(Sprites.Icons.Trophy, Sprites.Icons.Trophy);
+    public SpritePack ScoreIconPack => config.ScoreIconPack;
 
-    public SubscriptionSpritesContainer SubscriptionSprites { get; } = new();
+    public SubscriptionSpritesContainer SubscriptionSprites => config.SubscriptionSprites;
 
     public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =
         [FeatureDependencyType.Chronometer, FeatureDependencyType.Vorn, FeatureDependencyType.VornFiles];

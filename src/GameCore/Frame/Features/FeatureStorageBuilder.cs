@@ -60,7 +60,7 @@ public static class FeatureStorageBuilder
             [Kind.VornFiles] = () => new VornFilesFeature(Path.Combine(Library.Folder, "config"),
                 static name => KRGC.Features.Vorn()?.GetFile(name), static name => KRGC.Features.Vorn()?.PathToFile(name)),
 
-            [Kind.CoreDefaults] = () => new CoreDefaultsFeature(root, config.Deployment),
+            [Kind.CoreDefaults] = () => new CoreDefaultsFeature(config.CoreDefaults, root, config.Deployment),
             [Kind.GDPR] = () => new GDPRFeature(config.GDPR, config.Deployment, root),
             [Kind.AppUpdate] = When(config.AppUpdate, () => new AppUpdateFeature(config.AppUpdate, stage)),
             [Kind.Rate] = () => new RateFeature(config.Rate, platform),

@@ -86,7 +86,7 @@ public class CoreDefaultsFeatureTests
                     new ChronometerFeature(root, root.Stage.Clock, date),
                     new VornFeature(root.Config.Vorn, root.Config.Deployment, root.Stage),
                     new VornFilesFeature(Path.Combine(Library.Folder, "config"), _ => file),
-                    new CoreDefaultsFeature(root, root.Config.Deployment),
+                    new CoreDefaultsFeature(root.Config.CoreDefaults, root, root.Config.Deployment),
                 ])),
             ],
         });

@@ -1,0 +1,17 @@
+using Tarrowind.GameCore.Configurations;
+
+namespace Tarrowind.GameCore.Features.CoreDefaults;
+
+/// <summary>The game's pictures for what the framework and the clans show on its behalf.</summary>
+public sealed record CoreDefaultsFeatureConfig
+{
+    public SpritePack SoftCurrencyIconPack { get; init; } = new(Sprites.Icons.Gold, Sprites.Icons.Gold);
+
+    public SpritePack HardCurrencyIconPack { get; init; } = new(Sprites.Icons.Crystal, Sprites.Icons.Crystal);
+
+    public SpritePack ScoreIconPack { get; init; } = new(Sprites.Icons.Trophy, Sprites.Icons.Trophy);
+
+    /// <summary>By the store's name of the subscription.</summary>
+    public SubscriptionSpritesContainer SubscriptionSprites { get; init; } =
+        new(new SubscriptionSpritePack("subscription_month", Sprites.Icons.Star, Sprites.Icons.Star));
+}
