@@ -1,3 +1,5 @@
+using static Tarrowind.Bulwarth.UI.Scenery.Props;
+
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
 /// <summary>Strengthens the wall.</summary>
@@ -15,10 +17,10 @@ public sealed class WallScreen : UpgradesScreen
     private WallScreen(WorldManagers world, Plate health, Label gain) : base(world, Texts.CityWall,
         new Column
         {
-            Height = 170,
+            Spacing = 4, Padding = new Borders(0, 2, 0, 2),
             Children =
             [
-                new Picture(Sprites.City.Buildings.Gate) { Height = 130, KeepsAspect = true },
+                new Showcase(new Vector2(548, 136), Tile.Blue, Gatehouse()),
                 new Row { Spacing = Theme.Gap, Children = [health, gain] },
             ],
         },
@@ -38,6 +40,35 @@ public sealed class WallScreen : UpgradesScreen
         gain.Active = Shop.CanBuyUpgrade(UpgradeType.Wall);
         gain.Text = $"+{AmountHelper.ToPrettyString(Math.Round(HealthAt(level + 1) - HealthAt(level)))}";
     }
+
+    private static Widget Gatehouse() => new()
+    {
+        Anchor = Anchor.Fill,
+        Children =
+        [
+            Put(Sprites.City.Scenery.Cloud, -170, 36, habit: new Drifting(14, 13)),
+            Put(Sprites.City.Scenery.Cloud, 185, 42, 0.8f, mirrored: true, new Drifting(12, 17)),
+            new Pill(Color.Hex(0x9CC769), radius: 7) { Anchor = Anchor.FillBottom, SizeDelta = new Vector2(0, 28) },
+            Put(Sprites.City.Scenery.Pine, -244, -48, 1.2f),
+            Put(Sprites.City.Scenery.Tree, -196, -52, 1.1f),
+            Put(Sprites.City.Scenery.Bush, -140, -56),
+            Put(Sprites.City.Scenery.BushDark, 146, -55),
+            Put(Sprites.City.Scenery.Pine, 200, -48),
+            Put(Sprites.City.Scenery.Tree, 240, -53, 1.2f),
+            new Widget
+            {
+                Position = new Vector2(0, -54),
+                Children =
+                [
+                    Put(Sprites.City.Buildings.Gate, 0, 0),
+                    Flag(Sprites.City.Buildings.Flags.Red, -43, 104, 0.72f),
+                    Flag(Sprites.City.Buildings.Flags.Red, 45, 104, 0.72f),
+                ],
+            },
+            Put(Sprites.City.People.Guard, -86, -60, 1.3f, habit: new Swaying(1.5f, 4)),
+            Put(Sprites.City.People.Guard, 88, -60, 1.3f, mirrored: true, new Swaying(1.5f, 3.4f)),
+        ],
+    };
 
     private float HealthAt(int level) => Player.Config.data.wall.health.At(Player.Battles.Castle, level);
 }
