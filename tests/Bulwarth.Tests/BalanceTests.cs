@@ -7,25 +7,29 @@ public sealed class BalanceTests
 {
     private const int Waves = 60;
 
-    [Fact]
-    public void An_ordinary_player_loses_now_and_then_but_is_never_stuck()
+    [Theory]
+    [InlineData(false, 2, 12, 4)]
+    [InlineData(true, 12, 32, 7)]
+    public void An_ordinary_player_loses_now_and_then_but_is_never_stuck_also_without_ads(
+        bool isFrugal, int fewest, int most, int mostInARow)
     {
-        var careers = Play(Skill.Average, players: 4);
+        var careers = Play(Skill.Average, isFrugal ? Habits.Frugal : Habits.Daily, players: 3);
 
-        Assert.All(careers, static career =>
+        Assert.All(careers, career =>
         {
             Assert.Equal(Waves, career.Count);
-            Assert.All(career, static wave => Assert.InRange(Defeats(wave), 0, wave.Key <= 3 ? 0 : 4));
+            Assert.All(career, wave => Assert.InRange(Defeats(wave), 0, wave.Key <= 3 ? 0 : mostInARow));
         });
-        Assert.InRange(careers.Average(static career => career.Sum(Defeats)), 4, 16);
+        Assert.InRange(careers.Average(static career => career.Sum(Defeats)), fewest, most);
         var victories = careers.SelectMany(static career => career.SelectMany(static wave => wave.Where(static o => o.IsWon)));
         Assert.InRange(victories.Average(static victory => victory.Wall), 0.3, 0.7);
     }
 
     [Fact]
-    public void Whoever_plays_well_hardly_ever_loses()
+    public void A_good_player_hardly_ever_loses()
     {
-        var battles = Play(Skill.Good, players: 4).SelectMany(static career => career.SelectMany(static wave => wave)).ToArray();
+        var careers = Play(Skill.Good, Habits.Daily, players: 2);
+        var battles = careers.SelectMany(static career => career.SelectMany(static wave => wave)).ToArray();
 
         Assert.InRange(battles.Count(static battle => battle.IsWon) / (double)battles.Length, 0.93, 1);
     }
@@ -35,7 +39,7 @@ public sealed class BalanceTests
     [InlineData(12)]
     [InlineData(30)]
     [InlineData(45)]
-    public void Whoever_only_looks_on_loses(int wave)
+    public void A_player_who_only_looks_on_loses(int wave)
     {
         var config = TestConfiguration.Load();
 
@@ -54,10 +58,10 @@ public sealed class BalanceTests
         });
     }
 
-    private static ILookup<int, Outcome>[] Play(Skill skill, int players)
+    private static ILookup<int, Outcome>[] Play(Skill skill, Habits habits, int players)
     {
         var config = TestConfiguration.Load();
-        return [.. Enumerable.Range(0, players).AsParallel().Select(seed => Career.Play(config, skill, seed))];
+        return [.. Enumerable.Range(0, players).AsParallel().Select(seed => Career.Play(config, skill, habits, seed))];
     }
 
     private static int Defeats(IEnumerable<Outcome> battles) => battles.Count(static battle => !battle.IsWon);

@@ -1,25 +1,33 @@
+using Tarrowind.Bulwarth.Saving;
+using Tarrowind.Bulwarth.World.Randomizers;
+using Tarrowind.GameCore.Features.Save;
+
 namespace Tarrowind.Balance;
 
-/// <summary>A player's whole game. He plays each wave until he has won it, and spends what it brings.</summary>
+/// <summary>A player's whole game. They play each wave until it is won, and spend what battles and town bring.</summary>
 public static class Career
 {
-    /// <summary>Whoever has lost so often in a row gives up.</summary>
+    /// <summary>After so many defeats in a row a player gives up.</summary>
     private const int MostDefeats = 10;
 
-    /// <returns>His battles, by wave.</returns>
-    public static ILookup<int, Outcome> Play(GameConfiguration config, Skill skill, int seed)
+    private const int SecondsInTown = 30, SecondsInDay = 24 * 60 * 60;
+
+    /// <returns>The battles, by wave.</returns>
+    public static ILookup<int, Outcome> Play(GameConfiguration config, Skill skill, Habits habits, int seed)
     {
-        var journey = new Journey(1, config, seed);
-        var (player, chance) = (journey.Player, new Random(seed));
+        var (now, chance) = (0L, new Random(seed));
+        var world = new WorldManagers(config, new BattleSaveState(), new SavesInMemory(), () => now, new Randomizer(seed));
         List<(int Wave, Outcome Outcome)> battles = [];
-        for (var defeats = 0; defeats < MostDefeats && player.Battles.Level < config.collections.waves.Count;)
+        for (var defeats = 0; defeats < MostDefeats && world.Battles.Level < config.collections.waves.Count;)
         {
-            journey.BuyUpgrades();
-            var wave = player.Battles.Level + 1;
-            var outcome = Match.Play(player, skill, chance.Next());
+            TownVisit.Make(world, skill, habits, chance);
+            var wave = world.Battles.Level + 1;
+            var boosters = TownVisit.ChooseBoosters(world, takesAll: !skill.Plans || defeats > 0);
+            var takesBonus = habits.WatchesAds || wave <= config.data.noAdsWaves;
+            var outcome = Match.Play(world, skill, chance.Next(), takesBonus, boosters);
             battles.Add((wave, outcome));
-            player.Battles.MoveOn(config);
             defeats = outcome.IsWon ? 0 : defeats + 1;
+            now += battles.Count % habits.BattlesPerDay == 0 ? SecondsInDay : (long)outcome.Seconds + SecondsInTown;
         }
 
         return battles.ToLookup(static battle => battle.Wave, static battle => battle.Outcome);

@@ -14,10 +14,15 @@ public static class Match
 {
     private const float Frame = 1 / 30f;
 
-    /// <summary>Whoever has not won by then never will.</summary>
+    /// <summary>A battle that is not won by then never will be.</summary>
     private const float LongestSeconds = 400;
 
-    /// <param name="moreUpgrades">Steps that the player has bought besides those that he can be expected to have.</param>
+    /// <summary>With less of the wall left the player reaches for a booster, and for another after so many seconds.</summary>
+    private const float WorryingWall = 0.3f, SecondsBetweenRescues = 8;
+
+    private static readonly BoosterType[] rescues = [BoosterType.Hurricane, BoosterType.MagicWand];
+
+    /// <param name="moreUpgrades">Steps that the player has bought besides those that they can be expected to have.</param>
     public static Outcome Play(GameConfiguration config, int wave, Skill skill, int seed, int moreUpgrades = 0)
     {
         var journey = new Journey(wave, config, seed);
@@ -25,26 +30,52 @@ public static class Match
         return Play(journey.Player, skill, seed);
     }
 
-    /// <param name="world">Of somebody who takes the reward, the bonus too.</param>
-    /// <param name="seed">For what his hands do.</param>
-    public static Outcome Play(WorldManagers world, Skill skill, int seed)
+    /// <param name="world">It is paid the reward, and loses the boosters that are used.</param>
+    /// <param name="seed">For what the player's hands do.</param>
+    /// <param name="boosters">Taken along for the whole battle.</param>
+    public static Outcome Play(WorldManagers world, Skill skill, int seed, bool takesBonus = true, params BoosterType[] boosters)
     {
-        var battle = new UnwatchedBattle(world);
+        var battle = new UnwatchedBattle(world, boosters);
         var player = new Player(battle.World, skill, new Random(seed));
         var requests = new RequestCount(battle.World);
+        Filter walls = battle.World.Filter<Wall>();
+        var nextRescue = 0d;
         while (!battle.IsOver && battle.World.BattleTime < LongestSeconds)
         {
             player.Play(Frame);
+            if (skill.Errands > 0 && battle.World.BattleTime >= nextRescue && WallLeft() < WorryingWall && UseBooster(battle))
+                nextRescue = battle.World.BattleTime + SecondsBetweenRescues;
             battle.Manager.OnTick(Frame);
             requests.Update();
         }
 
-        battle.Manager.TakeBonus();
-        Filter walls = battle.World.Filter<Wall>();
-        var (state, wall) = (battle.State, battle.World.Get<Health>(walls.First));
+        if (takesBonus)
+            battle.Manager.TakeBonus();
+        var state = battle.State;
         return new Outcome(
-            state.battleWon.Value, wall.currentAmount / wall.startAmount, (float)battle.World.BattleTime,
+            state.battleWon.Value, WallLeft(), (float)battle.World.BattleTime,
             requests.All, requests.Green, state.battleReward.money + state.battleReward.moneyFromField,
             [.. state.failedTasks.Keys]);
+
+        float WallLeft()
+        {
+            var wall = battle.World.Get<Health>(walls.First);
+            return wall.currentAmount / wall.startAmount;
+        }
+    }
+
+    /// <returns>False when the player has none.</returns>
+    private static bool UseBooster(UnwatchedBattle battle)
+    {
+        foreach (var booster in rescues)
+        {
+            if (battle.Save.GetBoosterAmount(booster) == 0)
+                continue;
+            battle.Save.IncrementBooster(booster, -1);
+            battle.State.instantBooster = booster;
+            return true;
+        }
+
+        return false;
     }
 }

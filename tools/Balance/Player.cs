@@ -10,8 +10,8 @@ using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 namespace Tarrowind.Balance;
 
 /// <summary>
-/// A person at the screen. He knows what the screen shows, does what taps can do, and needs time to see, decide and hit. What
-/// he gets wrong, he gets wrong by being late.
+/// A player in battle. They know what the screen shows, do what taps can do, and need time to see, decide and hit. Their only
+/// mistake is being late.
 /// </summary>
 internal sealed class Player(BattleWorld world, Skill skill, Random random)
 {
@@ -78,9 +78,9 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
             if (world.Has<HasAssignedUnit>(platform) || IsBroken(platform) || world.Has<Queued>(platform))
                 continue;
             // Everybody sees whose banner hangs from a tower; only the quick ones care.
-            var isHis = world.TryGet<SpecialPlatform>(platform, out var special) && world.TryGet<UnitType>(defender, out var unit)
+            var isOwn = world.TryGet<SpecialPlatform>(platform, out var special) && world.TryGet<UnitType>(defender, out var unit)
                 && special.unitType == unit.type;
-            if (free == null || isHis && skill.Errands > 1)
+            if (free == null || isOwn && skill.Errands > 1)
                 free = platform;
         }
 
@@ -98,7 +98,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
         return Tap(barracks.First);
     }
 
-    /// <summary>Brings a defender what he asks for, puts out a fire, or repairs a tower: whatever is most urgent.</summary>
+    /// <summary>Brings a defender what they ask for, puts out a fire, or repairs a tower: whatever is most urgent.</summary>
     private bool Help()
     {
         Entity? worst = null;
@@ -120,7 +120,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
     /// <summary>What a tower or the defender on it shows that it needs, and the share of its patience that is left.</summary>
     private (InventoryItemType Item, float TimeLeft)? Need(Entity platform)
     {
-        // He only looks: Get would make a tower of whatever he looks at.
+        // Not Get, which would add the component where it is missing.
         if (!world.TryGet<BattlePlatform>(platform, out var tower))
             return null;
         if (world.Has<Fire>(platform))
@@ -160,7 +160,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
         return null;
     }
 
-    /// <summary>Items of a kind that he has, or is about to have, and that nobody is waiting for yet.</summary>
+    /// <summary>Items of a kind that the commandant has, or is about to have, and that nobody is waiting for yet.</summary>
     private int Spare(InventoryItemType item)
     {
         var spare = 0;

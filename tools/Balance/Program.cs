@@ -2,10 +2,10 @@ using System.Globalization;
 using Tarrowind.Balance;
 
 // dotnet run --project tools/Balance careers [players]
-// Lets three kinds of players play the whole game, each with what he earns on the way.
+// Lets four kinds of players play the whole game, each with what battles, mine and wheel bring on the way.
 //
 // dotnet run --project tools/Balance [first-last] [battles]
-// Plays every wave by itself at the upgrades that one can be expected to have by then.
+// Plays every wave by itself at the upgrades that battles alone have paid for by then, without boosters and artifacts.
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var config = ConfigurationFiles.LoadBuiltIn();
 var amount = args.Length > 1 ? int.Parse(args[1]) : 10;

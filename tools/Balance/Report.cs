@@ -21,7 +21,7 @@ internal static class Report
     public static void Print(GameConfiguration config, IEnumerable<int> waves, int battles)
     {
         Console.WriteLine("Levels: archer, thrower, magician, wall, critical hits, damage of all, production, tower repair.");
-        Console.WriteLine("Green: requests that were served before the defender lost his patience.");
+        Console.WriteLine("Green: requests that were served before the defender lost patience.");
         Console.WriteLine($"{"",25}{string.Concat(players.Select(player => Title(player).PadRight(ColumnWidth)))}");
         var titles = string.Concat(players.Select(_ => "won   wall  secs  green/all    gold".PadRight(ColumnWidth)));
         Console.WriteLine($"wave  levels             {titles}");

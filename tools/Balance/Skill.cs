@@ -1,22 +1,23 @@
 namespace Tarrowind.Balance;
 
-/// <summary>How well somebody plays.</summary>
+/// <summary>How well a player does in battle and shops in town.</summary>
 public sealed record Skill(string Name)
 {
     /// <summary>Mans the towers once and then looks on.</summary>
     public static readonly Skill Idle = new("idle") { SecondsPerTap = 1.2f, Errands = 0 };
 
-    /// <summary>Follows what he sees, like the newcomer of the tests, who plays through the real screens.</summary>
-    public static readonly Skill Average = new("average") { SecondsPerTap = 0.7f, Errands = 2 };
+    /// <summary>Follows what the screen shows, like the newcomer of the tests, who plays through the real screens.</summary>
+    public static readonly Skill Average = new("average") { SecondsPerTap = 0.9f, Errands = 2 };
 
-    /// <summary>Thinks ahead, and gives the commandant his next errand while he is still on the last one.</summary>
-    public static readonly Skill Good = new("good") { SecondsPerTap = 0.45f, Errands = 3 };
-
-    public static readonly IReadOnlyList<Skill> All = [Idle, Average, Good];
+    /// <summary>Thinks ahead, and queues the commandant's next errand before the last one is done.</summary>
+    public static readonly Skill Good = new("good") { SecondsPerTap = 0.45f, Errands = 3, Plans = true };
 
     /// <summary>To see something, decide, and hit it.</summary>
     public float SecondsPerTap { get; init; }
 
-    /// <summary>How many he keeps in mind at a time.</summary>
+    /// <summary>How many the player keeps in mind at a time.</summary>
     public int Errands { get; init; }
+
+    /// <summary>Buys the cheapest upgrade first and keeps boosters for a lost wave. Others take whatever is green.</summary>
+    public bool Plans { get; init; }
 }

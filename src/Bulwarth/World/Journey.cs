@@ -1,15 +1,16 @@
 namespace Tarrowind.Bulwarth.World;
 
 /// <summary>
-/// An ordinary player's way to a wave: he goes to each new castle as soon as it opens, takes every reward that he is offered,
-/// loses now and then, and always buys the cheapest upgrade that he can afford.
+/// An ordinary player's way to a wave: they go to each new castle as soon as it opens, take every reward of a battle, lose now
+/// and then, and always buy the cheapest upgrade. Mine and wheel are left untouched.
 /// </summary>
 public sealed class Journey
 {
-    /// <summary>He needs two attempts for every fifth wave.</summary>
+    /// <summary>Every fifth wave takes two attempts.</summary>
     private const int WavesPerDefeat = 5;
 
-    private static readonly UpgradeType[] wanted =
+    /// <summary>All upgrades that barracks, town hall and wall sell.</summary>
+    public static readonly IReadOnlyList<UpgradeType> Upgrades =
     [
         UpgradeType.Archer, UpgradeType.Thrower, UpgradeType.Magician, UpgradeType.Wall,
         UpgradeType.ArcherProbabilityCriticalHitLvl, UpgradeType.ThrowerProbabilityCriticalHitLvl,
@@ -20,7 +21,7 @@ public sealed class Journey
     /// <summary>Crystals come when it has grown to 1: at a chance of a quarter, every fourth time.</summary>
     private double luck;
 
-    /// <summary>It ends in the city, with the reward of the last wave in his hands.</summary>
+    /// <summary>It ends in the city, with the reward of the last wave not yet spent.</summary>
     /// <param name="seed">For the battle that follows.</param>
     public Journey(int wave, GameConfiguration config, int seed = 1)
     {
@@ -32,19 +33,25 @@ public sealed class Journey
         }
     }
 
-    /// <summary>All that he has by now.</summary>
+    /// <summary>All that the player has by now.</summary>
     public WorldManagers Player { get; }
 
     private UpgradeShop Shop => Player.UpgradeShop;
 
-    /// <param name="more">What he buys on top, after losing.</param>
-    public void BuyUpgrades(int more = 0)
+    /// <summary>Spends gold, crystals and skill points until nothing is affordable.</summary>
+    public static void BuyCheapestFirst(UpgradeShop shop)
     {
         foreach (var payment in Enum.GetValues<Payment>())
-            while (Shop.Buy(Cheapest(payment), payment)) { }
+            while (shop.Buy(Cheapest(shop, payment), payment)) { }
+    }
+
+    /// <param name="more">Steps that are bought on top, after losing.</param>
+    public void BuyUpgrades(int more = 0)
+    {
+        BuyCheapestFirst(Shop);
         for (; more > 0; more--)
         {
-            var next = Cheapest(Payment.Gold);
+            var next = Cheapest(Shop, Payment.Gold);
             Player.Shopping.AddMoney(Shop.Price(next, Payment.Gold) ?? 0);
             Shop.Buy(next, Payment.Gold);
         }
@@ -74,6 +81,6 @@ public sealed class Journey
         Player.Shopping.AddCrystals(reward.crystals);
     }
 
-    private UpgradeType Cheapest(Payment payment) =>
-        wanted.Where(Shop.IsOpen).MinBy(upgrade => Shop.Price(upgrade, payment) ?? double.MaxValue);
+    private static UpgradeType Cheapest(UpgradeShop shop, Payment payment) =>
+        Upgrades.Where(shop.IsOpen).MinBy(upgrade => shop.Price(upgrade, payment) ?? double.MaxValue);
 }

@@ -171,10 +171,10 @@ public class TownTests
         Assert.Equal(1000, player.Gold);
 
         Tap(Screens.GoldMine.CapacityUpgrade.GoldButton);
-        Assert.Contains(city.All<Label>(), static label => label.Text == "1.5k/1.5k");
+        Assert.Contains(city.All<Label>(), static label => label.Text == "1.2k/1.2k");
         Assert.Contains(city.All<Label>(), static label => label.Text == Texts.MineUpgradeLockedDesc(8));
         player.Restart();
-        Assert.Equal((250, 2), (player.Gold, World.Mines.Level));
+        Assert.Equal((870, 2), (player.Gold, World.Mines.Level));
     }
 
     [Theory]

@@ -26,13 +26,13 @@ public class GoldMinesTests
         Mines.Take(2);
         player.Restart();
         Mines.Take(1);
-        Assert.Equal(250 + 2 * gold, player.Gold);
+        Assert.Equal(1000 + 2 * gold, player.Gold);
     }
 
     [Theory]
-    [InlineData(4, 750, 0, true)]
-    [InlineData(4, 749, 0, false)]
-    [InlineData(3, 750, 0, false)]
+    [InlineData(4, 130, 0, true)]
+    [InlineData(4, 129, 0, false)]
+    [InlineData(3, 130, 0, false)]
     [InlineData(19, 9999, 5, false)]
     [InlineData(19, 9999, 77, false)]
     public void Sells_a_step_only_if_there_is_one_its_wave_is_reached_and_the_gold_suffices(
@@ -44,7 +44,19 @@ public class GoldMinesTests
         var before = Mines.Fill(1).Capacity;
 
         Assert.Equal(isSold, Mines.Buy(UpgradeType.GoldMineCapacity));
-        Assert.Equal(isSold ? (0, 1500) : (gold, before), (player.Gold, Mines.Fill(1).Capacity));
+        Assert.Equal(isSold ? (0, 1200) : (gold, before), (player.Gold, Mines.Fill(1).Capacity));
+    }
+
+    [Fact]
+    public void A_new_player_finds_the_first_mine_full_but_only_once()
+    {
+        Assert.Equal((true, false), (Mines.Fill(1).IsFull, Mines.Fill(2).IsFull));
+
+        Mines.Take(1);
+        player.Restart();
+        Mines.Take(1);
+
+        Assert.Equal(1000, player.Gold);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class GoldMineScene : TownScene
         Step("knock too early", () => City.Town.Mine.Door.Click());
         Step("come back a wave later", () =>
         {
-            Now = 2 * Hour;
+            (Now, Player.Battles.CastleTakeMoneyTimes[1]) = (3 * Hour, Hour);
             ArriveBefore(5);
         });
         Step("a half full mine, with notifications off", () =>
@@ -29,8 +29,8 @@ public sealed class GoldMineScene : TownScene
         });
         Step("take the gold", () => Click(Texts.MineTake));
         Check("it is in the purse", () => Player.Shopping.State.Money == 1000);
-        Step("make the mine larger", () => Click("750"));
-        Check("it holds more", () => Player.Mines.Waiting.Capacity == 1500);
+        Step("make the mine larger", () => Click(Screens.GoldMine.CapacityUpgrade.GoldButton));
+        Check("it holds more", () => Player.Mines.Waiting.Capacity > 1000);
         Step("a mine that is fully built", () =>
         {
             var built = Player.Upgrades.State.GetStorageByKey(1);

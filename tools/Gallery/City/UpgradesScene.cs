@@ -21,8 +21,8 @@ public sealed class UpgradesScene : GalleryScene
 
         Step("the barracks", screens.ShowBarracksScreen);
         Step("train an archer", () => Click("80"));
-        Check("he is better, and paid for", () => Level(UpgradeType.Archer) == 1 && world.Shopping.State.Money == 320);
-        Step("look at his critical hits", () => Click(screens.Barracks.All<UpgradeRow>().First().All<RoundButton>().Single()));
+        Check("the archer is better, and paid for", () => Level(UpgradeType.Archer) == 1 && world.Shopping.State.Money == 320);
+        Step("look at the critical hits", () => Click(screens.Barracks.All<UpgradeRow>().First().All<RoundButton>().Single()));
         Step("close the barracks", screens.Barracks.Hide);
         Step("the wall", screens.ShowWallScreen);
         Step("strengthen it", () => Click("100"));

@@ -63,7 +63,8 @@ public sealed class GoldMines(
     public void Take(int multiplier)
     {
         shopping.AddMoney(Waiting.Mined * multiplier);
-        battles.CastleTakeMoneyTimes[battles.Castle] = totalTime();
+        // Not 0, which means "never".
+        battles.CastleTakeMoneyTimes[battles.Castle] = Math.Max(1, totalTime());
         upgrades.Save();
     }
 
@@ -88,13 +89,18 @@ public sealed class GoldMines(
     {
         if (!CanBuy(upgrade))
             return false;
-        shopping.SpendMoney(Next(upgrade)!.goldPrice, null, null);
+        shopping.TrySpendMoney(Next(upgrade)!.goldPrice);
         upgrades.State.GetStorageByKey(battles.Castle).Raise(upgrade);
         upgrades.Save();
         return true;
     }
 
-    private long TakenAt(int castle) => battles.CastleTakeMoneyTimes.GetValueOrDefault(castle);
+    /// <summary>The first castle's mine has worked since before the first launch: a new player finds it full.</summary>
+    private long TakenAt(int castle) => battles.CastleTakeMoneyTimes.GetValueOrDefault(castle) switch
+    {
+        0 when castle == 1 => -(long)Math.Ceiling(Mine(castle).initSecondToFill),
+        var time => time,
+    };
 
     private double Value(int castle, UpgradeType upgrade) => Steps(castle, upgrade) switch
     {

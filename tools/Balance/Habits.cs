@@ -1,0 +1,15 @@
+namespace Tarrowind.Balance;
+
+/// <summary>What a player makes of the time between battles. None of them pays money.</summary>
+/// <param name="BattlesPerDay">After so many the game is closed until the next day.</param>
+public sealed record Habits(string Name, bool WatchesAds, int BattlesPerDay)
+{
+    /// <summary>Finds a full mine each day, and watches the advertisement for each bonus.</summary>
+    public static readonly Habits Daily = new("daily", WatchesAds: true, BattlesPerDay: 5);
+
+    /// <summary>The poorest way through the game: no advertisement, and hardly time for the mine to fill.</summary>
+    public static readonly Habits Frugal = new("no ads, one sitting", WatchesAds: false, BattlesPerDay: int.MaxValue);
+
+    /// <summary>A larger or faster mine pays only for a player who lets it fill.</summary>
+    public bool ImprovesMine => BattlesPerDay < int.MaxValue;
+}

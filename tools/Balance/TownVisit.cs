@@ -1,0 +1,62 @@
+using Tarrowind.Bulwarth.World.Artifact;
+using Tarrowind.Bulwarth.World.Mining;
+using Tarrowind.Bulwarth.World.Shopping;
+using Tarrowind.Bulwarth.World.Upgrading;
+
+namespace Tarrowind.Balance;
+
+/// <summary>What a player does between two battles: map, wheel, artifacts, mine and upgrades.</summary>
+internal static class TownVisit
+{
+    public static void Make(WorldManagers world, Skill skill, Habits habits, Random chance)
+    {
+        world.Battles.MoveOn(world.Config);
+        while (world.Fortune.IsOpen && world.Fortune.SpinForFree())
+            world.Fortune.ApplyReward();
+        world.Fortune.ResetOutcomes();
+        if (world.Battles.Level + 1 >= world.Config.data.artifactsUnlockLevel)
+            WearTheRarest(world);
+        if (world.Mines.IsOpen)
+            VisitMine(world.Mines, habits);
+        if (skill.Plans)
+            Journey.BuyCheapestFirst(world.UpgradeShop);
+        else
+            BuyAtRandom(world.UpgradeShop, chance);
+    }
+
+    /// <summary>Every booster is tried in the wave that introduces it.</summary>
+    public static BoosterType[] ChooseBoosters(WorldManagers world, bool takesAll)
+    {
+        var (shop, wave) = (world.Boosters, world.Battles.Level + 1);
+        foreach (var booster in BoosterShop.Permanent)
+            shop.GiveFirst(booster);
+        return
+        [
+            .. BoosterShop.Permanent.Where(booster =>
+                shop.Stock(booster) > 0 && shop.IsUnlocked(booster) && (takesAll || shop.UnlockWave(booster) == wave)),
+        ];
+    }
+
+    private static void BuyAtRandom(UpgradeShop shop, Random chance)
+    {
+        foreach (var payment in Enum.GetValues<Payment>())
+            while (Journey.Upgrades.Where(one => shop.IsOpen(one) && shop.CanPay(one, payment)).ToArray() is [_, ..] affordable)
+                shop.Buy(affordable[chance.Next(affordable.Length)], payment);
+    }
+
+    private static void WearTheRarest(WorldManagers world)
+    {
+        foreach (var slot in Enum.GetValues<ArtifactSlotType>())
+            if (world.Artifacts.OwnedFor(slot).MaxBy(static artifact => artifact.rarity) is { } rarest)
+                world.Artifacts.InstallArtifact(rarest);
+    }
+
+    private static void VisitMine(GoldMines mines, Habits habits)
+    {
+        mines.Take(1);
+        if (!habits.ImprovesMine)
+            return;
+        foreach (var upgrade in GoldMines.Upgrades)
+            mines.Buy(upgrade);
+    }
+}
