@@ -7,7 +7,7 @@ namespace Tarrowind.Bulwarth.City;
 /// <summary>The town behind the wall, where the player is between two battles.</summary>
 public sealed class CityView : Canvas
 {
-    /// <summary>Whoever taps twice in haste goes once.</summary>
+    /// <summary>Two taps within this time count as one.</summary>
     private const float HasteSeconds = 0.6f;
 
     private readonly Action toBattle;

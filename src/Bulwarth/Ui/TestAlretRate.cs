@@ -1,4 +1,4 @@
-/// <summary>Offers the player of its scene to rate the game, once he has looked around there.</summary>
+/// <summary>Asks the player to rate the game, once they have had time to look around its scene.</summary>
 public sealed class TestAlretRate : Component
 {
     private const float Seconds = 20;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World;
 
-/// <summary>All that the player has reached and owns, wherever he is.</summary>
+/// <summary>All that the player has reached and owns, in the city and in battle.</summary>
 /// <param name="totalTime">Seconds lived since the first launch.</param>
 public sealed class WorldManagers(
     GameConfiguration config, BattleSaveState battles, ISaveProvider saves, Func<long> totalTime, IRandomizer random)

@@ -14,12 +14,12 @@ public sealed class UpgradeShopTests
     public UpgradeShopTests() => world = Start();
 
     [Theory]
-    [InlineData("he has just enough", UpgradeType.Archer, Payment.Gold, 80, 0, 1, true)]
+    [InlineData("just enough gold", UpgradeType.Archer, Payment.Gold, 80, 0, 1, true)]
     [InlineData("a piece is missing", UpgradeType.Archer, Payment.Gold, 79, 0, 1, false)]
-    [InlineData("he pays with crystals", UpgradeType.Archer, Payment.Crystals, 1, 0, 1, true)]
+    [InlineData("paid with crystals", UpgradeType.Archer, Payment.Crystals, 1, 0, 1, true)]
     [InlineData("there is no further step", UpgradeType.Archer, Payment.Gold, 1_000_000, 10, 1, false)]
-    [InlineData("he has not met a thrower", UpgradeType.Thrower, Payment.Gold, 1000, 0, 2, false)]
-    [InlineData("he has", UpgradeType.Thrower, Payment.Gold, 1000, 0, 3, true)]
+    [InlineData("before the first thrower", UpgradeType.Thrower, Payment.Gold, 1000, 0, 2, false)]
+    [InlineData("after the first thrower", UpgradeType.Thrower, Payment.Gold, 1000, 0, 3, true)]
     [InlineData("towers do not break yet", UpgradeType.TowerHeal, Payment.SkillPoints, 9, 0, 10, false)]
     [InlineData("towers break", UpgradeType.TowerHeal, Payment.SkillPoints, 9, 0, 11, true)]
     [InlineData("it is not for sale for gold", UpgradeType.Production, Payment.Gold, 1000, 0, 1, false)]

@@ -50,11 +50,11 @@ public sealed class WorldStateTests
     {
         var config = TestConfiguration.Load();
         var saves = TestSaves.With("artifacts", """
-            {"available_artifacts":[1,9],"slot_artifacts":[{"id":1,"artifact":1,"new_artifacts":2},{"id":3,"artifact":777}]}
+            {"available_artifacts":[8,9],"slot_artifacts":[{"id":1,"artifact":8,"new_artifacts":2},{"id":3,"artifact":777}]}
             """);
         var artifacts = new ArtifactManager(new ArtifactState(), config, saves);
         artifacts.Initialize();
-        var (weak, strong) = (config.collections.artifacts.GetById(1)!, config.collections.artifacts.GetById(9)!);
+        var (weak, strong) = (config.collections.artifacts.GetById(8)!, config.collections.artifacts.GetById(9)!);
         Assert.Equal(Power(1), artifacts.GetValueForStat(StatType.WallHealth));
 
         artifacts.InstallArtifact(strong);

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>The player's hearts. Without any it tells when the next one comes, and while he needs none, for how long.</summary>
+/// <summary>The player's hearts. Without any it tells when the next one comes, and while they are endless, for how long.</summary>
 public sealed class LivesCountController(Plate currentAmount, LivesState livesState) : Component, IUpdate
 {
     /// <summary>The sign for endless is as low as the small letters.</summary>

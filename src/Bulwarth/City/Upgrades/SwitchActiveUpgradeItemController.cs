@@ -29,7 +29,7 @@ public sealed class SwitchActiveUpgradeItemController : Column
         CheckOneActive();
     }
 
-    /// <summary>Tells on the switch whether the player could buy what he does not see.</summary>
+    /// <summary>Tells on the switch whether the player could buy an upgrade that is hidden.</summary>
     public void UpdateViews(UpgradeShop shop)
     {
         foreach (var item in upgradeItemControllers)

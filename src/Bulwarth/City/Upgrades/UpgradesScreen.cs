@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
-/// <summary>What the player can improve in one building of his city.</summary>
+/// <summary>What the player can improve in one building of the city.</summary>
 public abstract class UpgradesScreen : Screen
 {
     private readonly UpgradeItemController[] upgradeControllers;
@@ -63,7 +63,7 @@ public abstract class UpgradesScreen : Screen
 
     public void BuyUpgrade(UpgradeItemController item, Payment payment)
     {
-        // A screen that fades away still takes taps, as nothing behind it shall have them.
+        // A button that is held down may repeat while the screen fades.
         if (!IsShown || !Shop.Buy(item.UpgradeType, payment))
             return;
         Stage.Sound.Play(Sounds.Upgrade);

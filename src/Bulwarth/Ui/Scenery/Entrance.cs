@@ -5,7 +5,7 @@ internal sealed class Entrance(Action enter) : Component, IPressed
 {
     public void Clicked(PointerEvent pointer)
     {
-        // Whoever taps twice in haste is inside already.
+        // The second tap of a double click must not open it again.
         if (!pointer.IsStray)
             enter();
     }

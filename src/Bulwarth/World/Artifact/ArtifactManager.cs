@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World.Artifact;
 
-/// <summary>A place on the commandant's body, with what he wears there.</summary>
+/// <summary>A place on the commandant's body, with what is worn there.</summary>
 public sealed class SlotData(ArtifactSlotType type)
 {
     public ArtifactSlotType TypeOfSlot { get; } = type;
@@ -20,7 +20,7 @@ public sealed class ArtifactState
     public List<int> AvailableArtifacts { get; } = [];
 }
 
-/// <summary>What the player has found, what he wears, and how much that helps him.</summary>
+/// <summary>The artifacts that the player owns, those that are worn, and the sum of their effects.</summary>
 public sealed class ArtifactManager(ArtifactState state, GameConfiguration config, ISaveProvider saveProvider) : ISaveable
 {
     private readonly Dictionary<StatType, float> statsByType = [];

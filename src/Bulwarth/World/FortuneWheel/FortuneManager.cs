@@ -62,9 +62,8 @@ public sealed class FortuneManager(
     /// <inheritdoc cref="SpinForFree"/>
     public bool SpinForCrystals()
     {
-        if (state.IsRewardPending || !shopping.IsEnoughCrystals(SpinPrice))
+        if (state.IsRewardPending || !shopping.TrySpendCrystals(SpinPrice))
             return false;
-        shopping.SpendCrystals(SpinPrice, null, null);
         ProcessSpin(isForCrystals: true);
         return true;
     }

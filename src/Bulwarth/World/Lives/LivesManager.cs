@@ -27,7 +27,7 @@ public sealed class LivesManager(
         state.AdsWatchCount = data["ads_watch_count"].AsInt();
     }
 
-    /// <summary>Whenever the player comes to the city. Hearts do not grow before he has seen it.</summary>
+    /// <summary>Whenever the player comes to the city. Hearts do not grow before the first visit.</summary>
     public void Init(int maxAmount, long cooldown)
     {
         initialized = true;

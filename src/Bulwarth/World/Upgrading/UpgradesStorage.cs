@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World.Upgrading;
 
-/// <summary>How far the player has improved one castle: the steps that he bought of each upgrade.</summary>
+/// <summary>How far the player has improved one castle: the steps bought of each upgrade.</summary>
 public sealed class UpgradesStorage
 {
     private static readonly (string Key, UpgradeType Upgrade)[] saved =
