@@ -52,12 +52,12 @@ public sealed class WallScreen : UpgradesScreen
             Put(Sprites.City.Scenery.Pine, -244, -48, 1.2f),
             Put(Sprites.City.Scenery.Tree, -196, -52, 1.1f),
             Put(Sprites.City.Scenery.Bush, -140, -56),
-            Put(Sprites.City.Scenery.BushDark, 146, -55),
+            Put(Sprites.City.Scenery.Bush, 146, -55, mirrored: true),
             Put(Sprites.City.Scenery.Pine, 200, -48),
             Put(Sprites.City.Scenery.Tree, 240, -53, 1.2f),
             new Widget
             {
-                Position = new Vector2(0, -54),
+                Position = new Vector2(0, -54), Size = Vector2.Zero,
                 Children =
                 [
                     Put(Sprites.City.Buildings.Gate, 0, 0),
