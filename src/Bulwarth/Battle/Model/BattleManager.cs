@@ -15,6 +15,7 @@ public sealed class BattleManager(
     ISaveProvider saves) : IDisposable
 {
     private readonly Subject<Unit> systemsRan = new();
+    private readonly Filter decided = world.Filter<BattleFinish>();
     private SystemGroup? battleSystems;
     private bool initialized;
 
@@ -52,13 +53,17 @@ public sealed class BattleManager(
     public void OnTick(float timePassed)
     {
         world.PlayFollowUps(timePassed);
-        if (!state.battleStarted.Value || state.battleEnded.Value || state.BattlePaused.CurrentValue)
-            return;
+        if (state.battleStarted.Value && !state.battleEnded.Value && !state.BattlePaused.CurrentValue)
+            Run(timePassed);
+    }
 
-        world.TimePassed = timePassed;
-        battleSystems!.Run();
-        systemsRan.OnNext(Unit.Default);
-        world.IncrementTicks();
+    /// <summary>Skips the last seconds of a decided battle, so that closing the game during them keeps the result.</summary>
+    public void SkipToResult()
+    {
+        if (decided.IsEmpty || state.battleWon.Value || state.battleDefeated.Value)
+            return;
+        world.Get<PerformsAction>(decided.First).finished = true;
+        Run(0);
     }
 
     /// <summary>The tutorial's pause. It neither ends that of a screen nor is ended by it.</summary>
@@ -108,5 +113,13 @@ public sealed class BattleManager(
     {
         battleSystems?.Destroy();
         world.End();
+    }
+
+    private void Run(float timePassed)
+    {
+        world.TimePassed = timePassed;
+        battleSystems!.Run();
+        systemsRan.OnNext(Unit.Default);
+        world.IncrementTicks();
     }
 }

@@ -5,6 +5,9 @@ namespace Tarrowind.Bulwarth.Battle.View;
 /// <summary>A battle that is seen and played.</summary>
 public sealed class BattleScene : SceneObject, IUpdate
 {
+    /// <summary>Before the report of the wave and the save of a pause, which both need the result.</summary>
+    private const int LeavingPriority = -2;
+
     private readonly SystemGroup views;
 
     public BattleScene(BattleSession battle)
@@ -27,7 +30,11 @@ public sealed class BattleScene : SceneObject, IUpdate
 
     public void Update() => Battle.Manager.OnTick(Stage.Clock.Delta);
 
-    protected override void OnFirstFrame() => Battle.Manager.StartBattle();
+    protected override void OnFirstFrame()
+    {
+        Own(Stage.Application.Listen(LeavingPriority, paused: Battle.Manager.SkipToResult));
+        Battle.Manager.StartBattle();
+    }
 
     protected override void OnDestroyed() => views.Destroy();
 }

@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.Battle.View.Commandants;
 using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.Bulwarth.Battle.View.Defenders;
 using Tarrowind.Bulwarth.Battle.View.Enemies;
@@ -66,6 +67,25 @@ public class BattleFieldTests
         Assert.True(world.Has<Selected>(world.Only<WallUnit>()));
         host.Tap(tower);
         Assert.True(world.Has<AssignedToPlatform>(world.Only<WallUnit>()));
+    }
+
+    [Fact]
+    public void Water_from_the_second_hand_flies_into_the_fire_though_the_commandant_has_left_for_his_next_errand()
+    {
+        Filter platforms = world.Filter<BattlePlatform>().Without<SpecialPlatform>();
+        var (tower, hands) = (platforms.First, world.Get<Inventory>(world.Only<Commandant>()));
+        world.AddItem<ArrowsItem>(hands);
+        world.AddItem<WaterItem>(hands);
+        world.Add<Fire>(tower);
+        world.Add<Clicked>(tower);
+        host.Run(0.1f);
+        world.Add<Clicked>(world.Only<Guild>());
+        for (var frames = 0; frames < 600 && world.Has<Item>(hands.slots[1]); frames++)
+            host.NextFrame();
+
+        Assert.False(world.Has<Fire>(tower) || world.Has<StandOnPlatform>(world.Only<Commandant>()));
+        var water = host.Stage.Root.All<Tosses>().Single().Children.Single(static toss => toss.Active);
+        Assert.True(Vector2.Distance(water.Position, world.Get<TowerView>(tower).controller.Position) < 30);
     }
 
     [Fact]

@@ -45,6 +45,7 @@ public class BattleScreensTests
         var time = Battle.World.BattleTime;
 
         host.Stage.Input.PressKey(new KeyPress(Key.Escape));
+        Assert.Equal(ScreenType.Pause, Shown!.Type);
         host.Stage.Input.PressKey(new KeyPress(Key.Escape));
         host.Run(1);
 
@@ -106,6 +107,23 @@ public class BattleScreensTests
         Assert.Equal(isWon ? 3 : 2, battle.Save.Level);
         Assert.Equal(owned + reward.money + reward.bonusMoney + reward.moneyFromField, battle.Shopping.State.Money);
         Assert.Empty(library.Problems.Found);
+    }
+
+    [Fact]
+    public void Closing_the_game_just_after_the_last_enemy_keeps_the_wave_and_its_reward()
+    {
+        Begin(wave: 3);
+        var battle = Battle;
+        var owned = battle.Shopping.State.Money;
+        foreach (var enemy in (Filter)battle.World.Filter<Enemy>())
+            battle.World.Get<Health>(enemy).currentAmount = 0;
+        host.Run(1);
+        Assert.Equal(2, battle.Save.Level);
+
+        host.Stage.Application.Quit();
+        host.NextFrame();
+
+        Assert.Equal((3, owned + battle.State.battleReward.money), (battle.Save.Level, battle.Shopping.State.Money));
     }
 
     [Fact]

@@ -10,6 +10,8 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
     private readonly Filter commandants = world.Filter<CommandantView>().With<Inventory>();
     private readonly Filter buildings = world.Filter<BuildingView>();
     private readonly Filter victory = world.Filter<BattleFinish>().With<BattleWon>();
+    private Vector2 receiver;
+    private bool receiverIsFire;
 
     /// <summary>He is there before the battle begins, while the player still reads what the wave asks for.</summary>
     public void Initialize()
@@ -74,18 +76,29 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
     {
         if (!world.Has<Dropped>(slot))
             return;
-        // He also looks into hands that hold something else: only the one that opens is seen.
-        if (world.Has<LetsGo>(slot) && world.Has<PutsOnFire>(commandant))
-            view.SetPutOnFire(hand, view.Position + middleOfTower);
-        else if (world.Has<LetsGo>(slot))
-            view.SetDropItem(hand, TargetOf(commandant, slot, view), isLost: world.Has<ForceDropped>(slot));
+        var isThrownAway = world.Has<ForceDropped>(slot);
+        // A hand-over always begins with a look into the first hand. When the second opens he may have left already.
+        if (hand == 1 && !isThrownAway)
+            (receiver, receiverIsFire) = (ReceiverOf(commandant, view), world.Has<PutsOnFire>(commandant));
+        if (world.Has<LetsGo>(slot))
+            Toss(view, hand, isThrownAway);
         world.Del<Dropped>(slot);
         world.Del<ForceDropped>(slot);
     }
 
-    /// <summary>The ground beside him, the defender on his platform, or the building that uses it up.</summary>
-    private Vector2 TargetOf(Entity commandant, Entity slot, CommandantController view) =>
-        world.Has<ForceDropped>(slot) ? view.Position + new Vector2(view.Figure.FacesLeft ? -17 : 17, 3)
+    private void Toss(CommandantController view, int hand, bool isThrownAway)
+    {
+        if (isThrownAway)
+            view.SetDropItem(hand, view.Position + new Vector2(view.Figure.FacesLeft ? -17 : 17, 3), isLost: true);
+        else if (receiverIsFire)
+            view.SetPutOnFire(hand, receiver);
+        else
+            view.SetDropItem(hand, receiver, isLost: false);
+    }
+
+    /// <summary>The fire or the defender on his platform, or else the building that uses the item up.</summary>
+    private Vector2 ReceiverOf(Entity commandant, CommandantController view) =>
+        world.Has<PutsOnFire>(commandant) ? view.Position + middleOfTower
         : world.Has<StandOnPlatform>(commandant) ? view.Position + breastOfDefender
         : BuildingOf(commandant) + new Vector2(0, 20);
 
