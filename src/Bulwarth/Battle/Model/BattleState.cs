@@ -27,17 +27,9 @@ public sealed class BattleState : IBattleState
     private readonly ReactiveProperty<bool> battlePaused = new();
     private readonly HashSet<object> pauseHolders = [];
 
-    public int TrophyCount => trophyCount;
-
     public float Hp => hp;
 
     public BattleReward BattleReward => battleReward;
-
-    public IReadOnlyList<BoosterType> PermanentBoosters => permanentBoosters;
-
-    public BoosterType InstantBooster => instantBooster;
-
-    public ReadOnlyReactiveProperty<bool> BattleStarted => battleStarted;
 
     public ReadOnlyReactiveProperty<bool> BattleEnded => battleEnded;
 

@@ -3,18 +3,10 @@ namespace Tarrowind.Bulwarth.Battle.Model;
 /// <summary>The battle as those see it who only look on.</summary>
 public interface IBattleState
 {
-    int TrophyCount { get; }
-
     /// <summary>What is left: of the wall after a victory, of the enemies after a defeat.</summary>
     float Hp { get; }
 
     BattleReward BattleReward { get; }
-
-    IReadOnlyList<BoosterType> PermanentBoosters { get; }
-
-    BoosterType InstantBooster { get; }
-
-    ReadOnlyReactiveProperty<bool> BattleStarted { get; }
 
     /// <summary>The player has left it: they gave up, or took the reward.</summary>
     ReadOnlyReactiveProperty<bool> BattleEnded { get; }

@@ -109,7 +109,7 @@ public class BattleFieldTests
         var defender = scene.All<WallUnitController>().Single();
         Assert.False(barracks.ActiveBooster || defender.AttackBooster);
 
-        world.SendToPlatform(defender.ViewEntity, world.FindPlatform(world.Filter<BattlePlatform>(), 201), 0);
+        world.SendToPlatform(defender.ViewEntity, world.FindPlatform(world.Filter<BattlePlatform>(), 201));
         host.Run(8);
         Assert.True(defender.AttackBooster);
     }

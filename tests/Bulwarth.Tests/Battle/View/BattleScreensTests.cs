@@ -120,8 +120,7 @@ public class BattleScreensTests
         host.Run(1);
         Assert.Equal(2, battle.Save.Level);
 
-        host.Stage.Application.Quit();
-        host.NextFrame();
+        host.Close();
 
         Assert.Equal((3, owned + battle.State.battleReward.money), (battle.Save.Level, battle.Shopping.State.Money));
     }

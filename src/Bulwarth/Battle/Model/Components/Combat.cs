@@ -23,25 +23,10 @@ public struct ApplyDamage
 /// <summary>An enemy without health, or the wall when the battle is lost, be it by a task.</summary>
 public struct Defeated;
 
-/// <summary>Which wave of this castle they are. On all enemies as one.</summary>
-public struct Level
-{
-    public int value;
-}
-
 public struct Shot
 {
     public Entity owner, target;
 }
-
-/// <summary>Of a shot, in degrees.</summary>
-public struct Angle
-{
-    public double value;
-}
-
-/// <summary>Marks where an enemy's shot struck the wall. For the views, which remove it.</summary>
-public struct TowerShotDamage;
 
 /// <summary>Shows that it hurts. For the views, which remove it.</summary>
 public struct GotDamage;

@@ -30,7 +30,7 @@ public struct Movable
 /// <summary>An order to walk. It is answered with a path in the same run.</summary>
 public struct Route
 {
-    public long sourceId, destinationId;
+    public long destinationId;
     public Vector3 finishPoint;
 }
 
@@ -48,8 +48,6 @@ public struct MovesToPosition
 
 public struct MovingDirection
 {
-    public Vector3 direction;
-
     /// <summary>Degrees: 180 looks right, 270 up.</summary>
     public float Angle;
 }

@@ -46,10 +46,7 @@ public struct Destroying
 }
 
 /// <summary>The commandant repairs it.</summary>
-public struct Heal
-{
-    public float amount;
-}
+public struct Heal;
 
 public struct Fire;
 

@@ -35,7 +35,6 @@ public sealed class UnitShotSystem(BattleWorld world) : ISystem
         world.Set(shot, new Shot { owner = unit, target = target });
         world.Set(shot, new Position { position = from + offset });
         world.Set(shot, new MovesToPosition { points = world.StraightWay(to) });
-        world.Set(shot, new Angle { value = double.RadiansToDegrees(Math.Atan2(to.Y - from.Y, to.X - from.X)) });
         return shot;
     }
 }

@@ -27,9 +27,8 @@ public static class ErrandActions
     /// <summary>Sends him to a place, by order of the player.</summary>
     public static void Send(this BattleWorld world, Entity commandant, long placeId, Vector3 point)
     {
-        ref var placement = ref world.Get<Placement>(commandant);
-        world.Set(commandant, new Route { sourceId = placement.placeId, destinationId = placeId, finishPoint = point });
-        placement.placeId = placeId;
+        world.Set(commandant, new Route { destinationId = placeId, finishPoint = point });
+        world.Set(commandant, new Placement { placeId = placeId });
         world.Add<ExecutesCommand>(commandant);
     }
 

@@ -42,7 +42,7 @@ public sealed class UnitMoveSystem(BattleWorld world) : ISystem
         {
             var direction = way / distance;
             position += new Vector3(direction * MathF.Min(length, distance), 0);
-            world.Set(mover, new MovingDirection { direction = new Vector3(direction, 0), Angle = Heading(direction) });
+            world.Set(mover, new MovingDirection { Angle = Heading(direction) });
         }
 
         world.Del<StandOnPlatform>(mover);
@@ -84,19 +84,9 @@ public sealed class UnitMoveSystem(BattleWorld world) : ISystem
     private void StopShot(Entity shot)
     {
         var owner = world.Get<Shot>(shot).owner;
-        if (owner.IsAlive)
-        {
-            // He may have let fly again before this one arrived.
-            if (world.TryGet<HasShot>(owner, out var latest) && latest.shot == shot)
-                world.Del<HasShot>(owner);
-            if (world.Has<Enemy>(owner))
-            {
-                var strike = world.NewEntityWithId();
-                world.Add<TowerShotDamage>(strike);
-                world.Set(strike, world.Get<Position>(shot));
-            }
-        }
-
+        // The owner may have fallen, or shot again before this one arrived.
+        if (world.TryGet<HasShot>(owner, out var latest) && latest.shot == shot)
+            world.Del<HasShot>(owner);
         world.Add<Dead>(shot);
     }
 

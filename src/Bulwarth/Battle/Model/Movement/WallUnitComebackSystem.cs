@@ -87,7 +87,7 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
     private void GoToOtherPlatform(Entity unit, Entity tower, Entity free)
     {
         LeavePlatform(unit, tower);
-        world.SendToPlatform(unit, free, world.Get<BattlePlatform>(tower).platformId);
+        world.SendToPlatform(unit, free);
     }
 
     private void GoHome(Entity unit, Entity tower, float speedFactor)
@@ -102,7 +102,6 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
         world.Get<Movable>(unit).moveSpeed *= speedFactor;
         world.Set(unit, new Route
         {
-            sourceId = world.Get<BattlePlatform>(tower).platformId,
             destinationId = (long)BuildingType.Barracks,
             finishPoint = config.HomeOfUnits(saveState.Castle),
         });

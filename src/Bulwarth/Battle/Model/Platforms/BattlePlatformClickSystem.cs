@@ -41,7 +41,7 @@ public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager
 
         var unit = selectedUnits.First;
         world.Del<Selected>(unit);
-        world.SendToPlatform(unit, platform, (long)BuildingType.Barracks);
+        world.SendToPlatform(unit, platform);
         return true;
     }
 

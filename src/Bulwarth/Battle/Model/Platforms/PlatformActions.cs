@@ -26,13 +26,12 @@ public static class PlatformActions
     }
 
     /// <summary>Gives the platform to the defender, who sets out for it.</summary>
-    public static void SendToPlatform(this BattleWorld world, Entity unit, Entity platform, long sourceId)
+    public static void SendToPlatform(this BattleWorld world, Entity unit, Entity platform)
     {
         var data = world.Get<BattlePlatform>(platform);
         world.Set(unit, new AssignedToPlatform { platformId = data.platformId });
         world.Set(unit, new Route
         {
-            sourceId = sourceId,
             destinationId = data.platformId,
             finishPoint = data.unitPosition - new Vector3(20, 0, 0),
         });

@@ -6,9 +6,6 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
     private readonly Filter newShots = world.Filter<Shot>().Without<ShotView>(), shots = world.Filter<Shot>().With<ShotView>();
     private readonly Pool<ShotController> pool = new(_ => field.Shots.Add(new ShotController(field.Look)));
 
-    // Seen where the blow itself is seen.
-    private readonly Filter strikes = world.Filter<TowerShotDamage>();
-
     public void Run()
     {
         foreach (var shot in newShots)
@@ -21,9 +18,6 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
             if (world.Has<Dead>(shot))
                 Land(shot, view);
         }
-
-        foreach (var strike in strikes)
-            world.Destroy(strike);
     }
 
     private void Show(Entity shot)
