@@ -98,7 +98,7 @@ public sealed class BattleManager(
         saveState.IncrementBooster(reward.boosterType, reward.boosterAmount);
     }
 
-    /// <summary>Once a battle, and only for those who earned it.</summary>
+    /// <summary>Once a battle, and only if the player has earned it.</summary>
     public void ApplyBattleBonusReward()
     {
         ref var reward = ref state.battleReward;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>What a battle pays: a free part, and a bonus for those who watch a film. Either is paid once.</summary>
+/// <summary>What a battle pays: a free part, and a bonus for watching an advertisement. Each is paid once.</summary>
 public struct BattleReward
 {
     /// <summary>Gold that the player picked up between the enemies. Free.</summary>

@@ -38,7 +38,7 @@ public sealed class BattleSystemsInstaller(
         [
             new TimerUpdateSystem(world),
 
-            // The field, before anybody moves.
+            // Setting up the field.
             new CreateWallSystem(world, config, saveState, upgrades, artifacts),
             new CreateTaskSystem(world, config, saveState),
             new CreateEnemiesSystem(world, config, layout.Enemies, saveState, random),

@@ -17,10 +17,10 @@ public sealed class BattleWorld : EntityWorld
     /// <summary>Completed runs.</summary>
     public long Tick { get; private set; }
 
-    /// <summary>Each reading takes a number.</summary>
+    /// <summary>Each reading uses up an id.</summary>
     public long NextId => idCounter++;
 
-    /// <summary>Everything of a battle is made by this.</summary>
+    /// <summary>Every entity of a battle is created here.</summary>
     public Entity NewEntityWithId()
     {
         var entity = Create();
@@ -40,7 +40,7 @@ public sealed class BattleWorld : EntityWorld
             Del<T>(entity);
     }
 
-    /// <summary>A way straight to one point, for the many who never turn back. On arrival it is used again.</summary>
+    /// <summary>A pooled path of one point, for enemies and shots. It returns to the pool on arrival.</summary>
     public List<Vector3> StraightWay(Vector3 to)
     {
         if (!usedWays.TryPop(out var way))

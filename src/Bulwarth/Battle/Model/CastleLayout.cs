@@ -33,7 +33,7 @@ public sealed class EnemiesData(ConfigNode json)
     /// <summary>The y of the lowest and of the highest row.</summary>
     public readonly float LowerRow = json["road"]["lower"].Float(), UpperRow = json["road"]["upper"].Float();
 
-    /// <summary>The foot of the wall. All reaches are measured from its x, whoever attacks whom.</summary>
+    /// <summary>The foot of the wall. The reaches of defenders and enemies alike are measured from its x.</summary>
     public readonly Vector3 FrontLine = CastleLayout.Point(json["front_line"]);
 }
 
@@ -42,7 +42,7 @@ public sealed class BattlePlatformData : Common.Repositories.Entity
 {
     public readonly Vector3 UnitPosition;
 
-    /// <summary>Who is stronger there; none on most of them.</summary>
+    /// <summary>The kind of defender that is stronger there; none on most platforms.</summary>
     public readonly WallUnitType SpecialUnitType;
 
     public BattlePlatformData(ConfigNode json)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>The battle as those see it who only look on.</summary>
+/// <summary>The read-only side of a battle's state.</summary>
 public interface IBattleState
 {
     /// <summary>What is left: of the wall after a victory, of the enemies after a defeat.</summary>

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
 /// <summary>
-/// Figures let fly, and clear the field of the dead. In a battle that nobody watches this does their share after every run.
+/// Does the views' share of the work in a battle without views: releases shots and destroys dead entities after every run.
 /// </summary>
 public sealed class MissingFigures(BattleWorld world) : ISystem
 {

@@ -4,7 +4,7 @@ using static Tarrowind.Bulwarth.UI.Scenery.Props;
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>
-/// The field in its layers, from the back to the front. Places on it are places of the rules; on a <see cref="Ground"/> whoever
+/// The field in its layers, from the back to the front. Places on it are places of the rules; on a <see cref="Ground"/> what
 /// stands lower is in front.
 /// </summary>
 public sealed class BattleField : Canvas

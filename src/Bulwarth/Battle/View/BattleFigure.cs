@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>Somebody on the field, and the signs over his head.</summary>
+/// <summary>A defender, an enemy or the commandant on the field, and the signs over his head.</summary>
 public abstract class BattleFigure : SceneObject
 {
     /// <summary>Legs that are faster than this are a blur.</summary>

@@ -164,7 +164,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         }
     }
 
-    /// <summary>The hurricane waits until there is somebody to blow away.</summary>
+    /// <summary>The hurricane waits until there are enemies to blow away.</summary>
     private bool IsEnemyInSight()
     {
         foreach (var enemy in enemies)
@@ -233,7 +233,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         return null;
     }
 
-    /// <summary>Its last kit is used up, and nobody has asked for the next.</summary>
+    /// <summary>Its last kit is used up, and the next is not ordered yet.</summary>
     private Target? IdleHospital() => Building(BuildingType.Hospital) is { IsAlive: true } hospital
         && !world.Has<PerformsAction>(hospital) && !world.Has<WaitsForPerformer>(hospital) && !world.Has<ProducedItem>(hospital)
         && !world.HasItemByType(Hands, InventoryItemType.FirstAid) ? House(hospital) : null;

@@ -36,7 +36,7 @@ public sealed class BattleViewInstaller(
         new ArmyHealthViewSystem(world, display),
         new BattleCurrencyViewSystem(battle.Shopping.State, battle.State, display.Gold),
 
-        // Who comes and goes. What flies lands before those who feel it.
+        // Figures, loot and shots. Shots come before the enemies' animations, which show their hits.
         new CreateUnitViewSystem(world, field),
         new CreateEnemyViewSystem(world, field, battle.Layout.Enemies),
         new LootViewSystem(world, field),
@@ -46,7 +46,7 @@ public sealed class BattleViewInstaller(
         new UpdateCommandantViewSystem(world, field),
         new UpdateCommandantIndicationViewSystem(world),
 
-        // How fast they all move, when it is clear what they do.
+        // Animation speeds, after the clips are chosen.
         new WallUnitAnimationTimingViewSystem(world),
         new UnitUnsynchronizeAttackAnimationViewSystem(world),
         new FreezeFiguresSystem(world, battle.State, field),

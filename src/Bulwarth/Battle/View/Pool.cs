@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>Keeps those who have left the field, hidden, for whoever comes next. New ones are told where they will go.</summary>
+/// <summary>Keeps hidden views for reuse. The factory is handed the pool, so that a view can return itself.</summary>
 public sealed class Pool<T>(Func<Pool<T>, T> create) where T : SceneObject
 {
     private readonly Stack<T> free = new();

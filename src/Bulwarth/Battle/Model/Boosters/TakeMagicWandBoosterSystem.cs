@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
-/// <summary>The same for the magic wand.</summary>
+/// <summary>Hands the magic wand that the player has just used to the commandant, who waves it in the same run.</summary>
 public sealed class TakeMagicWandBoosterSystem(BattleWorld world, BattleState state) : ISystem
 {
     private readonly Filter commandants = world.Filter<Commandant>().Without<MagicWandBooster>();

@@ -89,7 +89,7 @@ public sealed class UseMagicWandBoosterSystem(BattleWorld world) : ISystem
                 world.RemoveFromSequencing(place, ref world.Get<Sequence>(commandant));
     }
 
-    /// <summary>Defenders who were selected have found their platforms taken.</summary>
+    /// <summary>The wand has manned all platforms, so a selected defender has nowhere to go.</summary>
     private void DeselectLater()
     {
         if (isDeselecting)

@@ -26,7 +26,7 @@ public sealed class BarracksSystem(BattleWorld world, Yard yard, TutorialManager
             world.Del<SpawnPositionTaken>(building);
     }
 
-    /// <summary>By one who was trained last and has not left or not even appeared, or for one who comes home.</summary>
+    /// <summary>Taken by a new defender until he leaves it, and kept free for one who is walking home.</summary>
     private bool IsDoorTaken(Entity building)
     {
         if (world.Has<SpawnWallUnit>(building))

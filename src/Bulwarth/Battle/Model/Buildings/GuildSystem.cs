@@ -24,7 +24,7 @@ public sealed class GuildSystem(BattleWorld world, Yard yard) : ISystem
     public void Run()
     {
         yard.WaitForLesson(guilds, unlockWave, LessonStep);
-        // Whoever waits for ammunition does not wait for a lesson.
+        // An open request for ammunition unblocks the guild, even before its lesson.
         if (!ammoRequests.IsEmpty)
             world.DelFromAll<Blocked>(guilds);
     }

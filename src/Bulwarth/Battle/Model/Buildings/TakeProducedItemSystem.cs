@@ -40,7 +40,7 @@ public sealed class TakeProducedItemSystem(BattleWorld world, TutorialManager tu
         Give(inventory, product.item);
         world.Del<ProducedItem>(building);
         world.Del<DontReset>(building);
-        // Who is queued again already is to make one more, be it the hospital.
+        // The hospital restarts only if it is queued again; the others always do.
         if (!world.Has<Hospital>(building) || world.Has<Queued>(building))
             world.Add<WaitsForPerformer>(building);
     }

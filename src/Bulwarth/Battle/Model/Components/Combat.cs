@@ -28,8 +28,8 @@ public struct Shot
     public Entity owner, target;
 }
 
-/// <summary>Shows that it hurts. For the views, which remove it.</summary>
+/// <summary>The enemy winces. For the views, which remove it.</summary>
 public struct GotDamage;
 
-/// <summary>Cries out. For the views, which remove it.</summary>
+/// <summary>The enemy cries out. For the views, which remove it.</summary>
 public struct VoiceDamage;

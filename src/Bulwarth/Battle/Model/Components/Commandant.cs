@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components;
 
-// The player himself. There is one.
+// The commandant, whom the player sends on errands. There is one.
 
 public struct Commandant;
 

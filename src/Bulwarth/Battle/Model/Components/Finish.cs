@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components.Finish;
 
-/// <summary>The battle is decided and plays its last seconds. It never changes its mind.</summary>
+/// <summary>The battle is decided and plays its last seconds. The result no longer changes.</summary>
 public struct BattleFinish;
 
 public struct BattleWon;

@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Components;
 
 /// <summary>
 /// Does something that takes time: trains, produces, waits for an item, is about to appear. What it is, the other components
-/// tell. <see cref="Systems.Utilities.TimerActions"/> begins it; whoever acts on its end removes it.
+/// tell. <see cref="Systems.Utilities.TimerActions"/> begins it; the system that acts on its end removes it.
 /// </summary>
 public struct PerformsAction
 {

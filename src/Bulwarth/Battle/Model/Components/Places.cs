@@ -37,7 +37,7 @@ public struct Route
 /// <summary>On the way. Gone on arrival.</summary>
 public struct MovesToPosition
 {
-    /// <summary>The points that are passed already, for those who turn back. Those who never do have none.</summary>
+    /// <summary>The points already passed, for turning back. Null for enemies and shots, which never do.</summary>
     public List<Vector3>? history;
 
     /// <summary>The points that are still to pass, the next one first.</summary>

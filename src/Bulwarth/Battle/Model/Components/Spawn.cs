@@ -6,7 +6,7 @@ public struct SpawnWallUnit
     public Vector3 spawnPosition;
 }
 
-/// <summary>Somebody stands in the door of the barracks.</summary>
+/// <summary>A defender stands in the door of the barracks, or is walking back to it.</summary>
 public struct SpawnPositionTaken;
 
 /// <summary>The barracks train a defender.</summary>

@@ -13,7 +13,7 @@ public struct RequiresWater;
 
 public struct RequiresMagicHeal;
 
-/// <summary>Nobody came in time: the defender walks home.</summary>
+/// <summary>The ammunition did not come in time: the defender walks home.</summary>
 public struct AmmoEnded;
 
 // On the commandant.

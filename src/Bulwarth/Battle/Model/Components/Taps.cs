@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components;
 
-// What the player taps, and what answers him at once.
+// What the player taps, and the immediate answers.
 
 /// <summary>
-/// Tapped. Whoever answers the tap removes it. The first place of the commandant's queue gets it in every run, so answering
+/// Tapped. The answering system removes it. The first place of the commandant's queue gets it in every run, so answering
 /// it twice must do no harm.
 /// </summary>
 public struct Clicked;

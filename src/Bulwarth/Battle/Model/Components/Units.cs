@@ -12,7 +12,7 @@ public struct Target
     public Entity targetEntity;
 }
 
-/// <summary>Lets fly. Its figure adds it in the middle of the movement.</summary>
+/// <summary>The defender shoots now. Added by the view, in the middle of the attack animation.</summary>
 public struct CreateShot;
 
 /// <summary>Its shot is in the air.</summary>

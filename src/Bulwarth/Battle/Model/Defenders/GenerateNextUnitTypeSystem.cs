@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Draws whom the barracks train next. Who was just drawn becomes less likely, the others more.</summary>
+/// <summary>Draws the kind that the barracks train next. The drawn kind becomes less likely, the others more.</summary>
 public sealed class GenerateNextUnitTypeSystem(
     BattleWorld world, GameConfiguration config, IBattleSaveState saveState, IRandomizer random) : ISystem
 {

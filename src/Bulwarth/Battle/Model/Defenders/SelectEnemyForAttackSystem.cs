@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Lets every defender aim at one who is hurt more than the first in reach, else at the nearest to the wall.</summary>
+/// <summary>Aims each defender at an enemy in reach: a more wounded one if there is one, else the nearest to the wall.</summary>
 public sealed class SelectEnemyForAttackSystem(BattleWorld world, EnemiesData enemiesData) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnit>().With<Combatant>().With<AssignedToPlatform>().With<CanAttack>()

@@ -94,7 +94,7 @@ public sealed class SpawnWallUnitSystem(
         };
     }
 
-    /// <summary>One who appears on a platform stays there. One from the barracks waits for the player's word.</summary>
+    /// <summary>A defender spawned on a platform stays there. One from the barracks waits to be sent.</summary>
     private void TakePlatform(Entity unit, Entity spawner)
     {
         if (!world.TryGet<BattlePlatform>(spawner, out var platform))

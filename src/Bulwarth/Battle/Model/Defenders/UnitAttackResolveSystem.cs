@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Whoever has a platform may attack.</summary>
+/// <summary>Lets every defender who has a platform attack.</summary>
 public sealed class UnitAttackResolveSystem(BattleWorld world) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnit>().With<AssignedToPlatform>();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>Decides what becomes of a defender to whom nobody came: without ammunition he leaves, else he dies.</summary>
+/// <summary>Ends a request that was not served in time: a defender without ammunition leaves, any other dies.</summary>
 public sealed class UnitItemsEndSystem(BattleWorld world) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnit>().With<AssignedToPlatform>().Without<MovesToPosition>();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Collects the damage of this run: every defender hits all in his reach at whom anybody aims.</summary>
+/// <summary>Collects the damage of this run: a defender hits every targeted enemy in his reach, not only his own.</summary>
 public sealed class WallUnitAttackSystem(BattleWorld world, EnemiesData enemiesData) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnit>().With<Combatant>().With<AssignedToPlatform>().With<CanAttack>()

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
 
-/// <summary>Hurts the wall by all who attack it. Those who are dying do not.</summary>
+/// <summary>Deals the damage of all attacking enemies to the wall. Dying enemies deal none.</summary>
 public sealed class EnemiesAttackSystem(BattleWorld world) : ISystem
 {
     private readonly Filter attackers = world.Filter<Enemy>().With<Combatant>().With<CanAttack>().Without<Dead>();

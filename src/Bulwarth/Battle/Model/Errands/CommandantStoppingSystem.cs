@@ -11,14 +11,14 @@ public sealed class CommandantStoppingSystem(BattleWorld world) : ISystem
     {
         foreach (var commandant in stopped)
         {
-            // Also from one who stands, or it would end his next errand.
+            // Removed even if he is standing, or it would end his next errand.
             world.Del<Stopped>(commandant);
             if (world.Has<MovesToPosition>(commandant) || IsAboutToSetOut(commandant))
                 Halt(commandant);
         }
     }
 
-    /// <summary>Not so when he has got a new order since he was told to halt.</summary>
+    /// <summary>Has a route without a path yet. False for a new order that came after the one to halt.</summary>
     private bool IsAboutToSetOut(Entity commandant) => world.Has<Route>(commandant) && !world.Has<ExecutesCommand>(commandant);
 
     private void Halt(Entity commandant)

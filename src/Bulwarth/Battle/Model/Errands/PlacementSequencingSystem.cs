@@ -29,7 +29,7 @@ public sealed class PlacementSequencingSystem(BattleWorld world) : ISystem
         }
     }
 
-    /// <summary>He would wait there for ever.</summary>
+    /// <summary>The building neither has an item nor makes one: the commandant would wait there for ever.</summary>
     private bool HasNothingToFetch(Entity place) =>
         !world.Has<ProducedItem>(place) && !world.Has<PerformsAction>(place) && !world.Has<WaitsForPerformer>(place);
 }

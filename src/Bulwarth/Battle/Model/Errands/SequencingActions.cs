@@ -20,7 +20,7 @@ public static class SequencingActions
 
         Filter queue = world.Filter<Queued>();
         foreach (var other in queue)
-            // Whoever empties the whole queue walks over places that have left it already.
+            // While the magic wand walks the queue to empty it, the filter still lists places that have left.
             if (world.TryGet<Queued>(other, out var queued) && queued.order > left.order)
                 world.Get<Queued>(other).order--;
     }

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
 
 /// <summary>
-/// Taps the first place of the queue in every run, until the commandant has been there. While places leave the queue nobody has
-/// his turn, nor after the battle is decided.
+/// Taps the first place of the queue in every run, until the commandant has been there. Taps nothing while places leave the
+/// queue, nor after the battle is decided.
 /// </summary>
 public sealed class SequencingSystem(BattleWorld world) : ISystem
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>With the wall all its towers collapse in flames, and nobody on them survives.</summary>
+/// <summary>When the wall falls, all towers collapse in flames and all defenders die.</summary>
 public sealed class DestroyingTowerOnDefeatSystem(BattleWorld world) : ISystem
 {
     private const float Broken = 0.1f;

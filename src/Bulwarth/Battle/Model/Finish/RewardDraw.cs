@@ -10,7 +10,7 @@ public sealed class RewardDraw(BattleState state, GameConfiguration config, Arti
             state.battleReward.freeSpins++;
     }
 
-    /// <summary>Something for the effort.</summary>
+    /// <summary>The consolation for a lost wave.</summary>
     public void ForDefeat(int wave) => Fill(config.collections.waves.At(wave).looseReward);
 
     private void Fill(WaveRewardBase wave)

@@ -3,7 +3,7 @@ using Tarrowind.Engine.Paths;
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Movements;
 
 /// <summary>
-/// Finds the way for whoever was ordered somewhere. Nobody walks across towers that are not built yet, and defenders also keep
+/// Turns the routes of commandant and defenders into paths. All avoid towers that are not built yet; defenders also keep
 /// away from those that lie in ruins.
 /// </summary>
 public sealed class GridWaypointSystem(BattleWorld world, GridConfigurationData data) : ISystem

@@ -16,7 +16,7 @@ public sealed class UnitMoveSystem(BattleWorld world) : ISystem
             ref var position = ref world.Get<Position>(mover).position;
             var speed = world.Get<Movable>(mover).moveSpeed;
             var target = way.points[0];
-            // Whoever is fast has arrived a little earlier, else it would swing about the point.
+            // The tolerance grows with the speed, or a fast mover would swing about the point.
             if (DistanceSquared(position, target) < 0.1f * speed)
             {
                 way.history?.Add(target);
@@ -80,7 +80,7 @@ public sealed class UnitMoveSystem(BattleWorld world) : ISystem
         world.Del<MovingDirection>(mover);
     }
 
-    /// <summary>Its owner may let fly again.</summary>
+    /// <summary>Ends the shot; its owner may shoot again.</summary>
     private void StopShot(Entity shot)
     {
         var owner = world.Get<Shot>(shot).owner;

@@ -3,7 +3,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 /// <summary>
-/// Takes defenders off a tower that breaks: to the next free one, else home. Who has run out of ammunition goes home as well, and
+/// Takes defenders off a tower that breaks: to the next free one, else home. A defender without ammunition goes home too, and
 /// is lost.
 /// </summary>
 public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
@@ -37,7 +37,7 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
         }
     }
 
-    /// <summary>One who is hurt cannot be helped any more.</summary>
+    /// <summary>A wounded defender cannot leave in time, and first aid no longer saves him.</summary>
     private void DelayDeadUnit(Entity unit)
     {
         world.Add<BlockComingBackDeadUnit>(unit);
@@ -108,7 +108,7 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
         world.Add<ComingBack>(unit);
     }
 
-    /// <summary>Nobody needs to come there any more.</summary>
+    /// <summary>Also cancels the commandant's visit to that tower.</summary>
     private void LeavePlatform(Entity unit, Entity tower)
     {
         world.Del<Target>(unit);

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Nobody survives on a burning platform.</summary>
+/// <summary>Kills the defender of a burning platform.</summary>
 public sealed class WallUnitTowerDestroyingSystem(BattleWorld world) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnit>().With<AssignedToPlatform>().Without<MovesToPosition>();

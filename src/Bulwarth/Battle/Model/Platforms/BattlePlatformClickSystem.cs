@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 /// <summary>
-/// A tap on a platform sends the selected defender there, or else the commandant, if anybody or anything there needs him. The
+/// A tap on a platform sends the selected defender there, or else the commandant, if the tower or its defender needs him. The
 /// first tap queues the platform; the queue's own taps then set him off.
 /// </summary>
 public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager tutorialManager) : ISystem

@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 
-/// <summary>People know their platform by its id.</summary>
+/// <summary>Looks up platforms and their defenders, which are linked by the platform's id.</summary>
 public static class PlatformActions
 {
-    /// <summary>The one with this id, if it is among those.</summary>
+    /// <summary>The platform with this id, or none if it is not in the filter.</summary>
     public static Entity FindPlatform(this BattleWorld world, Filter platforms, long id)
     {
         foreach (var platform in platforms)
@@ -12,11 +12,11 @@ public static class PlatformActions
         return Entity.None;
     }
 
-    /// <summary>The one that a defender stands on or sets out for, if it is among those.</summary>
+    /// <summary>The platform that a defender stands on or walks to, or none if it is not in the filter.</summary>
     public static Entity PlatformOf(this BattleWorld world, Entity unit, Filter platforms) =>
         world.TryGet<AssignedToPlatform>(unit, out var place) ? world.FindPlatform(platforms, place.platformId) : Entity.None;
 
-    /// <summary>Whose platform it is, if he is among those.</summary>
+    /// <summary>The defender of this platform, or none if he is not in the filter.</summary>
     public static Entity FindUnit(this BattleWorld world, Filter units, long platformId)
     {
         foreach (var unit in units)

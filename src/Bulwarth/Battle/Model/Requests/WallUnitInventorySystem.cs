@@ -60,12 +60,12 @@ public sealed class WallUnitInventorySystem(
             return;
         if (!IsRequestPermitted())
         {
-            // He gets along for another while.
+            // The defender starts another use time instead.
             world.EndAction(unit);
             return;
         }
 
-        // Who may not have what he has drawn draws again in the next run.
+        // A refused request is drawn again in the next run.
         if (!MakeRequest(unit))
             return;
         CheckCommandant(unit);
@@ -99,7 +99,7 @@ public sealed class WallUnitInventorySystem(
         if (saveState.Level < 2 || !IsHealUnlocked)
             return true;
 
-        // Half of its chance goes to the others. Those that had none still have none.
+        // Half of the chance of ammunition goes to the other items, except those that have no chance at all.
         chance.ammo /= 2;
         var share = chance.ammo / (1 + (chance.water > 0 ? 1 : 0) + (chance.magicHeal > 0 ? 1 : 0));
         chance.heal += share;
@@ -125,7 +125,7 @@ public sealed class WallUnitInventorySystem(
         return true;
     }
 
-    /// <summary>What nobody asks for twice in a row.</summary>
+    /// <summary>Water and magic: a defender never asks for either twice in a row.</summary>
     private bool RequestOnce<TRequest, TLastRequest>(Entity unit, ref Probability chance)
         where TRequest : struct where TLastRequest : struct
     {
@@ -159,7 +159,7 @@ public sealed class WallUnitInventorySystem(
         chance.magicHeal = Castle.magicHealRequestProb * (1 - artifacts.GetValueForStat(StatType.MagicHealRequest));
     }
 
-    /// <summary>A commandant who stands beside him could not have known.</summary>
+    /// <summary>Spares the commandant the wrong-item hint when the request begins while he stands there.</summary>
     private void CheckCommandant(Entity unit)
     {
         foreach (var commandant in commandants)

@@ -61,7 +61,7 @@ public sealed class CreateEnemiesSystem(
     {
         var y = float.Lerp(field.LowerRow, field.UpperRow,
             isBoss ? bossRows[bosses++ % bossRows.Length] : row = (row + RowStep) % 1);
-        // Who stands lower is drawn in front.
+        // z = y: an enemy lower on the screen is drawn in front.
         return new Vector3(field.SpawnPosition.X * random.Range(DxLowerMp, DxUpperMp), y, y);
     }
 }

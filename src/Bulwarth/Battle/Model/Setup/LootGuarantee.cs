@@ -28,7 +28,7 @@ public sealed class CreateTrophyGuaranteeSystem(BattleWorld world) : ISystem
 
 internal static class LootGuarantee
 {
-    /// <summary>Spreads it over the wave, on somewhat more enemies than needed: nobody picks up everything.</summary>
+    /// <summary>Spreads it over the wave, on somewhat more enemies than needed: the player will miss some.</summary>
     public static void Guarantee<T>(this BattleWorld world, Filter enemies, int need) where T : struct
     {
         var step = Math.Max(1, enemies.Count / need - 1);

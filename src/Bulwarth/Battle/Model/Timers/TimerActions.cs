@@ -17,7 +17,7 @@ public static class TimerActions
         action = new PerformsAction { timerEntity = CreateTimer(seconds, world) };
     }
 
-    /// <summary>Ends it, whether its time is up or not. None is fine.</summary>
+    /// <summary>Ends the entity's action, if it has one, whether its time is up or not.</summary>
     public static void EndAction(this BattleWorld world, Entity entity)
     {
         if (!world.TryGet<PerformsAction>(entity, out var action))
@@ -29,11 +29,11 @@ public static class TimerActions
     public static bool HasFinishedAction(this BattleWorld world, Entity entity) =>
         world.TryGet<PerformsAction>(entity, out var action) && action.finished;
 
-    /// <summary>Does something that is not over yet.</summary>
+    /// <summary>Has an action whose timer still runs.</summary>
     public static bool IsBusy(this BattleWorld world, Entity entity) =>
         world.TryGet<PerformsAction>(entity, out var action) && action.timerEntity.IsAlive;
 
-    /// <summary>Of the time that its action takes; nothing when it does none.</summary>
+    /// <summary>The part of its action's time that is left; 0 without a running action.</summary>
     public static float PartLeft(this BattleWorld world, Entity entity) =>
         world.TryGet<PerformsAction>(entity, out var action)
         && world.TryGet<Timer>(action.timerEntity, out var timer) && timer.duration > 0

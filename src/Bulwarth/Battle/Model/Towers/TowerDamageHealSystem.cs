@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 
-/// <summary>Lets the repair grow before the player's eyes. <see cref="TowerDamageTimeToHealSystem"/> ends it.</summary>
+/// <summary>Advances the progress of a repair. <see cref="TowerDamageTimeToHealSystem"/> ends it.</summary>
 public sealed class TowerDamageHealSystem(
     BattleWorld world, GameConfiguration config, IUpgradingState upgradingState, IBattleSaveState saveState) : ISystem
 {

@@ -28,7 +28,7 @@ public sealed class TowerDamageSelectSystem(
         if (!trouble.IsDue())
             return;
 
-        // The first one that the player ever repairs should not cost him a defender, if that can be helped.
+        // The first one that the player ever repairs should not cost them a defender, if that can be helped.
         var sparesUnits = tutorialManager.CurrentStepInMain() <= LastStepBeforeRepair
             && saveState.Level + 1 == config.data.wall.unlockDestroyLevel && placedUnits.Count < standing.Count;
         var tower = trouble.Choose(standing, sparesUnits ? platform => !world.Has<HasAssignedUnit>(platform) : null);

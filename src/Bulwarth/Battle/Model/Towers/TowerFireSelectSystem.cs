@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Selectors;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 
-/// <summary>Sets a tower on fire now and then, the first time one on which nobody stands.</summary>
+/// <summary>Sets a tower on fire now and then, the first time an unmanned one if possible.</summary>
 public sealed class TowerFireSelectSystem(
     BattleWorld world, GameConfiguration config, IBattleSaveState saveState, IRandomizer random) : ISystem
 {

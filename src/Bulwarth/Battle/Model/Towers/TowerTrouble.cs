@@ -36,7 +36,7 @@ internal sealed class TowerTrouble<TSelector>(BattleWorld world, GameConfigurati
     }
 
     /// <summary>Any ordinary tower, or one of the preferred ones. Towers made for one kind of defender are spared.</summary>
-    /// <returns>None when nobody qualifies; it stays due then.</returns>
+    /// <returns>None when no tower qualifies; the trouble then stays due.</returns>
     public Entity Choose(Filter platforms, Func<Entity, bool>? isPreferred = null)
     {
         candidates.Clear();

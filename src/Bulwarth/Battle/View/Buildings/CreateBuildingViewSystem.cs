@@ -29,7 +29,7 @@ public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguratio
 
             void Tap()
             {
-                // In the queue it gets taps of its own.
+                // A queued place is tapped by the queue, not by the player.
                 if (world.Has<Queued>(building))
                     return;
                 if (defender.IsMeant && world.Has<SpawnPositionTaken>(building))

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Commandants;
 
-/// <summary>The player himself.</summary>
+/// <summary>The commandant's figure, with what he carries and the hints over his head.</summary>
 public sealed class CommandantController : BattleFigure, IUpdate
 {
     private static readonly Vector2 overHead = new(0, 66);
@@ -79,7 +79,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
         if (IsVictorious)
             return;
         Run(true);
-        // He turns his face or his back to the player where he walks down or up.
+        // He is seen from the front when he walks down, and from behind when he walks up.
         var (clip, right, left) = heading switch
         {
             45 or 90 => ("run_1", "item_1_1", "item_1_2"),
@@ -97,8 +97,8 @@ public sealed class CommandantController : BattleFigure, IUpdate
         Hold(right, left);
     }
 
-    /// <param name="target">Who or what gets it.</param>
-    /// <param name="isLost">Or nobody does.</param>
+    /// <param name="target">Where the item flies.</param>
+    /// <param name="isLost">It is thrown away, not handed over.</param>
     public void SetDropItem(int hand, Vector2 target, bool isLost)
     {
         Gesture(hand == 1 ? "drop_2_1" : "drop_2_2");
@@ -144,7 +144,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
 
     private Vector2 PlaceOf(int hand) => Position + new Vector2(hand == 1 ^ Figure.FacesLeft ? 9 : -9, 21);
 
-    /// <summary>Setting out and halting both take some strength.</summary>
+    /// <summary>Hops and raises dust when he sets out or halts.</summary>
     private void Run(bool runs)
     {
         if (isRunning == runs)

@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.Battle.View.Loot;
 
 namespace Tarrowind.Bulwarth.Battle.View.Components;
 
-// What shows those who come and go.
+// The views of figures, shots and loot.
 
 public struct WallUnitView
 {

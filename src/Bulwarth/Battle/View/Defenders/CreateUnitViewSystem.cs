@@ -57,7 +57,7 @@ public sealed class CreateUnitViewSystem(BattleWorld world, BattleField field) :
             world.Add<Clicked>(view.ViewEntity);
     }
 
-    /// <summary>Whoever taps the wish means the place where it can be granted.</summary>
+    /// <summary>A tap on a defender's request counts as a tap on his platform.</summary>
     private void Help(WallUnitController view)
     {
         var platform = world.PlatformOf(view.ViewEntity, platforms);

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
-/// <summary>Waits to be sent to one. Who taps a free tower or the barracks before he has selected anybody means him.</summary>
+/// <summary>The defender awaiting a tower. Until one is selected, a tap on a free tower or the barracks selects him.</summary>
 public sealed class DefenderWithoutTower(BattleWorld world)
 {
     private readonly Filter selected = world.Filter<WallUnit>().With<Selected>();

@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
-/// <summary>Keeps defenders of one kind from shooting in step: who is too close to another holds back for a while.</summary>
+/// <summary>Keeps defenders of one kind from shooting in step, by slowing the later of two for a while.</summary>
 public sealed class UnitUnsynchronizeAttackAnimationViewSystem(BattleWorld world) : ISystem
 {
-    /// <summary>Seconds between two who shoot, and how fast one moves who holds back.</summary>
+    /// <summary>The least seconds between two defenders' shots, and the speed of the one who is slowed.</summary>
     private const float Delta = 0.3f, DeltaUnsync = 0.5f;
 
     private readonly Filter attackers = world.Filter<WallUnitView>().With<CanAttack>().With<Target>();
@@ -18,7 +18,7 @@ public sealed class UnitUnsynchronizeAttackAnimationViewSystem(BattleWorld world
         }
     }
 
-    /// <summary>With somebody who came before him. Many have less room between them than few.</summary>
+    /// <summary>In step with an earlier defender of his kind. The more defenders attack, the smaller the gap may be.</summary>
     private bool IsInStep(Entity unit, Track track)
     {
         var type = world.Get<UnitType>(unit).type;

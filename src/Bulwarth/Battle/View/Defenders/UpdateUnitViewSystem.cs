@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
-/// <summary>Lets defenders walk, fight and wait, and tell the player what they want of him.</summary>
+/// <summary>Lets defenders walk, fight and wait, and show their requests.</summary>
 public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnitView>(), finished = world.Filter<BattleFinish>();

@@ -82,7 +82,7 @@ public sealed class UsingItemController : SceneObject, IUpdate
         age += Stage.Clock.Delta;
         var pop = MathF.Min(age / 0.25f, 1);
         Scale = new Vector2(1 + 0.35f * MathF.Sin(pop * MathF.PI));
-        // Who can do nothing any more waves for help.
+        // A red request shakes.
         Rotation = Band == Band.Low ? 7 * MathF.Sin(age * 9) * MathF.Max(0, MathF.Sin(age * 2.2f)) : 0;
     }
 }

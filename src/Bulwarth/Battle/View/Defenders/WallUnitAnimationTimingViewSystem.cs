@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
-/// <summary>Slows those who wait for something: they shoot less often, as their figures let the shots go.</summary>
+/// <summary>Slows defenders who wait for an item. They also shoot less often, since the animation releases the shots.</summary>
 public sealed class WallUnitAnimationTimingViewSystem(BattleWorld world) : ISystem
 {
     public const float AnimationSpeedLowerBound = 0.35f, AnimationSpeedUpperBound = 0.7f;

@@ -31,8 +31,8 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     private readonly Particles booster = new(strength) { Position = new Vector2(0, 16) };
     private readonly Particles sparks = new(Effects.Sparkles with { Delay = Tosses.Seconds }) { Position = new Vector2(0, 22) };
 
-    /// <param name="pool">Where he goes when all is over for him.</param>
-    /// <param name="tapped">While he waits for the player's word.</param>
+    /// <param name="pool">Takes him back after he has died or left.</param>
+    /// <param name="tapped">A tap on him while he waits for a tower.</param>
     /// <param name="helped">A tap on what he asks for.</param>
     public WallUnitController(
         BattleField field,
@@ -95,7 +95,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
 
     public void SetAttack() => SetAnimation("attack", loop: true);
 
-    /// <summary>Glad to be asked.</summary>
+    /// <summary>Cheers when he is selected.</summary>
     public void Jump() => SetAnimation("cheer", loop: false);
 
     /// <summary>Waves, if there is a tower for him.</summary>
@@ -119,7 +119,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     public void Die()
     {
         HideSigns();
-        // Most who fall have waited for long, and moved slowly.
+        // An unserved request has usually slowed him down.
         Speed = 1;
         Stage.Sound.Play(Sounds.Fallen);
         Figure.Play("death", loop: false);

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
-/// <summary>Lets the enemies march in when their time has come, and clears the field of those who have fallen.</summary>
+/// <summary>Lets the enemies march in when their time has come, and removes the fallen.</summary>
 public sealed class CreateEnemyViewSystem(BattleWorld world, BattleField field, EnemiesData places) : ISystem
 {
     private readonly Filter arriving = world.Filter<Enemy>().With<Ready>().Without<EnemyView>();

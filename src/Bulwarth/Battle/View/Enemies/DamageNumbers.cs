@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
 /// <summary>
-/// Numbers that jump out of those who were hit, and float away. Each gives way upwards to those that come after it, and leaves
+/// Damage numbers that jump out of enemies and float away. Each gives way upwards to newer ones, and leaves
 /// sooner, so that two small numbers are never read as a large one.
 /// </summary>
 public sealed class DamageNumbers : SceneObject, IUpdate

@@ -10,7 +10,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     /// <summary>Until he lies there.</summary>
     private const float SecondsToGround = 0.3f;
 
-    /// <summary>Under a hail of arrows he still comes to strike.</summary>
+    /// <summary>Without this gap an enemy under constant fire would never be seen to strike.</summary>
     private const double SecondsBetweenWinces = 1.2;
 
     private readonly ThinBar health;
@@ -27,7 +27,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     {
         (this.field, this.height, this.wall) = (field, height, wall);
         Add(dust);
-        // The larger they are, the less they care.
+        // Larger enemies recoil less.
         recoil = Figure.AddComponent(new Recoil(130 / height));
         health = Add(new ThinBar(Sprites.Battle.Bars.ThinRed, MathF.Max(26, height * 0.55f))
         {
@@ -144,7 +144,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
             (Figure.Rotation, Figure.Position) = (0, Vector2.Zero);
     }
 
-    /// <returns>Whether he has loosed an arrow that nobody has taken yet.</returns>
+    /// <returns>Whether he has loosed an arrow since the last call.</returns>
     public bool TakeArrow()
     {
         var hasArrow = hasLetFly;

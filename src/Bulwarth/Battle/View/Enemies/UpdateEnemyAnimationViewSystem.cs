@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 /// <summary>Lets enemies march, strike and wince as the rules have it.</summary>
 public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleField field, EnemiesData places) : ISystem
 {
-    /// <summary>Those who attack from further away do so with a bow.</summary>
+    /// <summary>Enemies who attack from further away are archers.</summary>
     private const float ArmsLength = 40;
 
     private readonly Filter enemies = world.Filter<EnemyView>(), defeat = world.Filter<BattleDefeated>();
@@ -35,12 +35,12 @@ public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleFiel
         if (isOutOfLine)
             ranks.Release(view);
 
-        // Bosses give way to nobody, and the arrows of shooters start where the rules have them.
+        // Bosses take no rank, and the arrows of shooters start where the rules have them.
         var goal = new Vector2(places.FrontLine.X - world.Get<AttackRadius>(enemy).distance, place.Y);
         var limit = isOutOfLine ? view.Advance
             : world.Has<Boss>(enemy) || places.FrontLine.X - goal.X > ArmsLength ? place.X
             : ranks.LimitOf(view, goal, place.X);
-        // A little faster than the rules, so that one who has waited catches up.
+        // A little faster than the rules, so that an enemy who has waited in a rank catches up.
         var step = world.Get<Movable>(enemy).moveSpeed * world.TimePassed * 1.2f;
         var before = view.Advance;
         view.MoveTo(place with { X = MathF.Min(MathF.Min(place.X, limit), before + step) });
@@ -69,7 +69,7 @@ public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleFiel
         else
             view.StandUp();
 
-        // A boss stands like a rock.
+        // A standing boss does not wince.
         if (world.Has<GotDamage>(enemy) && (isMoving || !world.Has<Boss>(enemy)))
         {
             view.SetDamage();

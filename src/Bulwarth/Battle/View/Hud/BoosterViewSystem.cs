@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Hud;
 
-/// <summary>Shows the boosters that the player has left, and asks him whether he means it when he taps one.</summary>
+/// <summary>Shows the boosters that the player has left, and asks for confirmation when they tap one.</summary>
 public sealed class BoosterViewSystem(BattleWorld world, IReadOnlyList<BoosterButtonView> buttons, BattleScreenSystem screens)
     : ISystem
 {
@@ -16,7 +16,7 @@ public sealed class BoosterViewSystem(BattleWorld world, IReadOnlyList<BoosterBu
                     buttons[i].Show(world.Get<Amount>(booster).value, world.Has<Blocked>(booster));
         }
 
-        // Those of which none is left have been answered by the rules.
+        // A tap on a booster without stock never gets here: the rules open the store for it.
         foreach (var booster in tapped)
         {
             world.Del<Clicked>(booster);

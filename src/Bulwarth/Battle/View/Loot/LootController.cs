@@ -36,7 +36,7 @@ public sealed class LootController : SceneObject, IUpdate
         set => timeLeft.Part = value;
     }
 
-    /// <summary>It falls from the hands of somebody who has no use for it any more.</summary>
+    /// <summary>Lets the loot drop at the place where its enemy fell.</summary>
     public void Begin(Entity entity, Vector2 place, SpriteId look, SpriteId badge, string amount)
     {
         (ViewEntity, Position, picture.Sprite, this.badge.Sprite, this.amount.Text) = (entity, place, look, badge, amount);

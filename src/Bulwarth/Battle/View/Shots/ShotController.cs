@@ -36,7 +36,7 @@ public sealed class ShotController : SceneObject
             Stage.Sound.Play(type == WallUnitType.Magician ? Sounds.MagicBolt : Sounds.Arrow);
     }
 
-    /// <param name="isSeen">Those who fight with their hands have shots too, for the rules only.</param>
+    /// <param name="isSeen">False for melee enemies, whose shots exist only for the rules.</param>
     public void PrepareStateForEnemy(bool isSeen)
     {
         missile.Active = trail.Active = isSeen;

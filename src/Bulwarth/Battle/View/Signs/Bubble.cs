@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>What somebody thinks or a building wants, over its head. Hidden until there is something to say.</summary>
+/// <summary>A speech bubble over a figure or a tower. Hidden until there is something to say.</summary>
 public class Bubble : SceneObject
 {
     private readonly Picture face = new(Sprites.Battle.Signs.Bubble) { StandsOnOrigin = true };

@@ -15,7 +15,7 @@ public sealed class HintAnimationViewSystem(BattleWorld world) : ISystem
         foreach (var building in barracks)
         {
             var house = world.Get<BuildingView>(building).controller;
-            // Who stands in the door is to be sent away first.
+            // No hint while a defender stands in the door: he has to be sent away first.
             if (!world.TryGet<ShowHint>(building, out var hint) || world.Has<SpawnPositionTaken>(building))
                 house.Highlight = false;
             else if (world.HasFinishedAction(hint.timer))
@@ -30,7 +30,7 @@ public sealed class HintAnimationViewSystem(BattleWorld world) : ISystem
                 world.Get<WallUnitView>(defender).controller.Remind();
     }
 
-    /// <summary>Lit and dark in turns, as long as a platform has nobody.</summary>
+    /// <summary>Lit and dark in turns, as long as a platform is unmanned.</summary>
     private void Blink(BuildingController house, Entity timer)
     {
         house.Highlight = !house.Highlight && defenders.Count < platforms.Count;

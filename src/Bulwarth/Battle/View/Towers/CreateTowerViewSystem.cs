@@ -36,7 +36,7 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) 
                     return;
                 }
 
-                // In the queue it gets taps of its own.
+                // A queued place is tapped by the queue, not by the player.
                 if (world.Has<Queued>(platform))
                     return;
                 // He is selected, and shows where he can go.

@@ -25,7 +25,7 @@ public sealed class UpdateTowerViewSystem(BattleWorld world, BattleState state) 
             tower.Burns = burns;
             tower.TakesTaps = !world.Has<Queued>(platform);
 
-            // Nobody can help any more.
+            // After a defeat the towers ask for nothing.
             var isLost = !defeat.IsEmpty;
             signs.Repair.Active = !isLost && tower.State is TowerState.Ruin or TowerState.Healing;
             signs.WantsWater = !isLost && burns;
