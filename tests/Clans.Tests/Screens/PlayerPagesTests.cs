@@ -29,6 +29,10 @@ public sealed class PlayerPagesTests : ClanPagesTest
     {
         var stranger = await World.AddPlayer("Woolly");
         await World.Player.Found("Stone Owls");
+
+        // Spheres count only once the game server knows of the membership.
+        await World.Player.Refresh();
+        await Settle();
         await World.Player.Earn(10, spheres: 100);
         var answer = new TaskCompletionSource();
         var page = await (name switch

@@ -15,6 +15,10 @@ public sealed class PerksScene : ClanWindowScene
         {
             Player.Game.BlockedPerk = 2;
             await Player.Found("Stone Owls", emblem: 1);
+
+            // Spheres count only once the game server knows of the membership.
+            await Player.Refresh();
+            await Stage.DelayReal(0.5f);
             await Player.Earn(1200, spheres: 364);
             await Player.Refresh();
         });
