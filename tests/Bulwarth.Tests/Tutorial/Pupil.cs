@@ -16,7 +16,7 @@ internal sealed class Pupil
 
     private readonly GameConfiguration config = TestConfiguration.Load();
     private readonly SavesInMemory saves = new();
-    private readonly (int, int) window;
+    private readonly (int Width, int Height) window;
     private Newcomer newcomer = null!;
     private long now = 100_000;
     private int starts;
@@ -95,6 +95,7 @@ internal sealed class Pupil
         };
         World.Initialize();
         Host = new HeadlessHost(library, window);
+        Host.Stage.Screen.FitInto(window.Width, window.Height);
         Host.Show(new Game(Scenes.Loader(new WorldSceneLoadParameters(World, World.IsNew))));
         newcomer = new Newcomer(Host, holdsBack: () => NewStep != null);
     }

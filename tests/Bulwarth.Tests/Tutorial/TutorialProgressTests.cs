@@ -85,6 +85,18 @@ public class TutorialProgressTests
     }
 
     [Fact]
+    public void Neither_a_shown_step_nor_the_waiting_ones_leave_anything_to_the_garbage_collector()
+    {
+        var pupil = new Pupil();
+        pupil.Host.Run(2);
+        Assert.Equal(0, Heap.LeftBy(pupil.Host.NextFrame));
+
+        pupil.Host.SkipLessons(except: ["thirst", "trophy", "red bar", "special tower", "second hand", "magic healing"]);
+        pupil.Host.Run(1);
+        Assert.Equal(0, Heap.LeftBy(pupil.Host.NextFrame));
+    }
+
+    [Fact]
     public void The_script_names_only_anchors_actions_and_texts_that_exist()
     {
         var pupil = new Pupil();

@@ -17,6 +17,9 @@ public sealed class Finger : SceneObject, IUpdate
 
     public Finger() => Children = [wave, new Picture(Sprites.Tutorial.TapRing) { StandsOnOrigin = true }, hand];
 
+    /// <summary>Keeps two fingers out of each other's way.</summary>
+    public bool ComesFromTheRight { get; init; }
+
     /// <summary>
     /// Beside the middle, so that the face or the price there stays visible. Near an edge of the screen the hand comes from the
     /// other side.
@@ -24,7 +27,7 @@ public sealed class Finger : SceneObject, IUpdate
     public void PointAt(Rect target)
     {
         var middle = target.Center;
-        Scale = new Vector2(middle.X < reach.X ? -1 : 1, middle.Y < reach.Y ? -1 : 1);
+        Scale = new Vector2(ComesFromTheRight || middle.X < reach.X ? -1 : 1, middle.Y < reach.Y ? -1 : 1);
         var aside = new Vector2(MathF.Max(0, target.Width - target.Height) / 2, -MathF.Min(target.Height / 4, 16));
         Position = middle + aside * Scale;
     }

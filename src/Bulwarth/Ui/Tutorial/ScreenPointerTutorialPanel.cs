@@ -12,7 +12,7 @@ public sealed class ScreenPointerTutorialPanel : TutorialPanel
         : base(step, targets, darkness: 0.62f)
     {
         tapElements = [.. targets.Select((_, target) => new Clickable(() => Choose(target)) { Anchor = Anchor.BottomLeft })];
-        fingers = [.. targets.Select(static _ => new Finger())];
+        fingers = [.. targets.Select(static (_, target) => new Finger { ComesFromTheRight = target > 0 })];
         Children = [.. tapElements, plate = new SpeechPlate(Phrase.Of(step.LocalizationKey)), .. fingers];
 
         void Choose(int target)
