@@ -7,15 +7,13 @@ public sealed class Eyes(Stage stage)
 {
     private const float Faintest = 0.4f, Smallest = 3;
 
-    private static readonly Rect screen = new(0, 0, DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh);
-
     /// <summary>From the back to the front.</summary>
     private readonly List<Sight> seen = [];
 
     public void Look()
     {
         seen.Clear();
-        Look(stage.Root, 1, screen);
+        Look(stage.Root, 1, stage.Screen.Visible.Scale(1f / stage.Screen.Step));
     }
 
     public IEnumerable<Sight> All(params SpriteId[] pictures) => seen.Where(sight => pictures.Contains(sight.Picture));
