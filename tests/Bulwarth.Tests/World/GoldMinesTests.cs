@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.World.Mining;
+using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Bulwarth.Tests.World;
 
@@ -57,6 +58,23 @@ public class GoldMinesTests
         Mines.Take(1);
 
         Assert.Equal(1000, player.Gold);
+    }
+
+    [Fact]
+    public void The_lesson_finds_its_gold_in_an_empty_mine_and_no_other_step_does()
+    {
+        var (battles, config) = (new BattleSaveState { CastleTakeMoneyTimes = { [1] = Hour } }, TestConfiguration.Load());
+        var world = new WorldManagers(config, battles, new SavesInMemory(), static () => Hour, new Randomizer(1))
+        {
+            Lessons = TutorialConfig.LoadBuiltIn(),
+        };
+        world.Initialize();
+        List<(string Lesson, double Gold)> paid = [];
+
+        for (var main = world.Tutorial.Main!; main.GetLastStep() is { } step; world.Tutorial.CompleteStep(main))
+            paid.Add((step.LocalizationKey, world.Mines.Waiting.Mined));
+
+        Assert.Equal([("TUTOR_MAIN_20", 1000)], paid.Where(static step => step.Gold > 0));
     }
 
     [Fact]
