@@ -107,7 +107,7 @@ public class GameEventsTests
             """tutorial "A_LESSON":null""");
     }
 
-    /// <param name="events">Name and own parameters of all that were sent under these names, in order. Blanks don't count.</param>
+    /// <param name="events">Name and own parameters of all events of these names, in order. Blanks are ignored.</param>
     private void Expect(params string[] events)
     {
         host.Run(2);
