@@ -44,7 +44,7 @@ public static class Replies
         {
             return await operation();
         }
-        catch (Exception error) when (error is not OperationCanceledException)
+        catch (Exception error)
         {
             Logger.Exception(error);
             return new Failure(-1, error.ToString());
