@@ -31,6 +31,9 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     private double nextPageTime;
     private bool isLoading;
 
+    /// <summary>The newest item that this chat has loaded. The state's number is raised by the other chats too.</summary>
+    private long? newestId;
+
     /// <summary>The last load made us ask about the membership. The answer brings a new load, which must not ask again.</summary>
     private bool hasDoubted;
 
@@ -94,7 +97,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     public virtual void Clear()
     {
         loads++;
-        (feed, List.Count, NeedToReload, emptyFeedCap.Active) = (null, 0, true, false);
+        (feed, newestId, List.Count, NeedToReload, emptyFeedCap.Active) = (null, null, 0, true, false);
         EndLoad();
     }
 
@@ -108,7 +111,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
 
         NeedToReload = false;
         if (updateLastFeedId)
-            lastSeenId = State.LastFeedItemId;
+            lastSeenId = newestId ??= State.LastFeedItemId;
         if (showLoader)
             loader.ShowAfterDelay(this, LoaderDelay);
         LoadFeed(new FeedRows<T>(lastSeenId, IsOwn, item => storage.HasView(item) && IsShown(item))).Forget();
@@ -204,6 +207,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             }
 
             rows.AddPage(page.Value!);
+            newestId = page.Value!.Select(static item => item.id).Append(newestId ?? 0).Max();
         }
         while (reloading && rows.Rows.Count < MinReloadMessagesCount && !rows.PagesEnded);
 
