@@ -5,7 +5,11 @@ using Tarrowind.Clans.Screens.Window;
 using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Objects;
 using Tarrowind.Engine.Text;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.GameCore.Ui.Screens;
 using Tarrowind.LocalServer.Hosting;
 
 namespace Tarrowind.Clans.Tests.Screens;
@@ -220,6 +224,62 @@ public sealed class WindowTests : ClansTest
         photo.Show(picture);
         Back();
         Assert.Equal((false, true), (photo.IsShown, World.Core.IsClansShowed));
+    }
+
+    [Fact]
+    public void A_pinch_zooms_a_photo_within_its_limits_and_a_hard_one_closes_it()
+    {
+        Play(() => Pause());
+        Open();
+        var photo = Landing.Add(new PhotoController { Margins = new(200, 50, 200, 50) });
+        photo.Show(Host.Stage.Library.Art.Find(Sprites.Clans.Window.Newcomers)!);
+        Host.Run(0.5f);
+        var fitted = photo.PhotoScale;
+
+        Assert.Equal((1, true), Pinch(notches: 9));
+        Assert.Equal((fitted, true), Pinch(notches: -5));
+        Assert.Equal((fitted, false), Pinch(notches: -5));
+
+        (float Scale, bool IsShown) Pinch(int notches)
+        {
+            Host.Stage.Input.Wheel(photo.ToScreen(photo.Size / 2), new Vector2(0, notches), pinches: true);
+            Host.Run(0.5f);
+            return (photo.PhotoScale, photo.IsShown);
+        }
+    }
+
+    [Fact]
+    public void The_profile_form_opens_from_the_settings_and_renames_the_player()
+    {
+        Play(() => Pause());
+        KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
+        Host.Run(1);
+        Tap(World.All<RoundButton>().Single(static button => button.Icon == Sprites.Icons.Pencil));
+
+        Host.Tap(World.All<PlayerForm>().Single().NameInput);
+        Host.Type(" II");
+        Tap(World.All<PriceButton>().Single());
+        Host.Run(1);
+
+        Assert.Empty(World.All<PlayerForm>());
+        Assert.True(Shows("Alice II"));
+    }
+
+    [Fact]
+    public void A_clan_page_that_the_game_opens_without_the_window_has_its_menus()
+    {
+        Play(async () =>
+        {
+            KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge);
+            await (await World.AddPlayer("Bob")).Join(await World.Player.Found("Oaks"));
+        }, AsShipped);
+        KRGC.Features.Screens()!.CoreScreensSystem!.OpenClanUpgrades();
+        Host.Run(2);
+
+        Tap("Bob");
+        Assert.True(Shows(Texts.ClansCmKick));
+        Back();
+        Assert.True(Shows("Bob") && !Shows(Texts.ClansCmKick));
     }
 
     private void Open()

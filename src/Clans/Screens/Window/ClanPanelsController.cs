@@ -1,5 +1,6 @@
 using Tarrowind.Clans.Chat.World;
 using Tarrowind.Clans.Screens.Landing;
+using Tarrowind.Clans.Screens.Menus;
 using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.Clans.Screens.Window;
@@ -64,7 +65,19 @@ public sealed class ClanPanelsController : PanelsController, IClansLayer, IClans
     void IClansOpeners.ShowClanUpgradesFragment(FragmentsSystem fragmentsSystem) =>
         On(fragmentsSystem).ShowCurrentUserClanUpgrades();
 
-    private ClanOpeners On(FragmentsSystem stack) => (context with { ShowPage = stack.ShowFragment }).Open;
+    /// <summary>A stack of the framework has no clans panel under it, and so gets a place for context menus of its own.</summary>
+    private ClanOpeners On(FragmentsSystem stack)
+    {
+        var menus = new ContextController(context.Core);
+        return (context with { ShowPage = Show, Menus = menus }).Open;
+
+        void Show(Fragment page)
+        {
+            stack.ShowFragment(page);
+            if (menus.Parent == null)
+                page.Parent!.Add(menus);
+        }
+    }
 
     private void OpenClanPanel(ClanPanel panel)
     {
