@@ -2,6 +2,7 @@ using System.Numerics;
 using Tarrowind.Clans.Chat;
 using Tarrowind.Clans.Chat.Messages;
 using Tarrowind.Clans.Chat.World;
+using Tarrowind.Clans.Screens.Landing;
 using Tarrowind.Clans.Screens.Menus;
 using Tarrowind.Clans.Screens.Window;
 using Tarrowind.Engine.Input;
@@ -226,6 +227,24 @@ public sealed class ChatTests : ClansTest
         Host.Run(1);
 
         Assert.Single(Feed.All<UserKickedMessage>());
+        Assert.DoesNotContain(World.All<ClanInfoPlate>().Single().All<Label>(), label => label.Text == "2");
+    }
+
+    [Fact]
+    public void What_the_clan_wrote_while_the_player_read_the_world_chat_is_marked_as_new()
+    {
+        Open();
+        World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Fresh"));
+        Host.Await(bob.Core.SendGlobalChatMessage("fr", new ChatMessage("Bonjour")));
+        World.Core.State.GlobalChat!.SetIntroduced();
+        World.Core.ShowGlobalChat();
+        Host.Run(61);
+
+        Host.PressKey(Key.Escape);
+        Host.Run(1);
+
+        Assert.Equal("Fresh", Said.Single());
+        Assert.Single(Feed.All<NewMessagesLineAnimator>());
     }
 
     [Fact]

@@ -83,7 +83,10 @@ public sealed class ClanInfoPlate : Clickable
         placeDeltaArrow.Active = placeDeltaText.Active = rise != 0;
         placeDeltaArrow.Sprite = rise > 0 ? Sprites.Icons.ArrowUp : Sprites.Clans.Icons.ArrowDown;
         (placeDeltaText.Text, placeDeltaText.Color) = ($"{Math.Abs(rise)}", rise > 0 ? risen : fallen);
-        (membersText.Text, scoreText.Text) = ($"{clan.Amount}", Wording.Plain(clan.Score));
+        scoreText.Text = Wording.Plain(clan.Score);
+
+        // Counted here, as the clan's own number follows a removal only with the next load.
+        membersText.Text = $"{clan.Users.Count(static user => user.Role.IsClanMember())}";
     }
 
     protected override void ShowState(ControlState state) =>
@@ -135,7 +138,7 @@ public sealed class JoinRequestsGlareController : Widget, IUpdate
     }
 }
 
-/// <summary>Lets somebody push the widget that carries it aside by a part of its width, and brings it back.</summary>
+/// <summary>Pushes its widget aside by a part of its width, and brings it back.</summary>
 public sealed class ClanPlateDataFoldController : Component
 {
     private Vector2 startPos;

@@ -104,6 +104,7 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
     {
         State.OnClanChanged += NoteClanChange;
         State.OnJoinRequestsCountChanged += ShowPlayerAndClan;
+        State.OnUserPerformImportantAction += ShowPlayerAndClan;
         Fragments.FragmentsCountChanged += count =>
         {
             if (count == 0)
@@ -124,6 +125,7 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
     {
         State.OnClanChanged -= NoteClanChange;
         State.OnJoinRequestsCountChanged -= ShowPlayerAndClan;
+        State.OnUserPerformImportantAction -= ShowPlayerAndClan;
     }
 
     /// <summary>The core tells it in the middle of a change, when the rest of the state is not ready to be shown.</summary>
