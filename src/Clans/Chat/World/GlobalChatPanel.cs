@@ -8,15 +8,21 @@ public sealed class GlobalChatPanel : ClanPanel
     public GlobalChatPanel(ClansContext context) : base(context, Texts.ClansGchatTitle)
     {
         var countryButton = new CountryButtonController(Context);
-        var hint = new HintController { Anchor = Anchor.TopRight, Position = new Vector2(-46, -56) };
+        var hint = new HintController { Anchor = Anchor.TopRight, Position = new Vector2(-31, -34) };
         feed = new GlobalChatFeedController(Context, Loader, countryButton);
         Body.Add(new Picture(Sprites.Clans.Chat.Meadow).At(34, 48, 599, 264));
         Body.Add(feed.At(34, 48, 599, 264));
         Body.Add(new GlobalChatChatingControl(Context, feed, State.GlobalChat!).At(34, 48, 599, 301));
-        Body.Add(countryButton.At(556, 11, 52, 34));
-        Body.Add(hint);
 
-        countryButton.Changed += isOn => hint.ShowHint(isOn ? Texts.ClansGchatCountryOn : Texts.ClansGchatCountryOff);
+        // Astride the frame, and so over the loader and the error: the other chat may load where this one does not.
+        Frame.Add(countryButton.At(542, -9, 52, 34));
+        Frame.Add(hint);
+
+        countryButton.Changed += isOn =>
+        {
+            Error.Hide();
+            hint.ShowHint(isOn ? Texts.ClansGchatCountryOn : Texts.ClansGchatCountryOff);
+        };
         feed.FeedLoadFailed += () => Error.Show(Texts.ClansErrorCommonDescription, () =>
         {
             Error.Hide();

@@ -1,16 +1,24 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>A line that fades in, stays for long enough to be read, and fades out.</summary>
+/// <summary>A line about what stands above its right end. It fades in, stays for long enough to be read, and fades out.</summary>
 public sealed class HintController : Widget
 {
     private const float AnimationTime = 0.3f, DelayTime = 2;
 
-    private readonly Label hintText = new() { Style = new TextStyle(11, Weight.Black) { Color = Theme.Cream } };
+    private readonly Label hintText = new() { Style = new TextStyle(12, Weight.Black) { Color = Theme.Ink } };
 
     public HintController()
     {
         (Floating, Active) = (true, false);
-        Add(new Pill(Theme.Outline.WithAlpha(0.85f)) { Height = 22, Padding = new Borders(12, 0, 12, 0), Children = [hintText] });
+        var tip = new Picture(Sprites.Kit.TooltipTip)
+        {
+            Floating = true, Anchor = Anchor.TopRight with { Pivot = new Vector2(0.5f, 1) }, Position = new Vector2(-40, -3),
+            Rotation = 180,
+        };
+        Add(new Row
+        {
+            Background = Sprites.Kit.Tooltip, Height = 30, Padding = new Borders(12, 0, 12, 0), Children = [tip, hintText],
+        });
     }
 
     public void ShowHint(Phrase text)
