@@ -54,6 +54,7 @@ public static class Scenes
         { "clan-landing", () => new LandingScene() },
         { "clan-chat", () => new ClanChatScene() },
         { "world-chat", () => new WorldChatScene() },
+        { "chat-names", () => new HostileNamesScene() },
         { "chat-parts", () => new ChatPartsScene() },
         { "clan-widgets", () => new WindowWidgetsScene() },
         { "clan-tops", () => new ClanTopsScene() },

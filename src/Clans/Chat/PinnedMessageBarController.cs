@@ -64,8 +64,8 @@ public sealed class PinnedMessageBarController : Widget, IBackPressListener
 
     private string BuildMessage(bool restricted) =>
         restricted && new StringInfo(messageText) is { LengthInTextElements: > MaxSymbols } text
-        ? text.SubstringByTextElements(0, MaxSymbols - 3) + "..."
-        : messageText;
+            ? text.SubstringByTextElements(0, MaxSymbols - 3) + "..."
+            : messageText;
 
     private void ShowText(bool isWhole)
     {

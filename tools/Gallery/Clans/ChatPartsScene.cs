@@ -5,7 +5,6 @@ using Tarrowind.Clans.Model.Chat;
 using Tarrowind.Clans.Screens.Widgets;
 using Tarrowind.Clans.Screens.Window;
 using Tarrowind.GameCore.Frame.Json;
-using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.SampleClans;
 
@@ -20,7 +19,7 @@ public sealed class ChatPartsScene : ClanWindowScene
 
     public ChatPartsScene()
     {
-        Step("hold back the news of badges", () => KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge));
+        HoldBackBadges();
         Await("found a clan, and get a request", async () =>
         {
             applicant = await Playground.AddPlayer("Jingles", icon: 4);
@@ -69,7 +68,7 @@ public sealed class ChatPartsScene : ClanWindowScene
             feed.List.Alpha = 0;
             var item = new ClanChatFeedItem(JSONNode.Of(
                 ("player_id", playerId), ("date", Core.Now),
-                    ("info", JSONNode.Of(("message", "The servers rest tonight at three.")))));
+                ("info", JSONNode.Of(("message", "The servers rest tonight at three.")))));
             ClanChatMessage[] views =
             [
                 new JoinRequestMessage(feed.Commands),

@@ -7,7 +7,6 @@ using Tarrowind.Clans.Model.Chat;
 using Tarrowind.Engine.Input;
 using Tarrowind.GameCore.Adapters;
 using Tarrowind.GameCore.Frame.Json;
-using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.LocalServer.Hosting;
 using Tarrowind.SampleClans;
 using Kind = Tarrowind.Clans.Model.Chat.ClanChatFeedItemType;
@@ -21,7 +20,7 @@ public sealed class ClanChatScene : ClanWindowScene
 
     public ClanChatScene()
     {
-        Step("hold back the news of badges", () => KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge));
+        HoldBackBadges();
         Await("found a clan and talk", Gather);
         OpenWindow();
         Check("the new messages are marked", Shows<NewMessagesLineAnimator>);

@@ -19,16 +19,18 @@ public sealed class WindowWidgetsScene : ClanWindowScene
         Check("the cards are back", Shows<CardsListController>);
         Step("crystals fly", () => Context.DropItems!.DropItem(new HardCurrencyClanDropItemData(ToScreen(Size / 2))));
         Step("loaders and marks", () => Context.ShowPage(page = new Page(Context)));
-        Step("a hint, a folded plate and a pretended keyboard", () =>
+        Step("a hint, an edge mark, a folded plate and a pretended keyboard", () =>
         {
             page.Hint.ShowHint(Texts.ClansGchatCountryOn);
             page.Fold.MoveToOrigin(0.5f);
             page.HasKeyboard = true;
+            page.Mark.Show();
         });
         Step("put the keyboard away, unfold, and open a sheet", () =>
         {
             page.HasKeyboard = false;
             page.Fold.ResetToStart();
+            page.Mark.Hide();
             page.Sheet.OpenPanel();
         });
         Step("tap beside the sheet", () => Click(page.Hint.Parent!));
@@ -49,9 +51,21 @@ public sealed class WindowWidgetsScene : ClanWindowScene
             var (ring, shield) = (new CircleLoader(), new LoaderAnimator());
             var close = new RoundButton(Sprites.Icons.Close, CloseRequest);
             var closeKeyboard = new RoundButton(Sprites.Clans.Icons.ArrowDown, () => HasKeyboard = false);
+            var cloth = new ClothPlate(ClothPlate.Player) { Components = [Fold] }.At(35, 170, 186, 120);
+            var slid = Mark.Add(new Label { Style = Theme.Name });
+            Mark.OnAnimationUpdate += part => slid.Text = $"{part:P0} of the slide";
+            Mark.OnObjectToggle += isShown => ring.Scale = new Vector2(isShown ? 1.5f : 1);
+            Sheet = new BottomPanelController(new Column
+            {
+                Background = Sprites.Kit.Card, Size = new Vector2(320, 90),
+                Children = [new Label(Texts.ClansGchatBuyT) { Style = Theme.Heading }],
+            }, dims: true)
+            {
+                Room = (cloth, ClosedHeight: 120, OpenedHeight: 60),
+            };
             Body.AddAll(
             [
-                new Well().At(34, 52, 599, 100),
+                new Well { Clips = true, Children = [Mark] }.At(34, 52, 599, 100),
                 new Row
                 {
                     Spacing = 40,
@@ -65,7 +79,7 @@ public sealed class WindowWidgetsScene : ClanWindowScene
                         floating = new FloatingCloseKeyboardButton(() => HasKeyboard = false) { Size = new Vector2(28) },
                     ],
                 }.At(34, 52, 599, 100),
-                new ClothPlate(ClothPlate.Player) { Components = [Fold] }.At(35, 170, 186, 120),
+                cloth,
                 new IconEditController(Core.ClanIcons).At(430, 170, 190, 120),
                 Hint,
             ]);
@@ -84,11 +98,9 @@ public sealed class WindowWidgetsScene : ClanWindowScene
 
         public ClanPlateDataFoldController Fold { get; } = new();
 
-        public BottomPanelController Sheet { get; } = new(new Column
-        {
-            Background = Sprites.Kit.Card, Size = new Vector2(320, 90),
-            Children = [new Label(Texts.ClansGchatBuyT) { Style = Theme.Heading }],
-        }, dims: true);
+        public EdgeAnchoredMark Mark { get; } = new(isTop: true) { Background = Sprites.Kit.EdgeMark, Height = 26 };
+
+        public BottomPanelController Sheet { get; }
 
         public bool HasKeyboard
         {

@@ -3,7 +3,6 @@ using Tarrowind.Clans.Chat.Messages;
 using Tarrowind.Clans.Chat.World;
 using Tarrowind.Clans.Model.Chat;
 using Tarrowind.Engine.Input;
-using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.LocalServer.Hosting;
 using Tarrowind.SampleClans;
 
@@ -14,7 +13,7 @@ public sealed class WorldChatScene : ClanWindowScene
 {
     public WorldChatScene() : base(new ClansPlayground { HasSampleWorld = true })
     {
-        Step("hold back the news of badges", () => KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge));
+        HoldBackBadges();
         Await("found a clan", () => Player.Found("Wall Watchers", emblem: 1));
         OpenWindow();
         Step("open the world chat", () => Core.ShowGlobalChat());

@@ -35,10 +35,10 @@ public abstract class BaseTabButton : RoundButton
 
     protected BaseTabButton(SpriteId icon, Action? clicked) : base(icon, clicked) => Add(mark);
 
-    /// <summary>How many things wait behind it. The mark has room for one digit.</summary>
+    /// <summary>How many things wait behind it.</summary>
     protected int EventsCount
     {
-        set => mark.Text = value switch { <= 0 => "", < 10 => $"{value}", _ => "!" };
+        set => mark.Text = Wording.OneDigit(value);
     }
 
     public virtual void Validate(IState state) { }

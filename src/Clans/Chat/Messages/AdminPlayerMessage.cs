@@ -17,7 +17,7 @@ public abstract class AdminPlayerMessage : ClanChatMessage
         var line = Add(new Pill(ground)
         {
             Height = 20, Padding = new Borders(6, 0, 10, 0), Spacing = 4,
-            Children = [user.Portrait, user.Name, new Label(happened) { Style = words, MaxLines = 1 }],
+            Children = [user.Portrait, user.Name, new UncutLabel { Text = happened, Style = words }],
         });
         if (!namesModerator)
             return;

@@ -97,7 +97,7 @@ public sealed class GlobalChatClanCell : ClanBlockView
             UpdateViews(reply.Value);
     }
 
-    private void UpdateViews(Clan? clan) =>
-        SetData(Icon.Build(info.clanIcon), info.clanTitle ?? "", clan?.Country ?? info.clanCountry,
+    private void UpdateViews(Clan? clan) => SetData(
+        Icon.Build(info.clanIcon), info.clanTitle ?? "", clan?.Country ?? info.clanCountry,
         info.clanLocalPlace, clan?.Score, info.clanAmountUsers, clan?.Capacity, clan?.IsPublic ?? true);
 }

@@ -19,7 +19,7 @@ public abstract class Message<T> : Column where T : struct, Enum
 
     protected string SentAt => ValidateHelper.ToMessageDate(TimeZoneInfo.ConvertTime(
         DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(FeedItem.date, 0, uint.MaxValue)),
-            Stage.Platform.Date.LocalTimeZone).DateTime);
+        Stage.Platform.Date.LocalTimeZone).DateTime);
 
     public void SetData(FeedItem<T> item, bool isPlayerMessage)
     {

@@ -22,7 +22,7 @@ public sealed class CardActivityMark : Widget
             if (field == value)
                 return;
             field = value;
-            mark.Text = value switch { <= 0 => "", < 10 => $"{value}", _ => "!" };
+            mark.Text = Wording.OneDigit(value);
             OnActivityChange.SafeInvoke();
         }
     }

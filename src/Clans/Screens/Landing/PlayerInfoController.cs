@@ -50,7 +50,8 @@ public sealed class PlayerInfoController : Row
     {
         var profile = context.State.ProfileCache.LocalPlayer;
         (nickname.Text, profileIcon.Icon) = (PlayerName.Of(profile), profile.Icon);
-        nickname.Style = Theme.Name with { Size = profile.Nickname.Length > 9 ? 11 : 14 };
+        // Smaller letters for a longer name, as far as they can be read. Only then it ends in dots.
+        nickname.Style = Theme.Name with { Size = Math.Clamp(125 / Math.Max(1, profile.Nickname.Length), 9, 14) };
         badge.Show(profile);
         badgePlaceholder.Active = !badge.Active && context.State.PlayerBadgesStorage != null;
     }

@@ -24,4 +24,7 @@ public static class Wording
         profile.WeeklyScore != 0 && secondsAway < DateUtils.DaysInWeek * DateUtils.SecondsInDay
             ? Signed(profile.WeeklyScore)
             : "";
+
+    /// <summary>A count for a mark that has room for one digit. Empty for none.</summary>
+    public static string OneDigit(int count) => count switch { <= 0 => "", < 10 => $"{count}", _ => "!" };
 }

@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Clans.Screens.Window;
 
-/// <summary>The questions before somebody loses their clan.</summary>
+/// <summary>The questions before a player loses their clan.</summary>
 public static class AlertsBuilder
 {
     public static Alert CreateKickUserAlert(Phrase userName, Block? onAccept, Block? onCancel = null) => new YesNoAlert(

@@ -7,7 +7,7 @@ public abstract class LandingBaseController() : Fader(seconds: 0.3f)
     protected void CoverFrame() => (Floating, Anchor, Margins, TakesHits) = (true, Anchor.Fill, Panel.Inside, true);
 }
 
-/// <summary>Veils a panel for as long as anybody is waiting: it comes with the first requester and goes with the last.</summary>
+/// <summary>Veils a panel while something is waited for: it comes with the first requester and goes with the last.</summary>
 public sealed class LoaderController : LandingBaseController
 {
     private readonly HashSet<object> requesters = new(ReferenceEqualityComparer.Instance);

@@ -6,7 +6,7 @@ public class Message : Row
     private static readonly TextStyle timeStyle = new(9) { Color = Theme.FaintInk };
 
     private readonly Widget portrait;
-    private readonly Label time = new() { Style = timeStyle, MaxLines = 1 };
+    private readonly UncutLabel time = new() { Style = timeStyle };
 
     /// <param name="portrait">Stands beside the bubble.</param>
     /// <param name="author">The name with its marks.</param>
