@@ -1,0 +1,132 @@
+using Tarrowind.Clans.Chat.Input;
+using Tarrowind.Clans.Screens.Landing;
+using Tarrowind.Clans.Screens.Window;
+using Tarrowind.GameCore.Ui.Alerts;
+
+namespace Tarrowind.Bulwarth.Tests.Playing;
+
+/// <summary>
+/// A player in the clans, who goes by what the screen says and has only taps and keys. <see cref="Open"/> begins in the town;
+/// the other steps begin and end on the landing. A step that cannot be taken fails the test.
+/// </summary>
+internal sealed class Clansman(HeadlessHost host)
+{
+    /// <summary>Long enough for a page to slide in, an answer to come and the loader to go.</summary>
+    private const float SettleSeconds = 1.5f;
+
+    private const int MostStepsBack = 12;
+
+    public bool IsInClans => All<ClanPanel>().Any();
+
+    public IEnumerable<T> All<T>() where T : class => host.Stage.Root.All<T>();
+
+    /// <summary>Those that nothing lies over.</summary>
+    public IEnumerable<T> InReach<T>() where T : Widget => All<T>().Where(widget =>
+        HitTest.At(host.Stage.Root, widget.ToScreen(widget.Size / 2)) is { } hit
+        && (hit.IsWithin(widget) || widget.IsWithin(hit)));
+
+    /// <summary>Whether the page or panel in front has these words.</summary>
+    public bool Sees(Phrase words) => Front().All<Label>().Any(label => label.Text == words);
+
+    public void Open()
+    {
+        Tap(All<CityView>().Single().ClansButton);
+        Assert.True(IsInClans, "The clans have not opened.");
+    }
+
+    public void Register(string nickname)
+    {
+        Type(nickname);
+        Tap(Texts.ClansRegSave);
+        BackToLanding();
+        Assert.True(Sees(nickname), "The player is not registered.");
+    }
+
+    /// <param name="title">Of a clan that takes everybody; the sample world has "Night Owls".</param>
+    public void Join(string title)
+    {
+        Tap(Texts.ClansNoclanFind);
+        Tap(Texts.ClansNoclanFind);
+        Type(title[..^1]);
+        Press(Key.Enter);
+        Assert.True(Sees(Texts.ClansTopFoundT), $"The search has not found {title}.");
+        Tap(title);
+        Tap(Sprites.Clans.Icons.People);
+        Settle();
+        Assert.True(Front() is LandingClanPanel && Sees(title.ToUpperInvariant()), $"The player is not in {title}.");
+    }
+
+    public void Found(string title)
+    {
+        Tap(Texts.ClansNoclanCreate);
+        Type(title);
+        Tap(InReach<PriceButton>().Single());
+        Assert.True(Front() is LandingClanPanel && Sees(title.ToUpperInvariant()), $"{title} is not founded.");
+    }
+
+    public void Write(string text)
+    {
+        Tap(InReach<Field>().Single());
+        Type(text);
+        Press(Key.Enter);
+        Assert.True(Sees(text) && InReach<Field>().Single().Text == "", "The message is not in the chat.");
+    }
+
+    public void SendSticker()
+    {
+        Tap(Sprites.Clans.Icons.Smile);
+        Tap(InReach<StickerButton>().First());
+    }
+
+    public void Leave()
+    {
+        Tap(InReach<ClanInfoPlate>().Single());
+        Tap(Sprites.Icons.Door);
+        Tap(Texts.ClansAlertExitClanAct);
+        Assert.True(Sees(Texts.ClansNoclanNewT), "The player has not left.");
+    }
+
+    public void BackToLanding() => GoBackUntil(() => Front() is LandingClanPanel);
+
+    public void BackToTown() => GoBackUntil(() => !IsInClans);
+
+    public void Tap(Phrase words) => Tap(
+        InReach<Label>().LastOrDefault(label => label.Text == words && label.GetUpwards<Clickable>() != null)
+        ?? throw new InvalidOperationException($"Nothing in reach says {words}."));
+
+    /// <summary>Taps the button with this picture.</summary>
+    public void Tap(SpriteId icon) => Tap(
+        InReach<Clickable>().LastOrDefault(button => (button as RoundButton)?.Icon == icon || (button as Button)?.Icon == icon)
+        ?? throw new InvalidOperationException($"No button in reach shows {icon}."));
+
+    public void Tap(SceneObject target)
+    {
+        host.Tap(target);
+        Settle();
+    }
+
+    public void Type(string text) => host.Type(text);
+
+    public void Press(Key key)
+    {
+        host.PressKey(key);
+        Settle();
+    }
+
+    /// <summary>Waits for the screen to come to rest, and takes note of the badges that were earned meanwhile.</summary>
+    public void Settle()
+    {
+        host.Run(SettleSeconds);
+        if (All<AlertView>().Any(static alert => alert.All<Label>().Any(static label => label.Text == Texts.KrgcUiBadgeNewTitle)))
+            Tap(Texts.ClansBadgesNewBadgeButton);
+    }
+
+    private Widget Front() => All<Widget>().Last(static widget => widget is ClanPanel or ClanFragment);
+
+    private void GoBackUntil(Func<bool> isThere)
+    {
+        for (var step = 0; step < MostStepsBack && !isThere(); step++)
+            Press(Key.Escape);
+        Assert.True(isThere(), "Escape does not lead back.");
+    }
+}
