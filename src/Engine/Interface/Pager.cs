@@ -10,13 +10,23 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
     /// <summary>Units a second from which on a drag is a flick.</summary>
     private const float FlickSpeed = 100;
 
+    /// <summary>A notch that follows another within these seconds turns one page more than it did, up to the stride.</summary>
+    private const float SpinSeconds = 0.08f;
+
+    private const int LongestStride = 4;
+
     private PointerEvent? finger;
     private float turned;
+    private int stride;
+    private double lastNotch = double.NegativeInfinity;
 
     /// <summary>Another page is in front, or on its way there.</summary>
     public event Action<int>? Changed;
 
     public int Page { get; private set; }
+
+    /// <summary>For many small pages: a flick runs on as in any scroll view, and a wheel that is spun skips pages.</summary>
+    public bool RunsOn { get; init; }
 
     private ScrollView View => (ScrollView)Object;
 
@@ -37,6 +47,9 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
     /// <summary>How far it has been moved.</summary>
     private float Moved => View.Offset[Axis] * MathF.Sign(Way);
 
+    /// <summary>It may be shorter than the others. A rounding error must not count as a page.</summary>
+    private int LastPage => (int)MathF.Ceiling(MathF.Abs(Way) / PageLength - 0.01f);
+
     private int Nearest
     {
         get
@@ -48,8 +61,7 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
 
     public void GoTo(int page, bool smoothly = true)
     {
-        // The last page may be shorter than the others. A rounding error must not count as a page.
-        page = Math.Clamp(page, 0, (int)MathF.Ceiling(MathF.Abs(Way) / PageLength - 0.01f));
+        page = Math.Clamp(page, 0, LastPage);
         var offset = View.Offset;
         offset[Axis] = StartOf(page) * MathF.Sign(Way);
         if (smoothly)
@@ -62,10 +74,7 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
             View.Offset = offset;
         }
 
-        if (page == Page)
-            return;
-        Page = page;
-        Changed?.Invoke(page);
+        TurnTo(page);
     }
 
     bool IDragged.Touched(PointerEvent pointer)
@@ -79,6 +88,9 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
     void IDragged.DragEnded(PointerEvent pointer)
     {
         var speed = View.Velocity[Axis] * MathF.Sign(Way);
+        if (RunsOn && MathF.Abs(speed) > FlickSpeed)
+            return;
+
         var place = Moved / PageLength;
         GoTo(speed > FlickSpeed ? (int)MathF.Ceiling(place) : speed < -FlickSpeed ? (int)MathF.Floor(place) : Nearest);
     }
@@ -89,16 +101,35 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
         turned += notches.X - notches.Y;
         var pages = Math.Clamp((int)turned, -1, 1);
         if (pages != 0)
-            turned = 0;
-        GoTo(Page + pages);
+        {
+            var now = Stage.Clock.RealNow;
+            stride = RunsOn && now - lastNotch < SpinSeconds ? Math.Min(stride + 1, LongestStride) : 1;
+            (turned, lastNotch) = (0, now);
+        }
+
+        GoTo(Page + pages * stride);
         return true;
     }
 
     void ILateUpdate.LateUpdate()
     {
-        // The view was stopped between two pages, or moved from outside.
-        if (finger is not { IsDown: true } && !View.IsGliding && View.Velocity == Vector2.Zero && StartOf(Nearest) != Moved)
+        if (View.IsGliding)
+            return;
+
+        // The view was stopped between two pages, has nearly run out, or was moved from outside.
+        var isResting = RunsOn ? View.Velocity.Length() < FlickSpeed : View.Velocity == Vector2.Zero;
+        if (finger is not { IsDown: true } && isResting && StartOf(Nearest) != Moved)
             GoTo(Nearest);
+        else if (RunsOn)
+            TurnTo(Math.Clamp(Nearest, 0, LastPage));
+    }
+
+    private void TurnTo(int page)
+    {
+        if (page == Page)
+            return;
+        Page = page;
+        Changed?.Invoke(page);
     }
 
     /// <summary>The last page ends where the content does.</summary>

@@ -40,6 +40,35 @@ public class PagerTests
         Assert.Equal(page == 2 ? [] : [page], told);
     }
 
+    [Theory]
+    [InlineData("flick", 8, 20)]
+    [InlineData("hard flick", 29, 29)]
+    [InlineData("slow wheel", 5, 5)]
+    [InlineData("spun wheel", 14, 14)]
+    public void A_pager_that_runs_on_goes_far_and_rests_at_a_page(string movement, int least, int most)
+    {
+        var strip = new Pager(40) { RunsOn = true };
+        var flags = view.Parent!.Add(new ScrollView
+        {
+            Anchor = Anchor.BottomLeft, Size = new(200, 100), Horizontal = true, Vertical = false,
+            Content = new Widget { Width = 1360 }, Components = [strip],
+        });
+        host.NextFrame();
+
+        if (movement.EndsWith("flick"))
+            host.Drag(new(190, 50), new(movement == "flick" ? 100 : 10, 50), movement == "flick" ? 0.1f : 0.05f);
+        for (var notch = 0; notch < 5 && movement.EndsWith("wheel"); notch++)
+        {
+            host.Stage.Input.Wheel(new(100, 100), new(0, -1));
+            host.Run(movement == "slow wheel" ? 0.2f : 0.03f);
+        }
+
+        host.Run(3);
+
+        Assert.InRange(strip.Page, least, most);
+        Assert.Equal(strip.Page * -40, flags.Offset.X);
+    }
+
     [Fact]
     public void The_wheel_turns_one_page_a_notch_and_stops_at_the_last_one()
     {
