@@ -54,13 +54,15 @@ public sealed class CountriesContainer
 
     /// <param name="needAnyCountry">False leaves out the first flag.</param>
     /// <param name="importantCountries">Come right after the two special flags, in this order.</param>
-    public CountryFlag[] GetCountriesSorted(bool needAnyCountry, IEnumerable<string?>? importantCountries = null) =>
-        Sort(countries.Skip(GetIndexOffset(needAnyCountry)), importantCountries ?? []);
+    /// <param name="say">Gives the names by which the rest are ordered. Without it their codes decide.</param>
+    public CountryFlag[] GetCountriesSorted(
+        bool needAnyCountry, IEnumerable<string?>? importantCountries = null, Func<Phrase, string>? say = null) =>
+        Sort(countries.Skip(GetIndexOffset(needAnyCountry)), importantCountries ?? [], say);
 
-    private CountryFlag[] Sort(IEnumerable<CountryFlag> flags, IEnumerable<string?> important)
+    private CountryFlag[] Sort(IEnumerable<CountryFlag> flags, IEnumerable<string?> important, Func<Phrase, string>? say = null)
     {
         List<string?> first = [AnyCountry, DefaultCountry, .. important];
         return [.. flags.OrderBy(flag => first.IndexOf(flag.Name) is >= 0 and var place ? place : first.Count)
-            .ThenBy(static flag => flag.Name, StringComparer.Ordinal)];
+            .ThenBy(flag => say?.Invoke(Phrase.Of(flag.Name)) ?? flag.Name, StringComparer.OrdinalIgnoreCase)];
     }
 }

@@ -51,7 +51,7 @@ public sealed partial class ClanEditFragment
 
     private Column CountrySection()
     {
-        var countrySelector = new CountrySelector(Context.Configuration.Countries);
+        var countrySelector = new CountrySelector(Context);
         countrySelector.Select(IsCreating ? State.Game.Country : edit.Country);
         if (IsCreating)
             edit.Country = countrySelector.Selected;

@@ -24,7 +24,7 @@ public sealed class ClanTopFilterSelectorController : Column
 
     public TopType TopType => (TopType)topTypeSelector.Index;
 
-    /// <summary>Tells nobody.</summary>
+    /// <summary>Raises no event.</summary>
     public void ResetTopType(TopType topType, string? localCountry, bool offersRecommendations)
     {
         places.Clear();

@@ -20,7 +20,7 @@ public sealed class SearchingController : Widget
     public SearchingController(ClansContext context)
     {
         (countries, Active) = (context.Configuration.Countries, false);
-        countrySelector = new SearchCountrySelector(countries, [context.State.Game.Country, context.State.Clan?.Country]);
+        countrySelector = new SearchCountrySelector(context);
         startSearchButton = new Button(Texts.ClansNoclanFind, SearchNotify) { Icon = Sprites.Icons.Search };
         Children =
         [

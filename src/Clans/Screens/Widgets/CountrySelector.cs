@@ -9,15 +9,15 @@ public abstract class BaseCountrySelector : Widget
     private const float Pitch = 42, StripHeight = 36;
 
     private readonly CountryFlag[] flags;
-    private readonly int fallbackIndex;
-    private readonly Pager paginator = new();
+    private readonly Pager paginator = new() { RunsOn = true };
     private readonly TextLine countryText = new(Theme.Name with { Size = 11 }) { Align = Align.Center };
 
-    /// <param name="flags">In their order on the strip.</param>
-    /// <param name="fallback">Stands for a country that is not among them.</param>
-    protected BaseCountrySelector(CountryFlag[] flags, string fallback)
+    /// <param name="context">Has the flags and their names.</param>
+    /// <param name="needAnyCountry">The strip begins with "any country", which then stands for those that it lacks.</param>
+    /// <param name="importantCountries">Come before the alphabet.</param>
+    protected BaseCountrySelector(ClansContext context, bool needAnyCountry, IEnumerable<string?> importantCountries)
     {
-        (this.flags, fallbackIndex) = (flags, Math.Max(0, CountriesContainer.GetCountryIndex(flags, fallback)));
+        flags = context.Configuration.Countries.GetCountriesSorted(needAnyCountry, importantCountries, context.Core.Services.Say);
         Size = new Vector2(190, 55);
         (countryText.Anchor, countryText.Height) = (Anchor.FillBottom, 18);
         Children =
@@ -43,7 +43,7 @@ public abstract class BaseCountrySelector : Widget
         ];
 
         paginator.Changed += OnCountrySelected;
-        Select(fallback);
+        OnCountrySelected(0);
     }
 
     public event Block<string>? OnCountryChange;
@@ -51,10 +51,10 @@ public abstract class BaseCountrySelector : Widget
     /// <summary>The code of the country.</summary>
     public string Selected { get; private set; } = "";
 
-    /// <summary>Jumps there.</summary>
+    /// <summary>Jumps there, or to the first flag for a country that has none.</summary>
     public void Select(string? code)
     {
-        var index = CountriesContainer.GetCountryIndex(flags, code) is >= 0 and var found ? found : fallbackIndex;
+        var index = Math.Max(0, CountriesContainer.GetCountryIndex(flags, code));
         paginator.GoTo(index, smoothly: false);
         OnCountrySelected(index);
     }
@@ -117,9 +117,8 @@ public abstract class BaseCountrySelector : Widget
 }
 
 /// <summary>Chooses the country of a player or a clan.</summary>
-public sealed class CountrySelector(CountriesContainer countries)
-    : BaseCountrySelector(countries.GetCountriesSorted(needAnyCountry: false), countries.DefaultCountry);
+public sealed class CountrySelector(ClansContext context) : BaseCountrySelector(context, needAnyCountry: false, []);
 
-/// <summary>Chooses where to search: anywhere, or in one country. The important ones come first.</summary>
-public sealed class SearchCountrySelector(CountriesContainer countries, IEnumerable<string?> importantCountries)
-    : BaseCountrySelector(countries.GetCountriesSorted(needAnyCountry: true, importantCountries), countries.AnyCountry);
+/// <summary>Chooses where to search: anywhere, or in one country. The player's and their clan's come first.</summary>
+public sealed class SearchCountrySelector(ClansContext context)
+    : BaseCountrySelector(context, needAnyCountry: true, [context.State.Game.Country, context.State.Clan?.Country]);

@@ -21,7 +21,7 @@ public sealed class PlayerForm : Widget
             new Caption(Texts.ClansRegIcon).At(0, 74, 184, 16),
             iconEdit = new IconEditController(context.Core.ProfileIcons).At(0, 100, 184, 116),
             new Caption(Texts.ClansUiCountry).At(200, 74, 180, 16),
-            countrySelector = new CountrySelector(context.Configuration.Countries).At(200, 132, 180, 55),
+            countrySelector = new CountrySelector(context).At(200, 132, 180, 55),
         ];
         Country = context.Locale;
 
