@@ -10,9 +10,6 @@ namespace Tarrowind.Clans.Chat;
 public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T> feed, LoaderController loader)
     where T : struct, Enum
 {
-    /// <summary>The server's code for too many removals in a day.</summary>
-    private const int KickLimitReached = 9;
-
     public ClansContext Context => context;
 
     public string CurrentPlayerId => State.ProfileCache.LocalPlayer.Id;
@@ -193,8 +190,7 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
     {
         var reply = await Command(name, Core.KickFromClan(playerId), default);
         if (!reply.Succeeded)
-            context.Warn(
-                reply.Code == KickLimitReached ? Texts.ClansNotifErrorKickUserLimitReached : Texts.ClansNotifErrorKickUser);
+            context.Warn(FailureCodes.KickBanner(reply.Code));
         return reply.Succeeded;
     }
 

@@ -3,9 +3,6 @@ namespace Tarrowind.Clans.Screens.Badges;
 /// <summary>The badges that the player has. A subscriber taps one to wear it, and again to take it off.</summary>
 public sealed class ActiveBadgePageController : BasePageController<PlayerBadge, ActiveBadgeController>
 {
-    /// <summary>The one failure of a purchase that the game leaves to us to tell.</summary>
-    private const int UntoldFailure = -200;
-
     private readonly ClansContext context;
     private readonly PlayerBadgesStorage storage;
     private readonly Tiling badgesRoot = new(columns: 5, new Vector2(79, 83), spacing: 4);
@@ -48,7 +45,7 @@ public sealed class ActiveBadgePageController : BasePageController<PlayerBadge, 
         var reply = await Replies.Of(context.State.Game.PurchaseSubscription);
         if (reply.Succeeded)
             context.State.PlayerBadgesStorage!.UpdateBadges();
-        else if (reply.Code == UntoldFailure)
+        else if (reply.Code == FailureCodes.PaymentExpired)
             context.Warn(Texts.ClansNotifErrorDonationExpired);
     }
 

@@ -9,9 +9,6 @@ public sealed partial class ClanInfoFragment
     /// <summary>The button turns its wheel for this long before anything is asked.</summary>
     private const float JoinDelaySeconds = 0.6f;
 
-    /// <summary>The clan is no longer what the page shows: it has filled up, or asks for more.</summary>
-    private const long ClanChangedCode = 10;
-
     private void OnUserSelected(ClanUser user, Vector2 position)
     {
         void OpenProfile() => Context.Open.ShowPlayerInfo(user.Id, user, Clan);
@@ -55,7 +52,7 @@ public sealed partial class ClanInfoFragment
     {
         ShowLoader(default);
         var reply = await Core.KickFromClan(user.Id);
-        if (Context.Failed("KickUserRequest", reply, IsGone ? default : JoinRequestCell.KickBanner(reply.Code)))
+        if (Context.Failed("KickUserRequest", reply, IsGone ? default : FailureCodes.KickBanner(reply.Code)))
             HideLoader();
         else if (!IsGone)
             Reload();
@@ -110,7 +107,7 @@ public sealed partial class ClanInfoFragment
 
         // The server may have taken the player in although its answer, or the load after it, was lost.
         var isIn = !Context.Failed("OnJoinFailed", reply)
-            || reply.Code != ClanChangedCode && (await Core.Validate()).Succeeded && State.IsUserClan(opened);
+            || reply.Code != FailureCodes.ClanChanged && (await Core.Validate()).Succeeded && State.IsUserClan(opened);
         if (IsGone)
             return;
 
@@ -122,7 +119,7 @@ public sealed partial class ClanInfoFragment
         }
 
         header.JoinButton.EndBusy(succeeded: false);
-        if (reply.Code == ClanChangedCode)
+        if (reply.Code == FailureCodes.ClanChanged)
         {
             Reload();
             return;

@@ -4,7 +4,6 @@ namespace Tarrowind.Clans.Screens.ClanPage;
 public sealed class JoinRequestCell : Row
 {
     private const float ResultDelaySeconds = 1, FadeSeconds = 0.4f;
-    private const long KickLimitCode = 9;
 
     private readonly ClansContext context;
     private readonly ClanUser user;
@@ -60,16 +59,12 @@ public sealed class JoinRequestCell : Row
         ];
     }
 
-    /// <summary>What the player is told when a member cannot be removed, or an applicant declined.</summary>
-    public static Phrase KickBanner(long code) =>
-        code == KickLimitCode ? Texts.ClansNotifErrorKickUserLimitReached : Texts.ClansNotifErrorKickUser;
-
     private async Task Answer(bool isAccepted)
     {
         var (pressed, other) = isAccepted ? (acceptButton, declineButton) : (declineButton, acceptButton);
         (pressed.IsBusy, other.Interactable) = (true, false);
         var reply = await (isAccepted ? context.Core.PromotePlayer(user.Id) : context.Core.KickFromClan(user.Id));
-        var banner = IsGone ? default : isAccepted ? Texts.ClansNotifErrorAcceptPlayer : KickBanner(reply.Code);
+        var banner = IsGone ? default : isAccepted ? Texts.ClansNotifErrorAcceptPlayer : FailureCodes.KickBanner(reply.Code);
         if (context.Failed("OnRequestFailed", reply, banner))
         {
             pressed.EndBusy(succeeded: false, () => other.Interactable = true);

@@ -21,7 +21,7 @@ public sealed class JoinRequestsList : Widget
         ];
     }
 
-    /// <summary>The player has accepted or declined somebody.</summary>
+    /// <summary>The player has accepted or declined an applicant.</summary>
     public event Action? Answered;
 
     /// <summary>Applicants whose profile cannot be had are listed all the same, under a temporary name.</summary>

@@ -6,9 +6,6 @@ public sealed class ProfileEditFragment : ClanFragment
     /// <summary>The loader is seen for this long before the request and after a failure, so that it does not flicker.</summary>
     private const float LoaderSeconds = 0.25f;
 
-    /// <summary>The game has told the player of this failure itself.</summary>
-    private const int ToldByGame = -200;
-
     private readonly PlayerForm form;
     private readonly ClanEditSubmitControl submitControl;
     private readonly PredefinedIconView previewIcon;
@@ -82,7 +79,7 @@ public sealed class ProfileEditFragment : ClanFragment
         {
             isSaving = false;
             HideLoader();
-            if (reply.Code != ToldByGame)
+            if (reply.Code != FailureCodes.PaymentExpired)
                 ShowError(OnUpdateRequest);
         }).InRealTime();
     }
