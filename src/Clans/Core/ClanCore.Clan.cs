@@ -7,8 +7,7 @@ public sealed partial class ClanCore
     {
         if (state.UserStatus.InClan() || state.Clan != null)
             return Failure.Unknown;
-        var reply = await Pay(Params.createClanCost, PlaceOfSpendResources.CreateClan,
-            async () => Doubted(await Connection.CreateClan(edit, state.Game.GenerateAdditionalDataForCreateClan())));
+        var reply = await Pay(Params.createClanCost, PlaceOfSpendResources.CreateClan, () => CreateClan(edit));
         if (reply.Value is not { } clan)
             return reply.Failure!.Value;
 
@@ -86,6 +85,15 @@ public sealed partial class ClanCore
 
     public async Task<Reply<ClanUser[]>> GetIncomingPlayers() =>
         state.Role.IsModerator() ? await Connection.GetIncomingPlayers(PlayerId, state.Clan!) : Failure.Unknown;
+
+    /// <summary>A clan that the server has made is paid for, also when only a validation tells of it.</summary>
+    private async Task<Reply<Clan>> CreateClan(ClanEdit edit)
+    {
+        var reply = Doubted(await Connection.CreateClan(edit, state.Game.GenerateAdditionalDataForCreateClan()));
+        var isMade = !reply.Succeeded && (await Validate()).Succeeded
+            && state.Role.IsAdministrator() && state.Clan!.Title == edit.Title;
+        return isMade ? state.Clan! : reply;
+    }
 
     /// <summary>A failed change of membership may only have lost its reply, so screens validate again.</summary>
     private Reply<T> Doubted<T>(Reply<T> reply)

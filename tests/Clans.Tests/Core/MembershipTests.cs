@@ -154,7 +154,6 @@ public sealed class MembershipTests : ClansTest
     });
 
     [Theory]
-    [InlineData("clan/create")]
     [InlineData("clan-user/join-clan")]
     [InlineData("clan/delete")]
     public void A_change_of_membership_whose_reply_is_lost_asks_for_a_validation(string path) => Play(
@@ -164,7 +163,6 @@ public sealed class MembershipTests : ClansTest
             Faults.Set($"/clans/{path}", Fault.LostReply, 1);
             var (player, change) = path switch
             {
-                "clan/create" => (bob, bob.Core.CreateClanRequest(new ClanEdit(bob.Id) { Title = "Bobcats" })),
                 "clan/delete" => (ann, ann.Core.DeleteClan()),
                 _ => (bob, bob.Core.JoinClan(new Clan(ann.State.Clan!.Id))),
             };

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarrowind.Clans.Screens.ClanForm;
 using Tarrowind.Clans.Screens.Widgets;
 using Tarrowind.GameCore.Ui.Kit;
@@ -34,6 +35,17 @@ public sealed class ClanFormTests : ClanPagesTest
     });
 
     [Fact]
+    public void Countries_stand_in_the_order_of_their_names() => Play(async () =>
+    {
+        var country = (await Open<ClanEditFragment>(static open => open.ShowClanEdit())).All<CountrySelector>().Single();
+        country.Select("se");
+
+        Host.Stage.Input.Wheel(country.ToScreen(new Vector2(country.Width / 2, 37)), new Vector2(0, -1));
+
+        Assert.Equal("ch", country.Selected);
+    });
+
+    [Fact]
     public void Saving_is_offered_only_while_something_differs() => Play(async () =>
     {
         await World.Player.Found("Stone Owls", emblem: 5);
@@ -52,7 +64,7 @@ public sealed class ClanFormTests : ClanPagesTest
     });
 
     [Fact]
-    public void A_founder_whose_answer_is_lost_ends_up_in_their_clan() => Play(async () =>
+    public void A_clan_is_founded_paid_for_and_disbanded_although_the_answers_are_lost() => Play(async () =>
     {
         var form = await Open<ClanEditFragment>(static open => open.ShowClanEdit());
         form.All<Field>().First().Text = "Stone Owls";
@@ -61,5 +73,12 @@ public sealed class ClanFormTests : ClanPagesTest
         await Tap(form.All<PriceButton>().Single());
 
         Assert.True(form.IsGone && State.Role.IsAdministrator());
+        Assert.Equal(950, World.Player.Game.Crystals);
+
+        form = await Open<ClanEditFragment>(static open => open.ShowClanEdit());
+        Faults.Set("/clans/clan/delete", Fault.LostReply, times: 1);
+        await Tap(Texts.ClansFormDisband);
+        await Tap(Texts.ClansAlertDesClanAct);
+        Assert.True(form.IsGone && !State.IsUserInClan);
     });
 }

@@ -8,9 +8,6 @@ public sealed partial class ClanEditFragment : ClanFragment
     /// <summary>The loader is up before the request leaves.</summary>
     private const float SendDelaySeconds = 0.25f;
 
-    /// <summary>The player has called off the payment, and needs no telling.</summary>
-    private const long CancelledCode = -200;
-
     /// <summary>So many characters before its limit a field begins to count them.</summary>
     private const int CountedCharacters = 10;
 
@@ -71,7 +68,15 @@ public sealed partial class ClanEditFragment : ClanFragment
     }
 
     private void OnDisbandClick() => Context.Ask(AlertsBuilder.CreateDestroyClanAlert(() =>
-        Send("Disband error", Core.DeleteClan, Texts.ClansNotifErrorDisbandClan, onClanDelete)));
+        Send("Disband error", DisbandClan, Texts.ClansNotifErrorDisbandClan, onClanDelete)));
+
+    /// <summary>Only the answer may have been lost, and a second try would then fail for ever.</summary>
+    private async Task<Reply<Null>> DisbandClan()
+    {
+        var reply = await Core.DeleteClan();
+        var isKnown = State.Validated || reply.Succeeded || (await Core.Validate()).Succeeded;
+        return isKnown && !State.IsUserInClan ? Null.Value : reply;
+    }
 
     private void Send(string operation, Func<Task<Reply<Null>>> request, Phrase banner, Block? done)
     {
@@ -85,14 +90,8 @@ public sealed partial class ClanEditFragment : ClanFragment
 
         async Task Process()
         {
-            var wasInClan = State.IsUserInClan;
             var reply = await request();
-
-            // Only the answer may have been lost: founding or disbanding a second time would fail for ever.
-            if (!reply.Succeeded && !State.Validated && (await Core.Validate()).Succeeded && State.IsUserInClan != wasInClan)
-                reply = Null.Value;
-
-            var isSilent = IsGone || IsCreating && reply.Code == CancelledCode;
+            var isSilent = IsGone || IsCreating && reply.Code == FailureCodes.PaymentExpired;
             var hasFailed = Context.Failed(operation, reply, isSilent ? default : banner);
             if (IsGone)
                 return;
