@@ -1,3 +1,5 @@
+using static Tarrowind.Clans.Screens.Events.BattleEventCard;
+
 namespace Tarrowind.Clans.Tests.Modules;
 
 public sealed class BattleTests : ClansTest
@@ -37,6 +39,30 @@ public sealed class BattleTests : ClansTest
         await Pause();
         Assert.True(bob.State.EventsCore!.BattleEvent.Battle!.FinalBattleDataWasLoaded);
         Assert.Null(bob.State.EventsCore!.GetEventWithCard());
+    });
+
+    [Fact]
+    public void The_card_of_a_battle_follows_the_clock_and_the_rewards() => Play(async () =>
+    {
+        var battle = (await ClanOf("Ann", "Bob", "Cid"))[1].State.EventsCore!.BattleEvent;
+        var start = battle.NextBattleTime;
+        Assert.Equal([CardState.CountDown, CardState.CountDown, CardState.WaitBattle], StatesAround(start));
+
+        World.Skip(TimeSpan.FromSeconds(start - World.Now + 60));
+        await Pause();
+        var end = battle.Battle!.EndDate;
+        Assert.Equal([CardState.InBattle, CardState.InBattle, CardState.EndingBattle], StatesAround(end));
+        Assert.Equal(CardState.Close, DetectNewState(battle, battle.NextBattleTime + 1));
+
+        World.Skip(TimeSpan.FromSeconds(end - World.Now + 60));
+        await battle.SynchronizeBattle(force: true);
+        await Pause();
+        Assert.Equal(CardState.EndBattle, DetectNewState(battle, World.Now));
+        await battle.TakeTopReward();
+        battle.TakeBattleReward();
+        Assert.Equal(CardState.CountDown, DetectNewState(battle, World.Now));
+
+        IEnumerable<CardState> StatesAround(long time) => [.. new[] { -1, 0, 1 }.Select(by => DetectNewState(battle, time + by))];
     });
 
     [Fact]

@@ -48,11 +48,18 @@ public sealed class ClanBattleScene : ClanWindowScene
         Step("the best one", () => Click(All<TopUserCellController>().First()));
         Step("back to the landing", () => Shown<ProfileFragment>().CloseAllRequest());
         Check("the failure is forgotten", () => !Shows(Texts.ClansErrorCommonTitle));
-        Await("the battle ends", () => Skip(TimeSpan.FromDays(1)));
-        Check("a reward waits", () => Card.BattleState == BattleEventCard.CardState.EndBattle);
-        Step("see the result", () => Click(Card));
-        if (!asShipped)
+        if (asShipped)
         {
+            Step("watch the rating", () => Click(Card));
+            Await("the battle ends meanwhile", () => Skip(TimeSpan.FromDays(1)));
+            Check("the result is told, and no prize",
+                () => Shows(Texts.ClansBattlePlace(2)) && !Shows(Texts.ClansBattleReward));
+        }
+        else
+        {
+            Await("the battle ends", () => Skip(TimeSpan.FromDays(1)));
+            Check("a reward waits", () => Card.BattleState == BattleEventCard.CardState.EndBattle);
+            Step("see the result", () => Click(Card));
             Step("take the rewards", () => ClickFront(Texts.ClansBattleReward));
             Check("they are given", () => Player.Game.Prizes is ["top 2", "clan 2"]);
         }

@@ -9,6 +9,7 @@ public sealed partial class BattleEventFragment : ClanFragment
     private readonly BattleEvent battleEvent;
     private List<TopRow<Clan>> clans = [];
     private List<TopRow<IPlayerProfile>> players = [];
+    private bool isSettled;
 
     public override ClanFragmentKind Kind => ClanFragmentKind.BattleEvent;
 
@@ -31,13 +32,13 @@ public sealed partial class BattleEventFragment : ClanFragment
 
     protected override void OnFirstFrame()
     {
-        battleEvent.OnSynchronizeFinished += LoadingRatingData;
+        battleEvent.OnSynchronizeFinished += OnEventSynchronized;
         LoadingRatingData();
         if (battleEvent.Battle != null)
-            Load(nameof(Synchronize), Synchronize, _ => TakeEmptyRewards()).Forget();
+            Load(nameof(Synchronize), Synchronize, static _ => { }).Forget();
     }
 
-    protected override void OnDestroyed() => battleEvent.OnSynchronizeFinished -= LoadingRatingData;
+    protected override void OnDestroyed() => battleEvent.OnSynchronizeFinished -= OnEventSynchronized;
 
     private async Task<Reply<Null>> Synchronize()
     {
@@ -45,11 +46,22 @@ public sealed partial class BattleEventFragment : ClanFragment
         return battleEvent.IsSynchronizeSuccess ? Null.Value : Failure.Unknown;
     }
 
-    private void LoadingRatingData()
+    /// <summary>The card under the page has the battle loaded too: every half minute, and when it ends.</summary>
+    private void OnEventSynchronized()
     {
         if (IsGone)
             return;
 
+        LoadingRatingData();
+        if (!battleEvent.IsSynchronizeSuccess)
+            return;
+
+        HideError();
+        TakeEmptyRewards();
+    }
+
+    private void LoadingRatingData()
+    {
         // Until a clan is loaded its row shows what is known of it from before.
         clans =
             [.. (battleEvent.Battle?.ClansData ?? []).Select((data, i) => RowOf(i + 1, State.ClanCache.GetClan(data.id), data))];
@@ -105,9 +117,11 @@ public sealed partial class BattleEventFragment : ClanFragment
     /// </summary>
     private void TakeEmptyRewards()
     {
-        if (Context.Configuration.HasBattlePrizes || !HasRewardToTake)
+        if (Context.Configuration.HasBattlePrizes || !HasRewardToTake || isSettled)
             return;
 
+        // Once only: a claim that fails is reported as a synchronisation, which leads here again.
+        isSettled = true;
         battleEvent.TakeTopReward().Forget();
         battleEvent.TakeBattleReward();
     }
