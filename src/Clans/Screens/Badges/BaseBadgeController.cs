@@ -56,6 +56,18 @@ public abstract class BaseBadgeController<TBadge> : Clickable where TBadge : cla
         IconImage.Scale = new Vector2(state switch { ControlState.Pressed => 0.94f, ControlState.Hovered => 1.05f, _ => 1 });
 }
 
+/// <summary>Where a badge could stand.</summary>
+internal sealed class EmptyBadgePlace : Row
+{
+    public EmptyBadgePlace(float width)
+    {
+        Width = width;
+        Add(new Picture(Sprites.Icons.Medallion) { Width = width * 0.56f, IsGrey = true, Alpha = 0.35f });
+    }
+
+    protected override void Draw(Painter painter) => painter.Fill(Area, Theme.Sand, 8);
+}
+
 public static class BadgeLevels
 {
     /// <summary>The cell stands for the level that the owner has reached, whichever that is.</summary>

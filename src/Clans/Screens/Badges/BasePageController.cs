@@ -26,7 +26,7 @@ public abstract class BasePageController<TBadge, TObjectBadge>(IBadgesStorage<TB
     protected abstract void SpawnBadges();
 
     /// <summary>Follows the spawning.</summary>
-    protected abstract void UpdateView();
+    protected virtual void UpdateView() { }
 
     protected TObjectBadge SpawnBadge(Widget root)
     {

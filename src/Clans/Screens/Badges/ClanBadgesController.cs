@@ -3,20 +3,18 @@ namespace Tarrowind.Clans.Screens.Badges;
 /// <summary>The tab of a clan's page with the badges that it has and those that it can still get.</summary>
 public sealed class ClanBadgesController : ScrollView
 {
-    private readonly Page? page;
+    private readonly Page page;
 
-    /// <remarks>It stays empty in a game without clan badges.</remarks>
-    public ClanBadgesController(ClansContext context)
+    public ClanBadgesController(ClansContext context, ClanBadgesStorage storage)
     {
-        page = context.State.ClanBadgesStorage is { } storage ? new Page(context, storage) : null;
-        Content = page ?? new Widget();
+        Content = page = new Page(context, storage);
         Add(new ScrollRail());
     }
 
     public void SetData(Clan clan)
     {
-        page?.Clan = clan;
-        page?.UpdateBadges();
+        page.Clan = clan;
+        page.UpdateBadges();
     }
 
     /// <summary>The module knows those of the player's clan sooner than a loaded record does.</summary>

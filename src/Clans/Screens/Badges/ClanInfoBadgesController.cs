@@ -1,21 +1,16 @@
 namespace Tarrowind.Clans.Screens.Badges;
 
-/// <summary>The strip of the badges that a clan has, with its heading. It is inactive in a game without clan badges.</summary>
+/// <summary>The badges that a clan has, with their heading. They stand on shelves, whose free places show as empty.</summary>
 public sealed class ClanInfoBadgesController : Column
 {
-    private readonly ClansContext context;
-    private readonly Strip? strip;
+    private readonly IState state;
+    private readonly ClanBadgesStorage storage;
+    private readonly Shelves shelves;
     private readonly Button badgesFragmentButton;
-    private readonly Label none = new(Texts.ClansProfileBadgeNone)
-    {
-        Style = Theme.Name with { Color = Theme.FaintInk }, Floating = true,
-    };
 
-    public ClanInfoBadgesController(ClansContext context, Action openBadgesTab)
+    public ClanInfoBadgesController(ClansContext context, ClanBadgesStorage storage, int shelfCount, Action openBadgesTab)
     {
-        (this.context, Spacing) = (context, 3);
-        strip = context.State.ClanBadgesStorage is { } storage ? new Strip(context, storage) : null;
-        Active = strip != null;
+        (state, this.storage, Spacing) = (context.State, storage, 3);
         Children =
         [
             new Row
@@ -33,44 +28,53 @@ public sealed class ClanInfoBadgesController : Column
             new ScrollView
             {
                 Horizontal = true, Vertical = false, FlexibleWidth = 1, FlexibleHeight = 1,
-                Content = strip ?? new Widget(), Children = [none],
+                Content = shelves = new Shelves(context, storage, shelfCount),
             },
         ];
     }
 
     public void SetData(Clan clan)
     {
-        if (strip == null)
-            return;
-
-        badgesFragmentButton.Active = context.State.IsUserClan(clan);
-        strip.Badges = ClanBadgesController.BadgesOf(clan, context.State.ClanBadgesStorage!, context.State);
-        strip.UpdateBadges();
-        none.Active = !strip.Active;
+        badgesFragmentButton.Active = state.IsUserClan(clan);
+        shelves.Badges = ClanBadgesController.BadgesOf(clan, storage, state);
+        shelves.UpdateBadges();
     }
 
-    private sealed class Strip : BasePageController<ClanBadge, ClanInfoBadgeController>
+    private sealed class Shelves : BasePageController<ClanBadge, ClanInfoBadgeController>
     {
-        private readonly Row badgesRoot = new() { Spacing = 4.5f, FlexibleHeight = 1, Padding = new Borders(0, 0, 0, 2) };
+        private const int PlacesInSight = 4;
+        private const float PlaceWidth = 91, Gap = 4.5f;
 
-        public Strip(ClansContext context, ClanBadgesStorage storage)
-            : base(storage, () => new(context, storage) { Width = 90, FlexibleHeight = 1 }) => Add(badgesRoot);
+        private readonly Row[] rows;
+
+        public Shelves(ClansContext context, ClanBadgesStorage storage, int count)
+            : base(storage, () => new(context, storage) { Width = PlaceWidth, FlexibleHeight = 1 })
+        {
+            (Spacing, Align, Padding) = (Gap, Align.Left, new Borders(0, 0, 0, 2));
+            rows = [.. Enumerable.Range(0, count).Select(_ => Add(new Row { Spacing = Gap, FlexibleHeight = 1 }))];
+        }
 
         public IReadOnlyList<ClanBadge> Badges { get; set; } = [];
 
         protected override void SpawnBadges()
         {
-            foreach (var badge in Badges)
-            {
-                if (Storage.FindGameBadgeById(badge.Id) is not { } gameBadge)
-                    continue;
+            foreach (var place in All<EmptyBadgePlace>(inactiveToo: true).ToList())
+                place.Destroy();
 
-                foreach (var level in BadgeLevels.Reached(gameBadge, badge))
-                    SpawnBadge(badgesRoot).SetData(gameBadge, badge, level);
+            var held = (from badge in Badges
+                let gameBadge = Storage.FindGameBadgeById(badge.Id)
+                where gameBadge != null
+                from level in BadgeLevels.Reached(gameBadge, badge)
+                select (gameBadge, badge, level)).ToList();
+            var places = Math.Max(PlacesInSight, (held.Count + rows.Length - 1) / rows.Length);
+            for (var i = 0; i < places * rows.Length; i++)
+            {
+                if (i < held.Count)
+                    SpawnBadge(rows[i / places]).SetData(held[i].gameBadge, held[i].badge, held[i].level);
+                else
+                    rows[i / places].Add(new EmptyBadgePlace(PlaceWidth) { FlexibleHeight = 1 });
             }
         }
-
-        protected override void UpdateView() => Active = badgesRoot.Children.Any(static cell => cell.Active);
     }
 }
 

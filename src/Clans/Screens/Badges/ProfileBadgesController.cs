@@ -53,12 +53,7 @@ public sealed class PlayerBadgeScroller : Widget
         (this.storage, Floating, Anchor) = (storage, true, Anchor.Fill);
         Margins = new Borders(1, 1, 1, 1);
         ItemKind badge = new ItemKind<ProfileBadgeController>(() => new(context, storage) { Width = CellWidth }, BindItem);
-        ItemKind placeholder = new ItemKind<Pill>(
-            static () => new Pill(Theme.Sand, radius: 8)
-            {
-                Width = CellWidth, Children = [new Picture(Sprites.Icons.Medallion) { Width = 32, IsGrey = true, Alpha = 0.35f }],
-            },
-            static (_, _) => { });
+        ItemKind placeholder = new ItemKind<EmptyBadgePlace>(static () => new(CellWidth), static (_, _) => { });
         list = Add(new LongList(_ => items.Count > 0 ? badge : placeholder, ListDirection.Right)
         {
             Anchor = Anchor.Fill, Spacing = CellGap, Padding = new Borders(4, 6, 4, 6), Components = [paginator],

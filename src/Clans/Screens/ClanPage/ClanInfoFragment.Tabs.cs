@@ -45,11 +45,13 @@ public sealed partial class ClanInfoFragment
             perks.Changed += () => mark.Text = perks.CanUpgrade ? "!" : "";
         }
 
-        if (State.ClanModules.IsClanBadgesModuleActive)
+        if (State.ClanBadgesStorage is { } clanBadges)
         {
-            var strip = info.Add(new ClanInfoBadgesController(Context, () => tabs[InfoType.Badges].IsOn = true));
-            strip.Size = new Vector2(379, 112);
-            var badges = new ClanBadgesController(Context);
+            // Without perks the badges have the tab to themselves.
+            var strip = info.Add(new ClanInfoBadgesController(
+                Context, clanBadges, shelfCount: perks == null ? 2 : 1, () => tabs[InfoType.Badges].IsOn = true));
+            strip.Size = new Vector2(379, perks == null ? 259 : 112);
+            var badges = new ClanBadgesController(Context, clanBadges);
             AddTab(InfoType.Badges, Texts.ClansClanTabBadges, InWell(badges));
             OnClanReload += strip.SetData;
             OnClanReload += badges.SetData;
