@@ -26,6 +26,9 @@ public sealed record ClansFeatureConfig : FeatureConfig
     /// <summary>The configuration file with the server's address, the prices and the intervals.</summary>
     public string ParamsFileName { get; init; } = "clans_params.json";
 
+    /// <summary>May change what that file says, before it is read.</summary>
+    public Action<JSONNode>? AdjustParams { get; init; }
+
     /// <summary>Gives what <see cref="ClansConfiguration"/> reads.</summary>
     public Func<JSONNode> Configuration { get; init; } = ShippedConfiguration;
 
@@ -67,6 +70,7 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
     {
         var (stage, defaults, chronometer, save) = (root.Stage, features.CoreDefaults(), features.Chronometer(), features.Save());
         JSONNode.TryParse(features.VornFiles().TextByName(config.ParamsFileName), out var parameters);
+        config.AdjustParams?.Invoke(parameters);
         var settings = new ClanFullSettings(
             new ClansConfiguration(config.Configuration(), deployment.ClansSecret), new ClanParams(parameters),
             defaults.SoftCurrencyIconPack, defaults.HardCurrencyIconPack, defaults.ScoreIconPack, defaults.SubscriptionSprites);

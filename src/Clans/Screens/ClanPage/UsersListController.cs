@@ -102,8 +102,11 @@ public sealed class UserCellController : CardButton
     {
         User = user;
         var (profile, now) = (context.State.ProfileCache.GetCachedPlayer(user.Id), context.Core.Now);
-        var away = now - user.OnlineDate;
-        card.Background = context.State.IsCurrentUser(user) ? Sprites.Kit.CardSelected : Sprites.Kit.Card;
+        var isPlayer = context.State.IsCurrentUser(user);
+
+        // The server hears of the player's own presence only now and then.
+        var away = isPlayer ? 0 : now - user.OnlineDate;
+        card.Background = isPlayer ? Sprites.Kit.CardSelected : Sprites.Kit.Card;
         (placeText.Text, iconView.Icon, scoreText.Text) = ($"{place}", profile.Icon, Wording.Plain(user.Score));
         playerName.Show(profile, user.Role);
         underline.Active = user.Role.IsModerator();

@@ -12,7 +12,7 @@ public sealed class InviteCellController : Row
         Children =
         [
             new PredefinedIconView(context.Core.ProfileIcons, 36) { Icon = profile.Icon },
-            new TextLine(Theme.Name, PlayerName.Of(profile)) { FlexibleWidth = 1, Shrinks = false },
+            new TextLine(Theme.Name, PlayerName.Of(profile)) { Width = 0, FlexibleWidth = 1, Shrinks = false },
             reward,
         ];
     }
@@ -76,7 +76,7 @@ public sealed class RewardController : Row
     public void RewardNotTaken() => button.EndBusy(succeeded: false);
 }
 
-/// <summary>Somebody has opened the link, and has not installed the game so far.</summary>
+/// <summary>A click on the link that has not led to an installation so far.</summary>
 public sealed class UncollectedInviteController : Row
 {
     /// <param name="timestamp">Unix time.</param>

@@ -126,7 +126,7 @@ public sealed class InvitesFragment : ClanFragment
     private async Task TakeRewardRequest(RewardController pressed)
     {
         var reply = await Core.TakeInviteReward(pressed.Item);
-        if (Context.Failed("OnRewardTakeFailed", reply, Texts.ClansNotifErrorTakeInviteReward))
+        if (Context.Failed("OnRewardTakeFailed", reply, IsGone ? default : Texts.ClansNotifErrorTakeInviteReward))
         {
             pressed.RewardNotTaken();
             return;

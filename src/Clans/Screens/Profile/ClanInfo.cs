@@ -49,7 +49,7 @@ public sealed class ClanInfo : CardButton
             Children =
             [
                 Emblem,
-                new Column { FlexibleWidth = 1, Align = Align.Left, Spacing = 3, Children = [TitleLine, place] },
+                new Column { Width = 0, FlexibleWidth = 1, Align = Align.Left, Spacing = 3, Children = [TitleLine, place] },
                 MembersLine,
                 ScoreLine,
             ];

@@ -12,7 +12,7 @@ public sealed partial class ProfileFragment
     private readonly Label weeklyScoreText = new()
     {
         Style = new TextStyle(11, Weight.Black) { Color = Theme.Gain },
-        Floating = true, Anchor = Anchor.Right, Position = new Vector2(-8, -7),
+        Floating = true, Anchor = Anchor.Right, Position = new Vector2(-8, -9),
     };
 
     private readonly StatTile score, country, inGame;
@@ -23,7 +23,7 @@ public sealed partial class ProfileFragment
     private readonly SubmitControl submitControl;
 
     /// <param name="context">That of the panel.</param>
-    /// <param name="playerId">Whose profile it is.</param>
+    /// <param name="playerId">The player to show.</param>
     /// <param name="user">Their place in the clan; looked up there if it is not given.</param>
     /// <param name="clan">Theirs, where the caller knows it.</param>
     public ProfileFragment(ClansContext context, string playerId, ClanUser? user, Clan? clan)
@@ -68,7 +68,7 @@ public sealed partial class ProfileFragment
         figures.AddAll([score, country, inGame]);
         if (State.PlayerBadgesStorage is { } badges)
             badgesController = record.Add(new ProfileBadgesController(context, badges) { FlexibleHeight = 0.4f });
-        clanInfo = record.Add(new ClanInfo(context) { FlexibleHeight = 0.3f });
+        clanInfo = record.Add(new ClanInfo(context) { FlexibleHeight = 0.3f, Active = isOwn || clan != null });
         pushToggle = new ClanMuteSwitch(context);
         pushRoot = record.Add(new SettingRow(Sprites.Icons.Bell, Texts.ClansClanMute, pushToggle)
         {
@@ -76,6 +76,6 @@ public sealed partial class ProfileFragment
         });
 
         static StatTile Figure(SpriteId picture, Phrase name) =>
-            new(picture, name, isLying: true) { Height = 46, FlexibleWidth = 1, FlexibleHeight = 1 };
+            new(picture, name, isLying: true) { IsLarge = true, Height = 46, FlexibleWidth = 1, FlexibleHeight = 1 };
     }
 }

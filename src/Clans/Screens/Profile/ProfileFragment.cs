@@ -3,7 +3,7 @@ namespace Tarrowind.Clans.Screens.Profile;
 /// <summary>A player's record, badges and clan. It is loaded whenever it comes to the front.</summary>
 public sealed partial class ProfileFragment : ClanFragment
 {
-    /// <summary>Nobody has been in the game for "just now".</summary>
+    /// <summary>Under a minute would read "just now".</summary>
     private const long LeastSecondsInGame = 61;
 
     private readonly string playerId;
@@ -53,7 +53,6 @@ public sealed partial class ProfileFragment : ClanFragment
 
         // Of others only the caller knows the clan. The player's own may have changed on a page above this one.
         clanInfo.Clan = !loaded.IsLocal ? clan : State.Role.IsClanMember() ? State.Clan : null;
-        clanInfo.Active = loaded.IsLocal || clan != null;
         pushRoot.Active = loaded.IsLocal && Core.PushToggleEnabled && State.IsUserClan(clan) && State.Role.IsClanMember();
         pushToggle.Refresh();
 

@@ -12,7 +12,7 @@ public sealed class ResourceTakeItem : Widget
     private readonly ClansContext context;
     private readonly Warehouse warehouse;
     private readonly PredefinedIconView playerIcon;
-    private readonly TextLine nicknameText = new(Theme.Heading) { FlexibleWidth = 1, Shrinks = false };
+    private readonly TextLine nicknameText = new(Theme.Heading) { Width = 0, FlexibleWidth = 1, Shrinks = false };
     private readonly TextLine amountText = new(new TextStyle(17, Weight.Black) { Color = Theme.Gain }) { Width = 50 };
     private readonly TextLine timerText = new(Theme.Name with { Color = Theme.FaintInk }) { Width = 60, Align = Align.Right };
     private readonly Tile resourceImage = new(SpriteId.None, Tile.Blue, 34);

@@ -11,9 +11,10 @@ internal sealed class FragmentErrorController : FragmentCover
 
     public FragmentErrorController()
     {
+        Add(new Picture(Sprites.Icons.Cloud) { Width = 64 });
         Add(title);
         Add(message);
-        Add(new Button(Texts.KrgcUiRepeat, Repeat) { Height = Theme.SmallButton });
+        Add(new Button(Texts.KrgcUiRepeat, Repeat) { Icon = Sprites.Icons.Refresh, Height = 38 });
     }
 
     public void Show(Block repeatBlock, Phrase title, Phrase message)

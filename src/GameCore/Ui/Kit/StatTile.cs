@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>One figure of somebody's record, with its picture and name.</summary>
+/// <summary>One figure of a player's or a clan's record, with its picture and name.</summary>
 public sealed class StatTile : Column
 {
     private readonly Picture picture;
@@ -31,6 +31,20 @@ public sealed class StatTile : Column
         Value = default;
     }
 
+    /// <summary>For a lying tile of 46 units or more: larger letters and picture.</summary>
+    public bool IsLarge
+    {
+        get;
+        init
+        {
+            field = value;
+            if (!value)
+                return;
+            (this.value.Style, name.Style) = (this.value.Style with { Size = 16 }, Theme.Note with { Size = 10.5f });
+            Value = Value;
+        }
+    }
+
     /// <summary>Without one the picture of a standing tile is larger: it says enough.</summary>
     public Phrase Value
     {
@@ -38,7 +52,7 @@ public sealed class StatTile : Column
         set
         {
             (this.value.Text, this.value.Active) = (value, !value.IsEmpty);
-            picture.Width = isLying ? 21 : value.IsEmpty ? 34 : 26;
+            picture.Width = IsLarge ? 27 : isLying ? 21 : value.IsEmpty ? 34 : 26;
         }
     }
 
