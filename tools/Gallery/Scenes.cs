@@ -71,6 +71,7 @@ public static class Scenes
         { "clan-gifts", () => new GiftsScene() },
         { "clan-invites", () => new InvitesScene(hasFriends: true) },
         { "clan-invites-none", () => new InvitesScene(hasFriends: false) },
+        { "clan-hostile-texts", () => new HostileTextsScene() },
         { "sounds", () => new SoundsScene() },
     };
 }

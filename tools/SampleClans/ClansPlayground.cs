@@ -36,6 +36,9 @@ public sealed class ClansPlayground : SceneObject
     /// <summary>The server begins with its sample clans and players, which takes a moment.</summary>
     public bool HasSampleWorld { get; init; }
 
+    /// <summary>The game has none: nothing sends notifications to a desktop.</summary>
+    public bool HasMuteSwitch { get; init; }
+
     /// <summary>Changes the configuration. Give one that does nothing to see the clans as the shipped game has them.</summary>
     public Action<JSONNode> Configure { get; init; } = SwitchEverythingOn;
 
@@ -114,7 +117,11 @@ public sealed class ClansPlayground : SceneObject
 
     private FeatureStorage BuildFeatures(GCConfig framework, GCBehaviour root)
     {
-        var clans = new ClansFeatureConfig { Now = () => Now, Configuration = ReadConfiguration, LandingGameSection = GameSection };
+        var clans = new ClansFeatureConfig
+        {
+            Now = () => Now, Configuration = ReadConfiguration, LandingGameSection = GameSection,
+            AdjustParams = parameters => parameters["enable_push_toggle"] = HasMuteSwitch,
+        };
         return FeatureStorageBuilder.BuildBasics(framework, root,
             new GameServerFeature(framework.GameServer, framework.Deployment, root),
             new ReferralsFeature(framework.Referrals, framework.Deployment, root),

@@ -44,7 +44,8 @@ public sealed class SamplePlayer(ClanCore core, SampleGame game)
     /// <summary>Adds to score and spheres, and tells both servers.</summary>
     public async Task Earn(double score, long spheres = 0)
     {
-        // The first report of a membership takes away all spheres from before.
+        // The first report after the game server has heard of a membership takes away all spheres from before.
+        await Must(game.Publish());
         await Must(core.UpdateScore());
         (game.Score, game.Spheres) = (game.Score + score, game.Spheres + spheres);
         await Must(game.Publish());

@@ -76,6 +76,29 @@ public sealed class ClanPageTests : ClanPagesTest
     });
 
     [Fact]
+    public void A_member_is_removed_from_their_menu_after_a_refusal_and_the_player_is_never_offline() => Play(async () =>
+    {
+        await (await World.AddPlayer("Bob")).Join(await World.Player.Found("Stone Owls"));
+        var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(State.Clan!));
+
+        Faults.Set("/clans/clan-user/kick-user", Fault.Code(9), times: 1);
+        await Kick();
+        Assert.True(Shows(Texts.ClansNotifErrorKickUserLimitReached) && !Shows(Texts.ClansErrorCommonTitle));
+        World.Skip(TimeSpan.FromMinutes(2));
+        await Kick();
+
+        Assert.True(State.IsCurrentUser(Assert.Single(page.All<UserCellController>()).User!));
+        Assert.True(Shows(Texts.ClansOnline));
+
+        async Task Kick()
+        {
+            await Tap(page.All<UserCellController>().Single(cell => !State.IsCurrentUser(cell.User!)));
+            await Tap(Texts.ClansCmKick);
+            await Tap(Texts.ClansAlertKickUserAct);
+        }
+    });
+
+    [Fact]
     public void Requests_are_listed_after_a_retry_and_can_be_answered_after_a_refusal() => Play(async () =>
     {
         var clan = await World.Player.Found("Stone Owls", isPublic: false);

@@ -16,11 +16,11 @@ public abstract class ClanPagesTest : ClansTest
     protected IState State => World.Core.State;
 
     /// <summary>No news of a badge gets in the way of the taps.</summary>
-    protected void Play(Func<Task> script, bool hasSampleWorld = false) => Play(() =>
+    protected void Play(Func<Task> script, bool hasSampleWorld = false, bool hasMuteSwitch = false) => Play(() =>
     {
         KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge);
         return script();
-    }, new ClansPlayground { HasSampleWorld = hasSampleWorld });
+    }, new ClansPlayground { HasSampleWorld = hasSampleWorld, HasMuteSwitch = hasMuteSwitch });
 
     protected async Task<T> Open<T>(Action<ClanOpeners> open) where T : Fragment
     {

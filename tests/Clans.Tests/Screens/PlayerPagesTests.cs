@@ -140,6 +140,37 @@ public sealed class PlayerPagesTests : ClanPagesTest
         Assert.Contains($" {World.Server.Address}/referrals/", Host.Clipboard);
     });
 
+    [Fact]
+    public void The_mute_switch_goes_back_after_a_failure_without_asking_again() => Play(async () =>
+    {
+        await World.Player.Found("Stone Owls");
+        await Succeeds(World.Core.SwitchPushes(enabled: true));
+        var page = await Open<ProfileFragment>(open => open.ShowPlayerInfo(World.Player.Id, clan: State.Clan));
+        var (mute, before) = (page.All<Switch>().Single(), CountOf("clan-user/accept-pushes"));
+        Assert.False(mute.IsOn);
+
+        Faults.Set("/clans/clan-user/accept-pushes", Fault.Status500, 1);
+        await Tap(mute);
+        Assert.Equal((false, before + 1), (mute.IsOn, CountOf("clan-user/accept-pushes")));
+
+        await Tap(mute);
+        await World.Player.Refresh();
+        Assert.Equal((true, false), (mute.IsOn, State.User!.PushesEnabled));
+    }, hasMuteSwitch: true);
+
+    [Fact]
+    public void The_support_page_leads_to_a_mail_that_names_the_player_and_to_the_community() => Play(async () =>
+    {
+        var page = await Open<SupportFragment>(static open => open.ShowSupport());
+
+        foreach (var tile in page.All<StatTile>().TakeLast(2).ToList())
+            await Tap(tile.All<RoundButton>().Single());
+
+        Assert.Equal(["mailto", "http"], Host.Opened.Select(static link => link.Scheme));
+        Assert.Contains($"#{World.Player.Id}", Uri.UnescapeDataString(Host.Opened[0].Query));
+        Assert.EndsWith("/pages/community", Host.Opened[1].AbsoluteUri);
+    });
+
     private Task Escape()
     {
         Host.Stage.Input.PressKey(new KeyPress(Key.Escape));

@@ -1,3 +1,5 @@
+using Tarrowind.Clans.Screens.Invites;
+using Tarrowind.GameCore.Networking;
 using Tarrowind.LocalServer.Hosting;
 
 namespace Tarrowind.Gallery.Clans;
@@ -36,8 +38,14 @@ public sealed class InvitesScene : ClanWindowScene
             foreach (var (name, icon) in new[] { ("Old Tobias", 2), ("Pepper", 3), ("WWWWWWWWWWWWWWW", 6) })
                 Playground.Server.Referrals.AddInstallation(Player.Id, (await Playground.AddPlayer(name, icon)).Id);
         });
+        Await("one more only opens the link", async () =>
+        {
+            var link = await Replies.Of<string>((done, fail) => Core.Services.Referrals()!.LoadLink(Player.Id, done, fail));
+            await new NetworkBytesRequest(link.Value!).Send(Playground);
+        });
         OpenWindow();
         Step("open the invitations", () => Context.Open.ShowInvites());
+        Check("that one is listed too", Shows<UncollectedInviteController>);
         Step("share the tag", () => ClickFront(Texts.ClansInvCode));
         Await("a reward gets lost", () =>
         {

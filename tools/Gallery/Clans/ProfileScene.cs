@@ -13,7 +13,7 @@ public sealed class ProfileScene : ClanWindowScene
 {
     private SamplePlayer founder = null!, stranger = null!;
 
-    public ProfileScene()
+    public ProfileScene() : base(new ClansPlayground { HasMuteSwitch = true })
     {
         Await("meet others", async () =>
         {
