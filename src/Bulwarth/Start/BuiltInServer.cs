@@ -32,7 +32,7 @@ public sealed class BuiltInServer(Behaviour owner, Deployment deployment) : Reso
         {
             var host = await ServerHost.Start(new ServerSettings(folder)
             {
-                Urls = $"http://127.0.0.1:{port}", Time = date, Log = static line => Log.Warning($"Server: {line}"),
+                Urls = $"http://127.0.0.1:{port}", Time = date, Log = static line => Log.Error($"Server: {line}"),
             });
             return (host, new Uri(host.Address));
         }

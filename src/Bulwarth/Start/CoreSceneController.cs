@@ -37,7 +37,9 @@ public sealed class CoreSceneController : AppController
         var battles = new BattleSaveState();
         var battleSaves = new BattleSaveManager(battles, gameConfiguration, saves, () => clock.TotalTime);
         battleSaves.Initialize();
-        world = new WorldManagers(gameConfiguration, battles, saves, () => clock.TotalTime, new Randomizer())
+        // Apart from the stage's own, so that a new visual effect changes no battle.
+        var luck = new Randomizer(Stage.Chance.Next());
+        world = new WorldManagers(gameConfiguration, battles, saves, () => clock.TotalTime, luck)
         {
             UnixTime = () => clock.ActualTime,
             Lessons = TutorialConfig.LoadBuiltIn(),

@@ -26,7 +26,7 @@ public sealed class HeadlessHost : IWindow
         (width, height) = size ?? (1334, 750);
         var screen = new DeviceScreen(DeviceScreen.StepFor(width, height));
         Stage = new Stage(screen, library ?? new Library(Library.Folder, screen.Step), this, Speaker,
-            new PlatformServices(data ?? DataFolder.Temporary(), this, link) { Date = this.clock });
+            new PlatformServices(data ?? DataFolder.Temporary(), this, link) { Date = this.clock }) { Chance = new Random(1) };
         Stage.Clock.LetFinish = this.clock.LetFinish;
         Stage.Failed += errors.Add;
     }

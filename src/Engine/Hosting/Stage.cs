@@ -37,6 +37,9 @@ public sealed class Stage
 
     public FrameClock Clock { get; } = new();
 
+    /// <summary>The luck of this run. Without a window it is always the same, so that a scripted game repeats itself.</summary>
+    public Random Chance { get; init; } = new();
+
     public PlayerInput Input { get; }
 
     public Application Application { get; }

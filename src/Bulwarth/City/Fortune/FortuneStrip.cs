@@ -36,8 +36,8 @@ public sealed class FortuneStrip : Widget
     {
         Place(Turn % cards.Length);
         var end = (Laps + (IndexOf(outcome) < Turn ? 1 : 0)) * cards.Length + IndexOf(outcome);
-        var seconds = FastSeconds * float.Lerp(0.75f, 1.25f, Random.Shared.NextSingle()) + SettleSeconds - SnapSeconds;
-        var halt = end + float.Lerp(-Jitter, Jitter, Random.Shared.NextSingle());
+        var seconds = FastSeconds * float.Lerp(0.75f, 1.25f, Stage.Chance.NextSingle()) + SettleSeconds - SnapSeconds;
+        var halt = end + float.Lerp(-Jitter, Jitter, Stage.Chance.NextSingle());
         this.Sequence()
             .Then(this.Change(() => Turn, Pass, halt, seconds).With(Ease.OutCubic))
             .Then(this.Change(() => Turn, Pass, end, SnapSeconds).With(Ease.InOutSine))

@@ -127,7 +127,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
         if (IsVictorious)
             return;
         Figure.FacesLeft = false;
-        Figure.Play($"victory_{Random.Shared.Next(1, 8)}", loop: true);
+        Figure.Play($"victory_{Stage.Chance.Next(1, 8)}", loop: true);
         Hold("item_1_1", "item_1_2");
         Stage.Sound.Play(Sounds.Cheer);
     }

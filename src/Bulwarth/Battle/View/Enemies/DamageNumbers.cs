@@ -16,7 +16,7 @@ public sealed class DamageNumbers : SceneObject, IUpdate
     public void Show(Vector2 place, float damage, bool isCritical)
     {
         var number = pool.Take();
-        number.Begin(place + new Vector2((Random.Shared.NextSingle() * 2 - 1) * Spread, 0), (int)damage, isCritical);
+        number.Begin(place + new Vector2((Stage.Chance.NextSingle() * 2 - 1) * Spread, 0), (int)damage, isCritical);
         shown.Add(number);
         MakeRoom();
     }

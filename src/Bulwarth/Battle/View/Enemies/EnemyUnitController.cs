@@ -153,7 +153,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     }
 
     private string SelectAnimationForAttack() => !Figure.Has("attack_1") || !Figure.Has("attack_2") ? "attack"
-        : Random.Shared.NextSingle() > 0.5f ? "attack_1" : "attack_2";
+        : Stage.Chance.NextSingle() > 0.5f ? "attack_1" : "attack_2";
 
     private void Act(string what)
     {

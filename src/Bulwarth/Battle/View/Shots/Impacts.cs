@@ -33,7 +33,7 @@ public sealed class Impacts : SceneObject
         public void Begin()
         {
             age = 0;
-            Rotation = Random.Shared.NextSingle() * 45;
+            Rotation = Stage.Chance.NextSingle() * 45;
             Update();
         }
 
