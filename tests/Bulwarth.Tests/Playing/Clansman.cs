@@ -117,7 +117,7 @@ internal sealed class Clansman(HeadlessHost host)
     public void Settle()
     {
         host.Run(SettleSeconds);
-        if (All<AlertView>().Any(static alert => alert.All<Label>().Any(static label => label.Text == Texts.KrgcUiBadgeNewTitle)))
+        if (InReach<Button>().Any(static button => button.Text == Texts.ClansBadgesNewBadgeButton))
             Tap(Texts.ClansBadgesNewBadgeButton);
     }
 

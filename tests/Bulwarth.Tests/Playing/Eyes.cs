@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.SceneManagment;
+using Tarrowind.GameCore.Features.DropItemSystem;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
@@ -24,6 +25,9 @@ public sealed class Eyes(Stage stage)
 
     public bool Read(Phrase words) => All(words).Any();
 
+    /// <summary>Of the frontmost thing whose middle this is; zero if there is none.</summary>
+    public Vector2 SizeAt(Vector2 middle) => seen.FindLast(sight => sight.Middle == middle).Place.Size;
+
     /// <param name="window">Outside it nothing is drawn.</param>
     private void Look(SceneObject at, float alpha, Rect window)
     {
@@ -36,6 +40,9 @@ public sealed class Eyes(Stage stage)
             case Shade or Curtain or TutorialPanel:
                 seen.Clear();
                 break;
+            case DropItemView:
+                // Nobody takes a coin that flies to the purse for a price.
+                return;
             case Picture { Sprite.IsNone: false } picture:
                 Notice(new Sight(picture.Sprite, default, PlaceOf(picture)), window);
                 break;

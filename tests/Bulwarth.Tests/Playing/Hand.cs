@@ -4,14 +4,15 @@ namespace Tarrowind.Bulwarth.Tests.Playing;
 /// <param name="holdsBack">Asked at the last moment.</param>
 public sealed class Hand(HeadlessHost host, Random chance, Func<bool>? holdsBack = null)
 {
-    private const float Seconds = 0.6f, Tremble = 4;
+    private const float Seconds = 0.6f, Tremble = 4, Carelessness = 14;
 
-    public void Tap(Vector2 place)
+    /// <param name="size">Of what is aimed at: the larger it is, the less care the aim takes.</param>
+    public void Tap(Vector2 place, Vector2 size)
     {
         host.Run(Seconds * (0.75f + chance.NextSingle() / 2));
         if (holdsBack?.Invoke() != true)
-            host.Tap(place.X + Miss(), place.Y + Miss());
+            host.Tap(place.X + Miss(size.X), place.Y + Miss(size.Y));
     }
 
-    private float Miss() => (chance.NextSingle() * 2 - 1) * Tremble;
+    private float Miss(float extent) => (chance.NextSingle() * 2 - 1) * Math.Clamp(extent / 4, Tremble, Carelessness);
 }

@@ -20,7 +20,8 @@ public sealed class Judgement(Eyes eyes)
         Texts.BattleTasksClose, Texts.BattleBoosterUse,
         Texts.BattleRewardContinue, Texts.BattleRewardFreeBonus,
         Texts.KrgcUiAdTake, Texts.BattleRewardWatchAd, Texts.BattleRewardTake,
-        Texts.AnnounceClose, Texts.KrgcUiRateLater, Texts.OpeningPlay,
+        Texts.AnnounceClose, Texts.KrgcUiRateLater, Texts.ClansBadgesNewBadgeButton,
+        Texts.KrgcUiGdprSignUp, Texts.KrgcUiTrackingNotNow, Texts.OpeningPlay,
     ];
 
     /// <summary>A workshop looks like what it makes.</summary>

@@ -4,6 +4,7 @@ namespace Tarrowind.Bulwarth.Tests.Playing;
 public sealed class Newcomer
 {
     private const float SecondsBetweenLooks = 0.2f, LongestBattle = 400;
+    private const int LooksAtCalmTown = 10;
 
     private readonly HeadlessHost host;
     private readonly Eyes eyes;
@@ -46,8 +47,38 @@ public sealed class Newcomer
             Tap();
         }
 
-        throw new TimeoutException("He does not know how to go on.");
+        throw Stuck();
     }
+
+    public void PlayUntil(Func<bool> isThere)
+    {
+        for (var end = host.Stage.Clock.Now + LongestBattle; !isThere(); host.Run(SecondsBetweenLooks))
+        {
+            if (host.Stage.Clock.Now > end)
+                throw Stuck();
+            Act();
+        }
+    }
+
+    /// <summary>Deals with all that opens by itself, until the town has been in plain view for a while.</summary>
+    public void GoToTown()
+    {
+        var calmLooks = 0;
+        for (var end = host.Stage.Clock.Now + LongestBattle; calmLooks < LooksAtCalmTown; host.Run(SecondsBetweenLooks))
+        {
+            if (host.Stage.Clock.Now > end)
+                throw Stuck();
+            Look();
+            calmLooks = eyes.Read(Texts.CityToBattle) && judgement.Decide() == null ? calmLooks + 1 : 0;
+            if (calmLooks == 0)
+                Tap();
+        }
+    }
+
+    /// <summary>For an errand of the test's: taps these words, which must be in view.</summary>
+    public void Tap(Phrase words) => TapFirst(() => eyes.All(words));
+
+    public void Tap(SpriteId picture) => TapFirst(() => eyes.All(picture));
 
     /// <summary>One look, and one tap if there is anything to do.</summary>
     public void Act()
@@ -65,6 +96,22 @@ public sealed class Newcomer
     private void Tap()
     {
         if ((judgement.Decide() ?? shopper.Decide()) is { } place)
-            hand.Tap(place);
+            hand.Tap(place, eyes.SizeAt(place));
+    }
+
+    private void TapFirst(Func<IEnumerable<Sight>> wanted)
+    {
+        // What the last tap has opened is still sliding in.
+        host.Run(1);
+        Look();
+        var sight = wanted().Any() ? wanted().First() : throw Stuck();
+        hand.Tap(sight.Middle, sight.Place.Size);
+    }
+
+    private TimeoutException Stuck()
+    {
+        var picture = Path.Combine(Path.GetTempPath(), $"newcomer-{Environment.ProcessId}.png");
+        host.SavePicture(picture);
+        return new TimeoutException($"The player does not know how to go on: {picture}");
     }
 }

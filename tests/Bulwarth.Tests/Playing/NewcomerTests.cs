@@ -28,24 +28,6 @@ public class NewcomerTests
         Assert.DoesNotContain(lost, static course => course.Wave <= SafeWaves);
     }
 
-    /// <summary>Takes half a minute, so only on request: the README has the command.</summary>
-    [Fact(Explicit = true)]
-    public void The_game_can_be_played_from_its_first_start_to_its_last_wave()
-    {
-        const int Waves = 60, MostDefeats = 20, Step = 10;
-
-        var battles = Play(Begin("opening", "1"), Waves, MostDefeats);
-
-        var paper = TestContext.Current.TestOutputHelper!;
-        foreach (var waves in battles.GroupBy(static battle => (battle.Wave - 1) / Step))
-        {
-            var (arrival, won) = (waves.First(), waves.Where(static battle => battle.IsWon).ToArray());
-            paper.WriteLine($"From wave {arrival.Wave}: {waves.Count() - won.Length} defeats. Victories took "
-                + $"{won.Average(static battle => battle.Seconds):0} s and left {won.Average(static battle => battle.Wall):0%} "
-                + $"of the wall. He came with {arrival.Gold:0} gold and the upgrades {arrival.Upgrades}.");
-        }
-    }
-
     [Fact]
     public void A_battle_leaves_nothing_in_memory_when_the_player_is_back_in_town()
     {

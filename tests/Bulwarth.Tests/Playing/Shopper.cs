@@ -21,7 +21,7 @@ public sealed class Shopper(Eyes eyes, Random chance)
         ?? Any(eyes.All(Sprites.Kit.BadgeGreen).Where(IsOnSwitch))
         ?? Any(eyes.All(Texts.FortuneTake, Texts.FortuneFreeSpin))
         ?? Dress()
-        ?? Any(eyes.All(Sprites.Icons.Close))
+        ?? Close()
         ?? FullMine()
         ?? Counted(Sprites.City.Buildings.FortunePointer, Sprites.Icons.Helmet)
         ?? Any(eyes.All(Sprites.Kit.BuildingBadgeUp))
@@ -45,6 +45,9 @@ public sealed class Shopper(Eyes eyes, Random chance)
         var there = Any(eyes.All(Texts.MapBeatOff).Where(button => button.Middle.X > here));
         return there ?? Any(eyes.All(Texts.MapTitle));
     }
+
+    /// <summary>An advertisement that is closed before its end pays nothing.</summary>
+    private Vector2? Close() => eyes.Read(Texts.KrgcUiAdTitle) ? null : Any(eyes.All(Sprites.Icons.Close));
 
     /// <summary>The bar below the mine is green when it is full.</summary>
     private Vector2? FullMine() =>

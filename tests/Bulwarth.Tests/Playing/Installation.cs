@@ -1,0 +1,80 @@
+using System.Collections.Concurrent;
+
+namespace Tarrowind.Bulwarth.Tests.Playing;
+
+/// <summary>
+/// The whole game with its own servers, on a computer whose files and clock outlive it. It listens to the log of the process, so
+/// no other test may run beside it.
+/// </summary>
+internal sealed class Installation : IDisposable
+{
+    private static readonly DateTimeOffset firstDay = new(2030, 3, 4, 18, 0, 0, TimeSpan.Zero);
+
+    private readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+    private readonly HeadlessClock clock = new();
+    private readonly ConcurrentQueue<string> errors = [];
+    private DataFolder files = DataFolder.Temporary();
+    private bool isRunning;
+
+    public Installation()
+    {
+        // The clans' days and battles follow the calendar.
+        clock.Advance(firstDay - clock.GetUtcNow());
+        Log.Writer += Note;
+        Start();
+    }
+
+    public HeadlessHost Host { get; private set; } = null!;
+
+    public int Starts { get; private set; }
+
+    /// <summary>Of the game and of its servers.</summary>
+    public IEnumerable<string> Errors => errors;
+
+    public WorldManagers World => Host.Stage.Root.All<WorldSceneController>().Single().Managers;
+
+    public IEnumerable<FileInfo> Files => new DirectoryInfo(files.Path).EnumerateFiles("*", SearchOption.AllDirectories);
+
+    public void Quit()
+    {
+        if (isRunning)
+            Host.Close();
+        isRunning = false;
+    }
+
+    public void QuitAndStart(TimeSpan later)
+    {
+        Quit();
+        clock.Advance(later);
+        Start();
+    }
+
+    /// <summary>The next start finds the files as they are now, without what is written on the way out.</summary>
+    public void KillAndStart()
+    {
+        var left = DataFolder.Temporary();
+        foreach (var file in Files)
+            left.Write(Path.GetRelativePath(files.Path, file.FullName), File.ReadAllBytes(file.FullName));
+        files = left;
+        QuitAndStart(later: TimeSpan.FromMinutes(1));
+    }
+
+    public void Dispose()
+    {
+        Quit();
+        Log.Writer = (Log.Writer - Note)!;
+    }
+
+    private void Start()
+    {
+        (Starts, isRunning) = (Starts + 1, true);
+        Host = new HeadlessHost(library, data: files, clock: clock);
+        Host.Show(Game.WithOwnServer());
+    }
+
+    private void Note(LogLevel level, string line)
+    {
+        if (level == LogLevel.Error)
+            errors.Enqueue(line);
+    }
+}
