@@ -7,7 +7,7 @@ namespace Tarrowind.Clans.Screens.Window;
 public abstract class ClanPanel : CorePanel
 {
     private readonly Shade shade = new();
-    private bool isUnderPanel;
+    private bool isUnderPanel, isClosing;
 
     protected ClanPanel(ClansContext context, Phrase title) : this(context, title, new Widget { Anchor = Anchor.Fill }) { }
 
@@ -48,7 +48,7 @@ public abstract class ClanPanel : CorePanel
     protected RoundButton CloseButton { get; }
 
     /// <summary>Neither closing nor covered by a page or another panel.</summary>
-    protected bool IsInFront => BlocksInput && !IsCovered;
+    protected bool IsInFront => !isClosing && !IsCovered;
 
     protected sealed override FragmentsController Fragments { get; } = new() { LiesOnPanel = true };
 
@@ -63,10 +63,11 @@ public abstract class ClanPanel : CorePanel
 
     public override void Close()
     {
-        if (!BlocksInput)
+        if (isClosing)
             return;
-        // What a tap opened now would leave with the panel.
-        BlocksInput = false;
+        isClosing = true;
+        // Takes all taps: what one opened here would leave with the panel, and the town is not there yet.
+        Add(new Widget { Anchor = Anchor.Fill, TakesHits = true, HitShape = static _ => true });
         Stage.Input.SetFocus(null);
         Stage.Sound.Play(Sounds.PanelClose);
         CoverBelow(false);
@@ -75,7 +76,7 @@ public abstract class ClanPanel : CorePanel
 
     private void CoverBelow(bool isCovered)
     {
-        if (Below is not { IsGone: false, BlocksInput: true } below)
+        if (Below is not { IsGone: false, isClosing: false } below)
             return;
         below.isUnderPanel = isCovered;
         below.ShowCovering();
