@@ -5,10 +5,11 @@ namespace Tarrowind.Clans.Chat;
 /// </summary>
 public sealed class PullToRefresh : Component, IDragged, IWheeled, ILateUpdate
 {
-    private const float ReloadOffset = 75;
+    /// <summary>Units that the content gives way. The pointer has to go more than twice as far, half a list's height.</summary>
+    private const float ReloadOffset = 50;
 
     /// <summary>Units of pull for a notch of the wheel, and how many of them a second takes back.</summary>
-    private const float WheelPull = 32, WheelSlack = 60;
+    private const float WheelPull = 21, WheelSlack = 40;
 
     private readonly ScrollView scroll;
     private readonly CircleLoader loader = new() { Floating = true };
@@ -25,7 +26,7 @@ public sealed class PullToRefresh : Component, IDragged, IWheeled, ILateUpdate
         this.scroll = scroll;
         outwards = scroll is LongList { Direction: ListDirection.Up } ? 1 : -1;
         loader.Anchor = (outwards > 0 ? Anchor.Bottom : Anchor.Top).Astride;
-        loader.Position = new Vector2(0, outwards * ReloadOffset / 3);
+        loader.Position = new Vector2(0, outwards * ReloadOffset / 2);
         scroll.Add(loader);
     }
 

@@ -184,6 +184,7 @@ public sealed class ChatTests : ClansTest
 
     [Theory]
     [InlineData(-60, 0)]
+    [InlineData(-140, 1)]
     [InlineData(-330, 1)]
     public void A_long_pull_fetches_new_messages_once(float way, int reloads)
     {

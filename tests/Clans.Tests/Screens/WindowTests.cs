@@ -106,7 +106,7 @@ public sealed class WindowTests : ClansTest
         Landing.ShowClanActualState();
         Host.Await(otto.Core.Validate());
         Host.Await(otto.Core.PromotePlayer(World.Player.Id));
-        Host.Drag(new Vector2(430, 310), new Vector2(430, 20), 0.5f);
+        Host.Drag(new Vector2(430, 250), new Vector2(430, 110), 0.5f);
         Host.Run(2);
         Assert.True(Shows("OAKS") && !Shows(Texts.ClansNoclanRequestT));
 
