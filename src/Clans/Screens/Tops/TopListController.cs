@@ -24,9 +24,9 @@ public abstract class TopListController<T> : Widget
     private readonly ClanTopFragment fragment;
     private readonly List<TopRow<T>> rows = [];
     private readonly CircleLoader loader = new() { Anchor = Anchor.Bottom, Position = new Vector2(0, 34) };
-    private readonly Label emptyText = new(Texts.ClansTopEmpty)
+    private readonly Label emptyText = new()
     {
-        Style = Theme.Heading with { Color = Theme.FaintInk }, Active = false,
+        Style = Theme.Heading with { Color = Theme.FaintInk }, Align = Align.Center, MaxWidth = 330, Active = false,
     };
 
     /// <summary>Where the rows came from, and where further ones will.</summary>
@@ -178,6 +178,7 @@ public abstract class TopListController<T> : Widget
         allLoaded = page.IsLast || page.Rows.Count == 0;
         (Ranking.List.Count, Ranking.FootRoom, emptyText.Active) =
             (rows.Count, allLoaded ? 0 : LoaderBaseHeight, rows.Count == 0);
+        emptyText.Text = TopType == TopType.Local ? Texts.ClansTopEmptyCountry : Texts.ClansTopEmpty;
 
         var ownIndex = rows.FindIndex(static row => row.IsOwn);
         if ((page.Own ?? rows.ElementAtOrDefault(ownIndex)) is { } own)
