@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Tarrowind.Clans.Chat;
 using Tarrowind.Clans.Screens.Widgets;
 using Tarrowind.Clans.Screens.Window;
 using Tarrowind.GameCore.Ui.Alerts;
@@ -28,7 +29,7 @@ public sealed class RandomClansTests : IDisposable
     private int Depth => Player.All<Widget>().Count(static widget => widget is ClanPanel or ClanFragment);
 
     [Theory]
-    [InlineData(5)]
+    [InlineData(35)]
     [InlineData(18)]
     public void Whatever_the_player_and_the_server_do_the_clans_come_to_rest_and_leave_nothing_behind(int seed)
     {
@@ -159,15 +160,17 @@ public sealed class RandomClansTests : IDisposable
     {
         for (var step = 0; step < MostStepsBack && Player.IsInClans; step++)
         {
-            var (depth, focus, before) = (Depth, Host.Stage.Input.Focus, Player.InReach<Control>().ToList());
+            var (depth, focus, before) = (Depth, Host.Stage.Input.Focus, Controls());
             Host.PressKey(Key.Escape);
             Host.Run(0.6f);
             Assert.True(Depth >= depth - 1, "Escape has gone back more than one step.");
-            Assert.False(
-                focus == Host.Stage.Input.Focus && before.SequenceEqual(Player.InReach<Control>()), "Escape has done nothing.");
+            Assert.False(focus == Host.Stage.Input.Focus && before.SequenceEqual(Controls()), "Escape has done nothing.");
         }
 
         Assert.False(Player.IsInClans || game.Clans.IsClansShowed, "Escape does not end in the town.");
+
+        List<Widget> Controls() =>
+            [.. Player.InReach<Control>(), .. Player.All<PinnedMessageBarController>().Where(static bar => bar.IsRolledDown)];
     }
 
     private void BecomeMember(bool founds)
