@@ -10,7 +10,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Panels;
 /// <param name="startBattle">Sets off without the reminder of upgrades.</param>
 public sealed class CityPanels(WorldManagers world, CityView city, Action startBattle)
 {
-    private const float HouseRadius = 62;
+    private const float HouseRadius = 62, SecondsToSeePurchase = 1;
 
     private Screen? front;
 
@@ -74,13 +74,11 @@ public sealed class CityPanels(WorldManagers world, CityView city, Action startB
 
         // Its screens.
         Pressable("BarracksPanel", "Buy", () => Price<BarracksScreen>(UpgradeType.Archer, Payment.Gold)),
-        new("TownhallPanel", () => front is TownHallScreen hall ? Target.Box(hall.Item(UpgradeType.TowerHeal)) : null)
-        {
-            Actions = { ["Buy"] = Press(() => Price<TownHallScreen>(UpgradeType.AddUnitsDmg, Payment.SkillPoints)) },
-        },
+        Pressable("TownhallPanel", "Buy", () => Price<TownHallScreen>(UpgradeType.AddUnitsDmg, Payment.SkillPoints)),
+        new("TownhallPanel/Repairs", () => front is TownHallScreen hall ? Target.Box(hall.Item(UpgradeType.TowerHeal)) : null),
         new("WallPanel", () => front is WallScreen)
         {
-            Actions = { ["Buy"] = Press(() => Price<WallScreen>(UpgradeType.Wall, Payment.Gold)) },
+            Actions = { ["Buy"] = new(() => Price<WallScreen>(UpgradeType.Wall, Payment.Gold), BuyAndClose) },
         },
         new("GoldMinePanel", () => front is GoldMineScreen)
         {
@@ -94,6 +92,17 @@ public sealed class CityPanels(WorldManagers world, CityView city, Action startB
         Pressable("BoosterProductionPanel", "SelectProductionBooster", () => Slot(BoosterType.SuperProduction)),
         Pressable("BoosterDamagePanel", "SelectDamageBooster", () => Slot(BoosterType.SuperDamage)),
     ];
+
+    private void BuyAndClose(SceneObject button)
+    {
+        var screen = front!;
+        ((Clickable)button).Click();
+        city.Later(SecondsToSeePurchase, () =>
+        {
+            if (front == screen)
+                screen.Hide();
+        });
+    }
 
     private bool Sells(BuildingWithCounter building, UpgradeType upgrade, Payment payment) =>
         IsInTown && building.IsUnlocked && world.UpgradeShop.CanPay(upgrade, payment);

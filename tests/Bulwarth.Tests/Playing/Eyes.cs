@@ -43,6 +43,11 @@ public sealed class Eyes(Stage stage)
             case DropItemView:
                 // Nobody takes a coin that flies to the purse for a price.
                 return;
+            case Finger finger:
+                // The spot is remembered between two taps, while its ring has faded.
+                var ring = finger.All<Picture>().First(static piece => piece.Sprite == Sprites.Tutorial.TapRing);
+                Notice(new Sight(ring.Sprite, default, PlaceOf(ring)), window);
+                return;
             case Picture { Sprite.IsNone: false } picture:
                 Notice(new Sight(picture.Sprite, default, PlaceOf(picture)), window);
                 break;

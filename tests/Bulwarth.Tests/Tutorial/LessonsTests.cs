@@ -10,7 +10,7 @@ public class LessonsTests
 {
     /// <summary>Shown once for a colour, or only after a mishap.</summary>
     private static readonly string[] byChance =
-        ["yellow bar", "yellow bar, first aid", "red bar", "red bar, first aid", "first loss"];
+        ["yellow bar", "yellow bar, first aid", "red bar", "red bar, first aid", "first loss", "full hand"];
 
     /// <summary>A battle may be won before these come, and a restart ends the afterword in the mine.</summary>
     private static readonly string[] mayPassUnseen =
@@ -95,6 +95,26 @@ public class LessonsTests
         FinishMainTutorial(pupil);
     }
 
+    [Fact]
+    public void A_hand_that_is_full_of_the_wrong_thing_is_emptied_by_its_lesson()
+    {
+        var pupil = Enrol(1334, 750);
+        pupil.PlayUntil(() => pupil.Seen.Contains("TUTOR_MAIN_16") && pupil.Lessons!.Shown == null);
+        var battle = pupil.Host.Stage.Root.All<BattleScene>().Single().Battle.World;
+        var hands = battle.Get<Inventory>(battle.Only<Inventory>());
+        battle.AddItem<ArrowsItem>(hands);
+
+        // Side lessons keep a few seconds from the last one.
+        pupil.Host.Run(4);
+        battle.Add<Clicked>(battle.Only<Warehouse>());
+        pupil.Host.Run(8);
+
+        Assert.Equal("TUTOR_FULL_HAND", pupil.Lessons!.Shown?.Step.LocalizationKey);
+        pupil.PlayUntil(() => pupil.Lessons!.Shown == null);
+        pupil.Host.Run(1);
+        Assert.True(battle.HasEmptySlots(hands));
+    }
+
     private static Pupil Enrol(int width, int height)
     {
         var pupil = new Pupil(width, height);
@@ -107,7 +127,7 @@ public class LessonsTests
         pupil.PlayUntil(() => pupil.World.Tutorial.Main!.Completed);
 
         Assert.Equal(2, pupil.World.Battles.Castle);
-                Assert.Empty(MainTexts(pupil).Except(pupil.Seen));
+        Assert.Empty(MainTexts(pupil).Except(pupil.Seen));
     }
 
     private static IEnumerable<string> MainTexts(Pupil pupil) =>

@@ -112,6 +112,10 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
             new("ArmyHpEndsPanel", () => IsArmyAlmostBeaten() ? Target.Box(display.Enemies) : null),
             new("SecondHandPanel", () => display.Hands.Count > 1 ? Button(display.Hands[1]) : null),
             new("InventoryPanel", () => world.HasEmptySlots(Hands) ? null : Button(display.Hands[0])),
+            new("InventoryPanel/InTheWay", UselessItem)
+            {
+                Actions = { ["OnClick"] = new(UselessItem, static hand => ((Clickable)hand).Click()) },
+            },
             Booster("BoosterMagicPanel", "RunMagicWand", display.Boosters[0], isFirst: true),
             Booster("BoosterHurricanePanel", "RunHurricane", display.Boosters[1], isFirst: false),
         ];
@@ -176,6 +180,12 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private Target? Commandant() => world.TryGet<CommandantView>(commandants.First, out var view)
         ? new Target(view.controller, new Rect(0, 24, 0, 0).Grow(38))
         : null;
+
+    /// <summary>It has just kept the commandant from taking something else, and no defender asks for it.</summary>
+    private Target? UselessItem() =>
+        display.Hands is [{ IsInTheWay: true, Item: not InventoryItemType.None } hand] && !TowerAskingFor(hand.Item).IsAlive
+            ? Button(hand)
+            : null;
 
     private Target? WaitingDefender()
     {
@@ -269,7 +279,8 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private Target? Tower(Entity tower) =>
         tower.IsAlive ? Target.Circle(world.Get<TowerView>(tower).controller.TapArea, radius: 50, rise: 16) : null;
 
-    private Target Figure(Entity unit) => Target.Circle(world.Get<WallUnitView>(unit).controller.TapArea, radius: 38, rise: 8);
+    /// <summary>With the sign above him.</summary>
+    private Target Figure(Entity unit) => Target.Circle(world.Get<WallUnitView>(unit).controller.TapArea, radius: 52, rise: 8);
 
     private Target? Loot(Entity loot) =>
         loot.IsAlive ? Target.Circle(world.Get<LootView>(loot).controller.TapArea, radius: 30) : null;

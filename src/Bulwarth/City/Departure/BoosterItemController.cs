@@ -60,8 +60,6 @@ public sealed class BoosterItemController : Clickable, IUpdate
 
     public bool HasBooster() => GetBoostersAmount() > 0;
 
-    public void IncrementBooster() => boosters.Give(Booster);
-
     /// <summary>Whenever the screen is shown.</summary>
     public void Checkout()
     {

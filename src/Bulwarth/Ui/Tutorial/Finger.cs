@@ -12,10 +12,11 @@ public sealed class Finger : SceneObject, IUpdate
     private static readonly Vector2 reach = new(50, 105);
 
     private readonly Picture wave = new(Sprites.Tutorial.TapWave) { StandsOnOrigin = true };
+    private readonly Picture ring = new(Sprites.Tutorial.TapRing) { StandsOnOrigin = true };
     private readonly Picture hand = new(Sprites.Tutorial.Finger) { StandsOnOrigin = true };
     private float time;
 
-    public Finger() => Children = [wave, new Picture(Sprites.Tutorial.TapRing) { StandsOnOrigin = true }, hand];
+    public Finger() => Children = [wave, ring, hand];
 
     /// <summary>Keeps two fingers out of each other's way.</summary>
     public bool ComesFromTheRight { get; init; }
@@ -46,6 +47,9 @@ public sealed class Finger : SceneObject, IUpdate
         var sinceDown = MathF.Max(0, time - DownAt) / (1 - DownAt);
         var height = time < DownAt ? 1 - Ease.InQuad.Apply(time / DownAt) : Ease.InOutSine.Apply(sinceDown);
         hand.Position = new Vector2(-0.4f, -0.9f) * Lift * height;
+
+        // Only under the pressing finger: a lasting ring would hide a price or a small figure.
+        ring.Alpha = (1 - height) * (1 - height);
         (wave.Scale, wave.Alpha) = (new Vector2(0.5f + Ease.OutQuad.Apply(sinceDown)), time < DownAt ? 0 : 1 - sinceDown);
     }
 }

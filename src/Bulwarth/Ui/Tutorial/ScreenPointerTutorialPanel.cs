@@ -7,9 +7,11 @@ public sealed class ScreenPointerTutorialPanel : TutorialPanel
     private readonly Finger[] fingers;
     private readonly SpeechPlate plate;
 
+    /// <param name="focus">What the words are about. It is lit too, but takes no tap unless it is a target.</param>
     /// <param name="completed">Is told which of the targets the player has tapped.</param>
-    public ScreenPointerTutorialPanel(TutorialStep step, TargetFingerPointTutorial[] targets, Action<int> completed)
-        : base(step, targets, darkness: 0.62f)
+    public ScreenPointerTutorialPanel(
+        TutorialStep step, TargetFingerPointTutorial[] targets, TargetFingerPointTutorial? focus, Action<int> completed)
+        : base(step, focus is { } subject && !targets.Contains(subject) ? [.. targets, subject] : targets, darkness: 0.62f)
     {
         tapElements = [.. targets.Select((_, target) => new Clickable(() => Choose(target)) { Anchor = Anchor.BottomLeft })];
         fingers = [.. targets.Select(static (_, target) => new Finger { ComesFromTheRight = target > 0 })];
@@ -34,7 +36,7 @@ public sealed class ScreenPointerTutorialPanel : TutorialPanel
         Place(plate);
     }
 
-    /// <summary>Beside the holes.</summary>
+    /// <summary>Beside the targets.</summary>
     protected override void OnClicked()
     {
         if (!IsReady)

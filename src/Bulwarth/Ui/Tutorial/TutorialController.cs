@@ -98,7 +98,7 @@ public sealed class TutorialController(
         TargetFingerPointTutorial[] targets = [.. actions.Select(static action => action.Find()!.Value)];
         Shown = Add<TutorialPanel>(actions.Length == 0
             ? new AlertTutorialPanel(step, panel.Focus, () => StepCompleteEvent(tutorial, null))
-            : new ScreenPointerTutorialPanel(step, targets,
+            : new ScreenPointerTutorialPanel(step, targets, panel.Focus,
                 chosen => StepCompleteEvent(tutorial, () => actions[chosen].Run(targets[chosen].Owner))));
         latest = tutorial;
         OnPaused?.Invoke(true);

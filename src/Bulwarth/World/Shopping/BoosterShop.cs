@@ -39,10 +39,8 @@ public sealed class BoosterShop(
     public void GiveFirst(BoosterType booster)
     {
         if (ComingWave == UnlockWave(booster) && Stock(booster) == 0)
-            Give(booster);
+            save.IncrementBooster(booster, 1);
     }
-
-    public void Give(BoosterType booster) => save.IncrementBooster(booster, 1);
 
     private BoosterBase Record(BoosterType booster) => config.collections.boosters.GetById((int)booster)!;
 }

@@ -19,7 +19,8 @@ public sealed class UpdateCommandantIndicationViewSystem(BattleWorld world) : IS
         {
             var view = world.Get<CommandantView>(commandant).controller;
             var stands = world.Stands(commandant) && finished.IsEmpty;
-            if (!stands || world.HasFinishedAction(commandant))
+            var hasMadeRoom = view.FullHands && world.HasEmptySlots(world.Get<Inventory>(commandant));
+            if (!stands || hasMadeRoom || world.HasFinishedAction(commandant))
                 EndHint(commandant, view);
             if (!stands)
                 world.Del<HintShowed>(commandant);

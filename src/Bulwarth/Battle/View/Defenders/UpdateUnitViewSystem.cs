@@ -26,6 +26,7 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
             var isIdle = !world.Has<AssignedToPlatform>(unit) && !world.Has<MovesToPosition>(unit) && finished.IsEmpty;
             var isSelected = isIdle && world.Has<Selected>(unit);
             view.ReceiveClicks = isIdle && !freeTowers.IsEmpty;
+            view.IsSpare = isIdle && freeTowers.IsEmpty;
             view.EnableIconToTower = isIdle && !isSelected && !freeTowers.IsEmpty;
             view.IsSelected = isSelected;
         }

@@ -27,6 +27,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
 
     private readonly Picture ring = new(Sprites.Battle.Signs.Chosen) { StandsOnOrigin = true };
     private readonly SceneObject selection = new() { Active = false };
+    private readonly TapArea spare;
     private readonly Hop hop = new();
     private readonly Particles booster = new(strength) { Position = new Vector2(0, 16) };
     private readonly Particles sparks = new(Effects.Sparkles with { Delay = Tosses.Seconds }) { Position = new Vector2(0, 22) };
@@ -54,6 +55,11 @@ public sealed class WallUnitController : BattleFigure, IUpdate
         Add(booster);
         Add(sparks);
         Add(TapArea);
+        var noTower = Signs.Add(new Tooltip(Texts.BattleNoFreeTower)
+        {
+            Active = false, Anchor = Anchor.BottomLeft, Pivot = new Vector2(0.5f, 0), Position = new Vector2(0, 52),
+        });
+        spare = Add(new TapArea(24, noTower.Appear) { Position = TapArea.Position });
         Signs.Add(toTower);
         Signs.Add(UsingItem);
     }
@@ -65,6 +71,12 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     public bool ReceiveClicks
     {
         set => TapArea.Active = value;
+    }
+
+    /// <summary>He waits while no tower is free, and says so when he is tapped.</summary>
+    public bool IsSpare
+    {
+        set => spare.Active = value;
     }
 
     public bool EnableIconToTower
@@ -138,6 +150,6 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     private void HideSigns()
     {
         UsingItem.Item = default;
-        ReceiveClicks = EnableIconToTower = IsSelected = AttackBooster = false;
+        ReceiveClicks = IsSpare = EnableIconToTower = IsSelected = AttackBooster = false;
     }
 }
