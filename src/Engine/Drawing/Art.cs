@@ -8,10 +8,12 @@ public sealed class Art : IDisposable
     /// <summary>
     /// Bytes that pages may take up before the one goes that was not seen for longest. What is in use may need more, and gets it.
     /// </summary>
-    private const long Budget = 48 << 20;
+    private const long Budget = 32 << 20;
 
-    /// <summary>Frames for which an unused page is kept in any case: a closed panel may be opened again.</summary>
-    private const int Patience = 600;
+    /// <summary>Frames for which an unused page is kept in any case: one that is prepared is about to be shown.</summary>
+    private const int Patience = 90;
+
+    private const int FramesBetweenSweeps = 600;
 
     /// <summary>Pixels that a picture from elsewhere may be wide and high.</summary>
     private const int LargestGuest = 4096;
@@ -174,7 +176,7 @@ public sealed class Art : IDisposable
         lock (guests)
         {
             // Only the collector finds out what is unused, and steady frames give it no reason to run.
-            if (isSweepRequested && guests.Count > 0 && frame >= frameOfSweep + Patience)
+            if (isSweepRequested && guests.Count > 0 && frame >= frameOfSweep + FramesBetweenSweeps)
             {
                 (isSweepRequested, frameOfSweep) = (false, frame);
                 GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);

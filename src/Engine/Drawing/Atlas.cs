@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>All artworks at one step, on few large pages, since everything on one page is drawn in one go.</summary>
+/// <summary>All artworks at one step, on few pages, since everything on one page is drawn in one go.</summary>
 internal sealed class Atlas
 {
     public static readonly Atlas Empty = new([], 0);
@@ -8,7 +8,8 @@ internal sealed class Atlas
     /// <summary>Clear pixels between pictures: they come closer in the smaller copies that the graphics card makes.</summary>
     private const int Gap = 2;
 
-    private const int PageSize = 2048;
+    /// <summary>A page is drawn, sent to the card and let go as a whole: a large one costs a long frame and memory.</summary>
+    private const int PageUnits = 512, LargestPage = 2048;
 
     /// <param name="artworks">Neighbours share pages, as what lies together in the folders is seen together.</param>
     /// <param name="step">Pixels per unit.</param>
@@ -21,7 +22,7 @@ internal sealed class Atlas
         {
             var page = new Page();
             Pages.Add(page);
-            foreach (var (next, corner) in Fill(waiting, places))
+            foreach (var (next, corner) in Fill(waiting, places, Math.Min(PageUnits * step, LargestPage)))
             {
                 Pictures[next] = new Pixels(page, artworks[next], step, places[next], corner);
                 page.Add(Pictures[next]);
@@ -44,13 +45,13 @@ internal sealed class Atlas
     /// Takes as many from the front of the queue as could go on one page and sets them on shelves, the highest first. Not all of
     /// them find room. The highest always does, so a picture that is larger than a page makes its page larger.
     /// </summary>
-    private static List<(int Index, SKPointI Corner)> Fill(List<int> waiting, SKRectI[] places)
+    private static List<(int Index, SKPointI Corner)> Fill(List<int> waiting, SKRectI[] places, int pageSize)
     {
         var area = 0L;
         var taken = waiting.TakeWhile((next, i) =>
         {
             area += (long)places[next].Width * places[next].Height;
-            return i == 0 || area <= PageSize * PageSize;
+            return i == 0 || area <= pageSize * pageSize;
         });
 
         var set = new List<(int, SKPointI)>();
@@ -58,9 +59,9 @@ internal sealed class Atlas
         foreach (var next in taken.OrderByDescending(next => places[next].Height))
         {
             var size = places[next].Size;
-            if (x > 0 && x + size.Width > PageSize)
+            if (x > 0 && x + size.Width > pageSize)
                 (x, y, shelf) = (0, y + shelf, 0);
-            if (set.Count > 0 && (y + size.Height > PageSize || size.Width > PageSize))
+            if (set.Count > 0 && (y + size.Height > pageSize || size.Width > pageSize))
                 continue;
             set.Add((next, new SKPointI(x, y)));
             x += size.Width + Gap;

@@ -6,6 +6,9 @@ namespace Tarrowind.Engine.Drawing;
 /// </summary>
 public sealed class Backdrop : SceneObject
 {
+    /// <summary>The heights between which it can be seen. On software OpenGL even clear and hidden pixels cost time.</summary>
+    public (float Bottom, float Top) Band { get; init; } = (float.MinValue, float.MaxValue);
+
     internal Still? Still { get; set; }
 
     internal override void DrawChildren(Painter painter) => painter.PaintStill(this);

@@ -27,6 +27,12 @@ internal sealed class Page
     /// <summary>Frames since anything of it was shown.</summary>
     public int Idle { get; set; }
 
+    /// <summary>Its pixels are there, so that it can go to the graphics card without waiting.</summary>
+    public bool IsDrawn => drawn.IsValueCreated;
+
+    /// <summary>It is on the graphics card in the form that is asked for.</summary>
+    public bool IsOnCard(bool isShrunk = false) => texture != null && (hasCopies || !isShrunk);
+
     public void Add(Pixels picture)
     {
         pictures.Add(picture);
@@ -50,8 +56,8 @@ internal sealed class Page
         Idle = 0;
         if (card == null)
             return drawn.Value;
-        if (texture != null && (hasCopies || !isShrunk))
-            return texture;
+        if (IsOnCard(isShrunk))
+            return texture!;
 
         // One that is too large for the card stays here, and is drawn piece by piece.
         var source = texture ?? drawn.Value;

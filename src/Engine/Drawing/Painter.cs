@@ -3,17 +3,23 @@ namespace Tarrowind.Engine.Drawing;
 /// <summary>
 /// Paints one frame. Objects paint in their own units with y up; the painter knows where they stand and how opaque they are.
 /// </summary>
-/// <param name="card">Draws faster from pages on the graphics card; null on the processor.</param>
-public sealed class Painter(GRContext? card = null) : IDisposable
+public sealed class Painter : IDisposable
 {
+    /// <summary>Bytes that Skia may keep for itself. Pages that were let go stay among them, so it is always used up.</summary>
+    private const int CacheLimit = 12 << 20;
+
     /// <summary>How much of a picture's area may be lost before single pixels of it are missed.</summary>
     private const float MostShrunk = 0.2f;
 
-    private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
+    /// <summary>Once so many bytes have gone to the graphics card in a frame, further pages wait for the next one.</summary>
+    private const long UploadsPerFrame = 1 << 20;
+
+    private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear), exact = new(SKFilterMode.Nearest);
 
     /// <summary>Reads smaller copies of the page as well, which takes twice as long.</summary>
     private static readonly SKSamplingOptions shrunk = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
+    private readonly GRContext? card;
     private readonly SKPaint paint = new() { IsAntialias = true };
 
     /// <summary>Pictures bring their own smooth edges, and are drawn twice as fast without others.</summary>
@@ -26,7 +32,22 @@ public sealed class Painter(GRContext? card = null) : IDisposable
     private SKSizeI size;
     private Matrix3x2 screen;
 
+    /// <summary>Nothing may be left out of the first picture, nor out of a backdrop.</summary>
+    private bool waitsForPages;
+    private long uploadedBytes;
+
+    /// <param name="card">Draws faster from pages on the graphics card; null on the processor.</param>
+    public Painter(GRContext? card = null)
+    {
+        this.card = card;
+        card?.SetResourceCacheLimit(CacheLimit);
+        SKGraphics.SetResourceCacheTotalByteLimit(CacheLimit);
+    }
+
     internal bool HasCard => card != null;
+
+    /// <summary>Pictures were left out of this frame, as they are still being drawn.</summary>
+    internal bool IsIncomplete { get; private set; }
 
     /// <summary>From the units of the object that is being painted to the device screen.</summary>
     public Matrix3x2 World { get; set; }
@@ -63,7 +84,8 @@ public sealed class Painter(GRContext? card = null) : IDisposable
             var target = new SKRect(place.Left * scale.X, place.Top * scale.Y, place.Right * scale.X, place.Bottom * scale.Y);
             var size = MathF.Abs((matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY) * scale.X * scale.Y);
             var isShrunk = size < MostShrunk;
-            canvas.DrawImage(pixels.Page.Image(card, isShrunk), pixels.Source, target, isShrunk ? shrunk : smooth, image);
+            if (ImageOf(pixels.Page, isShrunk) is { } page)
+                canvas.DrawImage(page, pixels.Source, target, isShrunk && HasCopies(pixels.Page) ? shrunk : smooth, image);
         }
         else
         {
@@ -71,7 +93,8 @@ public sealed class Painter(GRContext? card = null) : IDisposable
             var stretched = new SKRect(
                 -over.Left * step, -over.Top * step, (area.Width + over.Right) * step, (area.Height + over.Bottom) * step);
             stretched.Inflate(Pixels.Margin, Pixels.Margin);
-            canvas.DrawImageLattice(pixels.Page.Image(card), pixels.Lattice, stretched, SKFilterMode.Linear, image);
+            if (ImageOf(pixels.Page) is { } page)
+                canvas.DrawImageLattice(page, pixels.Lattice, stretched, SKFilterMode.Linear, image);
         }
     }
 
@@ -92,7 +115,8 @@ public sealed class Painter(GRContext? card = null) : IDisposable
         canvas.SetMatrix(Matrix(new Vector2(-left, top), 1 / step));
         var source = piece;
         source.Offset(pixels.Source.Left - pixels.Place.Left, pixels.Source.Top - pixels.Place.Top);
-        canvas.DrawImage(pixels.Page.Image(card), source, piece, smooth, image);
+        if (ImageOf(pixels.Page) is { } page)
+            canvas.DrawImage(page, source, piece, smooth, image);
     }
 
     public void Fill(in Rect area, Color color, float radius = 0)
@@ -173,6 +197,7 @@ public sealed class Painter(GRContext? card = null) : IDisposable
 
     internal void Begin(SKCanvas target, in Matrix3x2 deviceToTarget)
     {
+        (waitsForPages, uploadedBytes, IsIncomplete) = (canvas == null, 0, false);
         (canvas, size, screen, Alpha) = (target, target.DeviceClipBounds.Size, deviceToTarget, 1);
         for (var i = stills.Count - 1; i >= 0; i--)
         {
@@ -247,7 +272,8 @@ public sealed class Painter(GRContext? card = null) : IDisposable
         var move = still.MoveTo(place);
         Prepare(Color.White);
         canvas.SetMatrix(ToSkia(move));
-        canvas.DrawImage(still.Image, 0, 0, smooth, image);
+        var band = still.RowsOf(backdrop.Band);
+        canvas.DrawImage(still.Image, band, band, move.IsIdentity ? exact : smooth, image);
     }
 
     /// <summary>On the thread that draws, while the card is there.</summary>
@@ -266,14 +292,34 @@ public sealed class Painter(GRContext? card = null) : IDisposable
     /// <summary>All of the target's pixels as they would be if there were only these children.</summary>
     private SKImage Copy(SceneObject parent)
     {
-        var (target, alpha) = (canvas, Alpha);
+        var (target, alpha, waited) = (canvas, Alpha, waitsForPages);
         var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888);
         using var surface = SKSurface.Create(card, budgeted: false, info);
-        (canvas, Alpha) = (surface.Canvas, 1);
+        (canvas, Alpha, waitsForPages) = (surface.Canvas, 1, true);
         PaintChildren(parent);
-        (canvas, Alpha) = (target, alpha);
+        (canvas, Alpha, waitsForPages) = (target, alpha, waited);
         return surface.Snapshot();
     }
+
+    /// <returns>Null while the page is on its way: a picture comes a few frames late rather than halt a window.</returns>
+    private SKImage? ImageOf(Page page, bool isShrunk = false)
+    {
+        if (card == null || waitsForPages || page.IsOnCard(isShrunk))
+            return page.Image(card, isShrunk);
+        if (page.IsDrawn && uploadedBytes < UploadsPerFrame)
+        {
+            uploadedBytes += page.Bytes;
+            return page.Image(card, isShrunk);
+        }
+
+        if (page.IsOnCard())
+            return page.Image(card);
+        page.Prepare();
+        (page.Idle, IsIncomplete) = (0, true);
+        return null;
+    }
+
+    private bool HasCopies(Page page) => card == null || page.IsOnCard(isShrunk: true);
 
     private void Prepare(Color tint)
     {

@@ -126,15 +126,16 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
 
         var (world, alpha) = (painter.World, painter.Alpha);
         painter.Alpha *= posture.Alpha;
-        var isFading = painter.Alpha < 1;
+        var isFading = painter.Alpha < 1 && FadesByItself(posture);
         if (isFading)
             painter.BeginFade(posture.Puppet.Room);
 
+        var whole = painter.Alpha;
         painter.Light = Light;
         var figure = FacesLeft ? Matrix3x2.CreateScale(-1, 1) * world : world;
         foreach (var i in posture.Drawn)
         {
-            painter.Alpha = posture.AlphaOf(i);
+            painter.Alpha = whole * posture.AlphaOf(i);
             if (sprites[i] is { } sprite)
             {
                 painter.World = posture.PlaceOf(i) * figure;
@@ -147,6 +148,15 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
         (painter.World, painter.Alpha, painter.Light) = (world, alpha, 0);
         if (isFading)
             painter.EndFade();
+    }
+
+    /// <summary>Not with a whole screen, whose short fade would stutter with a layer for each of its figures.</summary>
+    private bool FadesByItself(Posture shown)
+    {
+        for (SceneObject? part = this; part is not (null or Widget); part = part.Parent)
+            if (part.Alpha < 1)
+                return true;
+        return shown.Alpha < 1;
     }
 
     private void DrawCarried(Painter painter, string part)

@@ -57,6 +57,9 @@ public sealed class Stage
     /// <summary>Scenes are its children; so is whatever outlives them.</summary>
     public SceneObject Root { get; }
 
+    /// <summary>The last frame was shown without some of its pictures, which other threads are still drawing.</summary>
+    public bool LacksPictures { get; private set; }
+
     /// <summary>An error that a callback, routine or task let out. The game goes on.</summary>
     public event Action<Exception>? Failed;
 
@@ -91,6 +94,7 @@ public sealed class Stage
         target.Clear(surroundings);
         painter.Begin(target, deviceToTarget);
         painter.Paint(Root);
+        LacksPictures = painter.IsIncomplete;
     }
 
     /// <summary>After drawing: the last steps of the frame, then the end of all that was destroyed in it.</summary>

@@ -6,9 +6,6 @@ namespace Tarrowind.Engine.Hosting;
 /// <summary>The window's pixels, drawn by the graphics card.</summary>
 internal sealed unsafe class WindowCanvas : IDisposable
 {
-    /// <summary>Bytes that Skia may keep for itself. Pictures are not among them: they have their own budget.</summary>
-    private const int CacheLimit = 32 << 20;
-
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* openGl;
     private GRBackendRenderTarget? target;
@@ -24,8 +21,6 @@ internal sealed unsafe class WindowCanvas : IDisposable
         using var calls = GRGlInterface.Create(static name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
         Card = (calls == null ? null : GRContext.CreateGl(calls))
             ?? throw new StartException("The game needs a graphics driver with OpenGL 3 or later; this one is older.");
-        Card.SetResourceCacheLimit(CacheLimit);
-        SKGraphics.SetResourceCacheTotalByteLimit(CacheLimit);
         HasVsync = SDL_GL_SetSwapInterval(1);
         Resize();
     }

@@ -11,6 +11,8 @@ public abstract class Screen : Widget, IBackPressListener
     /// <summary>Lies over a screen that fades away: neither its buttons nor those behind it get a click or a key.</summary>
     private readonly Widget cover = new() { Anchor = Anchor.Fill, TakesHits = true, HitShape = static _ => true, Active = false };
 
+    private Tween? growing;
+
     protected Screen()
     {
         (Anchor, Active) = (Anchor.Fill, false);
@@ -40,10 +42,9 @@ public abstract class Screen : Widget, IBackPressListener
     {
         // One that is just fading away begins anew.
         (Active, cover.Active) = (false, false);
-        (IsShown, Active, Alpha, Content.Scale) = (true, true, 0, new Vector2(0.85f));
-        this.KillTweens();
-        this.FadeTo(1, FadeSeconds).InRealTime();
-        Content.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
+        (IsShown, Active) = (true, true);
+        FadeIn();
+        Start(WaitForPictures());
         Stage.Sound.Play(Sounds.PanelOpen);
         (Parent as ScreenSystem)?.Report(this);
     }
@@ -70,5 +71,25 @@ public abstract class Screen : Widget, IBackPressListener
     {
         Hide();
         return true;
+    }
+
+    private void FadeIn()
+    {
+        (Alpha, Content.Scale) = (0, new Vector2(0.85f));
+        this.KillTweens();
+        this.FadeTo(1, FadeSeconds).InRealTime();
+        growing?.Kill();
+        growing = Content.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
+    }
+
+    /// <summary>Keeps it at the faint beginning of its fade until it is whole, while the scene behind it goes on.</summary>
+    private IEnumerable<Wait?> WaitForPictures()
+    {
+        yield return Wait.EndOfFrame;
+        while (IsShown && Stage.LacksPictures)
+        {
+            FadeIn();
+            yield return Wait.EndOfFrame;
+        }
     }
 }
