@@ -5,6 +5,9 @@ namespace Tarrowind.Bulwarth.Start.Opening;
 
 public sealed partial class OpeningScene
 {
+    /// <summary>Below this height the land hides the sky everywhere.</summary>
+    private const float Skyline = 172;
+
     private readonly GameTitle title;
     private readonly Commandant commandant;
     private readonly BattleButton toBattle;
@@ -16,113 +19,104 @@ public sealed partial class OpeningScene
     {
         this.leave = leave;
         AddComponent(new AudioController(Sounds.Music.Opening));
+        SceneObject[] picture =
+        [
+            Sky(),
+            // The land would hide the lower half, and turned pictures of this size cost time.
+            new Widget
+            {
+                Anchor = Anchor.BottomLeft,
+                Position = new Vector2(-700, Skyline),
+                Size = new Vector2(2067, 475),
+                Clips = true,
+                Children = [Put(Sprites.Opening.Rays, 0, -206, 7, habit: new Turning(1.6f))],
+            },
+            Cloud(Sprites.Opening.Cloud, 90, 305, 3.2f),
+            Cloud(Sprites.Opening.CloudSmall, 470, 317, 2.2f),
+            Cloud(Sprites.Opening.Cloud, 640, 279, 3.2f),
+            Cloud(Sprites.Opening.CloudSmall, 196, 258, 2.2f),
+            Cloud(Sprites.Opening.Cloud, -260, 292, 3.2f),
+            Cloud(Sprites.Opening.CloudSmall, 900, 268, 2.2f),
+            Bird(250, 268, 0), Bird(228, 275, 0.13f), Bird(216, 262, 0.3f),
+            Land(),
+
+            Put(Sprites.Opening.Sails, 21, 202, habit: new Turning(-24)),
+            Put(Sprites.City.Buildings.ClockHands.Minute, 222, 199, 0.82f, habit: new Turning(-2)),
+            Put(Sprites.City.Buildings.ClockHands.Hour, 222, 199, 0.82f),
+            Flag(Sprites.City.Buildings.Flags.Red, 223, 250, 0.8f),
+            Flag(Sprites.City.Buildings.Flags.Gold, 453, 192, 0.7f),
+            Flag(Sprites.City.Buildings.Flags.Red, -14, 196, 0.6f),
+            Flag(Sprites.City.Buildings.Flags.Red, 56, 196, 0.6f),
+            Flag(Sprites.City.Buildings.Flags.Red, 630, 190, 0.7f),
+            new Smoke { Position = new Vector2(192, 178) },
+            new Smoke { Position = new Vector2(668, 165) },
+
+            .. Banner(Sprites.Opening.BannerBlue, -30, 117), .. Banner(Sprites.Opening.BannerBlue, 697, 117),
+            .. Lookout(110, looksLeft: true), .. Lookout(556, looksLeft: false),
+            Put(Sprites.City.People.Merchant, 178, 36, habit: new Bouncing(0.1f)),
+            Put(Sprites.City.People.Child, 158, 28, habit: new Bouncing(0)),
+            Put(Sprites.City.Scenery.Sheep, 494, 30, habit: new Bouncing(0.05f)),
+            Put(Sprites.City.Scenery.Sheep, 634, 44, mirrored: true, habit: new Bouncing(0.16f)),
+
+            commandant = new Commandant { Position = new Vector2(333, 127) },
+            Put(Sprites.Opening.Merlons, 333, 125),
+            .. Banner(Sprites.Opening.BannerRed, 231, 92), .. Banner(Sprites.Opening.BannerRed, 435, 92),
+            Put(Sprites.Opening.Chain, 270, 111), Put(Sprites.Opening.Chain, 396, 111),
+            toBattle = new BattleButton(Cheer) { Words = Texts.OpeningPlay, Position = new Vector2(333, 48) },
+            title = new GameTitle { Position = new Vector2(333, 295) },
+            .. confetti,
+            Thicket(6, 12), Thicket(-126, 22), Thicket(-270, 10),
+            Thicket(662, 10, mirrored: true), Thicket(792, 20, mirrored: true), Thicket(930, 12, mirrored: true),
+        ];
+        // Directly on the canvas, pictures would be placed from its middle.
+        Children = [new SceneObject { Children = picture }, new SettingsButton()];
+    }
+
+    private static Backdrop Sky() => new()
+    {
+        Band = (Skyline, float.MaxValue),
         Children =
         [
-            new Horizon(above: Color.Hex(0x3FA4DE), below: Color.Hex(0x659E45)),
-            new Layer(1)
-            {
-                Children =
-                [
-                    Stretched(Sprites.Opening.Sky, 125, 500),
-                    // The hills would hide the lower half, and turned pictures of this size cost time.
-                    new Widget
-                    {
-                        Anchor = Anchor.BottomLeft,
-                        Position = new Vector2(-700, 150),
-                        Size = new Vector2(2067, 475),
-                        Clips = true,
-                        Children = [Put(Sprites.Opening.Rays, 0, -184, 7, habit: new Turning(1.6f))],
-                    },
-                    Put(Sprites.Opening.Sun, 333, 203, 3.4f),
-                    Cloud(Sprites.Opening.Cloud, 90, 305, 3.2f),
-                    Cloud(Sprites.Opening.CloudSmall, 470, 317, 2.2f),
-                    Cloud(Sprites.Opening.Cloud, 640, 279, 3.2f),
-                    Cloud(Sprites.Opening.CloudSmall, 196, 258, 2.2f),
-                    Cloud(Sprites.Opening.Cloud, -260, 292, 3.2f),
-                    Cloud(Sprites.Opening.CloudSmall, 900, 268, 2.2f),
-                    Bird(250, 268, 0), Bird(228, 275, 0.13f), Bird(216, 262, 0.3f),
-                ],
-            },
-            new Layer(0.85f) { Children = Repeated(Sprites.Opening.Mountains, 420, -120, 179) },
-            new Layer(0.7f)
-            {
-                Children =
-                [
-                    .. Repeated(Sprites.Opening.HillsFar, 380, -40, 163),
-                    Put(Sprites.Opening.Windmill, 36, 169),
-                    Put(Sprites.Opening.Sails, 36, 202, habit: new Turning(-24)),
-                ],
-            },
-            new Layer(0.55f) { Children = Repeated(Sprites.Opening.Hills, 400, -60, 153) },
-            new Layer(0.4f)
-            {
-                Children =
-                [
-                    Put(Sprites.City.Buildings.TownHall, 222, 125, 0.82f),
-                    Put(Sprites.City.Buildings.ClockHands.Minute, 222, 199, 0.82f, habit: new Turning(-2)),
-                    Put(Sprites.City.Buildings.ClockHands.Hour, 222, 199, 0.82f),
-                    Flag(Sprites.City.Buildings.Flags.Red, 223, 250, 0.8f),
-                    new Smoke { Position = new Vector2(192, 178) },
-                    Put(Sprites.City.Buildings.FortuneTent, 452, 125, 0.85f),
-                    Flag(Sprites.City.Buildings.Flags.Gold, 453, 192, 0.7f),
-                    Put(Sprites.City.Buildings.Gate, 20, 113, 0.8f),
-                    Flag(Sprites.City.Buildings.Flags.Red, -14, 196, 0.6f),
-                    Flag(Sprites.City.Buildings.Flags.Red, 56, 196, 0.6f),
-                    Put(Sprites.City.Buildings.Barracks, 640, 117, 0.8f),
-                    Flag(Sprites.City.Buildings.Flags.Red, 630, 190, 0.7f),
-                    new Smoke { Position = new Vector2(668, 165) },
-                    Stretched(Sprites.Opening.Mist, 115, 70),
-                ],
-            },
-            new Layer(0.25f)
-            {
-                Children =
-                [
-                    .. Repeated(Sprites.Opening.Wall, 200, -67, 135),
-                    Put(Sprites.Opening.Ivy, 185, 133), Put(Sprites.Opening.IvyLong, 30, 133),
-                    Put(Sprites.Opening.Ivy, 488, 133, mirrored: true), Put(Sprites.Opening.IvyLong, 640, 133),
-                    .. Banner(Sprites.Opening.BannerBlue, -30, 117), .. Banner(Sprites.Opening.BannerBlue, 697, 117),
-                    .. Repeated(Sprites.Opening.Meadow, 400, 0, 57),
-                    .. Tower(110, looksLeft: true), .. Tower(556, looksLeft: false),
-                    Put(Sprites.City.People.Merchant, 178, 36, habit: new Bouncing(0.1f)),
-                    Put(Sprites.City.People.Child, 158, 28, habit: new Bouncing(0)),
-                    Put(Sprites.City.Scenery.Sheep, 494, 30, habit: new Bouncing(0.05f)),
-                    Put(Sprites.City.Scenery.Sheep, 634, 44, mirrored: true, habit: new Bouncing(0.16f)),
-                ],
-            },
-            new Layer(0)
-            {
-                Children =
-                [
-                    Put(Sprites.Opening.Bastion, 333, 125),
-                    commandant = new Commandant { Position = new Vector2(333, 127) },
-                    Put(Sprites.Opening.Merlons, 333, 125),
-                    .. Banner(Sprites.Opening.BannerRed, 231, 92), .. Banner(Sprites.Opening.BannerRed, 435, 92),
-                    Put(Sprites.Opening.Chain, 270, 111), Put(Sprites.Opening.Chain, 396, 111),
-                    toBattle = new BattleButton(Cheer) { Words = Texts.OpeningPlay, Position = new Vector2(333, 48) },
-                    title = new GameTitle { Position = new Vector2(333, 295) },
-                ],
-            },
-            .. confetti,
-            new Layer(-0.7f)
-            {
-                Children =
-                [
-                    Put(Sprites.Opening.Thicket, 6, 12), Put(Sprites.Opening.Thicket, 662, 10, mirrored: true),
-                    Put(Sprites.Opening.Thicket, -126, 22), Put(Sprites.Opening.Thicket, 792, 20, mirrored: true),
-                    Put(Sprites.Opening.Thicket, -270, 10), Put(Sprites.Opening.Thicket, 930, 12, mirrored: true),
-                ],
-            },
-            new SettingsButton(),
-        ];
-    }
+            new Horizon(above: Color.Hex(0x3FA4DE), below: Color.Clear),
+            Stretched(Sprites.Opening.Sky, 125, 500),
+            Put(Sprites.Opening.Sun, 333, 203, 3.4f),
+        ],
+    };
+
+    /// <summary>All that stands still, up to the tip of the town hall.</summary>
+    private static Backdrop Land() => new()
+    {
+        Band = (float.MinValue, 264),
+        Children =
+        [
+            new Horizon(above: Color.Clear, below: Color.Hex(0x659E45)),
+            .. Repeated(Sprites.Opening.Mountains, 420, -120, 179),
+            .. Repeated(Sprites.Opening.HillsFar, 380, -40, 163),
+            Put(Sprites.Opening.Windmill, 21, 169),
+            .. Repeated(Sprites.Opening.Hills, 400, -60, 153),
+            Put(Sprites.City.Buildings.TownHall, 222, 125, 0.82f),
+            Put(Sprites.City.Buildings.FortuneTent, 452, 125, 0.85f),
+            Put(Sprites.City.Buildings.Gate, 20, 113, 0.8f),
+            Put(Sprites.City.Buildings.Barracks, 640, 117, 0.8f),
+            Stretched(Sprites.Opening.Mist, 115, 70),
+            .. Repeated(Sprites.Opening.Wall, 200, -67, 135),
+            Put(Sprites.Opening.Ivy, 185, 133), Put(Sprites.Opening.IvyLong, 30, 133),
+            Put(Sprites.Opening.Ivy, 488, 133, mirrored: true), Put(Sprites.Opening.IvyLong, 640, 133),
+            .. Repeated(Sprites.Opening.Meadow, 400, 0, 57),
+            Put(Sprites.Opening.Tower, 110, 185), Put(Sprites.Opening.Tower, 556, 185),
+            Put(Sprites.Opening.Bastion, 333, 125),
+        ],
+    };
+
+    private static Picture Thicket(float x, float y, bool mirrored = false) =>
+        Put(Sprites.Opening.Thicket, x, y, mirrored: mirrored, habit: new Drifting(3, 11));
 
     private static Particles Confetti(float x, float y, float direction) =>
         new(Effects.Confetti) { Position = new Vector2(x, y), Direction = direction };
 
     /// <summary>Side by side over the whole width of the widest window; one of them begins at <paramref name="x"/>.</summary>
     private static SceneObject[] Repeated(SpriteId sprite, float width, float x, float y) =>
-        [.. Enumerable.Range(-3, 8).Select(i => Put(sprite, x + i * width, y))];
+        [.. Enumerable.Range(-3, 10).Select(i => Put(sprite, x + i * width, y))];
 
     private static SceneObject[] Banner(SpriteId cloth, float x, float y) =>
     [
@@ -130,9 +124,8 @@ public sealed partial class OpeningScene
         Put(Sprites.Opening.Rod, x, y),
     ];
 
-    private static SceneObject[] Tower(float x, bool looksLeft) =>
+    private static SceneObject[] Lookout(float x, bool looksLeft) =>
     [
-        Put(Sprites.Opening.Tower, x, 185),
         Flag(Sprites.Opening.FlagRed, x + 25, 244, 0.9f),
         new Figure(Figures.Archer) { Position = new Vector2(x - 4, 186), FacesLeft = looksLeft },
         Put(Sprites.Opening.TowerFront, x, 185),

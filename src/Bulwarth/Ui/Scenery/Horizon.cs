@@ -3,12 +3,12 @@ namespace Tarrowind.Bulwarth.UI.Scenery;
 /// <summary>Plain sky and plain ground behind a landscape, for windows that are much higher than it is painted.</summary>
 internal sealed class Horizon(Color above, Color below) : SceneObject
 {
-    private const float Height = 200;
+    private const float Height = 150;
 
     protected override void Draw(Painter painter)
     {
         var window = GetUpwards<Canvas>()!.Visible;
-        painter.Fill(window, below);
+        painter.Fill(window with { Height = Height - window.Y }, below);
         painter.Fill(window with { Y = Height, Height = window.Top - Height }, above);
     }
 }
