@@ -95,8 +95,10 @@ public sealed class DropItemSystem : Widget
         }
 
         builder.AddItem(view);
-        if (receiver is { IsGone: false })
-            receiver.ItemDelivered();
+        if (receiver is not { IsGone: false })
+            return;
+        Stage.Sound.Play(Sounds.Clink);
+        receiver.ItemDelivered();
     }
 
     private static void PutFirst<T>(List<T> list, T item)
