@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Tarrowind.Engine.Platform;
 
 namespace Tarrowind.Bench;
 
@@ -10,30 +11,47 @@ internal static class GameStart
     /// <summary>Nothing listens on this port. The tries of city and battle need no server anyway.</summary>
     private const string NoServer = "--server http://127.0.0.1:1";
 
+    /// <summary>The opening picture's button, at once. The castle cheers for a second before the city comes.</summary>
+    private const string Enter = "--tap 2:333,48";
+
+    private static readonly string data = Path.Combine(Path.GetTempPath(), "bulwarth-bench");
+
     public static void Measure(Table table)
     {
-        table.Add("first picture, and the end", $"{SecondsOf("--frames 1"):0.00} s");
-        table.Add("the city, and the end", $"{SecondsOf("--scene city --frames 1"):0.00} s");
+        SaveVeteran();
+        table.Add("first picture", $"{SecondsOf("", until: "The scene Loading is open"):0.00} s");
         table.Add("ready to enter, with the server", $"{SecondsOf("", until: "The game is ready"):0.00} s");
         table.Add("  without one", $"{SecondsOf(NoServer, until: "The game is ready"):0.00} s");
+        table.Add("the city, entered at once", $"{SecondsOf(Enter, until: "The scene City is open"):0.00} s");
+        table.Add("  as a try", $"{SecondsOf("--scene city", until: "The scene City is open"):0.00} s");
         Watch(table, "the opening", "");
         Watch(table, "the same without a server", NoServer);
-        Watch(table, "the city", "--scene city --wave 20");
+        Watch(table, "the city", Enter);
+        Watch(table, "the same as a try", "--scene city --wave 3");
         foreach (var wave in BattleFrames.Waves)
             // The tap closes the list of tasks: the battle begins.
             Watch(table, $"wave {wave}", $"--scene battle --wave {wave} --tap 60:333,125");
     }
 
+    private static void SaveVeteran()
+    {
+        if (Directory.Exists(data))
+            Directory.Delete(data, recursive: true);
+        var host = new HeadlessHost(data: new DataFolder(data));
+        Veteran.Arrive(host);
+        host.Close();
+    }
+
     /// <summary>The usual one of several starts.</summary>
-    /// <param name="until">A line of the log; null for the program's end.</param>
-    private static double SecondsOf(string switches, string? until = null)
+    /// <param name="until">A line of the log.</param>
+    private static double SecondsOf(string switches, string until)
     {
         var seconds = new double[Starts];
         for (var i = 0; i < Starts; i++)
         {
             var watch = Stopwatch.StartNew();
             using var game = Start(switches);
-            while (game.StandardOutput.ReadLine() is { } line && line != until)
+            while ((game.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"No line said: {until}")) != until)
                 continue;
             seconds[i] = watch.Elapsed.TotalSeconds;
             game.Kill();
@@ -60,7 +78,6 @@ internal static class GameStart
 
     private static Process Start(string switches)
     {
-        var data = Path.Combine(Path.GetTempPath(), "bulwarth-bench");
         var program = Path.Combine(AppContext.BaseDirectory, "Tarrowind.Bulwarth");
         var game = new ProcessStartInfo(program, $"--size 1334x750 --data {data} {switches}")
         {

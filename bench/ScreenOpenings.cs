@@ -1,18 +1,30 @@
 using System.Diagnostics;
 using Tarrowind.Bulwarth.City;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.Start;
-using Tarrowind.Bulwarth.World;
+using Tarrowind.Bulwarth.UI;
+using Tarrowind.Clans;
+using Tarrowind.Clans.Model;
+using Tarrowind.Clans.Screens.Window;
+using Tarrowind.Engine.Input;
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Features.Clans;
 
 namespace Tarrowind.Bench;
 
-/// <summary>The longest frame while each screen of the city opens; all but the offer for the first time.</summary>
-internal static class ScreenOpenings
+/// <summary>
+/// The real game with its servers: the longest frame while each screen opens for the first time and while it closes, and the
+/// memory after all of them.
+/// </summary>
+internal sealed class ScreenOpenings(Table table, HiddenWindow window, Painter painter, HeadlessHost host)
 {
-    private const int Width = 1334, Height = 750, FramesOfOpening = 30;
+    private const int Width = 1334, Height = 750;
+    private const float FrameSeconds = 1 / 60f;
 
     /// <summary>The player looks at the town first, and meanwhile pictures are read ahead.</summary>
-    private static readonly TimeSpan arrival = TimeSpan.FromSeconds(5);
+    private const float ArrivalSeconds = 4;
+
+    /// <summary>Long enough for downloaded pictures to be collected after the last page has closed.</summary>
+    private const float AfterwardsSeconds = 11;
 
     private static readonly (string Name, Action<CityScreenSystem> Show)[] screens =
     [
@@ -36,38 +48,89 @@ internal static class ScreenOpenings
     {
         using var window = new HiddenWindow(Width, Height);
         using var painter = new Painter(window.Card);
-        var host = new HeadlessHost(new Library(Library.Folder, DeviceScreen.StepFor(Width, Height)), (Width, Height));
-        host.Show(Scenes.City(wave: 22, seed: 1));
-        host.Run(1);
-        var city = host.Stage.Root.All<CityView>().Single().Screens;
-        // An offer has opened by itself; the measurement begins in the town.
-        city.Current?.Hide();
+        var clock = new HeadlessClock();
+        var host = new HeadlessHost(size: (Width, Height), clock: clock);
+        var lives = Veteran.Arrive(host).Lives.State;
         // With a heart, the screen for no lives would close at once.
-        var lives = host.Stage.Root.All<WorldSceneController>().Single().Managers.Lives.State;
         (lives.Hearts, lives.NextHeartAvailTime) = (0, lives.HeartsCooldown);
-        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < arrival;)
-            Frame(null);
+        // As in a window, no frame waits for the server.
+        clock.HeldRequests = static () => int.MaxValue;
 
-        foreach (var (name, show) in screens)
-        {
-            var longest = Enumerable.Range(0, FramesOfOpening).Max(frame => Frame(frame == 0 ? show : null));
-            table.Add(name, $"{longest:0.0} ms");
-            city.Current?.Hide();
-            host.Run(0.5f);
-        }
-
+        var tour = new ScreenOpenings(table, window, painter, host);
+        tour.VisitTown();
+        tour.VisitClans(KRGC.Features.Clans()!.Core);
+        table.Add("the town afterwards", tour.Watch(AfterwardsSeconds));
+        table.Add("memory", $"{Environment.WorkingSet / 1e6:0} MB");
+        host.Close();
         host.Stage.Library.Art.Dispose();
+    }
 
-        double Frame(Action<CityScreenSystem>? act)
+    private void VisitTown()
+    {
+        var city = host.Stage.Root.All<CityView>().Single().Screens;
+        // What has opened by itself: the measurement begins in the town.
+        for (; city.IsBusy; host.NextFrame())
+            city.Current?.Hide();
+        Watch(ArrivalSeconds);
+        foreach (var (name, show) in screens)
+            Visit(name, () => show(city), () => city.Current?.Hide());
+        Visit("settings", host.Stage.Root.All<SettingsButton>().Single().Click);
+    }
+
+    private void VisitClans(ClanCore clans)
+    {
+        Visit("clans: registration", clans.Show);
+        host.Await(clans.RegisterPlayer("Bench", new PredefinedIcon(1), "de"));
+        clans.IntroduceClans();
+        Visit("  without a clan", clans.Show);
+        var offered = host.Await(clans.GetRecommendedClans()).Value!.Clans.First(static clan => clan.IsPublic);
+        var clan = host.Await(clans.GetClan(offered)).Value!;
+        if (!host.Await(clans.JoinClan(clan)).Succeeded)
+            throw new InvalidOperationException("The sample clan does not take the player.");
+
+        Watch(1);
+        table.Add("  with a clan and its chat", Watch(1, clans.Show));
+        var open = host.Stage.Root.All<ClanPanel>().Last().Context.Open;
+        Visit("  tops", () => open.ShowClanTop(TopType.World));
+        Visit("  clan page", () => open.ShowClanInfo(clan));
+        Visit("  members", () => open.ShowClanInfo(clan, InfoType.Users));
+        Visit("  clan badges", () => open.ShowClanInfo(clan, InfoType.Badges));
+        Visit("  clan form", () => open.ShowClanEdit());
+        Visit("  join requests", open.ShowClanJoinRequests);
+        Visit("  profile", () => open.ShowPlayerInfo(clans.State.ProfileCache.LocalPlayer.Id));
+        Visit("  profile form", open.ShowPlayerEdit);
+        Visit("  badges", open.ShowPlayerBadges);
+        Visit("  invitations", open.ShowInvites);
+        Visit("  battle", open.ShowBattleEvent);
+        Visit("  games", open.ShowGames);
+        Visit("  support", open.ShowSupport);
+        Visit("  world chat", clans.ShowGlobalChat);
+        // A badge's alert may have taken one of the steps back.
+        while (host.Stage.Root.All<ClanPanel>().Any())
+            table.Add("  closing", Watch(0.5f, GoBack));
+    }
+
+    private void Visit(string name, Action open, Action? close = null) =>
+        table.Add(name, [.. Watch(0.6f, open), .. Watch(0.4f, close ?? GoBack)]);
+
+    private void GoBack() => host.Stage.Input.PressKey(new KeyPress(Key.Escape, false, false));
+
+    /// <param name="act">Done in the first frame.</param>
+    private Table.Round[] Watch(float seconds, Action? act = null) =>
+        [.. Enumerable.Range(0, (int)(seconds / FrameSeconds)).Select(frame => Frame(frame == 0 ? act : null))];
+
+    private Table.Round Frame(Action? act)
+    {
+        var round = Table.Round.Of(_ =>
         {
-            var start = Stopwatch.GetTimestamp();
-            window.Use();
-            act?.Invoke(city);
-            host.Stage.Frame(1 / 60f);
+            act?.Invoke();
+            host.Stage.Frame(FrameSeconds);
             host.Stage.Draw(painter, window.Canvas, host.Stage.Screen.FitInto(Width, Height));
             host.Stage.EndFrame();
             window.Finish();
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
+        }, 0);
+        // Other threads get the time that they would have in the game.
+        Thread.Sleep(TimeSpan.FromMilliseconds(Math.Max(0, FrameSeconds * 1000 - round.Milliseconds)));
+        return round;
     }
 }

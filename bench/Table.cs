@@ -19,35 +19,40 @@ internal sealed class Table
     /// <summary>The same for several that take turns, so that whatever else the machine does meets them all alike.</summary>
     public void Compare(int rounds, params (string What, Action<int> Act)[] rivals)
     {
-        var milliseconds = Array.ConvertAll(rivals, _ => new double[rounds]);
-        var bytes = Array.ConvertAll(rivals, _ => new long[rounds]);
-        var processor = new TimeSpan[rivals.Length];
+        var measured = Array.ConvertAll(rivals, _ => new Round[rounds]);
         // Twice, as the first time compiles.
         for (var round = 0; round < rounds * 2; round++)
-        {
             for (var rival = 0; rival < rivals.Length; rival++)
-            {
-                var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
-                var busy = Environment.CpuUsage.TotalTime;
-                rivals[rival].Act(round);
-                milliseconds[rival][round % rounds] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-                if (round >= rounds)
-                    processor[rival] += Environment.CpuUsage.TotalTime - busy;
-                bytes[rival][round % rounds] = GC.GetAllocatedBytesForCurrentThread() - before;
-            }
-        }
+                measured[rival][round % rounds] = Round.Of(rivals[rival].Act, round);
 
         for (var rival = 0; rival < rivals.Length; rival++)
-        {
-            Array.Sort(milliseconds[rival]);
-            Array.Sort(bytes[rival]);
-            var (usual, worst) = (Time(milliseconds[rival][rounds / 2]), Time(milliseconds[rival][^1]));
-            var work = Time(processor[rival].TotalMilliseconds / rounds);
-            var heap = $"{bytes[rival][rounds / 2]:N0} B";
-            Console.WriteLine($"  {rivals[rival].What,-32} {usual,10} {worst,10} {work,10} {heap,12}");
-        }
+            Add(rivals[rival].What, measured[rival]);
+    }
+
+    public void Add(string what, Round[] rounds)
+    {
+        var milliseconds = rounds.Select(static round => round.Milliseconds).Order().ToArray();
+        var (usual, worst) = (Time(milliseconds[rounds.Length / 2]), Time(milliseconds[^1]));
+        var work = Time(rounds.Average(static round => round.ProcessorMilliseconds));
+        var heap = $"{rounds.Select(static round => round.Bytes).Order().ElementAt(rounds.Length / 2):N0} B";
+        Console.WriteLine($"  {what,-32} {usual,10} {worst,10} {work,10} {heap,12}");
     }
 
     private static string Time(double milliseconds) =>
         milliseconds < 0.1 ? $"{milliseconds * 1000:0.0} µs" : $"{milliseconds:0.00} ms";
+
+    /// <param name="ProcessorMilliseconds">Of all threads together.</param>
+    /// <param name="Bytes">Allocated by the thread that acts.</param>
+    public readonly record struct Round(double Milliseconds, double ProcessorMilliseconds, long Bytes)
+    {
+        public static Round Of(Action<int> act, int number)
+        {
+            var (busy, before) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
+            var start = Stopwatch.GetTimestamp();
+            act(number);
+            return new Round(
+                Stopwatch.GetElapsedTime(start).TotalMilliseconds, (Environment.CpuUsage.TotalTime - busy).TotalMilliseconds,
+                GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+    }
 }

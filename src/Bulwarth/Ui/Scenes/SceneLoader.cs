@@ -49,6 +49,7 @@ public sealed class SceneLoader(
             return;
         }
 
+        Start(LogWhenDrawn(type));
         onSceneLoaded.OnNext(type);
         onSuccess.SafeInvoke();
     }
@@ -72,6 +73,12 @@ public sealed class SceneLoader(
     {
         Add(curtain);
         LoadScene(first);
+    }
+
+    private static IEnumerable<Wait?> LogWhenDrawn(SceneType type)
+    {
+        yield return Wait.EndOfFrame;
+        Log.Info($"The scene {type} is open");
     }
 
     private static IEnumerable<Wait?> Unload(SceneController scene, Block onComplete)

@@ -1,0 +1,30 @@
+using Tarrowind.Bulwarth.City;
+using Tarrowind.Bulwarth.SceneManagment;
+using Tarrowind.Bulwarth.Start;
+using Tarrowind.Bulwarth.World;
+
+namespace Tarrowind.Bench;
+
+/// <summary>Takes a new player of the real game, with its servers, straight to a city in which everything is unlocked.</summary>
+internal static class Veteran
+{
+    private const int Wave = 22;
+
+    public static WorldManagers Arrive(HeadlessHost host)
+    {
+        var game = host.Show(Game.WithOwnServer());
+        host.Run(1);
+        host.Tap(333, 48);
+        host.Run(3);
+
+        var world = game.All<WorldSceneController>().Single().Managers;
+        foreach (var tutorial in world.Tutorial.State.Tutorials)
+            while (tutorial.IsActive)
+                tutorial.IncreaseStep();
+        world.Battles.ReplaceWave(Wave);
+        game.All<SceneLoader>().Single().Sequence
+            .UnloadScene(SceneType.Battle).LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start();
+        host.Run(2);
+        return world;
+    }
+}
