@@ -139,8 +139,7 @@ public sealed class GlobalChatBuyController : BottomPanelController
                 {
                     Style = Theme.Heading with { Size = 18 },
                 },
-                new PriceButton(
-                    context.Settings.hardCurPack.SmallIcon, ButtonLook.BuyWithCrystals, () => Buy(chat.TryBuyMessages()).Forget())
+                new PriceButton(context.Settings.hardCurPack.SmallIcon, ButtonLook.BuyWithCrystals, () => BuyMessages(chat))
                 {
                     Price = $"{chat.Config.buyMessagesPrice.Value}",
                 },
@@ -157,6 +156,9 @@ public sealed class GlobalChatBuyController : BottomPanelController
         base.OpenPanel(onClose);
         context.State.Analytics.OnSubscriptionAlertOpen();
     }
+
+    private void BuyMessages(Rations chat) =>
+        context.IfAffordable(chat.Config.buyMessagesPrice, () => Buy(chat.TryBuyMessages()).Forget());
 
     private async Task Subscribe()
     {

@@ -21,10 +21,7 @@ public sealed class ClanEditSubmitControl : Row
             balance = new Plate(crystal),
             Middle,
             new Label(caption) { Style = Theme.Heading with { Size = 16 } },
-
-            // Asked here already: to the form a lack of crystals would look like a lost connection.
-            SubmitButton = new PriceButton(crystal, ButtonLook.BuyWithCrystals, () =>
-                game.PrepareForSpendHardCurrency(price, () => submit(), (_, _) => context.Warn(Texts.ClansFormNoCrystals)))
+            SubmitButton = new PriceButton(crystal, ButtonLook.BuyWithCrystals, () => context.IfAffordable(price, submit))
             {
                 Size = new Vector2(136, 46), Price = game.AmountToPrettyString(price.Value),
             },
