@@ -10,6 +10,11 @@ public sealed class Application
 
     internal Application(Action<Exception, object> report) => this.report = report;
 
+    /// <summary>
+    /// Raised before the quit listeners. What awaits a task that is completed here still goes on, in time for the last save.
+    /// </summary>
+    public event Action? Closing;
+
     public bool IsPaused { get; private set; }
 
     /// <summary>The frame that is being played is the last one.</summary>
@@ -48,8 +53,14 @@ public sealed class Application
         Tell(static listener => listener.Resumed);
     }
 
-    internal void End()
+    internal void End(MainLoop loop)
     {
+        if (Closing != null)
+        {
+            Closing();
+            loop.RunOut();
+        }
+
         Pause();
         Tell(static listener => listener.Quitting);
     }

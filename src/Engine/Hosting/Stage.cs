@@ -109,7 +109,7 @@ public sealed class Stage
     public void End()
     {
         SynchronizationContext.SetSynchronizationContext(loop);
-        Application.End();
+        Application.End(loop);
         Platform.Folder.Finish();
     }
 

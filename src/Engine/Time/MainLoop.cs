@@ -7,6 +7,8 @@ namespace Tarrowind.Engine.Time;
 /// </summary>
 internal sealed class MainLoop(Action<Exception> report) : SynchronizationContext
 {
+    private const int MostLastTurns = 16;
+
     private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
 
     public override void Post(SendOrPostCallback call, object? state) => posted.Enqueue((call, state));
@@ -15,6 +17,13 @@ internal sealed class MainLoop(Action<Exception> report) : SynchronizationContex
         throw new NotSupportedException("Nothing waits for the main loop: post the call instead.");
 
     public override SynchronizationContext CreateCopy() => this;
+
+    /// <summary>Follows chains of continuations without frames between them. Bounded, as some post themselves anew.</summary>
+    public void RunOut()
+    {
+        for (var turn = 0; turn < MostLastTurns && !posted.IsEmpty; turn++)
+            Run();
+    }
 
     public void Run()
     {

@@ -71,6 +71,21 @@ public class ServicesTests
                 .Where(static name => name.StartsWith("ads") || name.EndsWith("wave")));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Closing_the_window_on_an_ad_pays_if_it_was_watched_to_its_end(bool isWatched)
+    {
+        ToBonusPage(wave: 11, isWon: true);
+        var (gold, bonus) = (World.Shopping.State.Money, Battle.State.battleReward.bonusMoney);
+        host.Tap(Texts.BattleRewardWatchAd);
+        host.Run(isWatched ? SampleAd.Seconds + 1 : 1);
+
+        host.Close();
+
+        Assert.Equal(gold + (isWatched ? bonus : 0), World.Shopping.State.Money);
+    }
+
     [Fact]
     public void An_ad_that_fails_leaves_the_page_as_it_is()
     {

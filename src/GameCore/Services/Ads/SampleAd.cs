@@ -78,6 +78,9 @@ public sealed class SampleAd : Widget, IUpdate
         this.FadeTo(1, FadeSeconds).InRealTime();
         frame.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
         ShowSecondsLeft(Seconds);
+
+        // An ad that was watched to its end pays also when the player closes the window in place of the card.
+        Stage.Application.Closing += Close;
     }
 
     protected override void OnDestroyed() => Release();
@@ -104,6 +107,7 @@ public sealed class SampleAd : Widget, IUpdate
     {
         if (!closed.TrySetResult(new AdView(EarnedReward: kind == AdKind.Rewarded && secondsLeft == 0)))
             return false;
+        Stage.Application.Closing -= Close;
         (Stage.Clock.Scale, Stage.Sound.IsPaused) = (scaleOfGame, Stage.Application.IsPaused);
         return true;
     }
