@@ -25,7 +25,8 @@ internal sealed class Piece : Style
     /// <summary>Stands in the empty place.</summary>
     public Sprite? Picture { get; private init; }
 
-    public static Piece Letters(string text, TextStyle style, Color? color = null) => new(text, style) { Color = color };
+    public static Piece Letters(string text, TextStyle style, Color? color = null) =>
+        new(Accents.HideMissing(text, style), style) { Color = color };
 
     public static Piece Gap(TextStyle style, Vector2 room, Sprite? picture = null) => new("\uFFFC", style)
     {

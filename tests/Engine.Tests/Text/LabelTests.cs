@@ -39,6 +39,12 @@ public sealed class LabelTests : IDisposable
         Assert.InRange(label.LetterPlaces().Count, 10, 30);
     }
 
+    [Theory]
+    [InlineData("a\u0316\u0317\u031Co", "ao")]
+    [InlineData("e\u0302\u0316", "\u00EA")]
+    public void Accents_that_the_font_lacks_take_no_room(string written, string seen) =>
+        Assert.Equal(host.Show(new Label(seen)).Size, host.Show(new Label(written)).Size);
+
     [Fact]
     public void A_tooltip_grows_with_its_text_up_to_the_width_it_may_have()
     {

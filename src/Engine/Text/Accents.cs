@@ -1,0 +1,36 @@
+namespace Tarrowind.Engine.Text;
+
+/// <summary>
+/// Combining accents. They are always drawn in the font of their letter, so one that this font lacks would become a box.
+/// </summary>
+internal static class Accents
+{
+    private const char First = '\u0300', Last = '\u036F';
+
+    /// <summary>Takes no room and is not drawn. The text keeps its length, which the caret of a field relies on.</summary>
+    private const char Invisible = '\u034F';
+
+    /// <summary>Hides the accents on the shipped font's letters that it has neither alone nor as part of a letter.</summary>
+    public static string HideMissing(string text, TextStyle style)
+    {
+        if (!text.AsSpan().ContainsAnyInRange(First, Last))
+            return text;
+
+        var font = Fonts.Get(style);
+        var shown = text.ToCharArray();
+        char? letter = null;
+        foreach (ref var character in shown.AsSpan())
+        {
+            if (character is < First or > Last)
+                letter = !char.IsSurrogate(character) && Has(character) ? character : null;
+            else if (letter != null && $"{letter}{character}".Normalize() is [var accented] && Has(accented))
+                letter = accented;
+            else if (letter != null && !Has(character))
+                character = Invisible;
+        }
+
+        return new string(shown);
+
+        bool Has(char character) => font.GetGlyph(character) != 0;
+    }
+}
