@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarrowind.Clans.Model.Badges;
 
 /// <summary>The badges of the player or of their clan, as screens read them.</summary>
@@ -59,7 +57,7 @@ public abstract class BadgesStorage<T>(ClanCore core) : ClanModule, IBadgesStora
         var value = badge.GetUpgradeValue(index);
         return Phrase.Of(container.GetDescriptionKey(id)!, container.GetValueUnitKey(id, index) is { Length: > 0 } unit
             ? Phrase.Of(unit, (long)value)
-            : (object)value.ToString(CultureInfo.InvariantCulture));
+            : (object)value);
     }
 
     public virtual void UpdateBadges() => OnBadgesUpdate.SafeInvoke();
