@@ -23,7 +23,7 @@ public class PlainClient(string address) : IDisposable
     private static readonly JsonNode Deployment =
         JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "config", "deployment.json")))!;
 
-    /// <summary>For each signed clans command: whose key signs it, if anybody's, and over which members.</summary>
+    /// <summary>For each signed clans command: which key signs it, if any, and over which members.</summary>
     private static readonly Dictionary<string, (string? Signer, string Over)> ClanSignatures = new()
     {
         ["clan/create"] = ("clan[player_id]", "clan[player_id]"),

@@ -74,7 +74,7 @@ public sealed class FiguresScene : GalleryScene
 
     private static Widget Cell(Figure figure, string clip, string words, Vector2 size)
     {
-        // Whoever dies falls over to the left.
+        // A dying figure falls over to the left.
         var room = clip == "death" ? size with { X = size.X * 1.6f } : size;
         figure.Position = new Vector2(room.X - size.X / 2, 14);
         figure.Play(clip, loop: true);

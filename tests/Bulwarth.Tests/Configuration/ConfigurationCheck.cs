@@ -165,7 +165,7 @@ internal sealed class ConfigurationCheck
             "damage", "misses a castle");
     }
 
-    /// <summary>Whoever stands where nobody reaches him cannot be beaten.</summary>
+    /// <summary>An enemy that stops beyond the reach of every defender cannot be beaten.</summary>
     private void CheckRanges()
     {
         var shortest = all.units.Min(unit => unit.attackRadius);

@@ -17,7 +17,7 @@ public class RateFeatureTests
     /// <param name="since">Seconds since then.</param>
     /// <param name="sessions">How many there were, this one included.</param>
     /// <param name="save">What the player has said so far.</param>
-    /// <param name="isAsked">Whether he is asked now.</param>
+    /// <param name="isAsked">Whether the player is asked now.</param>
     [Theory]
     [InlineData(1180, 0, 20, 3, NeverAsked, true)]
     [InlineData(5000, 0, 19, 9, NeverAsked, false)]
@@ -86,7 +86,7 @@ public class RateFeatureTests
         KRGC.Features.Chronometer().PrepareFromSave(JSONNode.Parse($$"""
             {"ldsnsnntn":"{{new PLong(earlier)}}","ssntm":"{{new PLong(0)}}","tt":"{{new PLong(earlier)}}","ltsvtmsss":"{{new PLong(0)}}"}
             """));
-        // Whoever comes back after so long begins one more session.
+        // Coming back after so long begins one more session.
         KRGC.Features.CoreDefaults().PrepareFromSave(JSONNode.Parse($$"""{"sncnt":"{{new PLong(sessions - 1)}}"}"""));
         KRGC.Features.CoreDefaults().ConnectWithGame(DispatchProxy.Create<IGameAdapter, Nobody>(), reports);
         KRGC.Features.Rate().PrepareFromSave(JSONNode.Parse(save));

@@ -11,7 +11,7 @@ using Tarrowind.GameCore.Frame.Json;
 namespace Tarrowind.Gallery.Battle;
 
 /// <summary>
-/// The fullest battle that there can be: whoever draws a sign looks here whether the player can still read everything.
+/// The fullest battle that there can be: it shows whether the player can still read everything after a sign was changed.
 /// </summary>
 public sealed class CrowdedBattleScene : GalleryScene
 {

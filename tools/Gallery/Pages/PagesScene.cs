@@ -110,7 +110,7 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
         public void LoadIcon(OtherGame game, Block<Sprite> onLoaded, FailBlock onFail) => onFail(0, null);
     }
 
-    /// <summary>Somebody who has played for a while.</summary>
+    /// <summary>A player with some progress.</summary>
     private class Player : DispatchProxy
     {
         protected override object? Invoke(MethodInfo? asked, object?[]? values) => asked?.Name switch

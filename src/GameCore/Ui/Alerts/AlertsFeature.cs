@@ -30,8 +30,8 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
     public bool Has(Alert alert) => shown?.Alert == alert || alerts.Contains(alert);
 
     /// <summary>Holds back all alerts of these kinds that are not on the screen yet. Others go past them.</summary>
-    /// <param name="blocker">Whoever wants it, and only he can end it.</param>
-    /// <returns>False when he blocks already. Nothing changes then.</returns>
+    /// <param name="blocker">Owns the block: only the same object can end it.</param>
+    /// <returns>False when it blocks already. Nothing changes then.</returns>
     public bool AddBlocker(object? blocker, AlertKinds kindsToBlock) => blocker != null && blockers.TryAdd(blocker, kindsToBlock);
 
     public bool RemoveBlocker(object? blocker)

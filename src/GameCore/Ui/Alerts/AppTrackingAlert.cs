@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Features.AppTracking;
 
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>Tells what the system is going to ask the player, and why, before it asks him.</summary>
+/// <summary>Tells the player beforehand what the system is going to ask, and why.</summary>
 public abstract class BaseAppTrackingAlert : Alert
 {
     protected BaseAppTrackingAlert()

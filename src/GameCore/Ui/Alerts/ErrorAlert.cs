@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Ui.Alerts;
 /// <summary>Something failed. Without <c>onAccept</c> the player can do nothing about it, and there is no way on.</summary>
 public sealed class ErrorAlert : Alert
 {
-    /// <param name="code">Shown to the player unless it is 0, so that he can tell it to the support.</param>
+    /// <param name="code">Shown to the player unless it is 0, so that they can quote it to the support.</param>
     public ErrorAlert(Phrase title, Phrase desc, Phrase button, Block? onAccept, long code)
     {
         Icon = Sprites.Icons.Cross;

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>Something that the player should know before he goes on.</summary>
+/// <summary>Something that the player should know before going on.</summary>
 public sealed class NoticeAlert : Alert
 {
     public NoticeAlert(SpriteId icon, Phrase title, Phrase message, Phrase button)

@@ -2,7 +2,7 @@ namespace Tarrowind.GameCore.Ui.BackPress;
 
 /// <summary>
 /// Asks its listeners whether they have a use for the back key, those in front first. When nobody has, it asks the player whether
-/// he wants to leave the game.
+/// they want to leave the game.
 /// </summary>
 /// <param name="root">Outlives all scenes.</param>
 public sealed class BackPressFeature(Component root) : Feature(FeatureDependencyType.BackPress, "BackPress Feature")

@@ -18,7 +18,7 @@ public sealed class BundlerManager(string shipped) : Component
     private readonly Dictionary<BundleInfo, Use> uses = [];
 
     /// <summary>
-    /// Whoever gets a bundle gives it back with <see cref="UnloadAssetBundle"/>. After a failure it may be asked for again.
+    /// The caller gives the bundle back with <see cref="UnloadAssetBundle"/>. After a failure it may be asked for again.
     /// </summary>
     /// <param name="bundleInfo">Null gives no bundle.</param>
     /// <param name="onFinish">Called at once when the bundle is in use already. Without it nothing is loaded.</param>
@@ -38,7 +38,7 @@ public sealed class BundlerManager(string shipped) : Component
             uses.Add(bundleInfo, use = new Use(Open(bundleInfo)));
         use.Users++;
         use.Bundle = await use.Opening;
-        // Forgotten before anybody hears of the failure: they may try again at once.
+        // Forgotten before the callers hear of the failure: they may try again at once.
         if (use.Bundle == null && uses.GetValueOrDefault(bundleInfo) == use)
             uses.Remove(bundleInfo);
         return new BundleLoadInfo(use.Bundle, bundleInfo);

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Features.DropItemSystem;
 
 /// <summary>
-/// Lets won things pop out, hover for a moment and fly one after another to whoever counts them. It is also the place over
+/// Lets won things pop out, hover for a moment and fly one after another to their counters. It is also the place over
 /// which they fly.
 /// </summary>
 public sealed class DropItemSystem : Widget

@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Ui.Fragments;
 /// <summary>What the framework opens of the clans, which stand above it.</summary>
 public interface IClansOpeners
 {
-    /// <summary>The player has a profile there that he can edit.</summary>
+    /// <summary>The player has a profile there that they can edit.</summary>
     bool IsRegistered { get; }
 
     /// <summary>Pages that need more than their kind to open are left alone.</summary>

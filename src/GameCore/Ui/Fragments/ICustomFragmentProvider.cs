@@ -7,7 +7,7 @@ public interface ICustomFragmentProvider
     Fragment? GetCustomFragment(string fragmentKey);
 }
 
-/// <summary>A page that wants to know more from whoever opens it by its key.</summary>
+/// <summary>A page that takes arguments when it is opened by its key.</summary>
 public interface IDataInjectingFragment
 {
     void Inject(IReadOnlyDictionary<string, object> data);

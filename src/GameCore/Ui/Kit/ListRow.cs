@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Somebody in a list: place, picture, name, a note below it, and a value at the end.</summary>
+/// <summary>A player or clan in a list: place, picture, name, a note below it, and a value at the end.</summary>
 public sealed class ListRow : Row
 {
     private static readonly Color medal = Color.Hex(0xC77A12);

@@ -30,7 +30,7 @@ public class PriceButton : FaceButton
         set => price.Text = value;
     }
 
-    /// <summary>How far the player has come with what he buys here step by step, shown as a line. Null shows none.</summary>
+    /// <summary>The progress of an upgrade that is bought in steps, shown as a line. Null shows none.</summary>
     public float? Progress
     {
         get => progress.Active ? progress.Part : null;

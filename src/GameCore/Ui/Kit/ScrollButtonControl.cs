@@ -1,11 +1,11 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>
-/// Lies on a long list and brings whoever has gone far back to its start: <c>Children = [new ScrollButtonControl()]</c>.
+/// A button on a long list that scrolls back to its start from far down: <c>Children = [new ScrollButtonControl()]</c>.
 /// </summary>
 public sealed class ScrollButtonControl : Widget
 {
-    /// <summary>Units from the start; a player who has gone no further finds back by himself.</summary>
+    /// <summary>Units from the start of the list within which the button stays hidden.</summary>
     private const float MinScroll = 200;
 
     private readonly RoundButton button;

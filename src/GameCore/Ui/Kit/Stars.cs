@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Some of a row of stars shine. The player may choose how many, where somebody listens.</summary>
+/// <summary>A rating as a row of stars. With a handler, the player may choose it by a tap.</summary>
 public sealed class Stars : Row
 {
     private readonly Picture[] stars;

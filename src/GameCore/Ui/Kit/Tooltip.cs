@@ -21,7 +21,7 @@ public sealed class Tooltip : Row
         Add(new Label(text) { Style = letters, Align = Align.Center, MaxWidth = MaxTextWidth });
     }
 
-    /// <summary>For whoever taps a thing before it is his: when it will be. Hidden until then.</summary>
+    /// <summary>Says when a locked thing opens. Hidden until the player taps that thing.</summary>
     public static Tooltip Locked(int untilWave) =>
         new(Texts.LockedUntil(untilWave)) { Icon = Sprites.Icons.Lock, Active = false };
 

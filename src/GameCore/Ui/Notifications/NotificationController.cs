@@ -26,7 +26,7 @@ public sealed class NotificationController : Widget
             NotificationType.Warning => Banner.Error(notification.Message),
             _ => Banner.Info(notification.Message),
         });
-        // Also when somebody else destroys it.
+        // Also when it is destroyed from outside.
         banner.Own(Disposable.Create(Free));
         banner.Anchor = Anchor.Top;
         banner.Position = new Vector2(0, banner.Height + Hidden);

@@ -3,7 +3,7 @@ using Tarrowind.Bundler;
 namespace Tarrowind.GameCore.Ui.Resources;
 
 /// <summary>
-/// A picture that is loaded only while somebody shows it. Whoever does takes a <see cref="TransientInstance"/> and disposes it;
+/// A picture that is loaded only while it is shown. Each user takes a <see cref="TransientInstance"/> and disposes it;
 /// that gives back what was loaded exactly once, also when it arrives only afterwards.
 /// </summary>
 public abstract class LoadableSprite : IDisposable

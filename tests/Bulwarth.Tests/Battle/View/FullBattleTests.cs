@@ -17,7 +17,7 @@ public class FullBattleTests
         using var surface = SKSurface.Create(new SKImageInfo(8, 8));
         using var painter = new Painter();
 
-        // Until everybody has once done all that he does here.
+        // Until every figure has gone through all its actions once.
         for (var i = 0; i < 25; i++)
             Play();
 

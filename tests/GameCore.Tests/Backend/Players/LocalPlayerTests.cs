@@ -25,7 +25,7 @@ public class LocalPlayerTests
         {
             player.Score += 10;
             player.UpdateWeeklyScore(Start + day * DateUtils.SecondsInDay);
-            // Whatever he does, he may start anew at any time.
+            // The player may start anew in any state.
             player = new LocalPlayer(JSONNode.Parse(player.ToJson().ToString()));
         }
 
