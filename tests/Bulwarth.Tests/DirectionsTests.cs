@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Tests;
 /// <summary>Which folder may use which. Folders count, not namespaces, and references as the compiler resolves them.</summary>
 public class DirectionsTests
 {
-    /// <summary>All that is no picture, widget or sound. With it alone a battle is played and a save is made without a window.</summary>
+    /// <summary>All that is no picture, widget or sound. Enough to play a battle and to save without a window.</summary>
     private static readonly string[] basics =
     [
         "Engine/Entities", "Engine/Paths", "Engine/Platform", "Engine/Time", "Engine/Drawing/Rect.cs",
@@ -59,7 +59,8 @@ public class DirectionsTests
     [Fact]
     public void Features_are_looked_up_only_where_things_are_put_together()
     {
-        string[] installers = ["GameCore/Frame/KRGC.cs", "GameCore/Frame/AppController.cs", "GameCore/Frame/Features", "Bulwarth/Start"];
+        string[] installers =
+            ["GameCore/Frame/KRGC.cs", "GameCore/Frame/AppController.cs", "GameCore/Frame/Features", "Bulwarth/Start"];
 
         var wrong = references.Value
             .Where(static reference => reference is { Type: "KRGC", Name: "Features", IsInConstructor: false })

@@ -43,7 +43,9 @@ public static class Launcher
                 : DataFolder.Temporary();
             bool isRestarting;
             using (data.Hold())
-                isRestarting = switches.IsHeadless ? PlayHeadless(switches, data, scene) : PlayInWindow(title, switches, data, scene);
+                isRestarting = switches.IsHeadless
+                    ? PlayHeadless(switches, data, scene)
+                    : PlayInWindow(title, switches, data, scene);
             if (isRestarting)
                 StartAgain();
         }

@@ -37,7 +37,8 @@ public sealed class Deployment(JSONNode? keys = null)
         : $"{Server.AbsoluteUri.TrimEnd('/')}/{address.TrimStart('/')}";
 
     /// <summary>Outside Windows, .NET takes a leading slash for the absolute path of a file.</summary>
-    internal static bool IsAbsolute(string address) => !address.StartsWith('/') && Uri.TryCreate(address, UriKind.Absolute, out _);
+    internal static bool IsAbsolute(string address) =>
+        !address.StartsWith('/') && Uri.TryCreate(address, UriKind.Absolute, out _);
 
     private string Key(string peer, string name) => (keys ??= ReadKeys())[peer][name].GetStringOrDefault("")!;
 

@@ -123,7 +123,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         }, onFail);
     }
 
-    /// <summary>Takes a step of the start-up. After a failure or an exception the player decides when to take it once more.</summary>
+    /// <summary>Takes a step of the start-up. After a failure or an exception the player decides when to retry.</summary>
     private static async Task Succeed(string name, Action<Block, FailBlock> step)
     {
         while (await Replies.Settled(() => Replies.Of(step)) is { Failure: var (code, message) })

@@ -55,7 +55,8 @@ public sealed class CloudSaveService(
     public async Task<Reply<Save>> Save(Save save)
     {
         SavePlayerId(provider.PlayerId ?? "");
-        var written = await Replies.Caught(() => provider.Save(codec.EncodeSave(save), save.SaveMetaInfoOrFallback?.SaveTime ?? 0));
+        var written = await Replies.Caught(
+            () => provider.Save(codec.EncodeSave(save), save.SaveMetaInfoOrFallback?.SaveTime ?? 0));
         return written.Select(_ => save);
     }
 

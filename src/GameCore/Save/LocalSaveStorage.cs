@@ -18,7 +18,7 @@ internal sealed class LocalSaveStorage(DataFolder folder)
     public bool KeepsCurrent { get; set; }
 
     /// <returns>Null when there is no such file.</returns>
-    /// <exception cref="IOException">It cannot be read now. That is no damage, and no reason to go on with an older save.</exception>
+    /// <exception cref="IOException">It cannot be read now. That is no damage, and no reason to take an older save.</exception>
     public EncodedSave? ReadState(string name) => folder.Read(name) is { } data ? new EncodedSave(data) : null;
 
     /// <exception cref="IOException">The disk refuses. The current save is as it was.</exception>

@@ -39,7 +39,8 @@ public class PlayerFilesTests
     public void No_other_file_keeps_a_player_with_a_sound_save_from_starting(string content)
     {
         string[] strays = ["cloud/desktop.ini", "cloud/other.json", "store.json", "notifications.json"];
-        var written = Directory.GetFiles(files.Path, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(files.Path, file));
+        var written = Directory.GetFiles(files.Path, "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(files.Path, file));
         foreach (var name in written.Concat(strays).Where(static name => name != "main.state"))
             files.Write(name, Encoding.Latin1.GetBytes(content));
 

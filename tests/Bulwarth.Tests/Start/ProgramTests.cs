@@ -50,7 +50,8 @@ public class ProgramTests
     private Process Start(params string[] switches)
     {
         string[] arguments = [typeof(Game).Assembly.Location, "--headless", "--data", files.Path, .. switches];
-        var game = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var game = Process.Start(
+            new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
         game.BeginOutputReadLine();
         game.BeginErrorReadLine();
         return game;

@@ -158,7 +158,8 @@ public class LessonsTests
         }
 
         var speech = shown.All<Widget>().Where(static piece => piece is SpeechPlate
-            || piece is Picture { Sprite: var sprite } && (sprite == Sprites.Tutorial.Bubble || sprite == Sprites.Tutorial.Steward));
+            || piece is Picture { Sprite: var sprite }
+            && (sprite == Sprites.Tutorial.Bubble || sprite == Sprites.Tutorial.Steward));
         Assert.NotEmpty(speech);
         foreach (var piece in speech)
         {

@@ -94,7 +94,8 @@ public sealed class WorldStateTests
     public void Nobody_spends_more_than_he_has()
     {
         var saves = TestSaves.With("shopping", $$"""{"crystals":"tampered","money":"{{new PDouble(100)}}"}""");
-        var shop = new WorldManagers(TestConfiguration.Load(), new BattleSaveState(), saves, () => now, new Randomizer()).Shopping;
+        var shop = new WorldManagers(TestConfiguration.Load(), new BattleSaveState(), saves, () => now, new Randomizer())
+            .Shopping;
         shop.Initialize();
 
         var failures = 0;

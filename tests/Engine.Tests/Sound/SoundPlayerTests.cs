@@ -63,8 +63,12 @@ public sealed class SoundPlayerTests : IAsyncLifetime
     }
 
     [Theory]
-    [InlineData("""{ "bar": 2, "gap": 0.2, "most": 2, "instruments": { "a": { "decay": 3 } }, "tracks": { "a": "C4" } }""", "112222")]
-    [InlineData("""{ "bar": 0.05, "gap": 0.25, "instruments": { "a": { "decay": 0.01, "release": 0.01 } }, "tracks": { "a": "C4" } }""", "100100")]
+    [InlineData(
+        """{ "bar": 2, "gap": 0.2, "most": 2, "instruments": { "a": { "decay": 3 } }, "tracks": { "a": "C4" } }""",
+        "112222")]
+    [InlineData(
+        """{ "bar": 0.05, "gap": 0.25, "instruments": { "a": { "decay": 0.01, "release": 0.01 } }, "tracks": { "a": "C4" } }""",
+        "100100")]
     public void A_recipe_says_how_often_it_may_begin_and_how_many_of_it_are_heard(string recipe, string heard)
     {
         var growl = new SoundId("growl");

@@ -57,7 +57,8 @@ public class StartUpTests
         new LocalizationFeature(root.Stage.Library.Terms), new VornFilesFeature(""),
         new CoreDefaultsFeature(root.Config.CoreDefaults, root, root.Config.Deployment),
         new SaveFeature(
-            root, config.Save, root.Stage.Platform, new PlayServicesCloudSaveProvider(root.Stage.Platform), new Save.TestPlayer()),
+            root, config.Save, root.Stage.Platform, new PlayServicesCloudSaveProvider(root.Stage.Platform),
+            new Save.TestPlayer()),
     ]);
 
     /// <summary>Whether this step has to fail now; throws where it has to break.</summary>

@@ -19,7 +19,9 @@ internal sealed class TestCloud : ISavedGames
         Task.FromResult(Outage?.Invoke() ?? new Reply<IReadOnlyList<Snapshot>>([.. games.Values.Select(game => game.Snapshot)]));
 
     public Task<Reply<byte[]>> Read(string name) => Task.FromResult(Outage?.Invoke()
-        ?? (!RefusesToRead && games.TryGetValue(name, out var game) ? new Reply<byte[]>(game.Content) : new Failure(1, "Not now")));
+        ?? (!RefusesToRead && games.TryGetValue(name, out var game)
+            ? new Reply<byte[]>(game.Content)
+            : new Failure(1, "Not now")));
 
     public Task<Reply<Snapshot>> Write(Snapshot snapshot, byte[] content)
     {

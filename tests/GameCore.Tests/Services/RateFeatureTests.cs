@@ -84,7 +84,8 @@ public class RateFeatureTests
         using var backend = new SmallServer { Answer = $$"""{"response":{"q":{{flags}} } }""" };
         var game = new TestInterface(date: new Date(Now), server: new Uri(backend.Url));
         KRGC.Features.Chronometer().PrepareFromSave(JSONNode.Parse($$"""
-            {"ldsnsnntn":"{{new PLong(earlier)}}","ssntm":"{{new PLong(0)}}","tt":"{{new PLong(earlier)}}","ltsvtmsss":"{{new PLong(0)}}"}
+            {"ldsnsnntn":"{{new PLong(earlier)}}","ssntm":"{{new PLong(0)}}",
+             "tt":"{{new PLong(earlier)}}","ltsvtmsss":"{{new PLong(0)}}"}
             """));
         // Coming back after so long begins one more session.
         KRGC.Features.CoreDefaults().PrepareFromSave(JSONNode.Parse($$"""{"sncnt":"{{new PLong(sessions - 1)}}"}"""));

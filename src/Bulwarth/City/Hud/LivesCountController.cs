@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>The player's hearts. Without any it tells when the next one comes, and while they are endless, for how long.</summary>
+/// <summary>The player's hearts. Without any it shows the time to the next; while they are endless, the time left.</summary>
 public sealed class LivesCountController(Plate currentAmount, LivesState livesState) : Component, IUpdate
 {
     /// <summary>The sign for endless is as low as the small letters.</summary>

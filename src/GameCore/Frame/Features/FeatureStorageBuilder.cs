@@ -26,7 +26,7 @@ public static class FeatureStorageBuilder
         Kind.Rate, Kind.Screens, Kind.DropItemSystem, Kind.Save, Kind.Vibration, Kind.Settings,
     ];
 
-    /// <param name="own">Take the place of the features of their kind. The clans come in this way, and what tests replace.</param>
+    /// <param name="own">Take the place of the features of their kind: the clans, and what tests replace.</param>
     public static FeatureStorage Build(GCConfig config, GCBehaviour root, params Feature[] own) =>
         Build(All(config, root), own, static _ => true);
 

@@ -18,7 +18,8 @@ public sealed class SaveQuestions(AlertsFeature alerts, NotificationsFeature ban
         Texts.KrgcWrongAccountAlertHeader, Texts.KrgcWrongAccountAlertMessage,
         Texts.KrgcWrongAccountAlertAction, Texts.KrgcWrongAccountAlertClose, () => answer(true), KRGC.Quit));
 
-    public void TellOfDamage(bool hasOlderSave) => alerts.AddAlert(new NoticeAlert(Sprites.Icons.Cross, Texts.KrgcUiSavedamagedTitle,
+    public void TellOfDamage(bool hasOlderSave) => alerts.AddAlert(new NoticeAlert(
+        Sprites.Icons.Cross, Texts.KrgcUiSavedamagedTitle,
         hasOlderSave ? Texts.KrgcUiSavedamagedOlder : Texts.KrgcUiSavedamagedNone, Texts.KrgcUiOk));
 
     public void TellThatSavingFails() =>

@@ -119,7 +119,8 @@ public sealed class BundlerManager(string shipped) : Component
 
     private async Task<string> Download(string address)
     {
-        var file = await new NetworkFileRequest(Path.GetRandomFileName(), address) { RequestTimeout = DownloadSeconds }.Send(this);
+        var request = new NetworkFileRequest(Path.GetRandomFileName(), address) { RequestTimeout = DownloadSeconds };
+        var file = await request.Send(this);
         return file.Value ?? throw new IOException($"{address} gives no file: {file.Code} {file.Message}");
     }
 

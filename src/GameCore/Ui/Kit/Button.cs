@@ -30,7 +30,7 @@ public sealed class Button : FaceButton
         }
     }
 
-    /// <summary>What it offers is still on its way: a wheel turns in place of the picture. It takes clicks all the same.</summary>
+    /// <summary>Shows a spinner in place of the picture while its offer loads. It takes clicks all the same.</summary>
     public bool IsLoading
     {
         get;

@@ -102,7 +102,9 @@ public sealed class BundlerManagerTests : IDisposable
     }
 
     private BundleInfo Remote(int version) => new(JSONNode.Parse(
-        $$"""{"id":1,"name":"stickers","version":{{version}},"is_local":false,"remote_path_android":"{{server.Url}}pack.zip"}""")!);
+        $$"""
+        {"id":1,"name":"stickers","version":{{version}},"is_local":false,"remote_path_android":"{{server.Url}}pack.zip"}
+        """)!);
 
     private (HeadlessHost Host, BundlerManager Bundler) Start()
     {
