@@ -25,7 +25,7 @@ public class LocalPlayerTests
         {
             player.Score += 10;
             player.UpdateWeeklyScore(Start + day * DateUtils.SecondsInDay);
-            // The player may start anew in any state.
+            // The game may be restarted on any day.
             player = new LocalPlayer(JSONNode.Parse(player.ToJson().ToString()));
         }
 
