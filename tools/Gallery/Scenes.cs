@@ -1,14 +1,8 @@
-using Tarrowind.Gallery.Alerts;
+using Tarrowind.Gallery.Basics;
 using Tarrowind.Gallery.Battle;
 using Tarrowind.Gallery.City;
 using Tarrowind.Gallery.Clans;
-using Tarrowind.Gallery.Drawing;
-using Tarrowind.Gallery.Drops;
-using Tarrowind.Gallery.Hosting;
-using Tarrowind.Gallery.Pages;
-using Tarrowind.Gallery.Sound;
-using Tarrowind.Gallery.Text;
-using Tarrowind.Gallery.World;
+using Tarrowind.Gallery.Framework;
 
 namespace Tarrowind.Gallery;
 

@@ -1,0 +1,116 @@
+using System.IO.Compression;
+using Tarrowind.Bundler;
+using Tarrowind.GameCore.Tests.Frame.Network;
+
+namespace Tarrowind.GameCore.Tests.Ui;
+
+public sealed class BundlerManagerTests : IDisposable
+{
+    private const string Star =
+        """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 10"><rect width="20" height="10"/></svg>""";
+
+    private readonly DataFolder data = DataFolder.Temporary();
+    private readonly string shipped = Directory.CreateTempSubdirectory().FullName;
+    private readonly SmallServer server = new() { File = Zip(("config.json", "stickers"), ("art/Star.svg", Star)) };
+
+    public void Dispose()
+    {
+        server.Dispose();
+        Directory.Delete(shipped, recursive: true);
+    }
+
+    [Fact]
+    public void One_download_serves_everybody_also_after_a_restart()
+    {
+        var info = Remote(version: 1);
+        var (host, bundler) = Start();
+        var (first, second) = (Ask(bundler, info), Ask(bundler, info));
+        var bundle = host.Await(first).Bundle!;
+        Assert.Same(bundle, host.Await(second).Bundle);
+        Assert.Equal(["art/Star", "config"], bundle.GetAllAssetNames().Order());
+        Assert.Equal("stickers", bundle.LoadText("Config"));
+        Assert.Equal(20, bundle.LoadSprite("art/star")!.Size.X);
+        Assert.Null(bundle.LoadSprite("config"));
+
+        bundler.UnloadAssetBundle(bundle);
+        Assert.Same(bundle, host.Await(Ask(bundler, info)).Bundle);
+        bundler.UnloadAssetBundle(bundle);
+        bundler.UnloadAssetBundle(bundle);
+        bundler.UnloadAssetBundle(bundle);
+        server.Status = 500;
+        Assert.NotSame(bundle, host.Await(Ask(bundler, info)).Bundle);
+
+        (host, bundler) = Start();
+        Assert.True(host.Await(Ask(bundler, Remote(version: 1))).Success);
+        Assert.False(host.Await(Ask(bundler, Remote(version: 2))).Success);
+    }
+
+    [Fact]
+    public void Whoever_hears_of_a_failure_may_try_again_at_once()
+    {
+        var info = Remote(version: 1);
+        var (host, bundler) = Start();
+        (var good, server.File) = (server.File, [1, 2, 3]);
+        var second = new TaskCompletionSource<BundleLoadInfo>();
+
+        bundler.LoadAssetBundle(info, first =>
+        {
+            Assert.False(first.Success);
+            server.File = good;
+            bundler.LoadAssetBundle(info, second.SetResult);
+        });
+
+        Assert.True(host.Await(second.Task).Success);
+    }
+
+    [Theory]
+    [InlineData("packs/cats", true)]
+    [InlineData("packs/dogs.zip", true)]
+    [InlineData("packs/birds", false)]
+    [InlineData("../secret", false)]
+    [InlineData("/secret", false)]
+    [InlineData("packs/\0", false)]
+    [InlineData("", false)]
+    public void Bundles_that_came_with_the_game_lie_in_its_folder(string path, bool isThere)
+    {
+        var game = Path.Combine(shipped, "game");
+        foreach (var folder in new[] { Path.Combine(game, "packs", "cats"), Path.Combine(shipped, "secret") })
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory(folder).FullName, "config.json"), "{}");
+        File.WriteAllBytes(Path.Combine(game, "packs", "dogs.zip"), Zip(("config.json", "{}")));
+        var (host, bundler) = Start();
+
+        var loaded = host.Await(Ask(bundler, new BundleInfo(7, "pack", 1, true, path.StartsWith('/') ? shipped + path : path)));
+
+        Assert.Equal(isThere ? "{}" : null, loaded.Bundle?.LoadText("config"));
+    }
+
+    private static Task<BundleLoadInfo> Ask(BundlerManager bundler, BundleInfo info)
+    {
+        var answer = new TaskCompletionSource<BundleLoadInfo>();
+        bundler.LoadAssetBundle(info, answer.SetResult);
+        return answer.Task;
+    }
+
+    private static byte[] Zip(params (string Name, string Text)[] files)
+    {
+        using var archive = new MemoryStream();
+        using (var zip = new ZipArchive(archive, ZipArchiveMode.Create))
+            foreach (var (name, text) in files)
+                using (var file = new StreamWriter(zip.CreateEntry(name).Open()))
+                    file.Write(text);
+        return archive.ToArray();
+    }
+
+    private BundleInfo Remote(int version) => new(JSONNode.Parse(
+        $$"""
+        {"id":1,"name":"stickers","version":{{version}},"is_local":false,"remote_path_android":"{{server.Url}}pack.zip"}
+        """)!);
+
+    private (HeadlessHost Host, BundlerManager Bundler) Start()
+    {
+        var host = new HeadlessHost(new Library("", DeviceScreen.SmallestStep), data: data);
+        var bundler = new BundlerManager(Path.Combine(shipped, "game"));
+        host.Show(new SceneObject { Components = [bundler] });
+        return (host, bundler);
+    }
+}

@@ -1,0 +1,141 @@
+using Tarrowind.GameCore.Features.Screens.Panels;
+
+namespace Tarrowind.GameCore.Tests.Ui;
+
+public class FragmentsTests : ICustomFragmentProvider
+{
+    private readonly TestInterface game = new();
+
+    public FragmentsTests() => game.Screens.Connect(ScreenType.Game, (factory, root) =>
+    {
+        factory.FragmentsSystemBuilding += system => system.AddCustomFragmentProvider(this);
+        return new PanelsController(factory, root);
+    });
+
+    private FragmentsController Stack => game.Canvas.All<FragmentsController>().Single();
+
+    private string Current => ((Page)Stack.CurrentFragment!).Key;
+
+    [Fact]
+    public void Every_back_press_closes_one_page_and_the_last_one_the_whole_panel()
+    {
+        Open("first", "second", "third");
+
+        // Two are one while the page is still on its way out.
+        game.Host.PressKey(Key.Escape);
+        game.Host.PressKey(Key.Escape);
+        game.Host.Run(0.3f);
+        Assert.Equal("second", Current);
+
+        game.GoBack();
+        game.GoBack();
+        Assert.False(game.Screens.HasOpenedPanels);
+        Assert.Empty(game.Canvas.All<FragmentsPanel>(inactiveToo: true));
+        Assert.Empty(game.Canvas.All<AlertFrame>());
+    }
+
+    [Fact]
+    public void A_page_that_is_opened_again_takes_the_place_of_the_old_one()
+    {
+        Open("first", "second");
+        var counts = new List<int>();
+        Stack.FragmentsCountChanged += counts.Add;
+
+        Open("first");
+
+        Assert.Equal([2], counts);
+        Assert.Equal(["second", "first"], game.Canvas.All<Page>().Select(page => page.Key));
+    }
+
+    [Fact]
+    public void A_page_that_is_opened_while_the_last_one_leaves_stays()
+    {
+        Open("first");
+        game.Host.PressKey(Key.Escape);
+
+        Open("second");
+
+        Assert.Equal("second", Current);
+        Assert.Equal(1, Stack.CurrentFragment!.Alpha);
+        Assert.True(game.Screens.HasOpenedPanels);
+    }
+
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(0.51f, false)]
+    public void A_page_that_is_pushed_aside_by_its_title_closes_beyond_its_half(float part, bool stays)
+    {
+        Open("first", "second");
+        var title = Stack.CurrentFragment!.All<Ribbon>().Single();
+        var from = title.ToScreen(title.Size / 2) / game.Host.Stage.Screen.Step;
+
+        game.Host.Drag(from, from + new Vector2(Stack.Width * part, 0));
+        game.Host.Run(0.3f);
+
+        Assert.Equal(stays ? "second" : "first", Current);
+    }
+
+    [Fact]
+    public void A_page_that_nobody_knows_leaves_the_way_free_for_others()
+    {
+        game.Screens.OpenCustomFragment("unknown");
+        game.Screens.OpenFragment(ClanFragmentKind.ClanInfo);
+        game.Host.Run(0.1f);
+        Assert.False(game.Screens.HasOpenedPanels);
+
+        game.Screens.OpenFragment(CoreFragmentKind.Settings);
+        game.Screens.OpenFragment(CoreFragmentKind.DevMode);
+        game.Host.Run(0.3f);
+
+        Assert.Equal(FragmentKindUtils.GetFragmentId(CoreFragmentKind.Settings), Stack.CurrentFragment!.FragmentId);
+    }
+
+    [Fact]
+    public void A_page_waits_for_its_data_and_tries_again_when_they_do_not_come()
+    {
+        Open("first");
+        var page = Stack.CurrentFragment!;
+        var repeats = new List<string>();
+
+        page.ShowLoader("Loading");
+        page.ShowLoader("Still loading");
+        game.Host.Run(0.3f);
+        Assert.True(Shows("Loading"));
+
+        page.HideLoader();
+        page.ShowError(() => repeats.Add("first"), "No luck", "Nobody answers");
+        page.ShowError(() => repeats.Add("second"), "No luck either", "");
+        game.Host.Run(0.3f);
+        Assert.False(Shows("Loading"));
+        Assert.True(Shows("No luck"));
+
+        game.Host.Tap(page.All<Button>().Single());
+        game.Host.Tap(page.All<Ribbon>().Single());
+        game.Host.Run(0.3f);
+        Assert.False(Shows("No luck"));
+        Assert.Equal(["first"], repeats);
+
+        bool Shows(string words) => page.All<Label>().Any(label => label.Text == words);
+    }
+
+    Fragment? ICustomFragmentProvider.GetCustomFragment(string fragmentKey) =>
+        fragmentKey == "unknown" ? null : new Page(fragmentKey);
+
+    private void Open(params string[] keys)
+    {
+        foreach (var key in keys)
+        {
+            game.Screens.OpenCustomFragment(key, checkShowed: false);
+            game.Host.Run(0.3f);
+        }
+    }
+
+    private sealed class Page : Fragment
+    {
+        public Page(string key) : base(key) => (Key, Frame.Width, Frame.Height) = (key, 300, 200);
+
+        public string Key { get; }
+
+        public override int FragmentId => FragmentKindUtils.GetFragmentId(Key[0]);
+    }
+}

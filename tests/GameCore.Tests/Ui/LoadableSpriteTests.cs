@@ -1,0 +1,84 @@
+using SkiaSharp;
+using Tarrowind.GameCore.Ui.Resources;
+
+namespace Tarrowind.GameCore.Tests.Ui;
+
+public sealed class LoadableSpriteTests
+{
+    private readonly HeadlessHost host = new(new Library("", DeviceScreen.SmallestStep));
+    private readonly LoadableSpriteView view = new();
+    private readonly Picture picture;
+
+    public LoadableSpriteTests()
+    {
+        picture = new Picture { Components = [view] };
+        host.Show(new Canvas { Children = [picture] });
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_the_last_one_is_shown_whichever_comes_first(bool inOrder)
+    {
+        var (first, second) = (new Portrait(), new Portrait());
+        view.SetSprite(first);
+        view.SetSprite(second);
+
+        (inOrder ? first : second).Arrive(host);
+        (inOrder ? second : first).Arrive(host);
+
+        Assert.Same(second.Image, picture.Image);
+        Assert.Equal((1, 0), (first.Released, second.Released));
+    }
+
+    [Fact]
+    public void What_was_loaded_is_given_back_once()
+    {
+        var (shown, late, unused, after) = (new Portrait(), new Portrait(), new Portrait(), new Portrait());
+        unused.Dispose();
+        view.SetSprite(unused);
+        view.SetSprite(shown);
+        shown.Arrive(host);
+        _ = shown.LoadAsync();
+
+        view.SetSprite(null);
+        Assert.Null(picture.Image);
+        shown.Dispose();
+        view.SetSprite(late);
+        picture.Destroy();
+        host.NextFrame();
+        late.Arrive(host);
+        view.SetSprite(after);
+
+        Assert.Equal([(1, 1), (1, 1), (0, 0), (0, 0)],
+            new[] { shown, late, unused, after }.Select(portrait => (portrait.Loads, portrait.Released)));
+    }
+
+    private sealed class Portrait : LoadableSprite
+    {
+        private readonly TaskCompletionSource<Sprite?> arrival = new();
+
+        public Sprite? Image { get; private set; }
+
+        public int Loads { get; private set; }
+
+        public int Released { get; private set; }
+
+        public override LoadableSprite TransientInstance => new Portrait();
+
+        public void Arrive(HeadlessHost host)
+        {
+            using var pixels = new SKBitmap(4, 4);
+            arrival.SetResult(Image = host.Stage.Library.Art.Read(pixels.Encode(SKEncodedImageFormat.Png, 100).ToArray()));
+            host.NextFrame();
+        }
+
+        protected override Task<Sprite?> DoLoad()
+        {
+            Loads++;
+            return arrival.Task;
+        }
+
+        protected override void DoRelease() => Released++;
+    }
+}

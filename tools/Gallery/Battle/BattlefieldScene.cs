@@ -1,0 +1,62 @@
+using Tarrowind.Bulwarth.Battle.Model.Components;
+using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
+using Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
+using Tarrowind.Engine.Entities;
+
+namespace Tarrowind.Gallery.Battle;
+
+/// <summary>A real battle for each castle, in which towers and buildings have trouble whenever it is wanted.</summary>
+public sealed class BattlefieldScene : GalleryScene
+{
+    private readonly GameConfiguration config = ConfigurationFiles.LoadBuiltIn();
+    private BattleWorld world = null!;
+    private Filter platforms = null!, buildings = null!, commandants = null!;
+
+    public BattlefieldScene()
+    {
+        FightFor(castle: 1);
+        for (var castle = 1; castle <= config.collections.castles.Count; castle++)
+        {
+            var chosen = castle;
+            Step($"fight for castle {castle}", () => FightFor(chosen));
+        }
+
+        Step("two towers burn, one trembles, one lies broken, one is repaired", () =>
+        {
+            world.Add<Fire>(Platform(204));
+            world.Add<Fire>(Platform(201));
+            world.Add<Destroying>(Platform(202));
+            world.Add<PreparesDestroy>(Platform(202));
+            world.Add<Destroying>(Platform(203));
+            world.Add<Destroying>(Platform(205));
+            world.Add<Heal>(Platform(205));
+        });
+        Step("everything is queued", () =>
+        {
+            world.AddToAll<Clicked>(buildings);
+            world.AddToAll<Clicked>(platforms);
+        });
+        Step("the hurricane blows", () => world.Add<HurricaneBooster>(commandants.First));
+        Step("the magic wand mends", () => world.Add<MagicWandBooster>(commandants.First));
+        Check("all towers stand again", () =>
+        {
+            Filter broken = world.Filter<BattlePlatform>().With<Destroying>();
+            return broken.IsEmpty;
+        });
+    }
+
+    private void FightFor(int castle)
+    {
+        DestroyChildren();
+        var save = new BattleSaveState { Castle = castle, Level = 39, CastleWave = 39 };
+        var battle = new BattleSession(new WorldManagers(config, save), BoosterType.SuperProduction);
+        ShowGame(new BattleScene(battle));
+        world = battle.World;
+        platforms = world.Filter<BattlePlatform>();
+        buildings = world.Filter<Building>();
+        commandants = world.Filter<Commandant>();
+    }
+
+    private Entity Platform(long id) => world.FindPlatform(platforms, id);
+}

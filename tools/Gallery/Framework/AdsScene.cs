@@ -1,0 +1,40 @@
+using Tarrowind.Bulwarth.UI;
+using Tarrowind.Bulwarth.World.Ads;
+using Tarrowind.Bulwarth.World.Shopping;
+using Tarrowind.GameCore.Services;
+using Tarrowind.GameCore.Services.Ads;
+
+namespace Tarrowind.Gallery.Framework;
+
+/// <summary>The button for rewarded ads, with an ad and without, and the sample that a desktop shows.</summary>
+public sealed class AdsScene : GalleryScene
+{
+    private readonly AdsManager ads = new(new ShoppingState()), noAds = new(new ShoppingState());
+    private AdOutcome? outcome;
+
+    public AdsScene()
+    {
+        var watch = new AdsWatchButton(ads, AdsSource.x2_wave, Texts.BattleRewardWatchAd, ended => outcome = ended)
+        {
+            Btn = { Height = Theme.LargeButton },
+        };
+        var without = new AdsWatchButton(noAds, AdsSource.lifes, Texts.NoLivesAd, ended => outcome = ended);
+        ShowGame(new Canvas { Children = [new Column { Spacing = 60, Children = [watch, without] }] });
+
+        Step("there is no ad", () => Click(without));
+        Step("watch one", () => Click(watch));
+        Step("close it early", () => Click(All<SampleAd>().Single().All<RoundButton>().Single()));
+        Check("it is skipped", () => outcome == AdOutcome.Skipped);
+        Step("watch another", () => Click(watch));
+        for (var half = 1; half <= SampleAd.Seconds * 2; half++)
+            Step($"look at it, {half}", static () => { });
+        Step("take the reward", () => Click(Texts.KrgcUiAdTake));
+        Check("it is watched", () => outcome == AdOutcome.Watched);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        ads.Connect(KRGC.Features.Ads());
+    }
+}

@@ -1,0 +1,92 @@
+using Tarrowind.Engine.Platform;
+using Tarrowind.GameCore.Features.AppTracking;
+using Tarrowind.GameCore.Services;
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.Notifications;
+using Status = Tarrowind.GameCore.Features.AppTracking.AppTrackingAlertRequestStatus;
+
+namespace Tarrowind.Gallery.Framework;
+
+/// <summary>Questions that want an answer, one after another, and banners that want none.</summary>
+public sealed class AlertsScene : KitScene
+{
+    private readonly Widget alerts = new() { Anchor = Anchor.Fill };
+    private readonly NotificationController banners = new();
+    private readonly AppTrackingAlertQuery tracking = new(ShouldOpenSystemSettings: false);
+    private string answer = "";
+
+    public AlertsScene()
+    {
+        AddComponent(new GCBehaviour(new GCConfig(), static (config, root) => FeatureStorageBuilder.BuildBasics(config, root)));
+        Show(alerts);
+        Show(banners);
+
+        Step("a failed start", () =>
+        {
+            Ask(ErrorAlert.AtStart(() => Answer("again"), 7));
+            Ask(new YesNoAlert(
+                AlertType.Destructive, Texts.KrgcExitHeader, Texts.KrgcExitMessage,
+                Texts.KrgcExitConfirm, Texts.Cancel, () => Answer("leave"), () => Answer("stay")));
+            Ask(new SaveSelectAlert(93_000, 180_000, () => Answer("device"), () => Answer("cloud")));
+            Ask(new SaveRestoreAlert(() => Answer("restored"), () => Answer("started over")));
+        });
+        Step("try again", () => Click(Texts.KrgcInitErrorBtn));
+        Check("it tries again", () => answer == "again");
+        Step("stay", () => Click(Texts.Cancel));
+        Check("the player stays", () => answer == "stay");
+        Step("take the progress from the cloud", () => Click(Texts.KrgcUiSaveselectCloud));
+        Step("it is the right one", () => Click(Texts.KrgcUiSaveselectContinue));
+        Check("the cloud wins", () => answer == "cloud");
+        Step("refuse old progress", () => Click(Texts.KrgcUiSaverestoreNo));
+        Step("think again", () => Click(Texts.Cancel));
+        Step("restore it", () => Click(Texts.KrgcUiSaverestoreRestore));
+        Check("it is restored", () => answer == "restored");
+        Step("the stars", () =>
+        {
+            Ask(new RateAlert(stars => Answer($"{stars} stars"), () => Answer("later")));
+            Ask(new BadRateAlert());
+            Ask(new GDPRAlert((done, fail) => (answer == "signed up" ? done : () => fail(1, "")).Invoke()));
+            Ask(new AppTrackingAsyncAlert(tracking, static query => Decide(query, Status.AppTrackingAuthorized),
+                static query => Decide(query, Status.AppTrackingDecisionDelayed)));
+            Ask(new BonusAlert(new BonusAlertContent(150, HasOtherStuff: false)));
+            Ask(new TestPurchaseAlert(
+                new StoreProduct("crystals_40", ProductKind.Consumable, "handful of crystals", 1.99m),
+                fault => Answer(fault?.ToString() ?? "bought")));
+            Ask(new BonusAlert(new BonusAlertContent(0, HasOtherStuff: true)));
+            Ask(new BonusRestartAlert());
+            Ask(new NoticeAlert(Sprites.Icons.Flag, Texts.AnnounceItem8, Texts.AnnounceItemReady8, Texts.AnnounceClose));
+            Ask(AppUpdateAlert.Instance);
+        });
+        Step("two of them", () => Click(All<Stars>().Single().Children[1]));
+        Check("two stars are counted", () => answer == "2 stars");
+        Step("no time for letters", () => Click(Texts.KrgcLater));
+        Step("sign up without a connection", () => Click(Texts.KrgcUiGdprSignUp));
+        Step("sign up", () =>
+        {
+            Answer("signed up");
+            Click(Texts.KrgcUiGdprSignUp);
+        });
+        Step("allow it", () => Click(Texts.KrgcUiTrackingAllow));
+        Check("whoever awaits it knows", () => tracking.CompletionSource.Task.IsCompleted);
+        Step("take the crystals", () => Click(Texts.KrgcUiBonusTake));
+        Step("buy more of them", () => Click(Texts.KrgcUiTestStoreBuy));
+        Check("they are bought", () => answer == "bought");
+        Step("take a gift", () => Click(Texts.KrgcUiBonusTake));
+        Step("all right", () => Click(Texts.KrgcUiOk));
+        Step("on to the next castle", () => Click(Texts.AnnounceClose));
+        Step("a banner", () => KRGC.Features.Notifications().ShowNotification(new(NotificationType.Warning, "The disk is full")));
+    }
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        KRGC.Features.Alerts().Root = alerts;
+        KRGC.Features.Notifications().Inject(banners);
+    }
+
+    private static void Decide(AppTrackingAlertQuery query, Status status) => query.CompletionSource.SetResult(status);
+
+    private static void Ask(Alert alert) => KRGC.Features.Alerts().AddAlert(alert);
+
+    private void Answer(string given) => answer = given;
+}

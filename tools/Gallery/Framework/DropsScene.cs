@@ -1,0 +1,70 @@
+using Tarrowind.Bulwarth.UI.Drops;
+using Tarrowind.GameCore.Features.DropItemSystem;
+using Tarrowind.GameCore.Features.DropItemSystem.Fx;
+
+namespace Tarrowind.Gallery.Framework;
+
+/// <summary>Rewards that fly into their counters: tap a card.</summary>
+public sealed class DropsScene : KitScene
+{
+    private readonly Plate gold, crystals;
+    private readonly Widget sky = new() { Anchor = Anchor.Fill };
+    private int goldOwned, crystalsOwned;
+
+    public DropsScene()
+    {
+        AddComponent(new GCBehaviour(new GCConfig(), static (config, root) => FeatureStorageBuilder.BuildBasics(config, root)));
+        AddComponent(new GameDropItemViewBuilder());
+        Show(new Row
+        {
+            Anchor = Anchor.TopRight, Position = new(-12, -12), Spacing = 24,
+            Children =
+            [
+                gold = new Plate(Sprites.Icons.Gold) { Amount = "0" },
+                crystals = new Plate(Sprites.Icons.Crystal) { Amount = "0" },
+            ],
+        });
+        Receive(gold, GameDropItemType.SoftCurrency, () => gold.Amount = $"{++goldOwned}");
+        Receive(crystals, GameDropItemType.HardCurrency, () => crystals.Amount = $"{++crystalsOwned}");
+        Show(new Row
+        {
+            Spacing = Theme.WideGap,
+            Children =
+            [
+                Reward(Sprites.Icons.Gold, "Gold", static place => new SoftCurrencyGameDropItemData(place)),
+                Reward(Sprites.Icons.Crystal, "Crystals", static place => new HardCurrencyGameDropItemData(place)),
+                Reward(Sprites.Icons.Skill, "Nobody counts these", static place => new PerkGameDropItemData(place)),
+            ],
+        });
+        Show(sky);
+
+        Step("take the gold", () => Click("Gold"));
+        Step("and the crystals", () => Click("Crystals"));
+        for (var i = 1; i <= 6; i++)
+            Step($"they fly, {i}", static () => { });
+        Check("everything has been counted", () => goldOwned is >= 5 and < 10 && crystalsOwned is >= 1 and < 5);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        KRGC.Features.GetFeature<DropItemSystemFeature>()!.Initialize(
+            new FeaturesInitOptions { DropItemSystemsRoot = sky }, KRGC.Features, null, null);
+    }
+
+    private static void Receive(Plate plate, GameDropItemType type, Action counted)
+    {
+        var receiver = plate.Icon.AddComponent(new GameDropItemReceiver(type));
+        receiver.OnItemDelivered += () => counted();
+        plate.Icon.AddComponent(new DropReceiveScaleFx());
+    }
+
+    private static Clickable Reward(SpriteId picture, string name, Func<Vector2, DropItemData> drop)
+    {
+        var card = new RewardCard(picture, "+240", name);
+        return new Clickable(() => KRGC.Features.DropItemSystem()!.DropItem(drop(card.ToScreen(card.Size / 2))))
+        {
+            Children = [card],
+        };
+    }
+}

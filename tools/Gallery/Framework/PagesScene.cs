@@ -1,0 +1,123 @@
+using System.Reflection;
+using Tarrowind.GameCore.Adapters;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features.Save;
+using Tarrowind.GameCore.Features.SaveExchange;
+using Tarrowind.GameCore.Features.Screens.Panels;
+using Tarrowind.GameCore.Features.VornFiles;
+using Tarrowind.GameCore.Services;
+using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.BackPress;
+using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.GameCore.Ui.Screens;
+using Tarrowind.GameCore.Ui.Settings;
+
+namespace Tarrowind.Gallery.Framework;
+
+/// <summary>The settings as they are once everybody has something to say there, and pages over them.</summary>
+public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpeners
+{
+    private readonly Widget screens = new() { Anchor = Anchor.Fill };
+
+    public PagesScene()
+    {
+        AddComponent(new GCBehaviour(
+            new GCConfig(), static (config, root) => FeatureStorageBuilder.BuildBasics(
+                config, root, new SaveExchangeFeature(config.SaveExchange, config.Deployment, root), new Games())));
+        Show(screens);
+
+        Step("the settings", () => System.OpenFragment(CoreFragmentKind.Settings));
+        Check("there are two other games and a place for a third", () =>
+            All<GameButton>().Select(static button => button.IsInteractable).SequenceEqual([true, true, false]));
+        Step("a bonus code", () => System.OpenCouponPanel());
+        Step("a wrong one", () =>
+        {
+            All<Field>().Single().Text = "please";
+            Click(Texts.KrgcUiCouponApply);
+        });
+        Check("the field says so", () => !All<Field>().Single().Fault.IsEmpty);
+        Step("give it up", () => All<CouponPanel>().Single().CloseRequest());
+        Step("a page that loads", () =>
+        {
+            System.OpenCustomFragment("clan", checkShowed: false);
+            Page.ShowLoader("Calling the clan");
+        });
+        Step("it fails", () =>
+        {
+            Page.HideLoader();
+            Page.ShowError(() => Page.ShowLoader("Calling again"));
+        });
+        Step("back", () => Page.OnBackPress());
+        Check("the settings are in front again", () => All<SettingsFragment>().Single().Alpha == 1);
+        Step("three quick taps at the version", () =>
+        {
+            for (var i = 0; i < 3; i++)
+                Click(All<SettingsDevModeController>().Single());
+        });
+        Step("an export without a server", () => Click(Texts.KrgcUiDevmodeExport));
+        Step("back again", () => Page.OnBackPress());
+        Step("edit the profile", () => Click(All<RoundButton>().Last(button => button.Icon == Sprites.Icons.Pencil)));
+    }
+
+    bool IClansOpeners.IsRegistered => true;
+
+    private static ICoreScreensSystem System => KRGC.Features.Screens()!.CoreScreensSystem!;
+
+    private Fragment Page => All<FragmentsController>().Single().CurrentFragment!;
+
+    Fragment ICustomFragmentProvider.GetCustomFragment(string fragmentKey) => new ClanPage("Stone Owls");
+
+    void IClansOpeners.ShowFragment(FragmentsSystem fragmentsSystem, ClanFragmentKind kind) =>
+        fragmentsSystem.ShowFragment(new ClanPage("Profile"));
+
+    void IClansOpeners.ShowClanUpgradesFragment(FragmentsSystem fragmentsSystem) =>
+        fragmentsSystem.ShowFragment(new ClanPage("Upgrades"));
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        KRGC.Initialize(new FeaturesInitOptions { ScreensRoot = screens, AlertsRoot = screens }, () =>
+        {
+            KRGC.Features.BackPress().Enable();
+            KRGC.Features.CoreDefaults().ConnectWithGame(DispatchProxy.Create<IGameAdapter, Player>(), null);
+            System.Connect(ScreenType.Game, (factory, root) =>
+            {
+                factory.FragmentsSystemBuilding += system =>
+                {
+                    system.Clans = this;
+                    system.AddCustomFragmentProvider(this);
+                };
+                return new PanelsController(factory, root);
+            });
+        });
+    }
+
+    private sealed class ClanPage : Fragment
+    {
+        public ClanPage(Phrase title) : base(title) => Frame.Size = new(600, 320);
+
+        public override int FragmentId => FragmentKindUtils.GetFragmentId(0);
+    }
+
+    private sealed class Games() : Feature(FeatureDependencyType.KRGames, "Sample games"), IOtherGames
+    {
+        public void Load(Block<IReadOnlyList<OtherGame>> onLoaded) => onLoaded(
+        [
+            new OtherGame("Moat Fishing", "https://tarrowind.example/moat"),
+            new OtherGame("Owl Post", "https://tarrowind.example/owl"),
+        ]);
+
+        public void LoadIcon(OtherGame game, Block<Sprite> onLoaded, FailBlock onFail) => onFail(0, null);
+    }
+
+    /// <summary>A player with some progress.</summary>
+    private class Player : DispatchProxy
+    {
+        protected override object? Invoke(MethodInfo? asked, object?[]? values) => asked?.Name switch
+        {
+            "get_" + nameof(IGameAdapter.PlayerId) => "48151623",
+            "get_" + nameof(IGameAdapter.Nickname) => "Marigold",
+            _ => null,
+        };
+    }
+}
