@@ -5,8 +5,8 @@ public sealed partial class OpeningScene : Canvas, IUpdate
 {
     private const int Jumps = 4;
 
-    /// <summary>Between the horn and the battle there is a moment to be glad.</summary>
-    private const float CheerSeconds = 1.1f;
+    /// <summary>From the horn until the curtain falls. Short, since every start of the game waits for it.</summary>
+    private const float CheerSeconds = 0.5f;
 
     private readonly Action leave;
     private bool wasHovered;
