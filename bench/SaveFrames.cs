@@ -1,4 +1,3 @@
-using Tarrowind.Bulwarth;
 using Tarrowind.Bulwarth.Start;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Features;

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Tarrowind.Bulwarth.City;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.UI;

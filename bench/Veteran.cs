@@ -1,4 +1,3 @@
-using Tarrowind.Bulwarth.City;
 using Tarrowind.Bulwarth.SceneManagment;
 using Tarrowind.Bulwarth.Start;
 using Tarrowind.Bulwarth.World;

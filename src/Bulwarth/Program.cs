@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tarrowind.Bulwarth;
 
 // Whatever the player's language, 1.5 is 1.5.
 var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();

@@ -4,7 +4,6 @@ using Tarrowind.Clans.Screens.Landing;
 using Tarrowind.Clans.Screens.Window;
 using Tarrowind.Engine.Hosting;
 using Tarrowind.GameCore;
-using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Backend.Players;
 using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.Clans;

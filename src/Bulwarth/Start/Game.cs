@@ -1,6 +1,5 @@
 using Tarrowind.Bulwarth.Core;
 using Tarrowind.GameCore.Features.Analytics;
-using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.Clans;
 using Tarrowind.Vavodazev;
 

@@ -1,5 +1,4 @@
 using Tarrowind.GameCore.Backend.Purchases;
-using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.Vorn;
 

@@ -1,6 +1,5 @@
 using Tarrowind.GameCore.Features.Analytics;
 using Tarrowind.GameCore.Features.AppTracking;
-using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.GDPR;
 using Tarrowind.GameCore.Services.KRGames;

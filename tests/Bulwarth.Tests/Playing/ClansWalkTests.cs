@@ -3,7 +3,6 @@ using Tarrowind.Clans.Screens.Badges;
 using Tarrowind.Clans.Screens.Events;
 using Tarrowind.Clans.Screens.Landing;
 using Tarrowind.Clans.Screens.Tops;
-using Tarrowind.Clans.Screens.Widgets;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 

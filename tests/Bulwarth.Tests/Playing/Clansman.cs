@@ -1,7 +1,6 @@
 using Tarrowind.Clans.Chat.Input;
 using Tarrowind.Clans.Screens.Landing;
 using Tarrowind.Clans.Screens.Window;
-using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 

@@ -3,7 +3,6 @@ using Tarrowind.Clans.Chat;
 using Tarrowind.Clans.Screens.Widgets;
 using Tarrowind.Clans.Screens.Window;
 using Tarrowind.GameCore.Ui.Alerts;
-using Tarrowind.LocalServer.Hosting;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 

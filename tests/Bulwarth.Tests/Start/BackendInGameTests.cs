@@ -3,8 +3,6 @@ using Tarrowind.Bulwarth.Core;
 using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.GameCore.Ui.Screens;
-using Tarrowind.GameCore.Ui.Settings;
-using Tarrowind.LocalServer.Hosting;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 

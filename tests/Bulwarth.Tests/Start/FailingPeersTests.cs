@@ -6,7 +6,6 @@ using Tarrowind.GameCore.Features.GDPR;
 using Tarrowind.GameCore.Features.SaveExchange;
 using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.GameCore.Ui.Settings;
-using Tarrowind.LocalServer.Hosting;
 using Tarrowind.Referals;
 
 namespace Tarrowind.Bulwarth.Tests.Start;

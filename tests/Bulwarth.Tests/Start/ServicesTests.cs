@@ -5,7 +5,6 @@ using Tarrowind.Bulwarth.World.Randomizers;
 using Tarrowind.GameCore.Services;
 using Tarrowind.GameCore.Services.Ads;
 using Tarrowind.GameCore.Ui.Settings;
-using Tarrowind.Tests;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 

@@ -1,7 +1,6 @@
 using Tarrowind.Bulwarth.World.Artifact;
 using Tarrowind.Bulwarth.World.Lives;
 using Tarrowind.Bulwarth.World.Randomizers;
-using Tarrowind.Bulwarth.World.Shopping;
 
 namespace Tarrowind.Bulwarth.Tests.World;
 

@@ -1,6 +1,4 @@
 using Tarrowind.GameCore.Features.GDPR;
-using Tarrowind.LocalServer.Hosting;
-using Tarrowind.Tests;
 
 namespace Tarrowind.GameCore.Tests.Services;
 

@@ -1,7 +1,5 @@
 using Tarrowind.GameCore.Services.KRGames;
 using Tarrowind.GameCore.Ui.Settings;
-using Tarrowind.LocalServer.Hosting;
-using Tarrowind.Tests;
 
 namespace Tarrowind.GameCore.Tests.Services;
 

@@ -1,5 +1,4 @@
 using Tarrowind.GameCore.Features.Vorn;
-using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.GameCore.Tests.Ui;
 

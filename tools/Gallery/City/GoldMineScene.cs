@@ -1,5 +1,4 @@
 using Tarrowind.GameCore.Services;
-using Tarrowind.GameCore.Services.Notifications;
 
 namespace Tarrowind.Gallery.City;
 

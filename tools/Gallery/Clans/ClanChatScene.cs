@@ -4,8 +4,6 @@ using Tarrowind.Clans.Chat.Input;
 using Tarrowind.Clans.Chat.Messages;
 using Tarrowind.Clans.Model.Badges.UserBadges;
 using Tarrowind.Clans.Model.Chat;
-using Tarrowind.Engine.Input;
-using Tarrowind.GameCore.Adapters;
 using Tarrowind.GameCore.Frame.Json;
 using Tarrowind.LocalServer.Hosting;
 using Tarrowind.SampleClans;

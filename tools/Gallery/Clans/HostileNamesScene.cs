@@ -2,7 +2,6 @@ using Tarrowind.Clans;
 using Tarrowind.Clans.Chat;
 using Tarrowind.Clans.Chat.Messages;
 using Tarrowind.Clans.Model.Chat;
-using Tarrowind.Engine.Input;
 using Tarrowind.GameCore.Frame.Json;
 using Tarrowind.SampleClans;
 using Kind = Tarrowind.Clans.Model.Chat.ClanChatFeedItemType;

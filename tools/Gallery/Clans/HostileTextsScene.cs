@@ -1,4 +1,3 @@
-using Tarrowind.Clans;
 using Tarrowind.Clans.Screens.ClanPage;
 using Tarrowind.Clans.Screens.Widgets;
 using Tarrowind.Clans.Screens.Window;

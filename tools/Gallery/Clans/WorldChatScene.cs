@@ -2,7 +2,6 @@ using Tarrowind.Clans;
 using Tarrowind.Clans.Chat.Messages;
 using Tarrowind.Clans.Chat.World;
 using Tarrowind.Clans.Model.Chat;
-using Tarrowind.Engine.Input;
 using Tarrowind.LocalServer.Hosting;
 using Tarrowind.SampleClans;
 

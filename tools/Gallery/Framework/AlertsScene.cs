@@ -1,6 +1,5 @@
 using Tarrowind.Engine.Platform;
 using Tarrowind.GameCore.Features.AppTracking;
-using Tarrowind.GameCore.Services;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.Notifications;
 using Status = Tarrowind.GameCore.Features.AppTracking.AppTrackingAlertRequestStatus;

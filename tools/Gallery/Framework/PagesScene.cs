@@ -1,12 +1,7 @@
 using System.Reflection;
 using Tarrowind.GameCore.Adapters;
-using Tarrowind.GameCore.Backend;
-using Tarrowind.GameCore.Features.Save;
 using Tarrowind.GameCore.Features.SaveExchange;
 using Tarrowind.GameCore.Features.Screens.Panels;
-using Tarrowind.GameCore.Features.VornFiles;
-using Tarrowind.GameCore.Services;
-using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.BackPress;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.GameCore.Ui.Screens;

@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Services.Notifications;
-
 namespace Tarrowind.Bulwarth.City.UI.Controllers.GoldMine;
 
 /// <summary>Offers a notification when the mine is full. While notifications are on, a hoard lies in its place.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.Analytics;
 using Tarrowind.GameCore.Features.Localization;
 using Tarrowind.GameCore.Features.Vorn;

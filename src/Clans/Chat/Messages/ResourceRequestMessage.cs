@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Adapters.Resources;
-
 namespace Tarrowind.Clans.Chat.Messages;
 
 /// <summary>A member asks for a resource: how much has come together, and for all others the button that gives a share.</summary>
