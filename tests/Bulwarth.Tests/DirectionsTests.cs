@@ -26,6 +26,9 @@ public class DirectionsTests
     /// <summary>A file follows the longest row that it lies in, and may always use that row's own folder.</summary>
     private static readonly Dictionary<string, string[]> mayUse = new()
     {
+        ["Engine"] = [],
+        ["LocalServer"] = [],
+
         ["GameCore"] = framework,
         ["GameCore/Save"] = basics,
 
@@ -45,7 +48,8 @@ public class DirectionsTests
         ["Bulwarth/Program.cs"] = ["Engine", "Bulwarth/Start"],
     };
 
-    private static readonly Lazy<Reference[]> references = new(static () => SourceReferences.Of("GameCore", "Clans", "Bulwarth"));
+    private static readonly Lazy<Reference[]> references =
+        new(static () => SourceReferences.Of("Engine", "GameCore", "Clans", "LocalServer", "Bulwarth"));
 
     [Fact]
     public void Every_folder_uses_only_those_below_it()

@@ -22,20 +22,19 @@ internal static class SourceReferences
 
     private static readonly CSharpParseOptions language = new(LanguageVersion.Preview);
 
-    /// <param name="projects">Each after those that it builds on. The engine comes before all.</param>
+    /// <param name="projects">Each after those that it builds on.</param>
     public static Reference[] Of(params string[] projects)
     {
         var assemblies = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
             .Where(static file => Path.GetFileNameWithoutExtension(file) is var name
-                && (!name.StartsWith(Company) || name is Company + "Content" or Company + "LocalServer"))
+                && (!name.StartsWith(Company) || name == Company + "Content"))
             .Select(static MetadataReference (file) => MetadataReference.CreateFromFile(file)).ToList();
         var models = new List<SemanticModel>();
-        foreach (var project in projects.Prepend("Engine"))
+        foreach (var project in projects)
         {
             var compilation = CSharpCompilation.Create(Company + project, Parse(project), assemblies);
             assemblies.Add(compilation.ToMetadataReference());
-            if (projects.Contains(project))
-                models.AddRange(compilation.SyntaxTrees.Select(tree => compilation.GetSemanticModel(tree)));
+            models.AddRange(compilation.SyntaxTrees.Select(tree => compilation.GetSemanticModel(tree)));
         }
 
         return [.. models.AsParallel().AsOrdered().SelectMany(ReferencesIn)];

@@ -58,13 +58,6 @@ public sealed class Painter : IDisposable
     /// <summary>How much white lies over the pictures that are painted, from 0 to 1: a flash, a frozen enemy.</summary>
     public float Light { get; set; }
 
-    /// <summary>For drawing with Skia directly: y down, with the origin at <paramref name="origin"/>.</summary>
-    public SKCanvas Canvas(Vector2 origin)
-    {
-        canvas.SetMatrix(Matrix(origin, 1));
-        return canvas;
-    }
-
     /// <summary>The picture, stretched over the rectangle. Edges keep their width where it has any; shadows hang over.</summary>
     public void Sprite(Sprite sprite, in Rect area, Color tint, bool isGrey = false)
     {

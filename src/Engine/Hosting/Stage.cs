@@ -119,8 +119,6 @@ public sealed class Stage
     /// <summary>The same in the time that the player lives.</summary>
     public Task DelayReal(float seconds, CancellationToken stop = default) => delays.Add(Clock, seconds, real: true, stop);
 
-    public SceneObject? FindByTag(string tag) => Root.All<SceneObject>().FirstOrDefault(found => found.Tag == tag);
-
     internal void Guard(Behaviour culprit, Action<Behaviour> call)
     {
         try

@@ -18,9 +18,6 @@ public partial class SceneObject : Behaviour
         set => name = value;
     }
 
-    /// <summary>A word by which others find it: <see cref="Stage.FindByTag"/>.</summary>
-    public string? Tag { get; set; }
-
     /// <summary>The object's own switch. It runs, is drawn and takes hits only while all its parents are active too.</summary>
     public bool Active
     {

@@ -29,8 +29,6 @@ public sealed class Terms
     /// <summary>What the player reads. Every label follows when it changes.</summary>
     public CultureInfo Language => current.Culture;
 
-    public IEnumerable<CultureInfo> Languages => languages.Select(language => language.Culture);
-
     /// <summary>Grows whenever labels must look their texts up again.</summary>
     public int Version { get; private set; } = 1;
 

@@ -35,8 +35,6 @@ public sealed class AuthorBlock
             LoadProfile(playerId).Forget();
     }
 
-    private static Color ColorOf(uint rgba) => Color.Hex(rgba >> 8, (rgba & 255) / 255f);
-
     private async Task LoadProfile(string wanted)
     {
         await context.State.ProfileCache.GetPlayerAsync(wanted);
@@ -56,7 +54,7 @@ public sealed class AuthorBlock
             : profile.HasSubscription && Colors != NameColors.None ? colors.SubscriptionNickColor
             : null;
         Name.Show(profile, role);
-        (Name.Nickname.Style, Name.Nickname.Color) = color is { } own ? (outlined, ColorOf(own)) : (plain, plain.Color);
+        (Name.Nickname.Style, Name.Nickname.Color) = color is { } own ? (outlined, ColorUtils.FromHex(own)) : (plain, plain.Color);
         icon.Icon = profile.Nickname == "" ? PredefinedIcon.DefaultIcon : profile.Icon;
         Flag?.Country = profile.Country;
         return profile;
