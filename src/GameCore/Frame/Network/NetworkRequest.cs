@@ -12,6 +12,12 @@ public sealed record NetworkFileData(byte[] Data, string Name, string Mime);
 /// <param name="data">The first parameters, a JSON object that belongs to the request from now on; null for none.</param>
 public abstract class NetworkRequest<T>(string url, JSONNode? data, Block<T>? onSuccess, FailBlock? onFail)
 {
+    /// <summary>
+    /// The frames decide when a request has timed out. The connection is dropped this much later, so that frames on a fake clock
+    /// may be slower than the real one.
+    /// </summary>
+    private const int GraceSeconds = 15;
+
     private readonly Dictionary<string, NetworkFileData> filesData = [];
 
     public string Url => url;
@@ -105,7 +111,7 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data, Block<T>? on
 
     private async Task<Reply<string>> Exchange(HttpRequestMessage message)
     {
-        using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(RequestTimeout));
+        using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(RequestTimeout + GraceSeconds));
         var client = HttpClients.For(message.RequestUri!);
         using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, timeout.Token);
         var status = (int)response.StatusCode;
