@@ -11,7 +11,7 @@ public abstract class Screen : Widget, IBackPressListener
     /// <summary>Lies over a screen that fades away: neither its buttons nor those behind it get a click or a key.</summary>
     private readonly Widget cover = new() { Anchor = Anchor.Fill, TakesHits = true, HitShape = static _ => true, Active = false };
 
-    private Tween? growing;
+    private Tween? appearing, growing;
 
     protected Screen()
     {
@@ -43,6 +43,7 @@ public abstract class Screen : Widget, IBackPressListener
         // One that is just fading away begins anew.
         (Active, cover.Active) = (false, false);
         (IsShown, Active) = (true, true);
+        this.KillTweens();
         FadeIn();
         Start(WaitForPictures());
         Stage.Sound.Play(Sounds.PanelOpen);
@@ -76,9 +77,10 @@ public abstract class Screen : Widget, IBackPressListener
     private void FadeIn()
     {
         (Alpha, Content.Scale) = (0, new Vector2(0.85f));
-        this.KillTweens();
-        this.FadeTo(1, FadeSeconds).InRealTime();
+        // Only these two: the screen may have started delays of its own since it was shown.
+        appearing?.Kill();
         growing?.Kill();
+        appearing = this.FadeTo(1, FadeSeconds).InRealTime();
         growing = Content.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
     }
 
