@@ -11,23 +11,15 @@ internal static class TestHost
         Assert.True(controller.IsInitialized, "The game has not started within a minute.");
     }
 
+    public static WorldManagers Managers(this HeadlessHost host) => host.Stage.Root.All<WorldSceneController>().Single().Managers;
+
     /// <summary>For tests that begin with a new player and are about something else.</summary>
     public static void SkipLessons(this HeadlessHost host, params string[] except)
     {
-        var world = host.Stage.Root.All<WorldSceneController>().Single().Managers;
-        foreach (var tutorial in world.Tutorial.State.Tutorials)
+        foreach (var tutorial in host.Managers().Tutorial.State.Tutorials)
             while (tutorial.IsActive && !except.Contains(tutorial.TutorialData.TutorialName))
                 tutorial.IncreaseStep();
         host.Run(0.3f);
-    }
-
-    /// <summary>Taps the button that says this, the one in front if there are several.</summary>
-    public static void Tap(this HeadlessHost host, Phrase words)
-    {
-        if (host.Stage.Root.All<Button>().LastOrDefault(button => button.Text == words) is { } button)
-            host.Tap(button);
-        else
-            Assert.Fail($"No button says {words}.");
     }
 
     /// <summary>Taps the large button of the opening picture or the city, and goes past the reminder of upgrades.</summary>

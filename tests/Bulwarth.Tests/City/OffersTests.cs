@@ -156,7 +156,7 @@ public class OffersTests
             started.Run(1.5f);
             started.GoToBattle();
             started.Run(2);
-            return (started, started.Stage.Root.All<WorldSceneController>().Single().Managers);
+            return (started, started.Managers());
         }
     }
 

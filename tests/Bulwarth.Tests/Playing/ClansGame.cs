@@ -36,7 +36,7 @@ internal sealed class ClansGame : IDisposable
 
     public ClanCore Clans { get; private set; } = null!;
 
-    public WorldManagers World => Host.Stage.Root.All<WorldSceneController>().Single().Managers;
+    public WorldManagers World => Host.Managers();
 
     public CityView City => Host.Stage.Root.All<CityView>().Single();
 

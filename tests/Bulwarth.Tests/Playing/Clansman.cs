@@ -25,7 +25,7 @@ internal sealed class Clansman(HeadlessHost host)
         && (hit.IsWithin(widget) || widget.IsWithin(hit)));
 
     /// <summary>Whether the page or panel in front has these words.</summary>
-    public bool Sees(Phrase words) => Front().All<Label>().Any(label => label.Text == words);
+    public bool Sees(Phrase words) => Front().Shows(words);
 
     public void Open()
     {

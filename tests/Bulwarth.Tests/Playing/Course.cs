@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Tests.Playing;
 
 /// <summary>How a battle went, and what the player brought to it.</summary>
 /// <param name="Wall">The share of it that was left.</param>
-/// <param name="Gold">In his purse.</param>
+/// <param name="Gold">What the player owns.</param>
 /// <param name="Upgrades">Levels of <see cref="told"/>, in that order.</param>
 public sealed record Course(int Wave, bool IsWon, float Wall, double Seconds, double Gold, string Upgrades)
 {

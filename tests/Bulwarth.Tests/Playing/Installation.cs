@@ -31,7 +31,7 @@ internal sealed class Installation : IDisposable
     /// <summary>Of the game and of its servers.</summary>
     public IEnumerable<string> Errors => errors;
 
-    public WorldManagers World => Host.Stage.Root.All<WorldSceneController>().Single().Managers;
+    public WorldManagers World => Host.Managers();
 
     public IEnumerable<FileInfo> Files => new DirectoryInfo(files.Path).EnumerateFiles("*", SearchOption.AllDirectories);
 

@@ -2,19 +2,19 @@ using static Tarrowind.Content.Sprites.Battle;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
-/// <summary>What a person has understood after a minute of play. It goes by what he sees now, and remembers nothing.</summary>
+/// <summary>What a player has understood after a minute. It goes by what is on the screen now, and remembers nothing.</summary>
 public sealed class Judgement(Eyes eyes)
 {
     /// <summary>More of them at a time are too much to keep in mind.</summary>
     private const int MostErrands = 2;
 
-    /// <summary>The length of the bar by which a player begins to fear for his wall.</summary>
+    /// <summary>The length of the bar by which a player begins to fear for the wall.</summary>
     private const float WorryingWall = 60;
 
     /// <summary>Where the wall ends and the yard begins.</summary>
     private const float Yard = 430;
 
-    /// <summary>On buttons, in the order in which he would take them.</summary>
+    /// <summary>On buttons, in the order in which the player would take them.</summary>
     private static readonly Phrase[] waysOn =
     [
         Texts.BattleTasksClose, Texts.BattleBoosterUse,
@@ -44,7 +44,7 @@ public sealed class Judgement(Eyes eyes)
 
     private Vector2? GoOn() => Any(eyes.All(waysOn));
 
-    /// <summary>An arrow calls a defender to the wall. Then one hangs over each free tower, and a star over his own.</summary>
+    /// <summary>An arrow calls a defender to the wall. Then one hangs over each free tower, and a star over their own.</summary>
     private Vector2? ManTower() =>
         Any(eyes.All(Signs.Marker).OrderBy(tower => !eyes.All(Sprites.Icons.Star).Any(star => star.IsNear(tower, 30))))
         ?? Any(eyes.All(Signs.ToTower));
@@ -68,7 +68,7 @@ public sealed class Judgement(Eyes eyes)
         return null;
     }
 
-    /// <summary>The obelisk has told him that it works with first aid.</summary>
+    /// <summary>The obelisk has told the player that it works with first aid.</summary>
     private Vector2? Fetch(SpriteId item) =>
         item == Items.MagicHeal && Spare(Items.FirstAid) <= 0 ? Fetch(Items.FirstAid)
         : item == Items.MagicHeal || eyes.See(Hud.HandEmpty) ? Any(eyes.All(workshops[item]))
@@ -89,7 +89,7 @@ public sealed class Judgement(Eyes eyes)
         ItemsOn(Signs.BubbleRed).Concat(ItemsOn(Signs.BubbleYellow)).Concat(ItemsOn(Signs.Item))
             .Where(static item => item.Middle.X < Yard);
 
-    /// <summary>What he holds of it, or is about to fetch, without what somebody is about to get.</summary>
+    /// <summary>What the commandant holds of it or is about to fetch, less what a defender is about to get.</summary>
     private int Spare(SpriteId item) =>
         ItemsOn(Hud.Hand).Count(held => held.Picture == item)
         + eyes.All(workshops[item]).Count(workshop => IsQueued(workshop) || IsVisited(workshop))

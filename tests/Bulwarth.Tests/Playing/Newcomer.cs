@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
-/// <summary>Somebody who plays the game for the first time: he looks at the screen, decides, and taps.</summary>
+/// <summary>A first-time player, who looks at the screen, decides, and taps.</summary>
 public sealed class Newcomer
 {
     private const float SecondsBetweenLooks = 0.2f, LongestBattle = 400;
@@ -21,11 +21,11 @@ public sealed class Newcomer
         hand = new Hand(host, new Random(seed), holdsBack);
     }
 
-    /// <summary>He reads how the battle has ended, before he takes his reward.</summary>
+    /// <summary>Reads how the battle has ended, before the reward is taken.</summary>
     public event Action? Decided;
 
-    /// <summary>Plays until a battle is decided and its last page is closed. On the way there he spends his gold.</summary>
-    /// <returns>Whether he has read of a victory.</returns>
+    /// <summary>Plays until a battle is decided and its last page is closed. Spends the gold on the way there.</summary>
+    /// <returns>Whether that page told of a victory.</returns>
     public bool PlayBattle()
     {
         bool? hasWon = null;

@@ -45,7 +45,7 @@ public class NewcomerTests
         Assert.Empty(pieces.Select(static piece => piece.Target?.GetType().Name).OfType<string>().Distinct());
     }
 
-    /// <returns>All battles until he has won so many.</returns>
+    /// <returns>All battles until so many are won.</returns>
     private static List<Course> Play(HeadlessHost host, int waves, int mostDefeats)
     {
         const int BattlesPerSitting = 5;

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
 /// <summary>
-/// What a person does between two battles: a number over a house calls him in, and whatever he can pay there is green, or
+/// What a player does between two battles: a number over a house calls them in, and whatever they can pay there is green, or
 /// purple for crystals. They take every booster along, empty a full mine, spin the wheel, wear what it gives, and go to a
 /// castle that is announced.
 /// </summary>
@@ -12,7 +12,7 @@ public sealed class Shopper(Eyes eyes, Random chance)
     /// <summary>From the announcement of a new castle until the town shows wave 1.</summary>
     private bool wantsToMove;
 
-    /// <returns>Where to tap; null when he is not in town.</returns>
+    /// <returns>Where to tap; null outside the town.</returns>
     public Vector2? Decide() =>
         GoToNewCastle()
         ?? Any(eyes.All(Sprites.Icons.Gold, Sprites.Icons.Skill, Sprites.Icons.Crystal).Where(IsPayable))

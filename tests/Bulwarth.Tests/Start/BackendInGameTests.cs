@@ -15,7 +15,7 @@ public sealed class BackendInGameTests : IDisposable
     private readonly DataFolder player = DataFolder.Temporary();
     private HeadlessHost host = null!;
 
-    private bool TellsOfBonus => Says(Texts.KrgcUiBonusTitle);
+    private bool TellsOfBonus => host.Shows(Texts.KrgcUiBonusTitle);
 
     [Fact]
     public void A_forced_update_keeps_the_player_out_and_their_progress_for_the_next_version()
@@ -33,7 +33,7 @@ public sealed class BackendInGameTests : IDisposable
         host.Tap(Texts.KrgcUiUpdateButton);
         host.Run(2);
 
-        Assert.True(Says(Texts.KrgcUiUpdateTitle) && !controller.IsInitialized);
+        Assert.True(host.Shows(Texts.KrgcUiUpdateTitle) && !controller.IsInitialized);
         Assert.Equal([new Uri(server.Address, "/pages/game")], host.Opened);
         host.Close();
         server.Peers.Backend.Flags = new();
@@ -58,7 +58,7 @@ public sealed class BackendInGameTests : IDisposable
         host.Run(0.5f);
         Redeem("SHORTCUT");
 
-        Assert.True(Says(Texts.KrgcUiCouponError));
+        Assert.True(host.Shows(Texts.KrgcUiCouponError));
         Assert.Equal(30.0, (double)world.Shopping.State.Crystals);
         var city = host.Stage.Root.All<CityView>().Single();
         Assert.True(city.Town.Mine.IsUnlocked);
@@ -67,7 +67,7 @@ public sealed class BackendInGameTests : IDisposable
         void Redeem(string code)
         {
             var row = host.Stage.Root.All<SettingRow>()
-                .Single(row => row.All<Label>().Any(label => label.Text == Texts.KrgcUiSettingsCoupon));
+                .Single(row => row.Shows(Texts.KrgcUiSettingsCoupon));
             host.Tap(row.All<RoundButton>().Single());
             host.Run(0.5f);
             host.Type(code);
@@ -151,8 +151,6 @@ public sealed class BackendInGameTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    private bool Says(Phrase words) => host.Stage.Root.All<Label>().Any(label => label.Text == words);
-
     private void Start(string? launchQuery = null)
     {
         host = server.NewHost(library, player);
@@ -165,6 +163,6 @@ public sealed class BackendInGameTests : IDisposable
     {
         host.Tap(host.Stage.Root.All<BattleButton>().Single());
         host.Run(3);
-        return host.Stage.Root.All<WorldSceneController>().Single().Managers;
+        return host.Managers();
     }
 }

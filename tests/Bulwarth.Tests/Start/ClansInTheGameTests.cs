@@ -45,7 +45,7 @@ public sealed class ClansInTheGameTests : IDisposable
         Assert.True(ShowsBadge());
         host.Close();
 
-        bool ShowsBadge() => host.Stage.Root.All<Label>().Any(static label => label.Text == Texts.KrgcUiBadgeNewTitle);
+        bool ShowsBadge() => host.Shows(Texts.KrgcUiBadgeNewTitle);
     }
 
     [Fact]
@@ -74,7 +74,7 @@ public sealed class ClansInTheGameTests : IDisposable
         host.GoToBattle();
         host.Run(clans.Params.updateRequestImportantDelay + 1);
 
-        host.Stage.Root.All<WorldSceneController>().Single().Managers.Battles.Level = 3;
+        host.Managers().Battles.Level = 3;
         ReturnToCity(host);
 
         var seen = host.Await(clans.State.ProfileCache.GetCurrentServerPlayerAsync()).Value!;
@@ -94,7 +94,7 @@ public sealed class ClansInTheGameTests : IDisposable
         host.SkipLessons();
         ReturnToCity(host);
         var (root, city) = (host.Stage.Root, host.Stage.Root.All<CityView>().Single());
-        var world = root.All<WorldSceneController>().Single().Managers;
+        var world = host.Managers();
 
         world.Battles.Level = world.Config.data.clansUnlockLevel - 2;
         Tap(city.ClansButton);
@@ -132,7 +132,7 @@ public sealed class ClansInTheGameTests : IDisposable
         host.SkipLessons(except: ["clans", "first loss"]);
         ReturnToCity(host);
         var lessons = host.Stage.Root.All<TutorialController>().Single();
-        var world = host.Stage.Root.All<WorldSceneController>().Single().Managers;
+        var world = host.Managers();
         world.Battles.Level = world.Config.data.clansUnlockLevel - 1;
         host.Run(1);
 

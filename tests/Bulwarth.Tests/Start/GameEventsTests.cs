@@ -21,7 +21,7 @@ public class GameEventsTests
         host.Tap(host.Stage.Root.All<BattleButton>().Single());
         host.Run(2);
         ((LocalStore)host.Stage.Platform.Store).Ask = static _ => Task.FromResult<PurchaseFault?>(null);
-        world = host.Stage.Root.All<WorldSceneController>().Single().Managers;
+        world = host.Managers();
         world.Battles.Level = 5;
     }
 

@@ -17,7 +17,7 @@ public sealed class ScenesTests : IDisposable
 
     private BattleSession Battle => host.Stage.Root.All<BattleScene>().Single().Battle;
 
-    private WorldManagers World => host.Stage.Root.All<WorldSceneController>().Single().Managers;
+    private WorldManagers World => host.Managers();
 
     [Fact]
     public void The_first_launch_leads_into_battle_and_every_later_one_into_the_city()

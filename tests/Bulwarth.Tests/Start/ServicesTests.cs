@@ -20,7 +20,7 @@ public class ServicesTests
 
     private BattleSession Battle => host.Stage.Root.All<BattleScene>().Single().Battle;
 
-    private WorldManagers World => host.Stage.Root.All<WorldSceneController>().Single().Managers;
+    private WorldManagers World => host.Managers();
 
     private List<SentNote> Scheduled => player.ReadJson<List<SentNote>>("notes.json") ?? [];
 
@@ -37,7 +37,7 @@ public class ServicesTests
     {
         ToBonusPage(wave, isWon);
 
-        Assert.Equal((needsAd, !needsAd), (Shows(Texts.BattleRewardWatchAd), Shows(Texts.BattleRewardFreeBonus)));
+        Assert.Equal((needsAd, !needsAd), (host.Shows(Texts.BattleRewardWatchAd), host.Shows(Texts.BattleRewardFreeBonus)));
     }
 
     [Theory]
@@ -94,7 +94,7 @@ public class ServicesTests
         host.Tap(Texts.BattleRewardWatchAd);
         host.Run(1);
 
-        Assert.Equal((true, true), (Shows(Texts.BattleRewardWatchAd), Shows(Texts.BattleRewardNoAds)));
+        Assert.Equal((true, true), (host.Shows(Texts.BattleRewardWatchAd), host.Shows(Texts.BattleRewardNoAds)));
         Assert.False(Battle.State.battleReward.tookBonus);
     }
 
@@ -108,7 +108,7 @@ public class ServicesTests
         host = server.NewHost(library, player);
         var controller = host.Show(new Game(server.Address)).Get<AppController>()!;
         host.Run(2);
-        Assert.Equal((isAsked, !isAsked), (Shows(Texts.KrgcUiGdprSignUp), controller.IsInitialized));
+        Assert.Equal((isAsked, !isAsked), (host.Shows(Texts.KrgcUiGdprSignUp), controller.IsInitialized));
         if (isAsked)
             host.Tap(Texts.KrgcUiGdprSignUp);
         Enter();
@@ -223,7 +223,7 @@ public class ServicesTests
     {
         host.Show(Scenes.Battle(wave, seed: 1));
         host.Run(2);
-        if (Shows(Texts.BattleTasksClose))
+        if (host.Shows(Texts.BattleTasksClose))
             host.Tap(Texts.BattleTasksClose);
         Decide(isWon);
         host.Tap(Texts.BattleRewardContinue);
@@ -238,8 +238,6 @@ public class ServicesTests
         host.Run(7);
         Assert.Equal(isWon, Battle.State.battleWon.Value);
     }
-
-    private bool Shows(Phrase words) => host.Stage.Root.All<Label>().Any(label => label.Text == words);
 
     private List<JSONNode> Events() =>
         [.. File.ReadLines(Path.Combine(player.Path, "reports", "profile.jsonl")).Select(JSONNode.Parse)];

@@ -18,12 +18,12 @@ public sealed class ClanFormTests : ClanPagesTest
 
         (name.Text, World.Player.Game.Crystals) = ("Stone Owls", 49);
         await Tap(submit);
-        Assert.True(Shows(Texts.ClansFormNoCrystals));
+        Assert.True(World.Shows(Texts.ClansFormNoCrystals));
 
         World.Player.Game.Crystals = 120;
         Faults.Set("/clans/clan/create", Fault.Status500, times: 1);
         await Tap(submit);
-        Assert.True(Shows(Texts.ClansErrorCommonTitle));
+        Assert.True(World.Shows(Texts.ClansErrorCommonTitle));
         form.OnBackPress();
         await Settle();
 

@@ -42,7 +42,7 @@ public sealed class ClanPageTests : ClanPagesTest
         Faults.Set("/clans/clan-user/join-clan", Fault.Code(10), times: 1);
         await Tap(Header.JoinButton);
         await Tap(Texts.ClansAlertExitClanAct);
-        Assert.False(State.IsUserInClan || Header.JoinButton.IsBusy || Shows(Texts.ClansErrorCommonTitle));
+        Assert.False(State.IsUserInClan || Header.JoinButton.IsBusy || World.Shows(Texts.ClansErrorCommonTitle));
 
         Faults.Set("/clans/clan-user/join-clan", Fault.LostReply, times: 1);
         await Tap(Header.JoinButton);
@@ -70,9 +70,9 @@ public sealed class ClanPageTests : ClanPagesTest
         var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(State.Clan!));
         await Tap(page.All<UserCellController>().Single(cell => cell.User!.Id == bob.Id));
 
-        Assert.True(Shows(Texts.ClansCmProfile));
+        Assert.True(World.Shows(Texts.ClansCmProfile));
         Assert.Equal(expected,
-            string.Join(' ', new[] { Texts.ClansCmPromote, Texts.ClansCmDemote, Texts.ClansCmKick }.Where(Shows)));
+            string.Join(' ', new[] { Texts.ClansCmPromote, Texts.ClansCmDemote, Texts.ClansCmKick }.Where(World.Shows)));
     });
 
     [Fact]
@@ -83,12 +83,12 @@ public sealed class ClanPageTests : ClanPagesTest
 
         Faults.Set("/clans/clan-user/kick-user", Fault.Code(9), times: 1);
         await Kick();
-        Assert.True(Shows(Texts.ClansNotifErrorKickUserLimitReached) && !Shows(Texts.ClansErrorCommonTitle));
+        Assert.True(World.Shows(Texts.ClansNotifErrorKickUserLimitReached) && !World.Shows(Texts.ClansErrorCommonTitle));
         World.Skip(TimeSpan.FromMinutes(2));
         await Kick();
 
         Assert.True(State.IsCurrentUser(Assert.Single(page.All<UserCellController>()).User!));
-        Assert.True(Shows(Texts.ClansOnline));
+        Assert.True(World.Shows(Texts.ClansOnline));
 
         async Task Kick()
         {
@@ -109,9 +109,9 @@ public sealed class ClanPageTests : ClanPagesTest
 
         Faults.Set("/clans/clan-user/kick-user", Fault.Code(9), times: 1);
         await Tap(Texts.ClansReqDecline);
-        Assert.True(Shows(Texts.ClansNotifErrorKickUserLimitReached));
+        Assert.True(World.Shows(Texts.ClansNotifErrorKickUserLimitReached));
         await Tap(Texts.ClansReqAccept);
-        Assert.True(Shows(Texts.ClansReqAccepted) && Shows($"2/{clan.Capacity}"));
+        Assert.True(World.Shows(Texts.ClansReqAccepted) && World.Shows($"2/{clan.Capacity}"));
 
         await Tap(Texts.ClansClanTabUsers);
         Assert.Equal(2, page.All<UserCellController>().Count());
@@ -132,6 +132,6 @@ public sealed class ClanPageTests : ClanPagesTest
         late.SetResult();
         await Settle();
 
-        Assert.False(State.IsUserInClan || tops.IsGone || Shows(Texts.ClansErrorCommonTitle));
+        Assert.False(State.IsUserInClan || tops.IsGone || World.Shows(Texts.ClansErrorCommonTitle));
     });
 }

@@ -34,8 +34,6 @@ public abstract class ClanPagesTest : ClansTest
 
     protected Task Settle() => Pause(SettleSeconds);
 
-    protected bool Shows(Phrase words) => World.All<Label>().Any(label => label.Text == words);
-
     protected Task Tap(Phrase words) => Tap(World.All<Label>().Last(label => label.Text == words));
 
     /// <summary>With a pointer, so that whatever lies over the widget is in the way.</summary>

@@ -105,7 +105,7 @@ public sealed class PlayerPagesTests : ClanPagesTest
 
         Assert.Equal([0, 1, 0], page.All<PerkFullController>().Select(static cell => cell.GamePerk.level));
         Assert.Empty(page.All<PriceButton>());
-        Assert.False(Shows(Texts.ClansPerksReset));
+        Assert.False(World.Shows(Texts.ClansPerksReset));
 
         await Tap(page.All<PerkFullController>().Last());
         Assert.Single(page.All<PerksScreenController>());
@@ -125,7 +125,7 @@ public sealed class PlayerPagesTests : ClanPagesTest
         World.Player.Game.SubscriptionId = null;
         await Settle();
         Assert.Empty(page.All<BuyBadgeController>());
-        Assert.True(Shows(Texts.ClansBadgesProD));
+        Assert.True(World.Shows(Texts.ClansBadgesProD));
     });
 
     [Fact]

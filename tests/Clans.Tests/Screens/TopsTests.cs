@@ -49,7 +49,7 @@ public sealed class TopsTests : ClanPagesTest
         await Pause(isFailure ? 65 : 2);
 
         Assert.Same(recommended, Assert.Single(page.ClanTopList.Rows));
-        Assert.False(Shows(Texts.ClansErrorCommonTitle));
+        Assert.False(World.Shows(Texts.ClansErrorCommonTitle));
     });
 
     [Fact]
@@ -72,12 +72,12 @@ public sealed class TopsTests : ClanPagesTest
         name.Text = "Bob";
         Faults.Set(Search, Fault.Dead, times: 1);
         await Tap(find);
-        Assert.True(Shows(Texts.ClansNotifErrorNetworkConnection));
+        Assert.True(World.Shows(Texts.ClansNotifErrorNetworkConnection));
         await Tap(find);
 
         var sent = World.Server.Requests.To(Search)[1];
         Assert.Equal(("Bob", "de", "1"), (sent["search"], sent["country"], sent["public"]));
-        Assert.True(Shows(Texts.ClansTopFoundT));
+        Assert.True(World.Shows(Texts.ClansTopFoundT));
 
         await World.Player.Refresh();
         Assert.True(search.IsSearchEnabled);

@@ -30,11 +30,11 @@ public sealed class WindowTests : ClansTest
         Host.Type("ab ");
         Tap(Texts.ClansRegSave);
         Assert.False(World.Core.State.Registered);
-        Assert.True(Shows(Texts.ClansErrorShortNickname));
+        Assert.True(World.Shows(Texts.ClansErrorShortNickname));
 
         Host.Tap(form.NameInput);
         Host.Type("cdefghijklmnopq");
-        Assert.True(Shows("15/15"));
+        Assert.True(World.Shows("15/15"));
         Faults.Set("/game", Fault.Silence, 1);
         Tap(Texts.ClansRegSave);
         Back();
@@ -70,7 +70,7 @@ public sealed class WindowTests : ClansTest
         Assert.True(Landing.Error.IsShown);
         Tap(Texts.ClansUiRetry);
         Assert.Equal((false, false), (Landing.Loader.IsShown, Landing.Error.IsShown));
-        Assert.True(Shows(Texts.ClansNoclanNewT));
+        Assert.True(World.Shows(Texts.ClansNoclanNewT));
     }
 
     [Fact]
@@ -93,14 +93,14 @@ public sealed class WindowTests : ClansTest
         SamplePlayer otto = null!;
         Play(async () => await World.Player.Join(await (otto = await World.AddPlayer("Otto")).Found("Oaks", isPublic: false)));
         Open();
-        Assert.True(Shows(Texts.ClansNoclanRequestT) && Shows(Texts.ClansLandNoClan) && !Shows(Texts.ClansNoclanCreate));
+        Assert.True(World.Shows(Texts.ClansNoclanRequestT) && World.Shows(Texts.ClansLandNoClan) && !World.Shows(Texts.ClansNoclanCreate));
 
         Faults.Set("/clans/clan-user/leave-clan", Fault.Dead, 1);
         Tap(Texts.ClansNoclanRequestCancel);
-        Assert.True(Shows(Texts.ClansNoclanRequestT) && !Landing.Loader.IsShown);
-        Assert.True(Shows(Texts.ClansNotifErrorClanExitFailed));
+        Assert.True(World.Shows(Texts.ClansNoclanRequestT) && !Landing.Loader.IsShown);
+        Assert.True(World.Shows(Texts.ClansNotifErrorClanExitFailed));
         Tap(Texts.ClansNoclanRequestCancel);
-        Assert.True(Shows(Texts.ClansNoclanNewT));
+        Assert.True(World.Shows(Texts.ClansNoclanNewT));
 
         Host.Await(World.Core.JoinClan(otto.State.Clan));
         Landing.ShowClanActualState();
@@ -108,12 +108,12 @@ public sealed class WindowTests : ClansTest
         Host.Await(otto.Core.PromotePlayer(World.Player.Id));
         Host.Drag(new Vector2(430, 250), new Vector2(430, 110), 0.5f);
         Host.Run(2);
-        Assert.True(Shows("OAKS") && !Shows(Texts.ClansNoclanRequestT));
+        Assert.True(World.Shows("OAKS") && !World.Shows(Texts.ClansNoclanRequestT));
 
         Back();
         Host.Await(otto.Core.KickFromClan(World.Player.Id));
         Open();
-        Assert.True(Shows(Texts.ClansNoclanKickedT) && Shows("Oaks"));
+        Assert.True(World.Shows(Texts.ClansNoclanKickedT) && World.Shows("Oaks"));
         Assert.Contains(World.All<Label>(), label => World.Core.Services.Say(label.Text) == "by Otto");
     }
 
@@ -168,7 +168,7 @@ public sealed class WindowTests : ClansTest
 
         cards[^1].Mark.EventsCount = 10;
         Host.Run(0.1f);
-        Assert.True(Shows("!"));
+        Assert.True(World.Shows("!"));
         Assert.Equal((false, true), Arrows());
         Tap(strip.MoveNextButton);
         // The card that finds a clan is marked for a player without one.
@@ -262,7 +262,7 @@ public sealed class WindowTests : ClansTest
         Host.Run(1);
 
         Assert.Empty(World.All<PlayerForm>());
-        Assert.True(Shows("Alice II"));
+        Assert.True(World.Shows("Alice II"));
     }
 
     [Fact]
@@ -277,9 +277,9 @@ public sealed class WindowTests : ClansTest
         Host.Run(2);
 
         Tap("Bob");
-        Assert.True(Shows(Texts.ClansCmKick));
+        Assert.True(World.Shows(Texts.ClansCmKick));
         Back();
-        Assert.True(Shows("Bob") && !Shows(Texts.ClansCmKick));
+        Assert.True(World.Shows("Bob") && !World.Shows(Texts.ClansCmKick));
     }
 
     private void Open()
@@ -302,6 +302,4 @@ public sealed class WindowTests : ClansTest
         Host.Tap(target);
         Host.Run(1);
     }
-
-    private bool Shows(Phrase words) => World.All<Label>().Any(label => label.Text == words);
 }

@@ -62,7 +62,7 @@ public class RateFeatureTests
 
         Assert.Equal([$"рейтилка: оценка {reported}"], reports.Events);
         Assert.Equal(opensStore ? [new Uri(KRGC.Features.CoreDefaults().AppStoreLink)] : [], game.Host.Opened);
-        Assert.Equal(asksWhatIsWrong, game.Canvas.All<Label>().Any(label => label.Text == Texts.KrgcUiBadrateWrite));
+        Assert.Equal(asksWhatIsWrong, game.Canvas.Shows(Texts.KrgcUiBadrateWrite));
         var save = KRGC.Features.Rate().GenerateSaveData();
         Assert.Equal((rated, postponed), (save["rtdt"].AsLong(), save["ltdt"].AsLong()));
     }

@@ -70,14 +70,9 @@ public sealed class TestServices
         KRGC.Features.CoreDefaults().ConnectWithGame(DispatchProxy.Create<IGameAdapter, Nobody>(), KRGC.Features.Analytics());
     }
 
-    public bool Shows(Phrase words) => Canvas.All<Label>().Any(label => label.Text == words);
+    public bool Shows(Phrase words) => Canvas.Shows(words);
 
-    public void Tap(Phrase words)
-    {
-        Host.Run(0.3f);
-        Host.Tap(Canvas.All<Button>().Last(button => button.Text == words));
-        Host.Run(0.6f);
-    }
+    public void Tap(Phrase words) => Host.Answer(words);
 
     /// <summary>The lines of a report file, without their times.</summary>
     public string[] Lines(string report) => [.. File.ReadLines(Path.Combine(Platform.Folder.Path, "reports", report + ".jsonl"))

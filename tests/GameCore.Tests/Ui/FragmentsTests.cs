@@ -100,22 +100,20 @@ public class FragmentsTests : ICustomFragmentProvider
         page.ShowLoader("Loading");
         page.ShowLoader("Still loading");
         game.Host.Run(0.3f);
-        Assert.True(Shows("Loading"));
+        Assert.True(page.Shows("Loading"));
 
         page.HideLoader();
         page.ShowError(() => repeats.Add("first"), "No luck", "Nobody answers");
         page.ShowError(() => repeats.Add("second"), "No luck either", "");
         game.Host.Run(0.3f);
-        Assert.False(Shows("Loading"));
-        Assert.True(Shows("No luck"));
+        Assert.False(page.Shows("Loading"));
+        Assert.True(page.Shows("No luck"));
 
         game.Host.Tap(page.All<Button>().Single());
         game.Host.Tap(page.All<Ribbon>().Single());
         game.Host.Run(0.3f);
-        Assert.False(Shows("No luck"));
+        Assert.False(page.Shows("No luck"));
         Assert.Equal(["first"], repeats);
-
-        bool Shows(string words) => page.All<Label>().Any(label => label.Text == words);
     }
 
     Fragment? ICustomFragmentProvider.GetCustomFragment(string fragmentKey) =>

@@ -134,19 +134,17 @@ public class BattleScreensTests
         battle.World.Get<Health>(battle.World.Only<Wall>()).currentAmount = 0;
         host.Run(4);
         var page = Shown!;
-        Assert.Equal((true, true), (Says(Texts.BattleDefeatWall), Says(Texts.BattleDefeatLife)));
+        Assert.Equal((true, true), (page.Shows(Texts.BattleDefeatWall), page.Shows(Texts.BattleDefeatLife)));
 
         foreach (var button in new[] { Texts.BattleRewardContinue, Texts.BattleRewardFreeBonus, Texts.BattleRewardTake })
         {
             host.Tap(button);
             host.Run(1);
-            Assert.True(Says(before));
+            Assert.True(page.Shows(before));
         }
 
         host.Run(1.95f);
-        Assert.True(Says(Math.Floor(battle.Shopping.State.Money).ToString("0")));
-
-        bool Says(Phrase text) => page.All<Label>().Any(label => label.Text == text);
+        Assert.True(page.Shows(Math.Floor(battle.Shopping.State.Money).ToString("0")));
     }
 
     [Fact]

@@ -47,12 +47,7 @@ internal sealed class BackendGame
         }
     }
 
-    public void Tap(Phrase words)
-    {
-        Host.Run(0.3f);
-        Host.Tap(Canvas.All<Button>().Last(button => button.Text == words));
-        Host.Run(0.5f);
-    }
+    public void Tap(Phrase words) => Host.Answer(words);
 
     private static FeatureStorage Features(GCConfig config, GCBehaviour root) => FeatureStorageBuilder.BuildBasics(config, root,
         new VornFeature(config.Vorn, config.Deployment, root.Stage), new AppUpdateFeature(config.AppUpdate, root.Stage));

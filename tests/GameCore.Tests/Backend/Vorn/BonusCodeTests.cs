@@ -138,7 +138,7 @@ public sealed class BonusCodeTests : IDisposable
         KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
         game.Host.Run(0.5f);
         var row = game.Canvas.All<SettingRow>()
-            .Single(row => row.All<Label>().Any(label => label.Text == Texts.KrgcUiSettingsCoupon));
+            .Single(row => row.Shows(Texts.KrgcUiSettingsCoupon));
         game.Host.Tap(row.All<RoundButton>().Single());
         game.Host.Run(0.5f);
         return game;

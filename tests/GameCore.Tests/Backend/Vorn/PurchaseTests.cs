@@ -89,7 +89,7 @@ public sealed class PurchaseTests : IDisposable
 
         Assert.Equal([answer], shop.Answers);
         Assert.Equal(crystals, shop.Crystals);
-        Assert.Equal(fault != null, Says(Texts.KrgcInitErrorTitle) && reports.Contains("40 FailedPurchase"));
+        Assert.Equal(fault != null, game.Host.Shows(Texts.KrgcInitErrorTitle) && reports.Contains("40 FailedPurchase"));
     }
 
     [Fact]
@@ -102,7 +102,7 @@ public sealed class PurchaseTests : IDisposable
         shop.Buy(40);
         var prices = Replies.Of((done, fail) => game.Vorn.GetPurchaseItemsPrices(_ => done(), fail));
         game.Host.Run(0.2f);
-        Assert.True(Says(Texts.KrgcShopErrorOffline));
+        Assert.True(game.Host.Shows(Texts.KrgcShopErrorOffline));
         opening.SetResult(true);
         Assert.True(game.Host.Await(prices).Succeeded);
         shop.Buy(40);
@@ -195,8 +195,6 @@ public sealed class PurchaseTests : IDisposable
         game = new BackendGame(server, files ?? player, machine: stage => stage.Platform.Store = store);
         return new TestShop(game, reports);
     }
-
-    private bool Says(Phrase words) => game.Canvas.All<Label>().Any(label => label.Text == words);
 
     /// <summary>The stand-in store, which tells of the steps of a purchase and may refuse to open.</summary>
     private sealed class WatchedStore : IStore
