@@ -63,8 +63,6 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
 
     public void ShowStoreScreen() => ShowStoreScreen(0, CurrencyType.None, null);
 
-    public void ShowStoreScreen(Block? onHide) => ShowStoreScreen(0, Store.Mode, onHide);
-
     /// <summary>Screens go through <see cref="StoreVisits"/>, which also leads back.</summary>
     /// <param name="amount">What the player is short of.</param>
     public void ShowStoreScreen(CurrencyAmount amount, CurrencyType currencyType, Block? onHide)

@@ -39,8 +39,6 @@ public abstract class EntitiesContainer<T> : IEnumerable<T> where T : class, IBa
 
     public T? GetById(int id) => entities.GetValueOrDefault(id);
 
-    public void SetById(int id, T entity) => entities[id] = entity;
-
     public Dictionary<int, T>.ValueCollection.Enumerator GetEnumerator() => entities.Values.GetEnumerator();
 
     IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();

@@ -11,7 +11,6 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     private const int MostFormerIdentities = 8;
 
-    private readonly Subject<Null> onPlayerValidated = new(), onPlayerUpdate = new();
     private readonly IBattleSaveState battles;
     private readonly IShoppingState shopping;
     private readonly ISaveProvider saves;
@@ -44,11 +43,6 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     /// <summary>The player has an identity from a game server.</summary>
     public bool IsPlayerValidated { get; private set; }
 
-    public Observable<Null> OnPlayerValidated => onPlayerValidated;
-
-    /// <summary>A new name, picture or country is on its way to the server.</summary>
-    public Observable<Null> OnPlayerUpdate => onPlayerUpdate;
-
     /// <summary>Lets the player in. A new one is registered; when no server answers, they play without an identity.</summary>
     public void ValidatePlayer(Block onSuccess, FailBlock onFail) => Validate().Report(onSuccess, onFail);
 
@@ -63,8 +57,6 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
                 (Player.Nick, Player.Icon, Player.Country) = before;
             onFail.SafeInvoke(code, message);
         });
-        if (IsPlayerValidated)
-            onPlayerUpdate.OnNext(Null.Value);
     }
 
     /// <summary>Brings the score and the badges that others see up to date.</summary>
@@ -74,15 +66,6 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     {
         Player.ClanJoinToken = token;
         Send().Forget();
-    }
-
-    /// <summary>Neither callback is called when there is nothing new to send.</summary>
-    public void UpdateToken(string? token, Block? onSuccess, FailBlock? onFail)
-    {
-        if (string.IsNullOrEmpty(token) || token == Player.Token)
-            return;
-        Player.Token = token;
-        Send().Report(onSuccess, onFail);
     }
 
     public void UpdateWeeklyScores() => Player.UpdateWeeklyScore(clock.ActualTime);
@@ -124,7 +107,6 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
         IsPlayerValidated = true;
         saves.AddSaveable(this);
-        onPlayerValidated.OnNext(Null.Value);
         return Null.Value;
     }
 

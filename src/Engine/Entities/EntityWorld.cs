@@ -85,10 +85,6 @@ public class EntityWorld
     /// <summary>Begins the description of a filter: <c>world.Filter&lt;Lantern&gt;().Without&lt;GoneOut&gt;()</c>.</summary>
     public FilterQuery Filter<T>() where T : struct => new FilterQuery(this).With<T>();
 
-    /// <summary>The components of an entity as they are, for debug views and logs. Changes nothing.</summary>
-    public IEnumerable<object> Show(Entity entity) =>
-        from store in stores.OfType<Store>() where IsAlive(entity) && store.Has(entity.Index) select store.Show(entity.Index);
-
     /// <summary>From now on none of its entities is alive.</summary>
     public void End() => isOver = true;
 

@@ -25,8 +25,6 @@ internal abstract class Store(int type)
 
     public abstract bool Remove(int index);
 
-    public abstract object Show(int index);
-
     protected int Place(int index) => places[index] - 1;
 
     protected void SetPlace(int index, int place)
@@ -67,8 +65,6 @@ internal sealed class Store<T>(int type) : Store(type) where T : struct
         SetPlace(index, -1);
         return true;
     }
-
-    public override object Show(int index) => At(index);
 
     private ref T AtPlace(int place) => ref pages[place / PageSize][place % PageSize];
 }

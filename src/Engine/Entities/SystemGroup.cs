@@ -14,28 +14,24 @@ public interface ISystem
 }
 
 /// <summary>Rules in their fixed order. What one changes, those after it see in the same run.</summary>
-public sealed class SystemGroup(string name, IReadOnlyList<ISystem> systems)
+public sealed class SystemGroup(IReadOnlyList<ISystem> systems)
 {
-    public string Name { get; } = name;
-
-    public IReadOnlyList<ISystem> Systems { get; } = systems;
-
     public void Initialize()
     {
-        for (var i = 0; i < Systems.Count; i++)
-            Systems[i].Initialize();
+        for (var i = 0; i < systems.Count; i++)
+            systems[i].Initialize();
     }
 
     public void Run()
     {
-        for (var i = 0; i < Systems.Count; i++)
-            Systems[i].Run();
+        for (var i = 0; i < systems.Count; i++)
+            systems[i].Run();
     }
 
     /// <summary>In reverse, so that a system still finds what it was built on.</summary>
     public void Destroy()
     {
-        for (var i = Systems.Count - 1; i >= 0; i--)
-            Systems[i].Destroy();
+        for (var i = systems.Count - 1; i >= 0; i--)
+            systems[i].Destroy();
     }
 }

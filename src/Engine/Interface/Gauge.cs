@@ -1,27 +1,17 @@
 namespace Tarrowind.Engine.Interface;
 
-/// <summary>Shows a value between two ends: a bar, or a slider where the player may move it.</summary>
+/// <summary>Shows a value from 0 to its <see cref="Max"/>: a bar, or a slider where the player may move it.</summary>
 public class Gauge : Control, IDragged
 {
     private const float KeyStep = 0.05f;
 
-    private float value, min, max = 1;
+    private float value, max = 1;
     private float partAtPress;
 
     public Gauge() => TakesHits = false;
 
     /// <summary>Told only of real changes.</summary>
     public event Action<float>? Changed;
-
-    public float Min
-    {
-        get => min;
-        set
-        {
-            min = value;
-            ShowState();
-        }
-    }
 
     public float Max
     {
@@ -36,7 +26,7 @@ public class Gauge : Control, IDragged
     /// <summary>Never outside its ends, whatever was written.</summary>
     public float Value
     {
-        get => Math.Clamp(value, min, MathF.Max(min, max));
+        get => Math.Clamp(value, 0, MathF.Max(0, max));
         set
         {
             var before = Value;
@@ -46,11 +36,11 @@ public class Gauge : Control, IDragged
         }
     }
 
-    /// <summary>The value as a part of the way from one end to the other.</summary>
+    /// <summary>The value as a part of <see cref="Max"/>.</summary>
     public float Part
     {
-        get => max > min ? (Value - min) / (max - min) : 0;
-        set => Value = float.Lerp(min, max, Math.Clamp(value, 0, 1));
+        get => max > 0 ? Value / max : 0;
+        set => Value = max * Math.Clamp(value, 0, 1);
     }
 
     public bool IsSlider

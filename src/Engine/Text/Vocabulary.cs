@@ -9,8 +9,6 @@ internal sealed class Vocabulary(CultureInfo culture)
 
     public CultureInfo Culture { get; } = culture;
 
-    public int Count => texts.Count;
-
     /// <summary>Whether it is meant by "Russian" or "ru".</summary>
     public bool Is(string name) => name.Equals(Culture.Name, StringComparison.OrdinalIgnoreCase)
         || name.Equals(Culture.EnglishName, StringComparison.OrdinalIgnoreCase);

@@ -16,10 +16,6 @@ public abstract class Wait
 
     public static Wait Until(Func<bool> condition) => new ConditionWait(condition);
 
-    public static Wait For(Routine routine) => new ConditionWait(() => routine.IsOver);
-
-    public static Wait For(Task task) => new ConditionWait(() => task.IsCompleted);
-
     /// <summary>
     /// For a server, but no longer than so many real seconds. A headless host stops its frames meanwhile, so the task must not
     /// need the main loop.

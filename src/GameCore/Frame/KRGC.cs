@@ -23,8 +23,6 @@ public sealed class KRGC
 
     public static ApplicationSettings? AppSettings => Existing?.behaviour.Config.ApplicationSettings;
 
-    public static bool IsInternalInitiated => instance != null;
-
     private static KRGC? Existing
     {
         get

@@ -43,13 +43,6 @@ public sealed class Fault
 
     public static Fault Body(byte[] bytes) => Instead(new Answer(bytes, "application/octet-stream"));
 
-    /// <summary>Runs the command late. The delay is real time, during which a fake clock stands still.</summary>
-    public static Fault Delay(TimeSpan delay) => new(async (_, run, _) =>
-    {
-        await Task.Delay(delay);
-        return run();
-    });
-
     /// <summary>Runs the command once the test has completed <paramref name="release"/>: a delay without a race.</summary>
     public static Fault Hold(Task release) => After(() => release);
 

@@ -54,6 +54,7 @@ public sealed class ChatPartsScene : ClanWindowScene
                 new ClanTabButton(() => context.Open.ShowClanInfo(State.Clan!)),
                 new ClanTopTabButton(() => context.Open.ShowClanTop(TopType.Local)),
                 new GlobalChatTabButton(Core.ShowGlobalChat),
+                new GamesTabButton(() => context.Inform("More games")),
                 new LeaguesTabButton()).At(34, 305, 188, 44));
             Body.Add(new Column { Spacing = Theme.WideGap, Children = [.. Companions()] }.At(34, 56, 188, 230));
             Add(viewer);

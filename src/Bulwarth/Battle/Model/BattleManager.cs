@@ -19,8 +19,6 @@ public sealed class BattleManager(
     private SystemGroup? battleSystems;
     private bool initialized;
 
-    public IBattleState State => state;
-
     public bool CanStartBattle => initialized && !state.battleStarted.Value;
 
     /// <summary>After every run, in the same frame. Views follow here.</summary>
@@ -31,7 +29,7 @@ public sealed class BattleManager(
 
     public void Initialize()
     {
-        battleSystems = new SystemGroup("battle", systemsInstaller.Create());
+        battleSystems = new SystemGroup(systemsInstaller.Create());
         battleSystems.Initialize();
         initialized = true;
         // Before any view hears of the result, so that no save ever holds a won wave without its reward and its lessons.

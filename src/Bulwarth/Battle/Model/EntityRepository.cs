@@ -22,14 +22,8 @@ public class EntityRepository<T> : IEnumerable<T> where T : Entity
             this.entities[entity.Id] = entity;
     }
 
-    public long Count => entities.Count;
-
-    public T? Get(long id) => entities.GetValueOrDefault(id);
-
     /// <exception cref="ArgumentException">The id is taken.</exception>
     public void Add(T entity) => entities.Add(entity.Id, entity);
-
-    public void Remove(long id) => entities.Remove(id);
 
     public Dictionary<long, T>.ValueCollection.Enumerator GetEnumerator() => entities.Values.GetEnumerator();
 

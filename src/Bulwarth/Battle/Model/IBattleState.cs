@@ -6,15 +6,10 @@ public interface IBattleState
     /// <summary>What is left: of the wall after a victory, of the enemies after a defeat.</summary>
     float Hp { get; }
 
-    BattleReward BattleReward { get; }
-
     /// <summary>The player has left it: they gave up, or took the reward.</summary>
     ReadOnlyReactiveProperty<bool> BattleEnded { get; }
 
     ReadOnlyReactiveProperty<bool> BattleWon { get; }
 
     ReadOnlyReactiveProperty<bool> BattleDefeated { get; }
-
-    /// <summary>Rules and views stand still. They finish the run in which the pause begins.</summary>
-    ReadOnlyReactiveProperty<bool> BattlePaused { get; }
 }

@@ -19,7 +19,7 @@ public sealed class BattleScene : SceneObject, IUpdate
         var front = new Canvas { Children = [display, screens] };
         Children = [field, front];
         AddComponent(new BattleAudioController(Sounds.Music.Battle, battle.State));
-        views = new SystemGroup("battle_view", new BattleViewInstaller(battle, field, display, screens).Create());
+        views = new SystemGroup(new BattleViewInstaller(battle, field, display, screens).Create());
         views.Initialize();
         front.Add(new BattlePanels(battle, display).Teach(this, screens));
         Own(battle.Manager.SystemsRan.Subscribe(_ => views.Run()));

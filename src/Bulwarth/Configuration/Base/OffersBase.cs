@@ -87,8 +87,6 @@ public sealed class OffersBase : BaseEntity
     /// <summary>The one of its rewards that is shown and sold.</summary>
     public RewardBase? Reward => Array.Find(rewardBaseArray, static reward => reward.userType == 0);
 
-    public string GetOfferBaseKey() => $"offer_base_{Id}";
-
     private static int[]? Waves(ConfigNode json) => json.Exists ? json.Array(wave => wave.Int()) : null;
 }
 

@@ -1,14 +1,10 @@
 namespace Tarrowind.Bulwarth.UI.Drops;
 
-/// <summary>Those with UI come from a button or card, the others out of the world. They may have counters of their own.</summary>
 public enum GameDropItemType
 {
     SoftCurrency = 0,
     HardCurrency = 1,
     Perk = 2,
-    SoftCurrencyUI = 3,
-    HardCurrencyUI = 4,
-    PerkUI = 5,
 }
 
 /// <summary>Something that the player wins in the game.</summary>
@@ -40,12 +36,3 @@ public sealed class HardCurrencyGameDropItemData(Vector2 globalPos, Camera? targ
 
 public sealed class PerkGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
     : GameDropItemData(GameDropItemType.Perk, globalPos, targetCamera);
-
-public sealed class SoftCurrencyUIGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
-    : GameDropItemData(GameDropItemType.SoftCurrencyUI, globalPos, targetCamera, minItems: 5, maxItems: 10);
-
-public sealed class HardCurrencyUIGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
-    : GameDropItemData(GameDropItemType.HardCurrencyUI, globalPos, targetCamera, minItems: 5, maxItems: 10);
-
-public sealed class PerkUIGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
-    : GameDropItemData(GameDropItemType.PerkUI, globalPos, targetCamera);

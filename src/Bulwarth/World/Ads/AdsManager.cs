@@ -21,19 +21,11 @@ public sealed class AdsManager(IShoppingState shoppingState)
 {
     private AdsFeature? adsFeature;
 
-    public event Block<bool>? OnRewardedAdIsReady;
-
     /// <summary>Always for a subscriber, whose request still goes to the networks. Cheap enough for every frame.</summary>
     public bool IsRewardedAdsAvailable => adsFeature is { IsRewardedAdsAvailable: true } || shoppingState.IsHaveSubscription;
 
-    public bool IsInterstitialAdsAvailable => adsFeature is { IsInterstitialAdsAvailable: true };
-
     /// <param name="feature">None when the ads are switched off.</param>
-    public void Connect(AdsFeature? feature)
-    {
-        adsFeature = feature;
-        feature?.OnRewardedAdIsReady += isReady => OnRewardedAdIsReady.SafeInvoke(isReady);
-    }
+    public void Connect(AdsFeature? feature) => adsFeature = feature;
 
     public Task<AdOutcome> Watch(AdsSource source)
     {
@@ -54,16 +46,4 @@ public sealed class AdsManager(IShoppingState shoppingState)
         else
             adsFeature.ShowRewarded(null, _ => onSuccess.SafeInvoke(), onSkip, null, onFail, source);
     }
-
-    public void ShowInterstitial(Block? onSuccess, FailBlock? onFail, string source)
-    {
-        if (adsFeature == null)
-            onFail.SafeInvoke();
-        else
-            adsFeature.ShowInterstitial(null, _ => onSuccess.SafeInvoke(), null, onFail, source);
-    }
-
-    public void TryToLoadRewardedAds() => adsFeature?.TryToLoadRewardedAds();
-
-    public void TryToLoadInterstitialAds() => adsFeature?.TryToLoadInterstitialAds();
 }

@@ -10,8 +10,6 @@ public sealed class BattleSaveManager(
         magicWandKey = "magic_wand", hurricaneKey = "hurricane", wavesKey = "waves", timesKey = "times",
         bonusWaveKey = "wave_level";
 
-    public IBattleSaveState State => state;
-
     /// <summary>Once, when the configuration and the save are there.</summary>
     public void Initialize()
     {
@@ -48,8 +46,6 @@ public sealed class BattleSaveManager(
         if (data.Has(bonusWaveKey))
             state.ReplaceWave(data[bonusWaveKey].AsInt());
     }
-
-    public void Save() => saveManager.Save(SavePriority.Default);
 
     public SaveData ToSaveData()
     {

@@ -3,9 +3,6 @@ namespace Tarrowind.Bulwarth.World.Randomizers;
 /// <summary>The chance that battles are played with.</summary>
 public interface IRandomizer
 {
-    /// <summary>Heads or tails.</summary>
-    bool Bool { get; }
-
     /// <summary>From 0 to just below 1.</summary>
     double NormalizedRange { get; }
 
@@ -25,8 +22,6 @@ public sealed class Randomizer(Random random) : IRandomizer
     public Randomizer() : this(new Random()) { }
 
     public Randomizer(int seed) : this(new Random(seed)) { }
-
-    public bool Bool => Range(0, 100) > 49;
 
     public double NormalizedRange
     {

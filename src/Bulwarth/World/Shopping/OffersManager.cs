@@ -89,8 +89,6 @@ public sealed class OffersManager(
         }
     }
 
-    public void Save() => saves.Save(SavePriority.Default);
-
     public SaveData ToSaveData()
     {
         // A save that is written right after a resume must not give back the time away.

@@ -41,8 +41,6 @@ public sealed class UpgradesStorage
 
     public ref int ProductionLevel => ref Level(UpgradeType.Production);
 
-    public ref int ExtraSlots => ref Level(UpgradeType.ExtraSlot);
-
     public ref int AddUnitsDmg => ref Level(UpgradeType.AddUnitsDmg);
 
     public ref int GoldMineCapacity => ref Level(UpgradeType.GoldMineCapacity);
@@ -50,12 +48,6 @@ public sealed class UpgradesStorage
     public ref int GoldMineSpeed => ref Level(UpgradeType.GoldMineSpeed);
 
     public ref int GoldMineSecondToFill => ref Level(UpgradeType.GoldMineSecondToFill);
-
-    public ref int ArcherCriticalHitLvl => ref Level(UpgradeType.ArcherCriticalHitLvl);
-
-    public ref int ThrowerCriticalHitLvl => ref Level(UpgradeType.ThrowerCriticalHitLvl);
-
-    public ref int MagicianCriticalHitLvl => ref Level(UpgradeType.MagicianCriticalHitLvl);
 
     public ref int ArcherProbabilityCriticalHitLvl => ref Level(UpgradeType.ArcherProbabilityCriticalHitLvl);
 

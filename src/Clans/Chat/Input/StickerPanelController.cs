@@ -116,7 +116,7 @@ public sealed class StickerButton : Clickable
 
     public StickerButton(StickerData sticker, bool isOwned, Action clicked) : base(clicked)
     {
-        (StickerId, StickerIsOwned, Size, Sound) = (sticker.Id, isOwned, new Vector2(64), Sounds.Tap);
+        (StickerIsOwned, Size, Sound) = (isOwned, new Vector2(64), Sounds.Tap);
         stickerImage = Add(new Picture { Image = sticker.Picture, Anchor = Anchor.Fill, KeepsAspect = true, IsGrey = !isOwned });
         if (isOwned)
             return;
@@ -127,8 +127,6 @@ public sealed class StickerButton : Clickable
             Children = [new Picture(Sprites.Icons.Plus) { Width = 12, Position = new Vector2(0, 1) }],
         });
     }
-
-    public string StickerId { get; }
 
     public bool StickerIsOwned { get; }
 

@@ -107,7 +107,7 @@ public sealed class SpentPerkMessage : MessageWithHeader
     }
 }
 
-/// <summary>No chat shows these yet: the server has no place for photos.</summary>
+/// <summary>A photo that opens in the viewer, for a game's own feed. The clans server stores none.</summary>
 public sealed class PhotoMessage : MessageWithHeader
 {
     public PhotoMessage(ClanChatCommands commands, Sprite photo, PhotoController viewer) : base(commands) =>

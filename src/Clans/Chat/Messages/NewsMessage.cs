@@ -130,7 +130,7 @@ public sealed class ClanGotBadgeMessage : NewsMessage
         badgeDescriptionText.Text, newAward: false));
 }
 
-/// <summary>No chat shows these yet: the clan's plate tells of its place.</summary>
+/// <summary>The clan has risen in the top, for a game's own feed. Ours leaves that to the clan's plate.</summary>
 public sealed class RatingRiseMessage : NewsMessage
 {
     public RatingRiseMessage(ClanChatCommands commands) : base(commands, Texts.ClansMsgRating) =>

@@ -10,8 +10,6 @@ public sealed record ChatMessage(string Message)
     public string? MentionedPlayerId { get; set; }
 
     public bool HasMessage => !string.IsNullOrEmpty(Message);
-
-    public bool HasMention => !string.IsNullOrEmpty(MentionedPlayerId);
 }
 
 /// <summary>The player whom a message answers.</summary>

@@ -13,8 +13,6 @@ public abstract class Feed<T>(IEnumerable<FeedItem<T>> read) : IFeed<T> where T 
     private readonly List<FeedItem<T>> items = [.. read];
 
     public IReadOnlyList<FeedItem<T>> FeedItems => items;
-
-    public void RemoveItem(FeedItem<T> item) => items.Remove(item);
 }
 
 public abstract class FeedItem<T>(JSONNode node, T feedType) where T : struct, Enum

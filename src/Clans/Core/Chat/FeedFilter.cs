@@ -10,8 +10,6 @@ public readonly struct FeedFilterSet(IEnumerable<FeedFilter>? filters)
 {
     public IReadOnlyList<FeedFilter> Filters { get => field ?? []; } = [.. filters ?? []];
 
-    public bool HasFilters => Filters.Count > 0;
-
     /// <summary>As fields of a form, in order.</summary>
     public IEnumerable<(string Name, JSONNode Value)> ToMap()
     {

@@ -79,8 +79,6 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
         }
     }
 
-    public bool IsRideHigherInTop => OldPlace != 0 && WorldPlace != 0 && WorldPlace < OldPlace;
-
     /// <summary>What the data leaves out stays as it is, except for the icon and the mark of deletion.</summary>
     public void FromJson(JSONNode data, JSONNode? badgesData = null)
     {

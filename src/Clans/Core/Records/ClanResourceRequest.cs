@@ -18,8 +18,6 @@ public sealed record IncomingDonation(string id, string playerId, double value, 
         json["donation_id"].TextOr(""), json["player_id"].TextOr(""), json["value"].AsDouble(),
         json["resource_type"].AsInt(), json["resource_id"].AsLong(), json["grab_time"].AsLong());
 
-    public static int GrabTimeCompare(IncomingDonation x, IncomingDonation y) => x.grabTime.CompareTo(y.grabTime);
-
     public JSONNode ToJson() => JSONNode.Of(
         ("donation_id", id), ("player_id", playerId), ("value", value),
         ("resource_type", resourceType), ("resource_id", resourceId), ("grab_time", grabTime));

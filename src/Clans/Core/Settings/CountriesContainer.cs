@@ -23,8 +23,6 @@ public sealed class CountriesContainer
 
     public string DefaultCountry { get; }
 
-    public int Count => countries.Length;
-
     public CountryFlag this[int index] => countries[index];
 
     /// <summary>Null for a country without a flag.</summary>

@@ -8,8 +8,6 @@ public sealed class PredefinedIconsContainer(SpritePack defaultIcon, IReadOnlyLi
 
     public int Count => icons.Count;
 
-    public SpritePack DefaultIcon => defaultIcon;
-
     public SpritePack this[Icon? icon] => GetIconByIndexOrDefault((icon as PredefinedIcon)?.Id ?? -1);
 
     public SpritePack GetIconByIndexOrDefault(long index) => index >= 0 && index < Count ? icons[(int)index] : defaultIcon;

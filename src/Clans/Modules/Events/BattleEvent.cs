@@ -19,8 +19,6 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
 
     public override EventType EventType => EventType.Battle;
 
-    public Defaults Settings => defaults;
-
     public Battle? Battle { get; private set; }
 
     /// <summary>Unix time; -1 for none.</summary>

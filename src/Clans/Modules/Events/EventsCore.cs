@@ -45,7 +45,7 @@ public abstract class ClanEvent
     public abstract void ExecuteEvent();
 }
 
-/// <summary>Owns the events of the clan. The battle is the only kind so far.</summary>
+/// <summary>Owns the events of the clan. The battle is the only kind.</summary>
 public sealed class EventsCore : ClanModule
 {
     private const string BattleKey = "bttlEvnt";

@@ -28,8 +28,6 @@ public sealed class PerksStorageState(PerksStorageConfig config, Func<long> now)
 
     public event Block<bool>? ScoreValidated;
 
-    public PerksStorageConfig Config => config;
-
     public PerkCache PerkCache { get; internal set; } = new([]);
 
     /// <summary>A perk that is not among them has level 0.</summary>

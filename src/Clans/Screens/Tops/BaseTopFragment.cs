@@ -22,7 +22,6 @@ public abstract class BaseTopFragment : Fragment
     }
 
     public ToggleGroup TopSwitchController { get; } = new();
-    public bool IsCircleLoaderWork => circleLoader.IsWork;
 
     /// <summary>As large as the display, for <see cref="ClanLayout.At"/>.</summary>
     protected Widget Body { get; }

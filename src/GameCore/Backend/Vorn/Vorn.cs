@@ -17,9 +17,6 @@ public sealed class Vorn(Stage stage)
     /// <summary>The state file could not be written. The last one is still there.</summary>
     public event Block? OnSaveFailed;
 
-    /// <summary>Already while the launch checks are under way.</summary>
-    public bool IsStarted => manager != null;
-
     public bool NeedForceUpdate => manager is { State.NeedForceUpdate: true };
 
     public bool RatingEnabled => manager is { State.RatingEnabled: true };

@@ -26,9 +26,3 @@ public static class AppTrackingStatusExtensions
 
     public static bool CanRequestAdvertisingId(this AppTrackingStatus status) => status == AppTrackingStatus.Authorized;
 }
-
-public static class AppTrackingStatusUtils
-{
-    /// <exception cref="ArgumentException">The text names no status.</exception>
-    public static AppTrackingStatus FromString(string text) => Enum.Parse<AppTrackingStatus>(text, ignoreCase: true);
-}

@@ -4,6 +4,4 @@ namespace Tarrowind.GameCore.Adapters;
 public sealed record ResourceDependInfo(string? text, IReadOnlyList<SpriteId>? sprites)
 {
     public bool HasText => !string.IsNullOrEmpty(text);
-
-    public bool HasSprites => sprites is { Count: > 0 };
 }

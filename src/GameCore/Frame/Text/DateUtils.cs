@@ -3,7 +3,7 @@ namespace Tarrowind.Utils;
 /// <summary>Unix times and durations, both in seconds, and how they are shown.</summary>
 public static class DateUtils
 {
-    public const int SecondsInDay = 86400, SecondsInHour = 3600, DaysInWeek = 7, DaysInMonth = 30, DaysInYear = 365;
+    public const int SecondsInDay = 86400, DaysInWeek = 7, DaysInMonth = 30, DaysInYear = 365;
 
     public static long UnixTimestamp(DateTime utc) => (long)(utc - DateTime.UnixEpoch).TotalSeconds;
 
