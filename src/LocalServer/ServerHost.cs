@@ -35,7 +35,7 @@ public sealed class ServerHost : IAsyncDisposable
         IPeer[] peers =
         [
             Backend,
-            new GamePeer(keys.GameSecret, players, new PlayerTops(database, time), time),
+            new GamePeer(keys.GameSecret, players, new PlayerTops(database, time), time, Referrals.CreditInviter),
             new ClansPeer(keys.ClansSecret, settings, players, database),
             new TimePeer(keys.TimeApiKey, time),
             Referrals,

@@ -47,6 +47,34 @@ public sealed class ServicesTests
     }
 
     [Theory]
+    [InlineData(23, "127.0.0.1", true)]
+    [InlineData(25, "127.0.0.1", false)]
+    [InlineData(0, "10.0.0.7", false)]
+    public async Task A_new_player_is_invited_by_the_last_link_that_their_address_opened_within_a_day(
+        int hoursLater, string visitor, bool isInvited)
+    {
+        await using var server = await ServerUnderTest.Start();
+        var (ann, bob) = (await server.NewPlayer(), await server.NewPlayer());
+        foreach (var inviter in new[] { bob, ann, ann })
+        {
+            var link = await server.Get($"/referrals/player/get-link?player_id={inviter.Id}");
+            await server.Http.GetStringAsync(link["response"].Row("link"));
+        }
+
+        server.Host.Execute("UPDATE invitation_clicks SET address = replace(address, '127.0.0.1', @visitor)", new { visitor });
+        server.Advance(hours: hoursLater);
+        var friend = await server.NewPlayer();
+
+        var (ofAnn, ofBob) = (await ListOf(ann), await ListOf(bob));
+        Assert.Equal(isInvited ? friend.Id : "", ofAnn.Value["rewarded_list"].Column("installer_id"));
+        Assert.Equal(isInvited ? 0 : 2, ofAnn.Value["clicked_list"].Items().Count());
+        Assert.Empty(ofBob.Value["rewarded_list"].Items());
+
+        Task<Envelope> ListOf(TestPlayer player) => server.Post(
+            "/referrals/player/get-reward-list", Signed("referrals", player.Id, new() { ["player_id"] = player.Id }));
+    }
+
+    [Theory]
     [InlineData(true, "../save:1", HttpStatusCode.OK)]
     [InlineData(true, "another", HttpStatusCode.NotFound)]
     [InlineData(false, "../save:1", HttpStatusCode.Forbidden)]

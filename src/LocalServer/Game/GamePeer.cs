@@ -1,7 +1,9 @@
 namespace Tarrowind.LocalServer.Game;
 
 /// <summary>The game server: registers players, keeps their public records and ranks them.</summary>
-internal sealed class GamePeer(string secret, Players players, PlayerTops tops, TimeProvider time) : IPeer
+/// <param name="registered">Told of each new player, within the command that makes them.</param>
+internal sealed class GamePeer(
+    string secret, Players players, PlayerTops tops, TimeProvider time, Action<Player, Request> registered) : IPeer
 {
     private const int MaxIds = 500;
     private const int MaxSocialAccounts = 8;
@@ -23,6 +25,7 @@ internal sealed class GamePeer(string secret, Players players, PlayerTops tops, 
     {
         request.CheckSignature(request.RandKey + secret);
         var player = players.Create(time.Now);
+        registered(player, request);
         return new() { ["player_id"] = player.Id, ["privk"] = player.PrivateKey };
     }
 

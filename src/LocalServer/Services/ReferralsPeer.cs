@@ -1,9 +1,13 @@
 namespace Tarrowind.LocalServer.Services;
 
-/// <summary>Gives each player a link for inviting friends, and a reward for each installation that came of it.</summary>
+/// <summary>
+/// Gives each player a link for inviting friends, and a reward for each installation that came of it. No game reports by which
+/// link it came, so a new player counts as invited when the link was opened from their network address shortly before.
+/// </summary>
 public sealed class ReferralsPeer : IPeer
 {
     private const int ListLength = 100;
+    private const long SecondsToInstall = 24 * 60 * 60;
 
     private readonly Deployment keys;
     private readonly Players players;
@@ -24,14 +28,35 @@ public sealed class ReferralsPeer : IPeer
         Route.Download("invite", FollowLink),
     ];
 
-    /// <summary>Records what a store would report: a friend has installed the game by the player's link.</summary>
+    /// <summary>Records an installation without a visit to the link, for tests.</summary>
     /// <returns>The installation's id.</returns>
-    public string AddInstallation(string playerId, string installerId) => database.Transact(() => database.First<string>(
+    public string AddInstallation(string playerId, string installerId) => database.Transact(() => Record(playerId, installerId));
+
+    /// <summary>Of several links the one opened last counts. Its visits are used up, and leave the list of clicks.</summary>
+    internal void CreditInviter(Player newcomer, Request request)
+    {
+        ForgetOldAddresses();
+        var inviter = database.First<string>(
+            "SELECT player_id FROM invitation_clicks WHERE address = @Sender ORDER BY time DESC, rowid DESC LIMIT 1",
+            new { request.Sender });
+        if (inviter == null)
+            return;
+
+        database.Execute(
+            "DELETE FROM invitation_clicks WHERE address = @Sender AND player_id = @inviter", new { request.Sender, inviter });
+        Record(inviter, newcomer.Id);
+    }
+
+    private string Record(string playerId, string installerId) => database.First<string>(
         """
         INSERT INTO installations (player_id, installer_id, time) VALUES (@playerId, @installerId, @now)
         RETURNING CAST(id AS TEXT)
         """,
-        new { playerId, installerId, now = time.Now })!);
+        new { playerId, installerId, now = time.Now })!;
+
+    private void ForgetOldAddresses() => database.Execute(
+        "UPDATE invitation_clicks SET address = NULL WHERE address IS NOT NULL AND time < @since",
+        new { since = time.Now - SecondsToInstall });
 
     private JsonObject GetLink(Request request)
     {
@@ -44,9 +69,10 @@ public sealed class ReferralsPeer : IPeer
 
     private Answer FollowLink(Request request)
     {
+        ForgetOldAddresses();
         database.Execute(
-            "INSERT INTO invitation_clicks SELECT player_id, @now FROM invitations WHERE token = @token",
-            new { token = request.OptionalText("from"), now = time.Now });
+            "INSERT INTO invitation_clicks SELECT player_id, @now, @Sender FROM invitations WHERE token = @token",
+            new { token = request.OptionalText("from"), now = time.Now, request.Sender });
         return pages.Show("invite");
     }
 

@@ -5,7 +5,7 @@ using Microsoft.Extensions.Primitives;
 namespace Tarrowind.LocalServer.Wire;
 
 /// <summary>The members of a form or query. Each reader refuses a member that is missing, too long or out of range.</summary>
-internal sealed class Request(IReadOnlyDictionary<string, string> members, string origin, byte[]? file = null)
+internal sealed class Request(IReadOnlyDictionary<string, string> members, string origin, string? sender, byte[]? file = null)
 {
     /// <summary>Enough for every id, key and code.</summary>
     private const int ShortText = 128;
@@ -14,6 +14,9 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
 
     /// <summary>The server's address as the client knows it, for links in answers.</summary>
     public string Origin => origin;
+
+    /// <summary>The network address that the request came from; null where the transport has none.</summary>
+    public string? Sender => sender;
 
     /// <summary>The file part of a multipart form.</summary>
     public byte[]? File => file;
@@ -25,15 +28,15 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
     public static async Task<Request> Read(HttpContext context, int maxBodyBytes)
     {
         var http = context.Request;
-        var origin = $"{http.Scheme}://{http.Host}";
+        var (origin, sender) = ($"{http.Scheme}://{http.Host}", context.Connection.RemoteIpAddress?.ToString());
         if (!http.HasFormContentType)
-            return new Request(Flatten(http.Query), origin);
+            return new Request(Flatten(http.Query), origin, sender);
 
         try
         {
             context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = maxBodyBytes;
             var form = await http.ReadFormAsync(new FormOptions { MemoryBufferThreshold = maxBodyBytes });
-            return new Request(Flatten(form), origin, form.Files is [var part, ..] ? await ReadAll(part) : null);
+            return new Request(Flatten(form), origin, sender, form.Files is [var part, ..] ? await ReadAll(part) : null);
         }
         catch (Exception failure) when (failure is IOException or InvalidDataException or InvalidOperationException
             or NotSupportedException)

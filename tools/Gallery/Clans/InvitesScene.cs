@@ -36,13 +36,12 @@ public sealed class InvitesScene : ClanWindowScene
         {
             await Player.Join(await (await Playground.AddPlayer("Marigold")).Found("Stone Owls", emblem: 1));
             foreach (var (name, icon) in new[] { ("Old Tobias", 2), ("Pepper", 3), ("WWWWWWWWWWWWWWW", 6) })
-                Playground.Server.Referrals.AddInstallation(Player.Id, (await Playground.AddPlayer(name, icon)).Id);
+            {
+                await OpenLink();
+                await Playground.AddPlayer(name, icon);
+            }
         });
-        Await("one more only opens the link", async () =>
-        {
-            var link = await Replies.Of<string>((done, fail) => Core.Services.Referrals()!.LoadLink(Player.Id, done, fail));
-            await new NetworkBytesRequest(link.Value!).Send(Playground);
-        });
+        Await("one more only opens the link", OpenLink);
         OpenWindow();
         Step("open the invitations", () => Context.Open.ShowInvites());
         Check("that one is listed too", Shows<UncollectedInviteController>);
@@ -63,5 +62,11 @@ public sealed class InvitesScene : ClanWindowScene
         });
         Check("it is paid once", () =>
             Player.Game.Crystals == crystals + Core.Services.Referrals()!.InviteReward && Shows(Texts.ClansInvTaken));
+    }
+
+    private async Task OpenLink()
+    {
+        var link = await Replies.Of<string>((done, fail) => Core.Services.Referrals()!.LoadLink(Player.Id, done, fail));
+        await new NetworkBytesRequest(link.Value!).Send(Playground);
     }
 }
