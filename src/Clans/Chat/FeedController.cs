@@ -60,7 +60,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         };
         List.Changed += LoadNextPageNearTop;
         pullToRefresh = List.AddComponent(new PullToRefresh(List));
-        pullToRefresh.OnRefreshStarted += () => ReloadFeed(updateLastFeedId: true, showLoader: false);
+        pullToRefresh.OnRefreshStarted += OnPulled;
     }
 
     public ChatCommandHandler<T> Commands { get; }
@@ -168,6 +168,8 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     protected virtual IEnumerable<string> PlayersOf(FeedItem<T> item) => [item.playerId];
 
     protected virtual bool IsOwn(FeedItem<T> item) => item.playerId == State.Game.PlayerId;
+
+    protected virtual void OnPulled() => ReloadFeed(updateLastFeedId: true, showLoader: false);
 
     protected override void OnEnabled() => ReloadIfDue();
 

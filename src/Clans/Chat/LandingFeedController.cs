@@ -17,6 +17,11 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
     private readonly Column errorCap;
     private string? clanId;
 
+    /// <summary>The latest change of the members that the chat has told of; null until its first load.</summary>
+    private long? lastMembersNotice;
+
+    private bool isPulled;
+
     /// <param name="context">Of the panel.</param>
     /// <param name="loader">Of the panel.</param>
     /// <param name="checkValidity">Asks the server anew where the player stands.</param>
@@ -58,7 +63,7 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
     public override void Clear()
     {
         base.Clear();
-        errorCap.Active = false;
+        (errorCap.Active, lastMembersNotice) = (false, null);
         ShowPinned(null);
     }
 
@@ -72,8 +77,19 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
     {
         var reply = await Context.Core.GetTimeline(page, feedFilter.ServerFilters);
         if (reply.Value is { } timeline && !IsGone)
+        {
             ShowPinned(timeline.PinnedItem);
+            if (page == 1)
+                FollowMembers(timeline);
+        }
+
         return reply.Select(static timeline => timeline.FeedItems);
+    }
+
+    protected override void OnPulled()
+    {
+        isPulled = true;
+        base.OnPulled();
     }
 
     protected override void CheckStateForValidity() => checkValidity();
@@ -114,6 +130,19 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
     }
 
     private static ClanChatFeedInfo InfoOf(FeedItem<ClanChatFeedItemType> item) => ((ClanChatFeedItem)item).info;
+
+    /// <summary>
+    /// Loads the clan anew, unseen, when the chat tells that members or roles have changed. So does a pull: applications and the
+    /// score leave no trace in the chat.
+    /// </summary>
+    private void FollowMembers(ClanChatFeed newest)
+    {
+        var notice = newest.FeedItems.Where(static item => item.feedType.ChangesMembers()).Select(static item => item.id)
+            .Append(lastMembersNotice ?? 0).Max();
+        if (isPulled || notice > lastMembersNotice)
+            Context.Core.CheckCounters();
+        (lastMembersNotice, isPulled) = (notice, false);
+    }
 
     private void MarkOutdated() => NeedToReload = true;
 

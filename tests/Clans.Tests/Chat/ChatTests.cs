@@ -8,6 +8,7 @@ using Tarrowind.Clans.Screens.Window;
 using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
+using Tarrowind.Engine.Time;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.Kit;
@@ -214,6 +215,34 @@ public sealed class ChatTests : ClansTest
 
         // The short chat takes a second, empty page to know its end.
         Assert.Equal(("Fresh", 2), (Said.Single(), CountOf("clan/get-timeline") - before));
+    }
+
+    [Fact]
+    public void The_plate_follows_a_departure_that_the_chat_tells_of_and_a_pull_brings_the_score()
+    {
+        Open();
+        var plate = World.All<ClanInfoPlate>().Single();
+        Assert.True(plate.Shows("2"));
+
+        bob.Earn(77).Forget();
+        Host.Run(1);
+        Host.Drag(new Vector2(450, 70), new Vector2(450, 210), seconds: 1.5f);
+        Host.Run(1);
+        Assert.True(plate.Shows("77"));
+
+        Host.Await(bob.Core.LeaveClan());
+        Say("Bob?");
+        Assert.False(plate.Shows("2"));
+
+        var before = CountOf("clan-user/view");
+        Say("That notice is no news any more.");
+        Assert.Equal(before, CountOf("clan-user/view"));
+
+        void Say(string text)
+        {
+            Host.Await(Feed.Post("send", () => World.Core.SendMessage(new ChatMessage(text))));
+            Host.Run(1);
+        }
     }
 
     [Fact]

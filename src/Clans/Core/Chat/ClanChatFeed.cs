@@ -27,6 +27,12 @@ public enum ClanChatFeedItemType
 public static class FeedItemTypeUtils
 {
     public static bool IsAnyMessage(this ClanChatFeedItemType type) => type == ClanChatFeedItemType.Message;
+
+    /// <summary>It tells who has come, gone, applied or got another role.</summary>
+    public static bool ChangesMembers(this ClanChatFeedItemType type) => type
+        is ClanChatFeedItemType.JoinRequest or ClanChatFeedItemType.JoinConfirmed or ClanChatFeedItemType.UserAccepted
+        or ClanChatFeedItemType.UserLeft or ClanChatFeedItemType.UserKicked
+        or ClanChatFeedItemType.UserPromoted or ClanChatFeedItemType.UserDemoted;
 }
 
 public sealed class ClanChatFeed(JSONNode data)
