@@ -63,10 +63,9 @@ internal sealed class CloudConnection(CloudSaveService cloud, Preferences prefer
 
     public async Task Check()
     {
-        if (!cloud.Active)
-            return;
-        await cloud.CheckConnection();
-        if (!cloud.Connected)
+        if (cloud.Active)
+            await cloud.CheckConnection();
+        if (Status == SaveConnectionStatus.Connected && !cloud.Connected)
             Status = SaveConnectionStatus.NotConnected;
     }
 }

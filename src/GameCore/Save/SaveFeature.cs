@@ -138,10 +138,13 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
             onFail.SafeInvoke(Refused, "The save is not loaded yet");
     }
 
+    /// <summary>Finds out that the player has signed out, of which the platform says nothing.</summary>
+    public void CheckCloudConnection() => connection.Check().Forget();
+
     public void OnAppResumed()
     {
         cloudSaveTimer -= saveManager.TimeFromLastSave;
-        connection.Check().Forget();
+        CheckCloudConnection();
     }
 
     /// <summary>The copy would otherwise lag behind by as much as its timer.</summary>

@@ -5,7 +5,7 @@ namespace Tarrowind.GameCore.Services;
 public sealed record PlayServiceFeatureConfig
 {
     /// <summary>A player who once said no to signing in is not asked again at every start.</summary>
-    public bool DoNotReconnectToTheSaveCloud { get; init; }
+    public bool DoNotReconnectToTheSaveCloud { get; init; } = true;
 }
 
 /// <summary>Signs the player in to the system's game service, which also keeps the copy of the save in the cloud.</summary>
@@ -23,6 +23,13 @@ public sealed class PlayServiceFeature(PlayServiceFeatureConfig config, Stage st
         var reply = await Replies.Settled(platform.SignIn.SignIn);
         platform.Preferences.Set(LastStateKey, reply.Value ?? reply.Message ?? "");
         return reply.Succeeded;
+    }
+
+    /// <summary>Is remembered like a no to signing in.</summary>
+    public static void SignOut(PlatformServices platform)
+    {
+        platform.SignIn.SignOut();
+        platform.Preferences.Set(LastStateKey, CancelledState);
     }
 
     /// <summary>Starts in any case: the game can be played without the service.</summary>

@@ -64,6 +64,34 @@ public sealed class ClansInTheGameTests : IDisposable
     }
 
     [Fact]
+    public void Signing_out_ends_the_spare_copy_until_the_player_connects_again()
+    {
+        var (host, _) = Launch();
+        var pages = OpenSettings();
+        pages.FragmentsSystem!.ShowFragment(CoreFragmentKind.DevMode);
+        host.Run(0.5f);
+        host.Tap(pages.All<SignInDevModeController>().Single().All<Switch>().Single());
+        host.Run(0.5f);
+        Assert.True(host.Shows(Texts.KrgcUiSettingsCloudError));
+        host.Close();
+
+        (host, _) = Launch();
+        Assert.Empty(host.Await(host.Stage.Platform.SavedGames.List()).Value!);
+        OpenSettings();
+        host.Answer(Texts.KrgcUiSettingsCloudConnect);
+
+        Assert.True(host.Shows(Texts.KrgcUiSettingsCloudOk));
+        Assert.Single(host.Await(host.Stage.Platform.SavedGames.List()).Value!);
+        host.Close();
+
+        FragmentsPanel OpenSettings()
+        {
+            KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
+            return host.Stage.Root.All<FragmentsPanel>().Single();
+        }
+    }
+
+    [Fact]
     public void Waves_and_badges_reach_both_servers_when_the_player_is_back_in_the_city()
     {
         var (host, clans) = Launch();

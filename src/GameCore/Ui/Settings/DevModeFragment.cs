@@ -11,6 +11,7 @@ public sealed class DevModeFragment : Fragment
     private readonly Widget? saveExchangePanel = KRGC.Features.SaveExchange() is { } exchange
         ? new SaveExchangeDevModeController(exchange, KRGC.Features.Notifications())
         : null;
+    private readonly SaveFeature? saveFeature = KRGC.Features.GetFeature<SaveFeature>();
     private readonly Widget? gamePanel = KRGC.Features.Settings().DevModePanel?.Invoke();
 
     public DevModeFragment() : base(Texts.KrgcUiDevmodeTitle) =>
@@ -26,8 +27,11 @@ public sealed class DevModeFragment : Fragment
         Tell(Texts.ClansSupportAndroidVersion, platform.GetOSVersion());
         Tell(Texts.ClansSupportDevice, platform.Device.Model);
         Tell(Texts.KrgcUiDevmodeFolder, platform.Folder.Path);
+        var services = Frame.Add(new Row { FlexibleWidth = 1, Spacing = Frame.Spacing, ExpandHeight = true });
+        if (saveFeature != null)
+            services.Add(new SignInDevModeController(saveFeature));
         if (hasAds)
-            Frame.Add(new AdsDevModeController());
+            services.Add(new AdsDevModeController());
         if (saveExchangePanel != null)
             Frame.Add(saveExchangePanel);
         if (gamePanel != null)
