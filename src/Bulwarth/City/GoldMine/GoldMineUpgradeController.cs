@@ -1,3 +1,5 @@
+using Tarrowind.Bulwarth.UI.Other;
+
 namespace Tarrowind.Bulwarth.City.UI.Controllers.GoldMine;
 
 /// <summary>A board in the mine that sells the next step of its capacity or of its time to fill.</summary>
@@ -27,7 +29,7 @@ public sealed class GoldMineUpgradeController : Widget
                 Children =
                 [
                     new TextLine(Theme.Heading, IsCapacity ? Texts.MineCapacity : Texts.MineFillTime),
-                    new Row { Spacing = 4, Height = 18, Children = [currValue, arrow, nextValue] },
+                    new ShrinkBlankAndAlignUI { Height = 18, Children = [currValue, arrow, nextValue] },
                     GoldButton = new PriceButton(Sprites.Icons.Gold, ButtonLook.Go, buy) { Size = new Vector2(158, 34) },
                     lockedState = Notice(Theme.Outline.WithAlpha(0.82f), Sprites.Icons.Lock, lockedDesc),
                     completedView = Notice(Theme.Sand, Sprites.Icons.Star, new TextLine(Theme.Name, Texts.UpgradeMax)),
