@@ -10,6 +10,8 @@ namespace Tarrowind.Gallery.Clans;
 /// <summary>The global chat: its rules, adverts, the country's chat, and the rationing of messages.</summary>
 public sealed class WorldChatScene : ClanWindowScene
 {
+    private double crystals;
+
     public WorldChatScene() : base(new ClansPlayground { HasSampleWorld = true })
     {
         HoldBackBadges();
@@ -36,7 +38,18 @@ public sealed class WorldChatScene : ClanWindowScene
             Playground.Skip(TimeSpan.FromHours(1));
         });
         Step("want to send one more", Send);
-        Step("buy some", () => Click(Shown<PriceButton>()));
+        Step("buy some without crystals", () =>
+        {
+            (crystals, Player.Game.Crystals) = (Player.Game.Crystals, 0);
+            Click(Shown<PriceButton>());
+        });
+        Check("a banner says so, and the offer stays", () =>
+            Shows(Texts.ClansFormNoCrystals) && Shows(Texts.ClansGchatBuyT) && !Core.State.GlobalChat!.HasMessages);
+        Step("buy some", () =>
+        {
+            Player.Game.Crystals = crystals;
+            Click(Shown<PriceButton>());
+        });
         Check("there are messages again", () => Core.State.GlobalChat!.HasMessages);
         Step("the server dies", () =>
         {
