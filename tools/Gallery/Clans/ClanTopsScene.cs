@@ -36,6 +36,8 @@ public sealed class ClanTopsScene : ClanWindowScene
         Step("go there", () => Click(Shown<TopMarkController>()));
         Await("the next page comes", () => Stage.DelayReal(2));
         Check("it is in sight", () => !Shows<TopMarkController>());
+        StepAndWait("back to the top", () => Click(Shown<ScrollButtonControl>().Children[0]));
+        Check("the own clan is further down again", () => Shows<TopMarkController>());
         StepAndWait("the players", () => ClickFront(Texts.ClansTopTabPlayers));
         StepAndWait("the server is gone", () =>
         {

@@ -28,6 +28,8 @@ public sealed class RankingList : Widget
             bottomEdgeMark = new TopMarkController(isTop: false, icons, ScrollToOwn),
         ];
         List.Add(new ScrollRail());
+        // Between the names and the figures, and clear of the mark on the lower edge.
+        List.Add(new ScrollButtonControl { Anchor = Anchor.Bottom, Position = new Vector2(0, 32) });
         FootRoom = 0;
         List.Changed += CheckMarksForShow;
     }
