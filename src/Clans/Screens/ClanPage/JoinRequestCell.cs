@@ -3,7 +3,10 @@ namespace Tarrowind.Clans.Screens.ClanPage;
 /// <summary>An applicant, with the buttons to accept and to decline them. Once answered it stays, and shows the answer.</summary>
 public sealed class JoinRequestCell : Row
 {
-    private const float ResultDelaySeconds = 1, FadeSeconds = 0.4f;
+    /// <summary>With the tick that follows, the result comes a second after the answer.</summary>
+    private const float TickDelaySeconds = 0.28f;
+
+    private const float FadeSeconds = 0.4f;
 
     private readonly ClansContext context;
     private readonly ClanUser user;
@@ -71,8 +74,9 @@ public sealed class JoinRequestCell : Row
         }
         else if (!IsGone)
         {
+            buttonsGroup.BlocksInput = false;
             answered();
-            this.Later(ResultDelaySeconds, () => ShowResult(isAccepted)).InRealTime();
+            this.Later(TickDelaySeconds, () => pressed.EndBusy(succeeded: true, () => ShowResult(isAccepted))).InRealTime();
         }
     }
 
@@ -90,7 +94,6 @@ public sealed class JoinRequestCell : Row
                 },
             ],
         });
-        buttonsGroup.BlocksInput = false;
         buttonsGroup.FadeTo(0, FadeSeconds).InRealTime();
         completeGroup.FadeTo(1, FadeSeconds).InRealTime();
     }
