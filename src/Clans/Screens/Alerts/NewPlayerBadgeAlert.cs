@@ -48,7 +48,7 @@ public sealed class NewPlayerBadgeAlert : Alert
                 Children =
                 [
                     new Picture(core.ProfileIcons[player.Icon].SmallIcon) { Width = 26 },
-                    new Label(player.Nickname) { Style = Theme.Name },
+                    new Label(PlayerName.Of(player)) { Style = Theme.Name },
                     new Picture(pictures.GetSmallIcon(BadgeId, BadgeLevel, reached)) { Width = 22 },
                 ],
             });
