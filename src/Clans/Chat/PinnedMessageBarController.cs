@@ -28,10 +28,14 @@ public sealed class PinnedMessageBarController : Widget, IBackPressListener
         };
         contentRolldown = new SimpleContentRolldown(messageLabel, LineHeight) { Width = 308 };
         contentRolldown.OnRollEnds += ShowText;
+        var barShadow = new Picture(Sprites.Clans.Window.Shadow)
+        {
+            Floating = true, Anchor = Anchor.FillBottom, SizeDelta = new Vector2(-10, 6), Position = new Vector2(0, -6),
+        };
         Add(edgeMark = new EdgeAnchoredMark(isTop: true)
         {
             Background = Sprites.Kit.EdgeMark, Padding = new Borders(5, 4, 4, 6), Spacing = 5, Align = Align.TopLeft,
-            Children = [new Picture(Sprites.Icons.Pin) { Width = 16 }, contentRolldown, menuIcon],
+            Children = [new Picture(Sprites.Icons.Pin) { Width = 16 }, contentRolldown, menuIcon, barShadow],
             Components = [new ButtonWithEventData(OnClicked)],
         });
         AddComponent(new BackPressListening(this));

@@ -1,6 +1,7 @@
 using Tarrowind.Clans;
 using Tarrowind.Clans.Model.Badges.UserBadges;
 using Tarrowind.Clans.Screens.Badges;
+using Tarrowind.Clans.Screens.Widgets;
 using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
@@ -56,5 +57,20 @@ public sealed class BadgesScene : ClanWindowScene
         Check("it is worn", () => Badges.ActiveBadge is { Id: CoreBadges.TotalMessagesKey, Level: 2 } && Cells[1].Selected);
         Step("take it off", () => Click(Cells[1]));
         Check("none is worn", () => Badges.ActiveBadge?.Id == null && !Cells[1].Selected);
+        HoldBackBadges();
+        Step("earn all there is", () =>
+        {
+            foreach (var badge in Badges.GameBadges)
+                Badges.UpdateBadgeProgress(badge.Id, 1e9, isDeltaProgress: true);
+        });
+        Check("no shadow at the top", () => !Shows<ScrollShadow>());
+        Step("scroll down", () => Shown<ActiveBadgePageController>().GetUpwards<ScrollView>()!.GlideTo(new Vector2(0, 40)));
+        Check("the badges pass under a shadow", Shows<ScrollShadow>);
+        Step("to another tab and back", () =>
+        {
+            ClickFront(Texts.ClansBadgesTabGet);
+            Click(Shown<TabSwitcher>().Children[0]);
+        });
+        Check("the list begins at its top", () => !Shows<ScrollShadow>());
     }
 }

@@ -6,6 +6,7 @@ public sealed class ClanInfoBadgesController : Column
     private readonly IState state;
     private readonly ClanBadgesStorage storage;
     private readonly Shelves shelves;
+    private readonly PredefinedIconView clanIconView;
     private readonly Button badgesFragmentButton;
 
     public ClanInfoBadgesController(ClansContext context, ClanBadgesStorage storage, int shelfCount, Action openBadgesTab)
@@ -18,6 +19,7 @@ public sealed class ClanInfoBadgesController : Column
                 Height = 22, FlexibleWidth = 1, Spacing = Theme.Gap,
                 Children =
                 [
+                    clanIconView = new PredefinedIconView(context.Core.ClanIcons, 22),
                     new Caption(Texts.ClansClanTabBadges),
                     badgesFragmentButton = new Button(Texts.ClansBadgesCanGet, openBadgesTab)
                     {
@@ -35,7 +37,7 @@ public sealed class ClanInfoBadgesController : Column
 
     public void SetData(Clan clan)
     {
-        badgesFragmentButton.Active = state.IsUserClan(clan);
+        (badgesFragmentButton.Active, clanIconView.Icon) = (state.IsUserClan(clan), clan.Icon);
         shelves.Badges = ClanBadgesController.BadgesOf(clan, storage, state);
         shelves.UpdateBadges();
     }

@@ -16,6 +16,10 @@ public sealed class PlayerBadgesFragment : ClanFragment, IUpdate
     {
         this.storage = storage;
         var player = State.ProfileCache.LocalPlayer;
+        var own = Scrolling(activePage = new ActiveBadgePageController(context, storage));
+        var toGet = Scrolling(infoPage = new BadgeInfoPageController(context, storage));
+        var toBuy = Scrolling(buyPage = new BadgeBuyPageController(context, storage));
+        own.Add(new ScrollShadow(own));
         var mine = new Widget
         {
             Children =
@@ -31,20 +35,19 @@ public sealed class PlayerBadgesFragment : ClanFragment, IUpdate
                         badgePlaceholder.At(10, 176, 140, 30),
                     ],
                 }.At(8, 6, 160, 256),
-                Scrolling(activePage = new ActiveBadgePageController(context, storage)).At(176, 0, 421, 269),
+                own.At(176, 0, 421, 269),
             ],
         };
         badgePlaceholder.Align = Align.Center;
-        Widget[] pages =
-        [
-            mine,
-            Scrolling(infoPage = new BadgeInfoPageController(context, storage)),
-            Scrolling(buyPage = new BadgeBuyPageController(context, storage)),
-        ];
 
-        Body.Add(tabSwitcher = new TabSwitcher(context, pages[0], pages[1], pages[2]).At(40, 50, 240, 28));
+        Body.Add(tabSwitcher = new TabSwitcher(context, mine, toGet, toBuy).At(40, 50, 240, 28));
+        tabSwitcher.Switched += () =>
+        {
+            foreach (var list in (ScrollView[])[own, toGet, toBuy])
+                (list.Offset, list.Velocity) = (Vector2.Zero, Vector2.Zero);
+        };
         Body.Add(new Well().At(34, 77, 599, 272));
-        foreach (var page in pages)
+        foreach (var page in (Widget[])[mine, toGet, toBuy])
             Body.Add(page.At(34, 79, 597, 269));
         OnBadgeUpdate();
     }
