@@ -160,7 +160,8 @@ public sealed class Painter : IDisposable
     {
         canvas.Save();
         canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
-        canvas.ClipRect(SKRect.Create(area.Width, area.Height), SKClipOperation.Intersect, true);
+        // An upright one ends at whole pixels: a smooth edge would need a shader of its own for all that is painted inside.
+        canvas.ClipRect(SKRect.Create(area.Width, area.Height), SKClipOperation.Intersect, antialias: World.M12 != 0);
     }
 
     /// <summary>Until <see cref="EndClip"/> nothing is painted inside the rounded rectangle.</summary>

@@ -24,17 +24,23 @@ internal sealed class Town : SceneObject
         (Castle, look) = (castle, new TownLook(castle));
         Children =
         [
-            new Horizon(look.Above, look.Below),
-            Stretched(look.Sky, 245, 130),
-            Put(Sprites.City.Scenery.Sun, 140, 359, 3),
+            new Backdrop
+            {
+                Children =
+                [
+                    new Horizon(look.Above, look.Below),
+                    Stretched(look.Sky, 245, 130),
+                    Put(Sprites.City.Scenery.Sun, 140, 359, 3),
+                    .. Across(look.Hills),
+                    .. Across(look.TownWall),
+                    .. Across(look.Ground),
+                ],
+            },
             Cloud(Sprites.City.Scenery.Cloud, 212, 321, 2.2f),
             Cloud(Sprites.City.Scenery.Cloud, 545, 323, 2.2f),
             Cloud(Sprites.City.Scenery.Cloud, -160, 330, 2.2f),
             Cloud(Sprites.City.Scenery.Cloud, 880, 312, 2.2f),
             Bird(308, 326, 0), Bird(328, 318, 0.3f), Bird(290, 316, 0.6f),
-            .. Across(look.Hills),
-            .. Across(look.TownWall),
-            .. Across(look.Ground),
             new Smoke { Position = new Vector2(95, 204), Scale = new Vector2(0.6f) },
             new Smoke { Position = new Vector2(416, 221), Scale = new Vector2(0.6f) },
 
