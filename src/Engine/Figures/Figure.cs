@@ -153,10 +153,13 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
     /// <summary>Not with a whole screen, whose short fade would stutter with a layer for each of its figures.</summary>
     private bool FadesByItself(Posture shown)
     {
+        // Blending two opaque poses gives a hair less than 1.
+        const float Opaque = 0.998f;
+
         for (SceneObject? part = this; part is not (null or Widget); part = part.Parent)
-            if (part.Alpha < 1)
+            if (part.Alpha < Opaque)
                 return true;
-        return shown.Alpha < 1;
+        return shown.Alpha < Opaque;
     }
 
     private void DrawCarried(Painter painter, string part)

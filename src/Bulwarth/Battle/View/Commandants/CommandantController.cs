@@ -47,7 +47,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
         set => speed.Active = value;
     }
 
-    private bool IsVictorious => Figure.Track?.Name.StartsWith("victory") == true;
+    private bool IsVictorious => Figure.Track?.Name.StartsWith("victory", StringComparison.Ordinal) == true;
 
     /// <param name="hand">1 is the right one.</param>
     public InventoryItemType ItemIn(int hand) => HandOf(hand).Item;

@@ -85,7 +85,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     public void SetAttack()
     {
         // One way of striking for as long as he stands there, else he would begin anew all the time.
-        if (Figure.Track?.Name.StartsWith("attack") != true)
+        if (Figure.Track?.Name.StartsWith("attack", StringComparison.Ordinal) != true)
             SetAnimation(SelectAnimationForAttack(), loop: true);
     }
 
