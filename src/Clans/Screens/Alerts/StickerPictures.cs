@@ -11,4 +11,14 @@ public static class StickerPictures
         /// <summary>Drawn when it is first asked for, and kept as long as the sticker. Null when the pack lacks it.</summary>
         public Sprite? Picture => drawn.GetValue(sticker, static sticker => sticker.Bundle.LoadSprite(sticker.PicturePath));
     }
+
+    extension(StickersStorage storage)
+    {
+        /// <summary>Reads the loaded stickers on another thread, so that no frame has to when the first message has one.</summary>
+        public void ReadPicturesAhead()
+        {
+            StickerData[] stickers = [.. storage.StickersDictionary?.Values ?? []];
+            ThreadPool.QueueUserWorkItem(static all => Array.ForEach(all, static one => _ = one.Picture), stickers, false);
+        }
+    }
 }
