@@ -189,9 +189,11 @@ public sealed class Painter : IDisposable
 
     public void EndFade() => canvas.Restore();
 
-    internal void Begin(SKCanvas target, in Matrix3x2 deviceToTarget)
+    /// <param name="isLate">The frame has no time left to send pages to the card. They wait, but never twice for this.</param>
+    internal void Begin(SKCanvas target, in Matrix3x2 deviceToTarget, bool isLate)
     {
-        (waitsForPages, uploadedBytes, IsIncomplete) = (canvas == null, 0, false);
+        uploadedBytes = isLate && !IsIncomplete ? UploadsPerFrame : 0;
+        (waitsForPages, IsIncomplete) = (canvas == null, false);
         (canvas, size, screen, Alpha) = (target, target.DeviceClipBounds.Size, deviceToTarget, 1);
         for (var i = stills.Count - 1; i >= 0; i--)
         {

@@ -80,6 +80,14 @@ public sealed class HeadlessHost : IWindow
             NextFrame();
     }
 
+    /// <summary>The same, as in a window whose newest pictures take this long to draw.</summary>
+    public void RunWithoutPictures(float seconds)
+    {
+        Stage.LacksPictures = true;
+        Run(seconds);
+        Stage.LacksPictures = false;
+    }
+
     public void NextFrame()
     {
         LetPass(FrameSeconds);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tarrowind.Common.ResourceManagment;
 using Tarrowind.Engine.Text;
 
@@ -11,6 +12,10 @@ public sealed class Stage
     /// <summary>Fills what the game leaves empty in windows of another shape than its screen.</summary>
     private static readonly SKColor surroundings = new(0x2B, 0x24, 0x36);
 
+    /// <summary>Playing a frame takes longer than this when it has built a screen.</summary>
+    private static readonly TimeSpan busyFrame = TimeSpan.FromMilliseconds(4);
+
+    private readonly Stopwatch frameTime = new();
     private readonly MainLoop loop;
     private readonly Delays delays = new();
     private int wording;
@@ -58,7 +63,7 @@ public sealed class Stage
     public SceneObject Root { get; }
 
     /// <summary>The last frame was shown without some of its pictures, which other threads are still drawing.</summary>
-    public bool LacksPictures { get; private set; }
+    public bool LacksPictures { get; internal set; }
 
     /// <summary>An error that a callback, routine or task let out. The game goes on.</summary>
     public event Action<Exception>? Failed;
@@ -72,6 +77,7 @@ public sealed class Stage
     /// <summary>Plays one frame: all that happens between two pictures.</summary>
     public void Frame(float seconds)
     {
+        frameTime.Restart();
         SynchronizationContext.SetSynchronizationContext(loop);
         Clock.Advance(seconds);
         Platform.Update();
@@ -92,7 +98,7 @@ public sealed class Stage
     {
         Library.Art.BeginFrame(painter.HasCard);
         target.Clear(surroundings);
-        painter.Begin(target, deviceToTarget);
+        painter.Begin(target, deviceToTarget, isLate: frameTime.Elapsed > busyFrame);
         painter.Paint(Root);
         LacksPictures = painter.IsIncomplete;
     }

@@ -37,6 +37,22 @@ public class DepartureTests
         Assert.Equal(ScreenType.SelectBooster, player.Sees);
     }
 
+    [Fact]
+    public void A_screen_whose_pictures_come_late_stays_faint_and_then_works()
+    {
+        var player = new Customer(wave: 12);
+        var screen = player.Screens.SelectBooster;
+
+        player.Screens.ShowSelectBoostersScreen();
+        player.Host.RunWithoutPictures(0.2f);
+        Assert.InRange(screen.Alpha, 0, 0.3f);
+
+        player.Host.Run(0.5f);
+        Assert.Equal(1, screen.Alpha);
+        player.Tap(screen.BattleButton, thenSeconds: 2);
+        Assert.True(player.IsInBattle);
+    }
+
     [Theory]
     [InlineData(299, true)]
     [InlineData(300, false)]

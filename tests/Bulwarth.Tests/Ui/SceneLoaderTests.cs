@@ -35,6 +35,17 @@ public class SceneLoaderTests
     }
 
     [Fact]
+    public void The_curtain_stays_down_until_the_scene_has_its_pictures()
+    {
+        loader.Sequence.UnloadScene(SceneType.City).LoadScene(new BattleSceneLoadParameters()).Start();
+        host.RunWithoutPictures(2);
+        Assert.Equal(1, loader.All<Curtain>().Single().Alpha);
+
+        host.Run(1);
+        Assert.Empty(loader.All<Curtain>());
+    }
+
+    [Fact]
     public void The_first_scene_that_is_there_already_ends_a_sequence()
     {
         loader.Sequence

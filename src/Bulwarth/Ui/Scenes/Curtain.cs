@@ -33,11 +33,21 @@ public sealed class Curtain : Canvas
     /// <summary>Does nothing while it is falling for another change of scenes.</summary>
     public void Rise()
     {
-        if (hidden != null)
-            return;
-        this.KillTweens();
-        this.FadeTo(0, RiseSeconds).After(RestSeconds).InRealTime().OnEnd(() => Active = false);
+        if (hidden == null && Active)
+            Start(RiseOverWholeScene());
     }
 
     protected override void Draw(Painter painter) => painter.Fill(Visible, Theme.Outline);
+
+    /// <summary>Its rest begins anew for as long as pictures of the scene are still being drawn.</summary>
+    private IEnumerable<Wait?> RiseOverWholeScene()
+    {
+        do
+        {
+            this.KillTweens();
+            this.FadeTo(0, RiseSeconds).After(RestSeconds).InRealTime().OnEnd(() => Active = false);
+            yield return Wait.EndOfFrame;
+        }
+        while (hidden == null && Stage.LacksPictures);
+    }
 }
