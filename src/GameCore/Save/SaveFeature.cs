@@ -6,7 +6,7 @@ namespace Tarrowind.GameCore.Features.Save;
 /// </summary>
 public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 {
-    private const string GameKey = "gm", FeaturesKey = "ftrs";
+    private const string GameKey = "gm", FeaturesKey = "ftrs", NotLoaded = "The save is not loaded yet";
     private const int Refused = -1;
 
     private readonly IAppEvents appEvents;
@@ -22,10 +22,8 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     private readonly List<ISaveService> saveServices;
 
     private IReadOnlyList<ICoreSaveable> saveables = [];
-    private CoreDefaultsFeature core = null!;
-    private ChronometerFeature chronometer = null!;
     private IAppRestartController? appRestartController;
-    private SaveManager saveManager = null!;
+    private Session? session;
 
     /// <summary>Seconds until the copy in the cloud may be written again.</summary>
     private float cloudSaveTimer;
@@ -79,8 +77,9 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     public int Priority => -9;
 
-    /// <summary>Where the game's modules leave their state. There is none before this feature has started.</summary>
-    public ISaveProvider SaveManager => saveManager;
+    /// <summary>Where the game's modules leave their state.</summary>
+    /// <exception cref="InvalidOperationException">The save is not loaded yet.</exception>
+    public ISaveProvider SaveManager => Loaded.Manager;
 
     public SaveCodecFactory SaveCodecFactory { get; }
 
@@ -90,6 +89,8 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     public bool CloudConnected => cloudSaveService.Connected;
 
     public SaveConnectionStatus ConnectionStatus => connection.Status;
+
+    private Session Loaded => session ?? throw new InvalidOperationException(NotLoaded);
 
     /// <summary>Adds a place for a copy. One that is added before this feature starts is also asked for its copy then.</summary>
     public void AddSaveService(ISaveService service)
@@ -102,12 +103,15 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     public Save GenerateSave()
     {
         var data = JSONNode.Object();
-        data[GameKey] = saveManager.ToJson();
+        data[GameKey] = Loaded.Manager.ToJson();
         data[FeaturesKey] = JSONNode.Object();
         foreach (var saveable in saveables)
             data[FeaturesKey][saveable.SaveKey] = saveable.GenerateSaveData();
-        return new Save(data, new SaveMetaInfo(chronometer.TotalTime, cloudSaveTimer, core.PlayerId));
+        return new Save(data, new SaveMetaInfo(Loaded.Clock.TotalTime, cloudSaveTimer, Loaded.Core.PlayerId));
     }
+
+    /// <summary>Does nothing before the save is loaded, or soon after the last one.</summary>
+    public void TryToSave() => session?.Manager.TryToSave();
 
     public void Save() => Save(new SaveOptions());
 
@@ -121,7 +125,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         // Saving before the load has finished would overwrite the player's progress.
         if (blockSaveInCurrentSession || InitState != InitializeState.Initialized)
             return Task.FromResult(false);
-        if (chronometer is { IsValid: false, IsOffline: false })
+        if (Loaded.Clock is { IsValid: false, IsOffline: false })
             return Refuse(null);
         var save = options.SaveOverride ?? (options.EncodedSaveOverride is { } encodedSave
             ? SaveCodecFactory.Create().DecodeSave(encodedSave)
@@ -135,7 +139,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         if (InitState == InitializeState.Initialized)
             connection.Restore(AgreeWithCloud).Report(onSuccess, onFail);
         else
-            onFail.SafeInvoke(Refused, "The save is not loaded yet");
+            onFail.SafeInvoke(Refused, NotLoaded);
     }
 
     /// <summary>Finds out that the player has signed out, of which the platform says nothing.</summary>
@@ -143,40 +147,39 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     public void OnAppResumed()
     {
-        cloudSaveTimer -= saveManager.TimeFromLastSave;
+        cloudSaveTimer -= Loaded.Manager.TimeFromLastSave;
         CheckCloudConnection();
     }
 
     /// <summary>The copy would otherwise lag behind by as much as its timer.</summary>
-    public void OnAppQuit() => saveManager.Save(SavePriority.Important);
+    public void OnAppQuit() => Loaded.Manager.Save(SavePriority.Important);
 
     /// <summary>The game has taken over what was loaded.</summary>
     internal void PostInit()
     {
-        saveManager.PostInit();
+        Loaded.Manager.PostInit();
         Tell(currentSaveSelectionType);
     }
 
     internal void Tick(float dt)
     {
-        saveManager.Tick(dt);
+        Loaded.Manager.Tick(dt);
         if (cloudSaveTimer > 0)
             cloudSaveTimer -= dt;
     }
 
     protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        (core, chronometer) = (featureStorage.CoreDefaults(), featureStorage.Chronometer());
         appRestartController = initOptions.AppRestartController;
         saveables = [.. featureStorage.AllFeatures.OfType<ICoreSaveable>()];
         await connection.Open(config.DoNotReconnectToTheSaveCloud, localSaveService);
-        await Load();
+        await Load(featureStorage.CoreDefaults(), featureStorage.Chronometer());
         appEvents.AddAppResumeListener(this);
         appEvents.AddAppQuitListener(this);
         return Null.Value;
     }
 
-    private async Task Load()
+    private async Task Load(CoreDefaultsFeature core, ChronometerFeature chronometer)
     {
         SaveLoadStarted.SafeInvoke();
         var local = localSaveService.Load();
@@ -196,8 +199,9 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         if (status != SaveStatus.Valid)
             foreach (var saveable in saveables)
                 saveable.SaveNotFound();
-        saveManager = new SaveManager(this, chronometer, preferences, status == SaveStatus.Valid ? save!.Data![GameKey] : null);
-        cloudSaveTimer -= saveManager.TimeBetweenSessions;
+        var manager = new SaveManager(this, chronometer, preferences, status == SaveStatus.Valid ? save!.Data![GameKey] : null);
+        session = new Session(manager, core, chronometer);
+        cloudSaveTimer -= manager.TimeBetweenSessions;
     }
 
     private void Restore(Save save)
@@ -229,7 +233,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         foreach (var service in saveServices.Where(service => IsDue(service, options)))
         {
             if (service.SaveOnTimerElapse)
-                cloudSaveTimer = core.CloudSaveTime;
+                cloudSaveTimer = Loaded.Core.CloudSaveTime;
             _ = service.Save(save);
         }
 
@@ -281,6 +285,9 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         if (selection is SaveSelectionType.UserSelectedLocal or SaveSelectionType.UserSelectedService)
             SaveChosen.SafeInvoke(selection == SaveSelectionType.UserSelectedService);
     }
+
+    /// <summary>What there is from the moment the save is loaded.</summary>
+    private sealed record Session(SaveManager Manager, CoreDefaultsFeature Core, ChronometerFeature Clock);
 }
 
 public static class SaveFeatureExtensions

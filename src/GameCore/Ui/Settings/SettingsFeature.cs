@@ -65,8 +65,7 @@ public sealed class SettingsFeature(SoundPlayer sound)
                 break;
         }
 
-        // There is none before the progress is loaded.
-        saveFeature.SaveManager?.TryToSave();
+        saveFeature.TryToSave();
     }
 
     public JSONNode GenerateSaveData()
