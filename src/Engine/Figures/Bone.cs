@@ -8,8 +8,5 @@ public sealed class Bone : SceneObject
 {
     internal Bone(string part) => Name = part;
 
-    /// <summary>The turn of the part itself, in degrees counter-clockwise.</summary>
-    public float Angle { get; internal set; }
-
     internal override bool IsPaintedByParent => true;
 }

@@ -255,9 +255,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
         var part = at.Puppet.IndexOf(bone.Name);
         if (part < 0)
             return;
-        var place = at.PlaceOf(part);
-        var position = Vector2.Transform(at.Puppet.Parts[part].Pivot, place);
-        var angle = MathF.Atan2(place.M12, place.M11) * (180 / MathF.PI);
-        (bone.Position, bone.Angle) = FacesLeft ? (position with { X = -position.X }, -angle) : (position, angle);
+        var position = Vector2.Transform(at.Puppet.Parts[part].Pivot, at.PlaceOf(part));
+        bone.Position = FacesLeft ? position with { X = -position.X } : position;
     }
 }

@@ -61,6 +61,6 @@ public sealed record GCConfig
 
 public sealed record ApplicationSettings
 {
-    /// <summary>For which way of holding the screen the layouts are made.</summary>
+    /// <summary>For a game's own views to go by. Those of the framework and the clans are all laid out for landscape.</summary>
     public ScreenOrientation TargetOrientation { get; init; } = ScreenOrientation.LandscapeLeft;
 }

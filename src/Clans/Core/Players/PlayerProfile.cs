@@ -8,8 +8,8 @@ public sealed class PlayerProfile(string playerId) : IPlayerProfile
     /// <summary>Seconds for which a loaded profile counts as fresh.</summary>
     public const long ValidTime = 600;
 
+    private readonly Freshness freshness = new(ValidTime);
     private IPlayer? gamePlayer;
-    private long? lastSyncTime;
 
     public string Id => playerId;
 
@@ -43,20 +43,16 @@ public sealed class PlayerProfile(string playerId) : IPlayerProfile
 
     public IEnumerable<PlayerBadge>? UnlockedBadges => gamePlayer?.UnlockedBadges;
 
-    /// <summary>Once found stale it stays so, even if the clock steps back.</summary>
-    public bool IsValid(long actualTime)
-    {
-        if (actualTime - lastSyncTime > ValidTime)
-            Invalidate();
-        return lastSyncTime != null;
-    }
+    public bool IsValid(long actualTime) => freshness.IsValid(actualTime);
 
     /// <summary>Ignores the record of another player.</summary>
     public void Apply(IPlayer? record, long currentTime)
     {
-        if (record?.Id == Id)
-            (gamePlayer, lastSyncTime, Icon) = (record, currentTime, Icon.OfPlayer(record.Icon));
+        if (record?.Id != Id)
+            return;
+        (gamePlayer, Icon) = (record, Icon.OfPlayer(record.Icon));
+        freshness.Renew(currentTime);
     }
 
-    public void Invalidate() => lastSyncTime = null;
+    public void Invalidate() => freshness.Invalidate();
 }

@@ -9,7 +9,7 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
     public const long ValidTime = 120;
 
     private readonly List<ClanUser> users = [];
-    private long? lastSyncTime;
+    private readonly Freshness freshness = new(ValidTime);
 
     public Clan(JSONNode data) : this() => FromJson(data);
 
@@ -119,17 +119,11 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
     }
 
     /// <summary>Marks it as loaded at this trusted time.</summary>
-    public void Apply(long currentTime) => lastSyncTime = currentTime;
+    public void Apply(long currentTime) => freshness.Renew(currentTime);
 
-    /// <summary>Once found stale it stays so, even if the clock steps back.</summary>
-    public bool IsValid(long currentTime)
-    {
-        if (currentTime - lastSyncTime > ValidTime)
-            Invalidate();
-        return lastSyncTime != null;
-    }
+    public bool IsValid(long currentTime) => freshness.IsValid(currentTime);
 
-    public void Invalidate() => lastSyncTime = null;
+    public void Invalidate() => freshness.Invalidate();
 
     public void UpdateScore(UpdateScoreAnswer? answer)
     {

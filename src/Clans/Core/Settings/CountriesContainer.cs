@@ -8,13 +8,11 @@ public sealed class CountriesContainer
 {
     public const int DefaultCountryIndex = 1;
 
-    private readonly string defaultCountryCodeName;
     private readonly CountryFlag[] countries;
 
     public CountriesContainer(JSONNode json)
     {
         (AnyCountry, DefaultCountry) = (json["any"].TextOr("any"), json["default"].TextOr("unk"));
-        defaultCountryCodeName = json["default_code_name"].TextOr("kr");
         countries = Sort(json["codes"].Select(static code => code.TextOr("")).Union([AnyCountry, DefaultCountry])
             .Select(code => new CountryFlag(code, new SpriteId($"{json["folder"].Text}/{code}"))), []);
     }
@@ -44,9 +42,6 @@ public sealed class CountriesContainer
 
     /// <summary>Only codes of the list have a name: a server may send any text as a country.</summary>
     public Phrase NameOf(string? country) => Phrase.Of(FlagOrDefault(country).Name);
-
-    /// <summary>The code under which servers hear of a chosen flag.</summary>
-    public string GetCountryCodeName(string name) => name == DefaultCountry ? defaultCountryCodeName : name;
 
     public bool IsAnyCountryFlag(string? country) => country == AnyCountry;
 

@@ -137,8 +137,6 @@ public sealed partial class JSONNode : IEnumerable<JSONNode>
     /// <summary>Appends to an array.</summary>
     public void Add(JSONNode element) => this[IsArray ? Count : -1] = element;
 
-    public void Add(string name, JSONNode member) => this[name] = member;
-
     public bool Has(string name) => Find(name) >= 0;
 
     /// <returns>What was removed, or null.</returns>

@@ -41,8 +41,6 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data, Block<T>? on
             Data[key] = parameters;
     }
 
-    public void AddRequestValue(JSONNode parameters) => AddRequestValue("", parameters);
-
     public void AddRequestValue(string key, byte[] fileData, string name, string mime) =>
         filesData.Add(key, new NetworkFileData(fileData, name, mime));
 

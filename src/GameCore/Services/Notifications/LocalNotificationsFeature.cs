@@ -74,7 +74,7 @@ public sealed class LocalNotificationsFeature(LocalNotificationsFeatureConfig co
     void IAppResumeListener.OnAppResumed()
     {
         Manager.OnForegrounding();
-        Manager.CancelAllNotifications();
+        CancelAllNotifications();
         Manager.DismissAllNotifications();
     }
 

@@ -5,9 +5,5 @@ public sealed class UnitAttackResolveSystem(BattleWorld world) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnit>().With<AssignedToPlatform>();
 
-    public void Run()
-    {
-        foreach (var unit in units)
-            world.Add<CanAttack>(unit);
-    }
+    public void Run() => world.AddToAll<CanAttack>(units);
 }

@@ -5,9 +5,5 @@ public sealed class EnemiesAttackResolveSystem(BattleWorld world) : ISystem
 {
     private readonly Filter arrived = world.Filter<Enemy>().With<Ready>().With<OnPosition>();
 
-    public void Run()
-    {
-        foreach (var enemy in arrived)
-            world.Add<CanAttack>(enemy);
-    }
+    public void Run() => world.AddToAll<CanAttack>(arrived);
 }

@@ -1,0 +1,19 @@
+namespace Tarrowind.Clans.Model;
+
+/// <summary>Whether a record from the server is recent enough to use. Times are trusted seconds.</summary>
+internal sealed class Freshness(long validSeconds)
+{
+    private long? loadedAt;
+
+    public void Renew(long now) => loadedAt = now;
+
+    public void Invalidate() => loadedAt = null;
+
+    /// <summary>Once found stale it stays so, even if the clock steps back.</summary>
+    public bool IsValid(long now)
+    {
+        if (now - loadedAt > validSeconds)
+            Invalidate();
+        return loadedAt != null;
+    }
+}
