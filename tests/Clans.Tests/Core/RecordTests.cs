@@ -86,4 +86,22 @@ public sealed class RecordTests
         Assert.DoesNotContain(keys, key => library.Terms.Say(Engine.Text.Phrase.Of(key, 1)) == key);
         Assert.Empty(library.Problems.Found);
     }
+
+    [Fact]
+    public void A_stale_record_stays_stale_when_the_clock_steps_back()
+    {
+        var clan = new Clan();
+        clan.Apply(1000);
+
+        Assert.Equal(
+            [true, false, false], new[] { Clan.ValidTime, Clan.ValidTime + 1, 0 }.Select(age => clan.IsValid(1000 + age)));
+    }
+
+    [Theory]
+    [InlineData("""{"boost":"1.5"}""", 1.5f)]
+    [InlineData("""{"boost":"1,5"}""", 7)]
+    [InlineData("{}", 7)]
+    public void A_games_own_numbers_for_a_battle_are_read_alike_in_every_country(string info, float expected) =>
+        Assert.Equal(expected,
+            new BattleEvent.Defaults(JSONNode.Of(("additional_info", JSONNode.Parse(info)))).GetAdditionalFloat("boost", 7));
 }

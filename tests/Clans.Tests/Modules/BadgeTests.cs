@@ -43,6 +43,39 @@ public sealed class BadgeTests : ClansTest
     });
 
     [Fact]
+    public void The_game_reports_totals_of_events_and_gains_of_spheres_which_count_only_in_a_clan() => Play(async () =>
+    {
+        var (ann, bob) = ((await ClanOf("Ann"))[0], await World.AddPlayer("Bob"));
+        var badges = bob.State.PlayerBadgesStorage!;
+
+        for (var report = 0; report < 2; report++)
+        {
+            badges.EventsBadges!.UpdateEventsEnterProgress(2);
+            badges.EventsBadges.UpdateEventTopProgress(1);
+            bob.State.PerksStorage!.SpheresGain(4);
+            await (report == 0 ? bob.Join(ann.State.Clan!) : Pause());
+        }
+
+        Assert.Equal((2, 1), (Progress(EventsAdditionalBadges.EventsEnterKey), Progress(EventsAdditionalBadges.EventsTopKey)));
+        Assert.Equal(4, Progress(PerksAdditionalBadges.PerksXpGainKey));
+
+        double Progress(string id) => badges.FindBadgeById(id)!.CurrentProgressValue;
+    });
+
+    [Fact]
+    public void A_game_can_hold_back_the_checks_until_it_is_ready() => Play(async () =>
+    {
+        var bob = await World.AddPlayer("Bob");
+        World.Skip(TimeSpan.FromDays(8));
+        var badges = new PlayerBadgesStorage(bob.Core, new(JSONNode.Of(("start_with_blocked_check", true))), bob.Told);
+
+        badges.OnGameConnected();
+        Assert.Empty(bob.Told);
+        badges.UnblockPeriodicCheck();
+        Assert.Equal(["badge player_life_time 2"], bob.Told);
+    });
+
+    [Fact]
     public void Badges_are_bought_level_by_level_and_worn_only_by_subscribers() => Play(async () =>
     {
         const string shield = "player_buy_shield";

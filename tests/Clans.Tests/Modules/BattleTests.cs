@@ -35,9 +35,13 @@ public sealed class BattleTests : ClansTest
 
         Assert.Equal(["clan 2", "top 2"], bob.Game.Prizes);
         Assert.Contains("badge player_events_enter 1", bob.Told);
+        Assert.True(events.BattleEvent.CanWeSendAnalytics());
+        events.BattleEvent.ReplaceLastTopPositionIdInAnalytics();
+        bob.Core.Services.Save();
         bob = await World.Restart(bob);
         await Pause();
         Assert.True(bob.State.EventsCore!.BattleEvent.Battle!.FinalBattleDataWasLoaded);
+        Assert.False(bob.State.EventsCore!.BattleEvent.CanWeSendAnalytics());
         Assert.Null(bob.State.EventsCore!.GetEventWithCard());
     });
 

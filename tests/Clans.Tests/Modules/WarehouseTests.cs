@@ -28,6 +28,8 @@ public sealed class WarehouseTests : ClansTest
         Assert.Equal((10, 600, 5), (donor.Game.Stock[0], donor.Game.Gold, CountOf("clan-user/give-resource")));
 
         await Task.WhenAll(Succeeds(Askers.ValidateWithServer()), Succeeds(Askers.ValidateWithServer()));
+        var first = Askers.State.IncomingDonations[0];
+        Assert.Equal((true, false), (Askers.SendIncomingDonationToGame(first), Askers.SendIncomingDonationToGame(first)));
         Askers.SendAllIncomingDonationsToGame();
         Assert.Equal((30, false), (asker.Game.Stock[0], Askers.State.HasIncomingDonations));
     });

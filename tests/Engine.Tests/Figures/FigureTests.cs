@@ -53,6 +53,7 @@ public sealed class FigureTests : IDisposable
         var (stage, doll) = Show("doll");
         var ended = new List<string>();
         doll.Ended += track => ended.Add(track.Name);
+        doll.Looped += track => ended.Add($"a round of {track.Name}");
 
         doll.Play("throw", loop: false);
         doll.Queue("walk", loop: true);
@@ -62,6 +63,10 @@ public sealed class FigureTests : IDisposable
         Assert.Equal(["throw"], ended);
         Assert.Equal(("walk", false), (doll.Track!.Name, doll.Track.IsComplete));
         Assert.Equal(0.05f, doll.Track.ClipTime, 0.001f);
+
+        while (ended.Count < 2 && stage.Clock.Now < 5)
+            stage.Frame(0.05f);
+        Assert.Equal(["throw", "a round of walk"], ended);
     }
 
     [Fact]

@@ -14,6 +14,16 @@ public class BadgeTests
     }
 
     [Fact]
+    public void A_clans_badge_is_written_without_its_progress()
+    {
+        var badge = new ClanBadge("owls");
+
+        badge.FromJson(JSONNode.Parse("""{"tp":1,"lvl":3,"crrntprgrss":7}"""));
+
+        Assert.Equal(("""{"tp":1,"lvl":3}""", 0), (badge.ToJson().ToString(), badge.CurrentProgressValue));
+    }
+
+    [Fact]
     public void A_player_wears_the_badge_that_was_named_last_or_none()
     {
         var badge = new ActiveBadge(JSONNode.Parse("""{"id":null}"""));

@@ -1,4 +1,5 @@
 using Tarrowind.Ads;
+using Tarrowind.GameCore.Features.AppTracking;
 using Tarrowind.GameCore.Services.Ads;
 
 namespace Tarrowind.GameCore.Tests.Services;
@@ -64,6 +65,7 @@ public class AdsTests
         Assert.Equal(["ads_rew_request mine", "ads_rew_start mediation de"], game.Heard.Events[..2]);
         Assert.Equal(events.Split('|').Order(), game.Heard.Events[2..].Order());
         Assert.Equal(end == "watched" ? 10 : 9, Feature.GenerateSaveData()["ads_mngr"]["vw_cntr"].AsInt());
+        Assert.Equal(end == "watched", Feature.TimeSinceLastRewardedAdsShow < Feature.TimeSinceLastInterstitialAdsShow);
     }
 
     [Fact]
@@ -145,6 +147,32 @@ public class AdsTests
         Assert.Empty(game.Canvas.AlertsRoot.Children);
         Assert.True(Feature.IsRewardedAdsAvailable);
     }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(2, false)]
+    public void An_awaited_load_tells_whether_there_is_an_ad_afterwards(int loadCode, bool isLoaded)
+    {
+        network.LoadCode = loadCode;
+        Start();
+        var parameters = JSONNode.Parse("""
+            {"rewarded_distribution":{"default":{"network_f":2,"mediation":1}},
+             "interstitial_distribution":{"default":{"mediation":1}},
+             "mediation":{"interstitial_placement_id_android":"pause"},"network_f":{}}
+            """);
+        var manager = new AdsManager(new AdsDefaults(parameters, new(), game.Host.Stage), "de", KRGC.Features.AppTracking());
+        game.Host.Run(0.1f);
+
+        Assert.Equal(isLoaded, game.Host.Await(manager.TryToLoadRewardedAdsAsync()));
+        Assert.Equal(isLoaded, game.Host.Await(manager.TryToLoadInterstitialAdsAsync()));
+    }
+
+    [Theory]
+    [InlineData(" ", "")]
+    [InlineData("<plist><array><dict><key>id</key><string>a</string><string>x</string></dict><dict/></array>"
+        + "<dict><string>b</string></dict></plist>", "a b")]
+    public void A_property_list_names_a_network_at_the_start_of_each_dictionary(string text, string identifiers) =>
+        Assert.Equal(identifiers, string.Join(' ', new SkAdNetworkXmlFile(text).Identifiers));
 
     private void Start()
     {

@@ -100,6 +100,25 @@ public class AnalyticsTests
     }
 
     [Fact]
+    public void Waiting_for_an_ad_is_reported_with_the_country_and_a_number_reaches_the_profile()
+    {
+        game.Config = game.Config with { Analytics = new() };
+        game.Platform.Device = game.Platform.Device with { Country = "DE" };
+        game.Start();
+
+        Analytics.AdsRewNo5SecLonger();
+        Analytics.AdsRewNoNotWait();
+        Analytics.AddNumberToUserProfile("waves", 7);
+        game.Host.Close();
+
+        Assert.Equal(
+            [
+                """event ads_rew_no_5_sec_longer {"country":"de"}""", """event ads_rew_no_not_wait {"country":"de"}""",
+                """profile {"waves":7} {}""",
+            ], game.Lines("profile").SkipWhile(static line => !line.Contains("ads_rew")).Distinct());
+    }
+
+    [Fact]
     public void An_emulator_is_reported_when_the_game_has_connected()
     {
         game.Platform.Device = game.Platform.Device with { EmulatorSigns = ["kernel", "model"] };

@@ -42,6 +42,8 @@ public class AppTrackingTests
         game.Tap(agrees ? Texts.KrgcUiTrackingAllow : Texts.KrgcUiTrackingNotNow);
 
         Assert.Equal(outcome, game.Host.Await(attempt));
+        Assert.True(outcome.DisabledOrUserDecision());
+        Assert.Equal(agrees && answer == Status.Denied, game.Host.Await(Feature.GetSettingsControlEnableStatus()));
         Assert.Equal(events.Split(' ').Select(static name => "app_tracking_" + name),
             game.Heard.Names.Where(static name => name != "has_advertising_id"));
         Assert.Equal(Outcome.NotEnoughTimePassedFromPreviousAttempt, Attempt());
@@ -59,6 +61,7 @@ public class AppTrackingTests
         Start(new AppTrackingEditorProvider(), parameters);
 
         Assert.Equal(outcome, Attempt());
+        Assert.Equal(outcome is Outcome.Disabled or Outcome.AppTrackingAuthorized, outcome.DisabledOrUserDecision());
     }
 
     [Fact]

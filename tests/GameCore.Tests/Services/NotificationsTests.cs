@@ -48,6 +48,22 @@ public class NotificationsTests
     }
 
     [Fact]
+    public void A_cancelled_notification_is_never_sent_and_a_dismissed_one_is_only_taken_off_the_screen()
+    {
+        Start(OperatingMode.Queue);
+        Schedule(500);
+        Schedule(900);
+        var ids = Local.Manager.PendingNotifications.Select(static entry => entry.Notification.Id!.Value).ToList();
+        var later = game.Platform.Date.GetUtcNow().AddSeconds(900);
+
+        Local.Manager.CancelNotification(ids[0]);
+        Local.Manager.DismissNotification(ids[1]);
+        game.Host.Pause(0);
+
+        Assert.Equal(later, Assert.Single(centre.Sent).Due);
+    }
+
+    [Fact]
     public void Only_the_player_undoes_their_refusal()
     {
         Start(OperatingMode.ClearOnForegrounding);
@@ -63,7 +79,7 @@ public class NotificationsTests
     [Fact]
     public void A_push_module_is_asked_for_what_it_offers_and_each_opening_notification_is_reported_once()
     {
-        var (first, second) = (new Push("first"), new Push("second"));
+        var (first, second) = (new Push("first"), new Push("second") { SubscriptionEnabled = true });
         game.Config = game.Config with
         {
             RemoteNotifications = new() { Enabled = true, ModuleConfigs = [new(first), new(second)] },
@@ -74,6 +90,9 @@ public class NotificationsTests
         List<string> heard = [];
 
         remote.GetToken(heard.Add, null);
+        remote.SubscribeToTopic("news", null);
+        remote.SubscribeToTopic("sales", null);
+        remote.UnsubscribeFromTopic("news", null);
         remote.PrepareFromSave(JSONNode.Parse("""{"second":5}"""));
         Local.NotificationResponder.OnNotificationResponded += data => heard.Add($"{data.Id} {data.Data}");
         game.Host.Pause(1);
@@ -81,6 +100,7 @@ public class NotificationsTests
         game.Host.Run(1);
 
         Assert.Equal(["token of first", """7 {"a":"2"}""", "push {}"], heard);
+        Assert.Equal(("", "sales"), (string.Concat(first.Topics), string.Concat(second.Topics)));
         Assert.Equal("""{"first":0,"second":5}""", remote.GenerateSaveData().ToString());
     }
 
@@ -136,7 +156,7 @@ public class NotificationsTests
 
     private sealed class Push(string name)
         : IRemoteNotificationsModuleFactory, IRemoteNotificationsModule, INotificationTokenProvider, INotificationDataProvider,
-            ISaveableModule
+            INotificationTopicSubscribable, ISaveableModule
     {
         private JSONNode kept = 0;
 
@@ -148,6 +168,10 @@ public class NotificationsTests
 
         public bool TokenProvisionEnabled => true;
 
+        public bool SubscriptionEnabled { get; init; }
+
+        public List<string> Topics { get; } = [];
+
         public NotificationData? LastReceivedNotificationData { get; set; }
 
         public string SaveKey => name;
@@ -157,6 +181,10 @@ public class NotificationsTests
         public void Initialize() { }
 
         public void GetToken(Block<string>? onSuccess, FailBlock? onFail) => onSuccess.SafeInvoke($"token of {name}");
+
+        public void SubscribeAsync(string topic, Block? onComplete) => Topics.Add(topic);
+
+        public void UnsubscribeAsync(string topic, Block? onComplete) => Topics.Remove(topic);
 
         public JSONNode GenerateData() => kept;
 

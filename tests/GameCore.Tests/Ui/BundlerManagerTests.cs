@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using Tarrowind.Bundler;
 using Tarrowind.GameCore.Tests.Frame.Network;
+using Tarrowind.GameCore.Ui.Resources;
 
 namespace Tarrowind.GameCore.Tests.Ui;
 
@@ -43,6 +44,30 @@ public sealed class BundlerManagerTests : IDisposable
         (host, bundler) = Start();
         Assert.True(host.Await(Ask(bundler, Remote(version: 1))).Success);
         Assert.False(host.Await(Ask(bundler, Remote(version: 2))).Success);
+    }
+
+    [Fact]
+    public void A_picture_keeps_its_bundle_loaded_until_its_last_place_lets_go()
+    {
+        var info = Remote(version: 1);
+        var (host, bundler) = Start();
+        var first = new LoadableSingleSprite(bundler, info, "art/star");
+        var second = first.TransientInstance;
+        Assert.Equal(20, host.Await(first.LoadAsync())!.Size.X);
+        Assert.NotNull(host.Await(second.LoadAsync()));
+        var bundle = Loaded();
+
+        first.Dispose();
+        Assert.Same(bundle, Loaded());
+        second.Dispose();
+        Assert.NotSame(bundle, Loaded());
+
+        AssetBundleProxy? Loaded()
+        {
+            var found = host.Await(Ask(bundler, info)).Bundle;
+            bundler.UnloadAssetBundle(found);
+            return found;
+        }
     }
 
     [Fact]

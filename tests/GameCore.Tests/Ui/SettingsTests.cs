@@ -34,17 +34,26 @@ public class SettingsTests
         var (music, sounds, vibration) = (Toggle(0), Toggle(1), Toggle(2));
         Assert.Equal((true, true, false), (music.IsOn, sounds.IsOn, vibration.IsOn));
 
-        KRGC.Features.Vibration().HighVibrate();
+        Vibrate();
         game.Host.Tap(music);
         game.Host.Tap(vibration);
         game.Host.Tap(sounds);
-        KRGC.Features.Vibration().HighVibrate();
+        Vibrate();
         var heard = game.Host.Speaker.Played.Count;
         game.Host.Tap(music);
 
         Assert.Equal((true, false), (game.Host.Stage.Sound.MusicOn, game.Host.Stage.Sound.EffectsOn));
         Assert.Equal(heard, game.Host.Speaker.Played.Count);
-        Assert.Equal([35], vibrator.Felt);
+        Assert.Equal(["0 35", "0 30", "0 40 60 40 60 40", "stop"], vibrator.Felt);
+
+        static void Vibrate()
+        {
+            var feature = KRGC.Features.Vibration();
+            feature.HighVibrate();
+            feature.MediumVibrate();
+            feature.FewVibrates();
+            feature.Cancel();
+        }
     }
 
     [Fact]
@@ -105,12 +114,12 @@ public class SettingsTests
 
     private sealed class Vibrator : IVibrator
     {
-        public List<long> Felt { get; } = [];
+        public List<string> Felt { get; } = [];
 
         public bool IsThere => true;
 
-        public void Vibrate(ReadOnlySpan<long> pattern, int repeatFrom = -1) => Felt.Add(pattern[1]);
+        public void Vibrate(ReadOnlySpan<long> pattern, int repeatFrom = -1) => Felt.Add(string.Join(' ', pattern.ToArray()));
 
-        public void Stop() { }
+        public void Stop() => Felt.Add("stop");
     }
 }

@@ -31,4 +31,17 @@ public class LocalPlayerTests
 
         Assert.Equal(expected, player.WeeklyScore);
     }
+
+    [Fact]
+    public void Spheres_from_before_a_reset_do_not_count_against_the_week()
+    {
+        var player = new LocalPlayer { Spheres = 50 };
+        player.UpdateWeeklyScore(Start);
+
+        player.ResetSpheres();
+        player.Spheres += 3;
+        player.UpdateWeeklyScore(Start + DateUtils.SecondsInDay);
+
+        Assert.Equal((3, 3), (player.Spheres, player.WeeklySpheres));
+    }
 }

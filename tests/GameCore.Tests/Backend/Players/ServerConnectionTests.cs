@@ -55,7 +55,19 @@ public sealed class ServerConnectionTests : IDisposable
         Assert.Equal(new Reply<IPlayer?>(null), game.Ask<IPlayer?>((done, fail) => connection.GetPlayerById("1", done, fail)));
         Assert.True(game.Ask<NetworkSuccessAnswer>((done, fail) =>
             connection.ActivateLeagues(ann.Id, ann.Score, ann.PrivateKey, done, fail)).Value!.success);
-        Assert.True(game.Ask<LeagueResponse>((done, fail) => connection.GetLeague(ann.Id, done, fail)).Succeeded);
+        Assert.Equal(ann.Id, Assert.Single(League().PlayersList).Id);
+
+        // Our server runs no leagues.
+        server.Faults.Set("/game/player/get-league", Fault.Body("""
+            {"error_code":0,"response":{"league_num":4,"league_type":2,"next_recalc_time":99,"flags_delta":[1,-1],
+             "leagues_boundaries":[{"type":2,"start_bound":3,"end_bound":8}]}}
+            """));
+        var league = League();
+        Assert.Equal((4, 2, 99), (league.LeagueNum, league.LeagueType, league.NextRecalcTime));
+        Assert.Equal([1, -1], league.FlagsDelta);
+        Assert.Equal([new(2, 3, 8)], league.LeagueBoundaries);
+
+        LeagueResponse League() => game.Ask<LeagueResponse>((done, fail) => connection.GetLeague(ann.Id, done, fail)).Value!;
     }
 
     [Fact]

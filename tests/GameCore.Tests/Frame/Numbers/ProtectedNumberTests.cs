@@ -47,6 +47,7 @@ public sealed class ProtectedNumberTests
         Assert.False(PInt.TryParse("1|2", out _));
         Assert.True(PInt.TryParse("41|-1000044|1000001", out var tampered) && tampered == 0);
         Assert.True(PInt.TryParse("42|-1000044|1000001|more", out var longer) && longer == 42);
+        Assert.True(PFloat.TryParse($"{new PFloat(1.5f)}|more", out var fraction) && fraction == 1.5f);
     }
 
     [Fact]

@@ -25,6 +25,11 @@ public class DateUtilsTests
     public void Less_than_a_minute_is_counted_only_for_those_who_ask() =>
         Assert.Equal(new TimedMessage("PLURAL_SECONDS", 59), DateUtils.SecondsToTimedMessage(59, withSeconds: true));
 
+    [Fact]
+    public void A_fixed_unit_goes_on_beyond_the_next_larger_one() => Assert.Equal(("49 hours", "125 seconds"), (
+        terms.Say(DateUtils.SecondsToHourTimedMessage(2 * Day + 2 * Hour - 1).ToPhrase()),
+        terms.Say(DateUtils.SecondsToSecondsTimedMessage(125.9).ToPhrase())));
+
     [Theory]
     [InlineData(25 * Hour + 61, "25:01:01", "01:01")]
     [InlineData(3725, "01:02:05", "02:05")]
