@@ -9,6 +9,8 @@ public sealed class ResourceTakeItem : Widget
 {
     public const float RowHeight = 50;
 
+    private const float LockSeconds = 0.2f;
+
     private readonly ClansContext context;
     private readonly Warehouse warehouse;
     private readonly PredefinedIconView playerIcon;
@@ -42,6 +44,7 @@ public sealed class ResourceTakeItem : Widget
     {
         Face.KillTweens();
         (Donation, isLocked, Face.Position, Face.Background) = (donation, false, Vector2.Zero, Sprites.Kit.Card);
+        Face.Alpha = 1;
         var donor = context.State.ProfileCache.GetCachedPlayer(donation.playerId);
         (playerIcon.Icon, nicknameText.Text) = (donor.Icon, PlayerName.Of(donor));
         resourceImage.Picture =
@@ -61,7 +64,11 @@ public sealed class ResourceTakeItem : Widget
     /// <summary>The game has no room for it.</summary>
     public void Lock()
     {
-        (isLocked, Face.Background) = (true, Sprites.Kit.CardDisabled);
-        UpdateTimer();
+        Face.Sequence().Then(Face.FadeTo(0, LockSeconds / 2)).Then(() =>
+        {
+            (isLocked, Face.Background) = (true, Sprites.Kit.CardDisabled);
+            UpdateTimer();
+            Face.FadeTo(1, LockSeconds / 2).InRealTime();
+        }).InRealTime();
     }
 }
