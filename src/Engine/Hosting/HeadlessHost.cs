@@ -47,6 +47,9 @@ public sealed class HeadlessHost : IWindow
     /// <summary>Addresses that would have been opened.</summary>
     public List<Uri> Opened { get; } = [];
 
+    /// <summary>False plays a machine without browser and mail program.</summary>
+    public bool OpensLinks { get; set; } = true;
+
     /// <summary>What the window asks for the player's attention with.</summary>
     public string? Call { get; private set; }
 
@@ -60,7 +63,7 @@ public sealed class HeadlessHost : IWindow
     bool IWindow.Open(Uri address)
     {
         Opened.Add(address);
-        return true;
+        return OpensLinks;
     }
 
     void IWindow.CallPlayer(string? message, string details) => Call = message;

@@ -78,7 +78,10 @@ public abstract class AppController(CoreCanvasController coreCanvas)
             AppRestartController = this,
             OnError = OnErrorInitializeCore,
         }, done));
-        features.Notifications().Inject(coreCanvas.NotificationController);
+        var banners = features.Notifications();
+        banners.Inject(coreCanvas.NotificationController);
+        Stage.Platform.Links.CopiedInstead +=
+            () => banners.ShowNotification(new Notification(NotificationType.Information, Texts.KrgcUiLinkCopied));
         await Succeed(nameof(InitGame), GameFullInitialize);
         if (gameAdapter != null && features.GDPR() is { } gdpr)
             await Succeed("the consent", (done, fail) => gdpr.CheckForGDPR(done, gameAdapter.PlayerId, fail));

@@ -2,6 +2,7 @@ using Tarrowind.Bulwarth.SceneManagment;
 using Tarrowind.Clans;
 using Tarrowind.Clans.Model.Badges.UserBadges;
 using Tarrowind.GameCore.Features.Clans;
+using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.GameCore.Ui.Screens;
 using Tarrowind.GameCore.Ui.Settings;
@@ -89,6 +90,21 @@ public sealed class ClansInTheGameTests : IDisposable
             KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
             return host.Stage.Root.All<FragmentsPanel>().Single();
         }
+    }
+
+    [Fact]
+    public void Without_a_mail_program_the_address_of_the_support_is_copied_and_a_banner_says_so()
+    {
+        var (host, _) = Launch();
+        host.OpensLinks = false;
+        KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
+        host.Run(0.5f);
+
+        host.Tap(host.Stage.Root.All<RoundButton>().Single(static button => button.Icon == Sprites.Icons.Mail));
+        host.Run(0.5f);
+
+        Assert.Equal((KRGC.Features.CoreDefaults().SupportMail, true), (host.Clipboard, host.Shows(Texts.KrgcUiLinkCopied)));
+        host.Close();
     }
 
     [Fact]

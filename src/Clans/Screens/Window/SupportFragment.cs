@@ -44,23 +44,8 @@ public sealed class SupportFragment(ClansContext context) : ClanFragment(context
         return tile;
     }
 
-    private void SendMail()
-    {
-        var (mail, subject) = (Context.Defaults.SupportMail, Context.Defaults.SupportMailSubject);
-        if (!Stage.Platform.SendMailByUrl(Stage.Library.Terms.Say(PlayerId), configVersion: "", mail, subject))
-            Copy(mail);
-    }
+    private void SendMail() => Stage.Platform.SendMailByUrl(
+        Stage.Library.Terms.Say(PlayerId), configVersion: "", Context.Defaults.SupportMail, Context.Defaults.SupportMailSubject);
 
-    private void OpenVK()
-    {
-        if (!Stage.Platform.Links.Open(Context.Defaults.VkSupportLink))
-            Copy(Context.Defaults.VkSupportLink);
-    }
-
-    /// <summary>Many desktops have no mail program.</summary>
-    private void Copy(string address)
-    {
-        Stage.Platform.Links.Share(address);
-        Context.Inform(Texts.ClansSupportCopied);
-    }
+    private void OpenVK() => Stage.Platform.Links.Open(Context.Defaults.VkSupportLink);
 }
