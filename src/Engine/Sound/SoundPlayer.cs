@@ -66,7 +66,9 @@ public sealed class SoundPlayer
         var speed = MathF.Pow(2, variation / 12);
         voice.Begin(id, piece, now, now + piece.Seconds / speed);
         voice.Volume = (1 - 0.1f * MathF.Abs(variation)) * MathF.Pow(InCrowd, alike);
-        speaker.Play(voice.Number, id, recording, voice.Heard = Loudness(voice), speed);
+        speaker.Play(voice.Number, id, Samples.Unpack(recording, stretch), voice.Heard = Loudness(voice), speed);
+        for (var given = stretch.Length; given < recording.Length; given += stretch.Length)
+            speaker.Continue(voice.Number, Samples.Unpack(recording.AsSpan(given), stretch));
     }
 
     /// <summary>Plays a looping sound until the result is disposed. Callers of the same sound share one voice.</summary>

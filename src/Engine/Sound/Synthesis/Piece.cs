@@ -20,26 +20,33 @@ internal sealed class Piece
 
     public Recipe Recipe { get; }
 
-    /// <summary>Left and right in turn; null when it loops.</summary>
-    public float[]? Recording { get; }
+    /// <summary>Left and right in turn, in 16 bits, as all are kept in memory; null when it loops.</summary>
+    public short[]? Recording { get; }
 
     public float Seconds => Recording == null ? float.PositiveInfinity : Recording.Length / 2f / Samples.Rate;
 
     public Performance Perform() => new(score, Recipe.Volume, loops: true);
 
-    private float[] Render()
+    private unsafe short[] Render()
     {
-        const int Stretch = Samples.Block * 2 * 32;
-        var performance = new Performance(score, 1, loops: false);
-        var recording = new List<float>((score.Blocks * Samples.Block + 2 * Samples.Rate) * 2);
-        while (!performance.IsOver && recording.Count < MostSeconds * 2 * Samples.Rate)
+        const int Stretch = Samples.Block * 2 * 32, Room = MostSeconds * 2 * Samples.Rate + Stretch;
+        // Not an array: this costs only as much as is written, and leaves the collector no large garbage.
+        var memory = NativeMemory.Alloc(Room, sizeof(float));
+        try
         {
-            CollectionsMarshal.SetCount(recording, recording.Count + Stretch);
-            performance.Play(CollectionsMarshal.AsSpan(recording)[^Stretch..]);
-        }
+            var recording = new Span<float>(memory, Room);
+            var performance = new Performance(score, 1, loops: false);
+            var length = 0;
+            for (; !performance.IsOver && length + Stretch < Room; length += Stretch)
+                performance.Play(recording.Slice(length, Stretch));
 
-        var samples = Loudness.WithoutTail(CollectionsMarshal.AsSpan(recording)).ToArray();
-        Loudness.Even(samples, Recipe.Volume);
-        return samples;
+            var samples = Loudness.WithoutTail(recording[..length]);
+            Loudness.Even(samples, Recipe.Volume);
+            return Samples.Pack(samples);
+        }
+        finally
+        {
+            NativeMemory.Free(memory);
+        }
     }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tarrowind.Engine.Sound.Synthesis;
 
 internal static class Samples
@@ -12,4 +14,24 @@ internal static class Samples
     public const int Block = 64;
 
     public const float BlockSeconds = (float)Block / Rate;
+
+    /// <param name="samples">Between -1 and 1.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static short[] Pack(ReadOnlySpan<float> samples)
+    {
+        var packed = new short[samples.Length];
+        for (var i = 0; i < packed.Length; i++)
+            packed[i] = (short)MathF.Round(samples[i] * short.MaxValue);
+        return packed;
+    }
+
+    /// <returns>The part of the buffer that was filled: as many of the first samples as it has room for.</returns>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static Span<float> Unpack(ReadOnlySpan<short> packed, Span<float> buffer)
+    {
+        var samples = buffer[..Math.Min(packed.Length, buffer.Length)];
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = packed[i] * (1f / short.MaxValue);
+        return samples;
+    }
 }
