@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.IO.Compression;
 using System.Xml;
 using Svg;
 using Svg.Skia;
@@ -6,7 +7,8 @@ using Svg.Skia;
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>One drawing as its file describes it, in units and y down: not pixels yet.</summary>
-/// <param name="Picture">Its lines and colours.</param>
+/// <param name="Paint">Puts its lines and colours on a canvas, on any thread.</param>
+/// <param name="Covered">The part of the canvas that has anything on it.</param>
 /// <param name="Canvas">The <c>viewBox</c>, in which all of it lies. Its origin is the pivot.</param>
 /// <param name="Overhang">The part that reaches beyond its layout rectangle, such as a shadow.</param>
 /// <param name="Borders">Set when it is made to be stretched.</param>
@@ -15,7 +17,7 @@ namespace Tarrowind.Engine.Drawing;
 /// size: from and to, counted like the borders from the upper edge.
 /// </param>
 internal sealed record Artwork(
-    SKPicture Picture, SKRect Canvas, Borders Overhang, Borders? Borders, (float From, float To)? Waist)
+    Action<SKCanvas> Paint, SKRect Covered, SKRect Canvas, Borders Overhang, Borders? Borders, (float From, float To)? Waist)
 {
     /// <summary>The conspicuous placeholder for a missing or broken picture.</summary>
     public static readonly Artwork StandIn = Read("""
@@ -35,8 +37,8 @@ internal sealed record Artwork(
     /// <summary>How many times finer than others it is drawn.</summary>
     public int Detail { get; init; } = 1;
 
-    /// <summary>The part of the canvas that has anything on it. Stretched pictures need the empty edges too.</summary>
-    public SKRect Drawn => Borders is null ? Picture.CullRect : Canvas;
+    /// <summary>What needs pixels. Stretched pictures need the empty edges too.</summary>
+    public SKRect Drawn => Borders is null ? Covered : Canvas;
 
     /// <exception cref="FormatException">It cannot be drawn; the message says why.</exception>
     public static Artwork Read(string text)
@@ -57,7 +59,9 @@ internal sealed record Artwork(
             var drawn = svg.FromSvg(text) ?? throw new FormatException("is not an SVG drawing");
             if (svg.Model?.Commands is not { Count: > 0 })
                 throw new FormatException("draws nothing");
-            return new Artwork(Record(drawn, canvas), canvas, overhang, borders, waist is null ? null : (waist[0], waist[1]));
+            using var picture = Record(drawn, canvas);
+            return new Artwork(
+                Pack(picture), picture.CullRect, canvas, overhang, borders, waist is null ? null : (waist[0], waist[1]));
         }
         catch (Exception error) when (error is not FormatException)
         {
@@ -86,7 +90,24 @@ internal sealed record Artwork(
         using var recorder = new SKPictureRecorder();
         var canvas = SKRect.Create(image.Width, image.Height);
         recorder.BeginRecording(canvas).DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest));
-        return new Artwork(recorder.EndRecording(), canvas, default, null, null);
+        var picture = recorder.EndRecording();
+        return new Artwork(target => target.DrawPicture(picture), canvas, canvas, default, null, null);
+    }
+
+    /// <summary>All drawings are kept for good and few are ever painted twice, so they wait in a tenth of their size.</summary>
+    private static Action<SKCanvas> Pack(SKPicture picture)
+    {
+        using var data = picture.Serialize();
+        var buffer = new byte[BrotliEncoder.GetMaxCompressedLength((int)data.Size)];
+        BrotliEncoder.TryCompress(data.AsSpan(), buffer, out var length, quality: 1, window: 18);
+        var (packed, size) = (buffer[..length], data.Size);
+        return canvas =>
+        {
+            using var plain = SKData.Create(size);
+            BrotliDecoder.TryDecompress(packed, plain.Span, out _);
+            using var unpacked = SKPicture.Deserialize(plain);
+            canvas.DrawPicture(unpacked);
+        };
     }
 
     private static SKPicture Record(SKPicture drawn, SKRect box)

@@ -111,6 +111,6 @@ internal sealed class Page
         surface.Canvas.Translate(-place.Left, -place.Top - top);
         surface.Canvas.Scale(picture.Step);
         surface.Canvas.Translate(-frame.Left, -frame.Top);
-        surface.Canvas.DrawPicture(picture.Artwork.Picture);
+        picture.Artwork.Paint(surface.Canvas);
     }
 }

@@ -21,7 +21,7 @@ internal static unsafe class WindowIcon
             canvas.Clear();
             canvas.Scale(Pixels / drawing.Canvas.Width, Pixels / drawing.Canvas.Height);
             canvas.Translate(-drawing.Canvas.Left, -drawing.Canvas.Top);
-            canvas.DrawPicture(drawing.Picture);
+            drawing.Paint(canvas);
         }
 
         // Desktops want colours that are not darkened by their transparency.
