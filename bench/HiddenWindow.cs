@@ -15,18 +15,19 @@ internal sealed unsafe class HiddenWindow : IDisposable
 
     public HiddenWindow(int width, int height)
     {
+        NativeHeap.ReturnLargeBlocks();
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "wayland,x11,windows,cocoa,offscreen"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new InvalidOperationException($"There is no way to draw: {SDL_GetError()}");
 
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         window = Open(width, height);
         openGl = SDL_GL_CreateContext(window);
         finish = (delegate* unmanaged<void>)SDL_GL_GetProcAddress("glFinish"u8);
         using var calls = GRGlInterface.Create(static name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
-        Card = GRContext.CreateGl(calls);
+        Card = GRContext.CreateGl(calls, Painter.CardOptions);
         var screen = new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat());
-        target = new GRBackendRenderTarget(width, height, sampleCount: 0, stencilBits: 8, screen);
+        target = new GRBackendRenderTarget(width, height, sampleCount: 0, stencilBits: 0, screen);
         surface = SKSurface.Create(Card, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 

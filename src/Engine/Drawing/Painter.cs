@@ -44,6 +44,9 @@ public sealed class Painter : IDisposable
         SKGraphics.SetResourceCacheTotalByteLimit(CacheLimit);
     }
 
+    /// <summary>Letters get a small texture, and more of them when it is full, in place of one of 4 MB and 8 for emoji.</summary>
+    public static GRContextOptions CardOptions => new() { GlyphCacheTextureMaximumBytes = 1 << 20, AvoidStencilBuffers = true };
+
     internal bool HasCard => card != null;
 
     /// <summary>Pictures were left out of this frame, as they are still being drawn.</summary>

@@ -19,7 +19,7 @@ internal sealed unsafe class WindowCanvas : IDisposable
             throw new StartException($"The game needs a graphics driver with OpenGL: {SDL_GetError()}");
         // Under X11 the EGL calls are found too, but crash, as the context is not one of theirs. Skia can do without them.
         using var calls = GRGlInterface.Create(static name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
-        Card = (calls == null ? null : GRContext.CreateGl(calls))
+        Card = (calls == null ? null : GRContext.CreateGl(calls, Painter.CardOptions))
             ?? throw new StartException("The game needs a graphics driver with OpenGL 3 or later; this one is older.");
         HasVsync = SDL_GL_SetSwapInterval(1);
         Resize();
@@ -45,7 +45,7 @@ internal sealed unsafe class WindowCanvas : IDisposable
         surface?.Dispose();
         target?.Dispose();
         var buffer = new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat());
-        target = new GRBackendRenderTarget(Width, Height, 0, 8, buffer);
+        target = new GRBackendRenderTarget(Width, Height, sampleCount: 0, stencilBits: 0, buffer);
         surface = SKSurface.Create(Card, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 

@@ -33,6 +33,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     public WindowHost(string title, (int Width, int Height)? size, DataFolder data, Uri? link)
     {
         (this.title, isSizeGiven) = (title, size != null);
+        NativeHeap.ReturnLargeBlocks();
         // Another thread reads the content while the window opens. How fine its pictures have to be shows only then.
         var library = Task.Run(static () => new Library(Library.Folder, DeviceScreen.SmallestStep));
 
@@ -48,7 +49,8 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
             throw new StartException($"{title} needs a display: {SDL_GetError()}");
 
         shape = size is { } given ? new WindowSize(given.Width, given.Height, false) : WindowSize.Read(data) ?? SizeForDisplay();
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        // Nothing that is painted needs a depth or stencil buffer, which would be as large as the picture.
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         window = SDL_CreateWindow(title, shape.Width, shape.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL
             | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
             | (shape.IsFullScreen ? SDL_WindowFlags.SDL_WINDOW_FULLSCREEN : 0));
