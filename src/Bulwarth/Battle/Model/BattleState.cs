@@ -29,8 +29,6 @@ public sealed class BattleState : IBattleState
 
     public float Hp => hp;
 
-    public BattleReward BattleReward => battleReward;
-
     public ReadOnlyReactiveProperty<bool> BattleEnded => battleEnded;
 
     public ReadOnlyReactiveProperty<bool> BattleWon => battleWon;

@@ -62,8 +62,8 @@ public sealed class BattleWorld : EntityWorld
     }
 
     /// <summary>
-    /// Does something a moment later: between two runs, also while the battle is paused, never after it. What was alive may be
-    /// gone by then. What the player waits for takes a <see cref="Components.Time.Timer"/> instead.
+    /// Runs a step later, between two runs: also during a pause, never after the battle. Its entities may be gone by then.
+    /// What the player waits for takes a <see cref="Components.Time.Timer"/> instead.
     /// </summary>
     public void After(float seconds, Action step) => followUps.Add((frameTime + seconds, step));
 

@@ -218,8 +218,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private Target? SpecialTower()
     {
         foreach (var tower in marked)
-            if (!selected.IsEmpty && world.TryGet<SpecialPlatform>(tower, out var special)
-                && special.unitType == world.Get<UnitType>(selected.First).type)
+            if (world.IsMadeFor(tower, selected.First))
                 return Tower(tower);
         return null;
     }

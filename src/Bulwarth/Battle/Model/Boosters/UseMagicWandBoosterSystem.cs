@@ -76,10 +76,7 @@ public sealed class UseMagicWandBoosterSystem(BattleWorld world) : ISystem
     private void PutRandomUnits()
     {
         foreach (var platform in emptyPlatforms)
-            world.Set(platform, new SpawnWallUnit
-            {
-                spawnPosition = world.Get<BattlePlatform>(platform).unitPosition - new Vector3(20, 0, 0),
-            });
+            world.SpawnUnitOn(platform);
     }
 
     private void DeleteQueue()

@@ -11,14 +11,8 @@ public sealed class GuildSystem(BattleWorld world, Yard yard) : ISystem
     public void Initialize()
     {
         var guild = yard.Build<Guild>(BuildingType.Guild);
-        if (yard.Wave < unlockWave)
-        {
-            world.Set(guild, new Locked { untilWave = unlockWave });
-            return;
-        }
-
-        yard.Open(guild, InventoryItemType.Bottles);
-        world.Add<WaitsForPerformer>(guild);
+        if (yard.TryOpen(guild, InventoryItemType.Bottles, unlockWave))
+            world.Add<WaitsForPerformer>(guild);
     }
 
     public void Run()

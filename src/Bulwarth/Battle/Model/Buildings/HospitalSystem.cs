@@ -11,14 +11,7 @@ public sealed class HospitalSystem(BattleWorld world, Yard yard, GameConfigurati
     public void Initialize()
     {
         var hospital = yard.Build<Hospital>(BuildingType.Hospital);
-        if (yard.Wave < unlockWave)
-        {
-            world.Set(hospital, new Locked { untilWave = unlockWave });
-            return;
-        }
-
-        yard.Open(hospital, InventoryItemType.FirstAid);
-        if (yard.Wave == unlockWave)
+        if (yard.TryOpen(hospital, InventoryItemType.FirstAid, unlockWave) && yard.Wave == unlockWave)
             world.Add<WaitsForPerformer>(hospital);
     }
 

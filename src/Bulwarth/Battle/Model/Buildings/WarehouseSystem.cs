@@ -11,14 +11,8 @@ public sealed class WarehouseSystem(BattleWorld world, Yard yard) : ISystem
     public void Initialize()
     {
         var warehouse = yard.Build<Warehouse>(BuildingType.Warehouse);
-        if (yard.Wave < unlockWave)
-        {
-            world.Set(warehouse, new Locked { untilWave = unlockWave });
-            return;
-        }
-
-        yard.Open(warehouse, InventoryItemType.Projectile);
-        world.Add<WaitsForPerformer>(warehouse);
+        if (yard.TryOpen(warehouse, InventoryItemType.Projectile, unlockWave))
+            world.Add<WaitsForPerformer>(warehouse);
     }
 
     public void Run() => yard.WaitForLesson(warehouses, unlockWave, LessonStep);

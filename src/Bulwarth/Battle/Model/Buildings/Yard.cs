@@ -41,6 +41,16 @@ public sealed class Yard(
         world.Set(building, new ItemProducer { producedType = product });
     }
 
+    /// <summary>Opens it from its wave on, and locks it before.</summary>
+    public bool TryOpen(Entity building, InventoryItemType product, int unlockWave)
+    {
+        if (Wave < unlockWave)
+            world.Set(building, new Locked { untilWave = unlockWave });
+        else
+            Open(building, product);
+        return Wave >= unlockWave;
+    }
+
     /// <summary>In the wave that brings these buildings they stay blocked until the tutorial has passed this step.</summary>
     public void WaitForLesson(Filter buildings, int wave, int step)
     {

@@ -13,10 +13,7 @@ public sealed class InventoryTutorialSystem(BattleWorld world, GameConfiguration
         var placed = 0;
         foreach (var platform in emptyPlatforms)
         {
-            world.Set(platform, new SpawnWallUnit
-            {
-                spawnPosition = world.Get<BattlePlatform>(platform).unitPosition - new Vector3(20, 0, 0),
-            });
+            world.SpawnUnitOn(platform);
             if (placed++ == 0)
             {
                 world.Add<RequiresFirstAid>(platform);

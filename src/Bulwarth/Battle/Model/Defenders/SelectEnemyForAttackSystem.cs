@@ -3,8 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 /// <summary>Aims each defender at an enemy in reach: a more wounded one if there is one, else the nearest to the wall.</summary>
 public sealed class SelectEnemyForAttackSystem(BattleWorld world, EnemiesData enemiesData) : ISystem
 {
-    private readonly Filter units = world.Filter<WallUnit>().With<Combatant>().With<AssignedToPlatform>().With<CanAttack>()
-        .Without<MovesToPosition>().Without<Dead>();
+    private readonly Filter units = world.UnitsAtPost().With<Combatant>().Without<Dead>();
 
     private readonly Filter enemies = world.Filter<Enemy>().With<Health>().With<Ready>().Without<Dead>();
 

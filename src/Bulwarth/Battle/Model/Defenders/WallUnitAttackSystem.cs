@@ -3,8 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 /// <summary>Collects the damage of this run: a defender hits every targeted enemy in his reach, not only his own.</summary>
 public sealed class WallUnitAttackSystem(BattleWorld world, EnemiesData enemiesData) : ISystem
 {
-    private readonly Filter units = world.Filter<WallUnit>().With<Combatant>().With<AssignedToPlatform>().With<CanAttack>()
-        .Without<MovesToPosition>().Without<Dead>();
+    private readonly Filter units = world.UnitsAtPost().With<Combatant>().Without<Dead>();
 
     private readonly Filter enemies = world.Filter<Enemy>().With<Health>().With<Ready>().With<Damagable>();
 

@@ -3,8 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 /// <summary>Rolls about once a second who of the defenders lands a critical hit.</summary>
 public sealed class WallUnitCriticalHitSystem(BattleWorld world, IRandomizer random) : ISystem
 {
-    private readonly Filter units = world.Filter<WallUnit>().With<Combatant>().With<AssignedToPlatform>().With<CanAttack>()
-        .With<CriticalHit>().With<Target>().Without<MovesToPosition>().Without<Dead>();
+    private readonly Filter units = world.UnitsAtPost().With<Combatant>().With<CriticalHit>().With<Target>().Without<Dead>();
 
     private float untilNextRoll = 1;
 

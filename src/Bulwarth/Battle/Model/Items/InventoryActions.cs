@@ -20,7 +20,7 @@ public static class InventoryActions
     public static bool HasItemByType(this BattleWorld world, Inventory inventory, InventoryItemType type)
     {
         foreach (var slot in inventory.slots)
-            if (world.Offers(slot, type))
+            if (world.HeldIn(slot) == type)
                 return true;
         return false;
     }
@@ -34,12 +34,16 @@ public static class InventoryActions
         : world.Has<MagicHealItem>(slot) ? InventoryItemType.MagicHeal
         : InventoryItemType.None;
 
+    /// <summary>None from the moment the hand begins to let go.</summary>
+    public static InventoryItemType HeldIn(this BattleWorld world, Entity slot) =>
+        world.Has<LetsGo>(slot) ? InventoryItemType.None : world.GetTypeInSlot(slot);
+
     /// <summary>Puts it into the first empty hand. There must be one.</summary>
-    public static void AddItem<T>(this BattleWorld world, Inventory inventory, T item = default) where T : struct
+    public static void AddItem<T>(this BattleWorld world, Inventory inventory) where T : struct
     {
         var slot = world.FindEmptySlot(inventory);
         world.Add<Item>(slot);
-        world.Set(slot, item);
+        world.Add<T>(slot);
     }
 
     /// <summary>Hands over the first item of a kind. He looks into one hand after the other, which takes its time.</summary>
@@ -63,14 +67,11 @@ public static class InventoryActions
         _ => InventoryItemType.None,
     };
 
-    private static bool Offers(this BattleWorld world, Entity slot, InventoryItemType type) =>
-        world.GetTypeInSlot(slot) == type && !world.Has<LetsGo>(slot);
-
     private static void TakeFrom(BattleWorld world, List<Entity> slots, int hand, InventoryItemType type)
     {
         if (hand == slots.Count)
             return;
-        if (world.Offers(slots[hand], type))
+        if (world.HeldIn(slots[hand]) == type)
         {
             LetGo(world, slots[hand]);
             return;

@@ -3,6 +3,10 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 /// <summary>Looks up platforms and their defenders, which are linked by the platform's id.</summary>
 public static class PlatformActions
 {
+    /// <summary>The defenders who have arrived on their platforms and may attack.</summary>
+    public static FilterQuery UnitsAtPost(this BattleWorld world) =>
+        world.Filter<WallUnit>().With<AssignedToPlatform>().With<CanAttack>().Without<MovesToPosition>();
+
     /// <summary>The platform with this id, or none if it is not in the filter.</summary>
     public static Entity FindPlatform(this BattleWorld world, Filter platforms, long id)
     {
@@ -25,16 +29,21 @@ public static class PlatformActions
         return Entity.None;
     }
 
+    /// <summary>The platform makes this defender's kind stronger. False for no platform or no defender.</summary>
+    public static bool IsMadeFor(this BattleWorld world, Entity platform, Entity unit) =>
+        world.TryGet<SpecialPlatform>(platform, out var special) && world.TryGet<UnitType>(unit, out var kind)
+        && special.unitType == kind.type;
+
+    /// <summary>Orders a new defender to appear on the platform itself, without a walk from the barracks.</summary>
+    public static void SpawnUnitOn(this BattleWorld world, Entity platform) =>
+        world.Set(platform, new SpawnWallUnit { spawnPosition = PostOf(world.Get<BattlePlatform>(platform)) });
+
     /// <summary>Gives the platform to the defender, who sets out for it.</summary>
     public static void SendToPlatform(this BattleWorld world, Entity unit, Entity platform)
     {
         var data = world.Get<BattlePlatform>(platform);
         world.Set(unit, new AssignedToPlatform { platformId = data.platformId });
-        world.Set(unit, new Route
-        {
-            destinationId = data.platformId,
-            finishPoint = data.unitPosition - new Vector3(20, 0, 0),
-        });
+        world.Set(unit, new Route { destinationId = data.platformId, finishPoint = PostOf(data) });
         world.Add<HasAssignedUnit>(platform);
     }
 
@@ -44,4 +53,6 @@ public static class PlatformActions
         var barracks = config.collections.buildings.GetById((int)BuildingType.Barracks)!.coordinates[castle - 1];
         return new Vector3(barracks.entryX - 50, barracks.entryY, 0);
     }
+
+    private static Vector3 PostOf(BattlePlatform platform) => platform.unitPosition - new Vector3(20, 0, 0);
 }

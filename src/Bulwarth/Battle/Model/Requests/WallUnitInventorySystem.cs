@@ -15,8 +15,7 @@ public sealed class WallUnitInventorySystem(
 {
     private const int MaxFirstAidRequests = 2;
 
-    private readonly Filter units = world.Filter<WallUnit>().With<AssignedToPlatform>().With<CanAttack>()
-        .Without<MovesToPosition>().Without<Dead>();
+    private readonly Filter units = world.UnitsAtPost().Without<Dead>();
 
     private readonly Filter requiresAmmo = world.Filter<WallUnit>().With<RequiresAmmo>().Without<Dead>();
     private readonly Filter requiresFirstAid = world.Filter<WallUnit>().With<RequiresFirstAid>().Without<Dead>();

@@ -4,8 +4,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 public sealed class WallUnitStartUseItemSystem(
     BattleWorld world, GameConfiguration config, IBattleSaveState saveState, IRandomizer random) : ISystem
 {
-    private readonly Filter idleUnits = world.Filter<WallUnit>().With<AssignedToPlatform>().With<CanAttack>()
-        .Without<MovesToPosition>().Without<PerformsAction>().Without<Dead>();
+    private readonly Filter idleUnits = world.UnitsAtPost().Without<PerformsAction>().Without<Dead>();
 
     public void Run()
     {

@@ -64,7 +64,7 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
         for (var i = 0; i < slots.Count; i++)
         {
             Drop(commandant, slots[i], view, i + 1);
-            var item = world.Has<LetsGo>(slots[i]) ? InventoryItemType.None : world.GetTypeInSlot(slots[i]);
+            var item = world.HeldIn(slots[i]);
             if (view.ItemIn(i + 1) != item)
                 view.Take(i + 1, item, BuildingOf(commandant) + new Vector2(-22, -9));
         }

@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.Battle.View;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
-/// <summary>Lies over the field: how both sides fare, what the commandant holds, and all that is tapped in a hurry.</summary>
+/// <summary>Lies over the field: health bars, tasks, the commandant's hands, boosters and the pause button.</summary>
 public sealed class HeadUpDisplay : Widget, IUpdate
 {
     private const int MostHands = 2;
@@ -135,9 +135,5 @@ public sealed class HeadUpDisplay : Widget, IUpdate
     };
 
     /// <summary>By its middle.</summary>
-    private T Put<T>(T piece, float x, float y) where T : Widget
-    {
-        (piece.Anchor, piece.Position) = (Anchor.BottomLeft.Astride, new Vector2(x, y));
-        return Add(piece);
-    }
+    private T Put<T>(T piece, float x, float y) where T : Widget => Add(piece.At(x, y));
 }

@@ -11,7 +11,7 @@ public sealed class UpdateInventoryViewSystem(BattleWorld world, IReadOnlyList<I
         {
             var slots = world.Get<Inventory>(commandant).slots;
             for (var i = 0; i < slots.Count; i++)
-                hands[i].Item = world.Has<LetsGo>(slots[i]) ? InventoryItemType.None : world.GetTypeInSlot(slots[i]);
+                hands[i].Item = world.HeldIn(slots[i]);
             var isStuck = world.TryGet<CommandantView>(commandant, out var view) && view.controller.FullHands;
             for (var i = 0; i < slots.Count; i++)
                 hands[i].IsInTheWay = isStuck;

@@ -30,8 +30,7 @@ public sealed class UpdateTowerViewSystem(BattleWorld world, BattleState state) 
             signs.Repair.Active = !isLost && tower.State is TowerState.Ruin or TowerState.Healing;
             signs.WantsWater = !isLost && burns;
             signs.Marked = world.Has<Marked>(platform) && !world.Has<Deferred>(platform);
-            signs.IsMadeForHim = !selected.IsEmpty && world.TryGet<SpecialPlatform>(platform, out var special)
-                && special.unitType == world.Get<UnitType>(selected.First).type;
+            signs.IsMadeForHim = world.IsMadeFor(platform, selected.First);
             signs.Flagged = world.Has<Flagged>(platform);
         }
     }
