@@ -4,8 +4,8 @@ namespace Tarrowind.Bulwarth.Utilities.Collections;
 /// Pairs in the order in which they were added. Positions go through <c>GetAt</c> and <c>SetAt</c>: with int keys, an indexer by
 /// position would hide the one by key.
 /// </summary>
-public sealed class OrderedDictionary<TKey, TValue>(int capacity = 0, IEqualityComparer<TKey>? comparer = null)
-    : System.Collections.Generic.OrderedDictionary<TKey, TValue>(capacity, comparer) where TKey : notnull
+public sealed class OrderedDictionary<TKey, TValue> : System.Collections.Generic.OrderedDictionary<TKey, TValue>
+    where TKey : notnull
 {
     /// <returns>The position of the new pair.</returns>
     public new int Add(TKey key, TValue value)

@@ -34,14 +34,12 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <summary>The newest item that this chat has loaded. The state's number is raised by the other chats too.</summary>
     private long? newestId;
 
-    /// <summary>The last load made us ask about the membership. The answer brings a new load, which must not ask again.</summary>
+    /// <summary>The last failed load has started a validation. That reloads the chat, which must not start another.</summary>
     private bool hasDoubted;
 
     /// <summary>Counts the loads. Only the answers of the last one are wanted.</summary>
     private int loads;
 
-    /// <param name="context">Of the panel.</param>
-    /// <param name="loader">Of the panel.</param>
     /// <param name="views">How to make the view of each kind of item. Other kinds are not shown.</param>
     protected FeedController(ClansContext context, LoaderController loader, MessageViews<T> views)
     {

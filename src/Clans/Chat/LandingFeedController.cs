@@ -22,8 +22,6 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
 
     private bool isPulled;
 
-    /// <param name="context">Of the panel.</param>
-    /// <param name="loader">Of the panel.</param>
     /// <param name="checkValidity">Asks the server anew where the player stands.</param>
     /// <param name="customActions">Further buttons beside the input.</param>
     public LandingFeedController(

@@ -65,10 +65,8 @@ public sealed partial class ClanCore
 
     private string PlayerId => state.IsConnected ? state.Game.PlayerId : "";
 
-    /// <summary>The one core of a game, which is known by its frames.</summary>
-    /// <param name="settings">Not used by a second call.</param>
-    /// <param name="services">The same.</param>
-    /// <param name="addModules">Called for a new core.</param>
+    /// <summary>One core for each game; games in one process are told apart by their frame clocks.</summary>
+    /// <param name="addModules">Called only for a new core: a second call returns the first one's as it is.</param>
     public static ClanCore Init(ClanFullSettings settings, ClanServices services, Action<ClanCore> addModules)
     {
         if (instance?.Services.Frames == services.Frames)
@@ -203,7 +201,7 @@ public sealed partial class ClanCore
         return reply;
     }
 
-    /// <summary>Makes a failure of the server's no.</summary>
+    /// <summary>An answer whose success flag is false becomes a failure.</summary>
     private static Reply<Null> Confirmed(Reply<NetworkSuccessAnswer> reply) =>
         reply.Value is { success: true } ? Null.Value : reply.Failure ?? Failure.Unknown;
 

@@ -60,7 +60,8 @@ public class RandomShoppingTests
     private static double[] Owned(WorldManagers world) =>
     [
         world.Shopping.State.Money, world.Shopping.State.Crystals, world.Upgrades.State.SkillPoints,
-        world.Fortune.State.FreeSpins, world.Artifacts.State.AvailableArtifacts.Count, world.Offers.OffersState.purchasedOffers.Count,
+        world.Fortune.State.FreeSpins, world.Artifacts.State.AvailableArtifacts.Count,
+        world.Offers.OffersState.purchasedOffers.Count,
         .. Enum.GetValues<BoosterType>().Select(world.Battles.GetBoosterAmount),
         .. Enum.GetValues<UpgradeType>().Select(world.UpgradeShop.GetUpgradeLevel),
     ];

@@ -93,7 +93,8 @@ public sealed class WindowTests : ClansTest
         SamplePlayer otto = null!;
         Play(async () => await World.Player.Join(await (otto = await World.AddPlayer("Otto")).Found("Oaks", isPublic: false)));
         Open();
-        Assert.True(World.Shows(Texts.ClansNoclanRequestT) && World.Shows(Texts.ClansLandNoClan) && !World.Shows(Texts.ClansNoclanCreate));
+        Assert.True(World.Shows(Texts.ClansNoclanRequestT) && World.Shows(Texts.ClansLandNoClan));
+        Assert.False(World.Shows(Texts.ClansNoclanCreate));
 
         Faults.Set("/clans/clan-user/leave-clan", Fault.Dead, 1);
         Tap(Texts.ClansNoclanRequestCancel);

@@ -14,18 +14,13 @@ public sealed class OfferIapsBase(JSONNode json, string playerId) : VornShopItem
 
     public sealed class OfferIapsData(ConfigNode source) : IBaseEntity
     {
-        private static readonly string[] texts =
-            ["id", "equivalent", "name", "product_type", "iap", "iap_ios", "iap_android", "default_price", "iap_title"];
-
         public readonly JSONNode json = GetItemsNode(source.Json);
 
         public int Id { get; } = source["id"].Int();
 
         public static JSONNode GetItemsNode(JSONNode source)
         {
-            var node = JSONNode.Object();
-            foreach (var name in texts)
-                node[name] = source.Has(name) ? source[name].Text : JSONNode.Null();
+            var node = StoreRecord.Of(source, "iap_title");
             foreach (var name in new[] { "old_iap_id", "month_count" })
                 node[name] = source.Has(name) ? source[name].AsInt() : JSONNode.Null();
             node["discount"] = source.Has("discount") ? source["discount"].AsFloat() : JSONNode.Null();

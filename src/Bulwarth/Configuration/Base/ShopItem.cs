@@ -32,9 +32,6 @@ public sealed class ShopItem(ShopItem.ShopItemData data, string playerId) : Vorn
 
     public sealed class ShopItemData(ConfigNode json) : BaseEntity(json)
     {
-        private static readonly string[] forTheStore =
-            ["id", "equivalent", "name", "product_type", "iap", "iap_ios", "iap_android", "default_price"];
-
         internal readonly TypeShopItem type = (TypeShopItem)json["type"].Int();
         internal readonly float factor = json["gold_factor"].Float(0);
         internal readonly CurrencyAmount crystals = json["crystals"].Double(0), crystalsPrice = json["crystals_price"].Double(0);
@@ -44,12 +41,22 @@ public sealed class ShopItem(ShopItem.ShopItemData data, string playerId) : Vorn
 
         public readonly JSONNode jObject = json.Json;
 
-        public JSONNode GetItemsNode()
-        {
-            var node = JSONNode.Object();
-            foreach (var name in forTheStore)
-                node[name] = jObject.Has(name) ? jObject[name].Text : JSONNode.Null();
-            return node;
-        }
+        public JSONNode GetItemsNode() => StoreRecord.Of(jObject);
+    }
+}
+
+/// <summary>What the framework's shop reads of a product of the configuration.</summary>
+internal static class StoreRecord
+{
+    private static readonly string[] shared =
+        ["id", "equivalent", "name", "product_type", "iap", "iap_ios", "iap_android", "default_price"];
+
+    /// <summary>Every member as a text, or null where the product has none.</summary>
+    public static JSONNode Of(JSONNode product, params string[] further)
+    {
+        var node = JSONNode.Object();
+        foreach (var name in shared.Concat(further))
+            node[name] = product.Has(name) ? product[name].Text : JSONNode.Null();
+        return node;
     }
 }

@@ -1,8 +1,8 @@
 namespace Tarrowind.Tower.Model.Core;
 
 /// <summary>What a bonus code has brought.</summary>
-public sealed class BonusCodeInfo(CurrencyAmount hardCurrency = default, bool hasOtherContent = false)
+public sealed class BonusCodeInfo
 {
-    public CurrencyAmount hardCurrency = hardCurrency;
-    public bool hasOtherContent = hasOtherContent;
+    public CurrencyAmount hardCurrency;
+    public bool hasOtherContent;
 }

@@ -54,7 +54,8 @@ public sealed class AuthorBlock
             : profile.HasSubscription && Colors != NameColors.None ? colors.SubscriptionNickColor
             : null;
         Name.Show(profile, role);
-        (Name.Nickname.Style, Name.Nickname.Color) = color is { } own ? (outlined, ColorUtils.FromHex(own)) : (plain, plain.Color);
+        (Name.Nickname.Style, Name.Nickname.Color) =
+            color is { } own ? (outlined, ColorUtils.FromHex(own)) : (plain, plain.Color);
         icon.Icon = profile.Nickname == "" ? PredefinedIcon.DefaultIcon : profile.Icon;
         Flag?.Country = profile.Country;
         return profile;

@@ -53,6 +53,4 @@ public sealed class PlayerProfile(string playerId) : IPlayerProfile
         (gamePlayer, Icon) = (record, Icon.OfPlayer(record.Icon));
         freshness.Renew(currentTime);
     }
-
-    public void Invalidate() => freshness.Invalidate();
 }

@@ -123,8 +123,6 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
 
     public bool IsValid(long currentTime) => freshness.IsValid(currentTime);
 
-    public void Invalidate() => freshness.Invalidate();
-
     public void UpdateScore(UpdateScoreAnswer? answer)
     {
         if (answer is { scoreUpdated: true })

@@ -7,13 +7,11 @@ internal sealed class Freshness(long validSeconds)
 
     public void Renew(long now) => loadedAt = now;
 
-    public void Invalidate() => loadedAt = null;
-
     /// <summary>Once found stale it stays so, even if the clock steps back.</summary>
     public bool IsValid(long now)
     {
         if (now - loadedAt > validSeconds)
-            Invalidate();
+            loadedAt = null;
         return loadedAt != null;
     }
 }

@@ -14,7 +14,7 @@ public static class StickerPictures
 
     extension(StickersStorage storage)
     {
-        /// <summary>Reads the loaded stickers on another thread, so that no frame has to when the first message has one.</summary>
+        /// <summary>Reads the loaded stickers on another thread, so that the first message with one costs no frame.</summary>
         public void ReadPicturesAhead()
         {
             StickerData[] stickers = [.. storage.StickersDictionary?.Values ?? []];

@@ -19,7 +19,7 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
     /// <summary>Paid while nobody waited for them, mostly in an earlier run.</summary>
     private readonly List<Purchase> pendingProducts = [];
 
-    /// <summary>Transactions that this run has granted. Whether their save is on the disk only their completion knows.</summary>
+    /// <summary>Granted in this run. <see cref="Complete"/> confirms each once its save is on the disk.</summary>
     private readonly HashSet<string> completed = [];
 
     private IStore? store;
@@ -28,7 +28,7 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
     private Task<Reply<Null>>? opening;
     private PurchasesGlobalBlock? onPending;
 
-    /// <summary>Wait for the store to open, through any number of failed attempts.</summary>
+    /// <summary>Called when the store opens, after any number of failed attempts.</summary>
     private Block? onInitialized;
 
     public override string Abbreviation => "i";

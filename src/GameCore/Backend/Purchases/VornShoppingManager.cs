@@ -95,7 +95,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         if (preferences.Text(QueuedIapKey) is { Length: > 0 } name && preferences.Int(QueuedIdKey) is >= 0 and int id)
             shopItemInQueue = new QueuedItem(id, name);
 
-        // By itself, since the game's own record takes the place of this one in ToSaveData.
+        // A saveable of its own: the game's subclass overrides ToSaveData with another record.
         saves.AddSaveable(new BaseRecord(this));
         var record = saves.GetSaveDataByKey(Tag)?.Data;
         currentPurchaserType = record != null ? (PurchaserType)record![PurchaserTypeKey].AsInt() : vorn.GetPurchaserType();

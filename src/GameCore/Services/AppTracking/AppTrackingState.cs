@@ -7,7 +7,7 @@ public sealed class AppTrackingState(Preferences preferences)
     public const string AllowedInAlertKey = "allwd_earlr_in_alrt";
     public const string SystemAlertShownKey = "sstm_alrt_shwn", HasAdvertisingIdKey = "has_idfa";
 
-    /// <summary>Seconds since the first launch; 0 for never. Also a preference: it may be needed before the save is read.</summary>
+    /// <summary>Seconds since the first launch; 0 for never. Also a preference: needed before the save is read.</summary>
     public long PreviousAlertTime { get; set; } = (long)(preferences.Float(PreviousAlertTimeKey) ?? 0);
 
     public int AlertViewCount { get; set; }

@@ -8,7 +8,7 @@ public abstract class Fragment : Widget, IBackPressListener
     /// <summary>Dragged further than this part of its width, it closes.</summary>
     private const float CloseDragCoefficient = 0.5f;
 
-    /// <summary>To the page before it, and out of all of them. The first page has only the way out.</summary>
+    /// <summary>Back leads to the previous page, close out of all of them. The first page has no back button.</summary>
     private readonly RoundButton backButton, closeButton;
 
     private FragmentLoaderController? loader;
@@ -29,7 +29,7 @@ public abstract class Fragment : Widget, IBackPressListener
         });
         closeButton = Frame.Add(new RoundButton(Sprites.Icons.Close, () =>
         {
-            // The only page may have something to say about it.
+            // The first page goes the way of the back key, so that its BackRequest is heard.
             if (IsFirst)
                 OnBackPress();
             else
@@ -110,7 +110,7 @@ public abstract class Fragment : Widget, IBackPressListener
             SlideIn();
     }
 
-    /// <summary>Ends it, out of sight. It has left its stack.</summary>
+    /// <summary>Slides out and is destroyed. It has left its stack already.</summary>
     internal void Leave()
     {
         isLeaving = true;
@@ -124,7 +124,7 @@ public abstract class Fragment : Widget, IBackPressListener
         Stage.Sound.Play(Sounds.PanelClose);
     }
 
-    /// <summary>The page before it has gone, and it is in front again.</summary>
+    /// <summary>The page that covered it has gone.</summary>
     protected internal virtual void OnFocus() { }
 
     /// <summary>Another page covers it.</summary>

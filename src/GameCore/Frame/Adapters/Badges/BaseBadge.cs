@@ -1,0 +1,21 @@
+namespace Tarrowind.GameCore.Adapters;
+
+/// <summary>How far a player or a clan has come with one badge.</summary>
+public abstract class BaseBadge(string id) : IBadge
+{
+    public const string TypeKey = "tp", LevelKey = "lvl";
+
+    public string Id => id;
+
+    public BadgeType Type { get; set; }
+
+    public int Level { get; set; }
+
+    public double CurrentProgressValue { get; set; }
+
+    public bool Achieved => Level > 0;
+
+    public virtual void FromJson(JSONNode node) => (Type, Level) = ((BadgeType)node[TypeKey].AsInt(), node[LevelKey].AsInt());
+
+    public virtual JSONNode ToJson() => JSONNode.Of((TypeKey, (int)Type), (LevelKey, Level));
+}
