@@ -43,7 +43,6 @@ public sealed record ClansFeatureConfig : FeatureConfig
 }
 
 /// <summary>Puts the clans together from the framework's features, and keeps their part of the save.</summary>
-/// <param name="config">Where its settings are.</param>
 /// <param name="deployment">Has the server and the secret.</param>
 /// <param name="root">The clans live as long as it does.</param>
 public sealed class ClansFeature(ClansFeatureConfig config, Deployment deployment, Component root)

@@ -69,7 +69,7 @@ public sealed class CoreSceneController : AppController
         OpenWorld();
     }
 
-    /// <summary>Also when the game quits.</summary>
+    /// <summary>Also called when the game quits.</summary>
     protected override void AppPaused()
     {
         Stage.Window.KeepsAwake = false;

@@ -5,7 +5,7 @@ using Tarrowind.Vavodazev;
 
 namespace Tarrowind.Bulwarth.Start;
 
-/// <summary>What is played, and in front of it and behind it the framework.</summary>
+/// <summary>The root of the program: the game's scenes, the framework's canvas in front of them, and its features.</summary>
 public sealed class Game : SceneObject
 {
     private readonly GCConfig config = new();

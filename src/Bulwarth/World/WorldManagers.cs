@@ -8,7 +8,7 @@ public sealed class WorldManagers(
     private readonly ShoppingState purse = new();
     private readonly OffersState offers = new();
 
-    /// <summary>A world of which nothing is kept, and in which chance always has the same in store.</summary>
+    /// <summary>A world that is never saved, with seeded random numbers.</summary>
     public WorldManagers(GameConfiguration config, BattleSaveState battles, int seed = 1)
         : this(config, battles, new SavesInMemory(), static () => 0, new Randomizer(seed))
     {
@@ -25,7 +25,7 @@ public sealed class WorldManagers(
     /// <summary>The trusted date in seconds. A world that is not kept has none.</summary>
     public Func<long> UnixTime { get; init; } = static () => 0;
 
-    /// <summary>Only the real game has any: tries, tools and the gallery play past them.</summary>
+    /// <summary>Only the real game has any; runs with --scene, the tools and the gallery have none.</summary>
     public TutorialConfig Lessons { get; init; } = new([]);
 
     public ShoppingManager Shopping => field ??= new(purse, offers, config, battles, Lives, Artifacts, Analytics, saves);
@@ -61,7 +61,7 @@ public sealed class WorldManagers(
     /// <summary>No wave is won, and the player has not seen the city, where the first hearts are given.</summary>
     public bool IsNew => battles.Level == 0 && Lives.State.Hearts < 0;
 
-    /// <summary>They take over what was saved. Once, in this order.</summary>
+    /// <summary>Each manager reads its part of the save. Once, in this order.</summary>
     public void Initialize()
     {
         Shopping.Initialize();

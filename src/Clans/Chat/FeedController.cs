@@ -76,7 +76,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
 
     protected IState State => Context.State;
 
-    /// <summary>It was loaded, and there is nothing to show.</summary>
+    /// <summary>The chat was loaded and has no messages.</summary>
     protected bool IsEmpty => emptyFeedCap.Active;
 
     protected abstract Phrase EmptyText { get; }

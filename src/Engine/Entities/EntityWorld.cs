@@ -28,7 +28,7 @@ public class EntityWorld
         return new Entity(this, index, ++generations[index]);
     }
 
-    /// <summary>Removes the entity with all its components. Gone already is fine.</summary>
+    /// <summary>Removes the entity with all its components. Does nothing to a dead one.</summary>
     public void Destroy(Entity entity)
     {
         if (!IsAlive(entity))
@@ -74,7 +74,7 @@ public class EntityWorld
         return has;
     }
 
-    /// <summary>Removes the component; its values are zero when it is added again. Not there is fine.</summary>
+    /// <summary>Removes the component; its values are zero when it is added again. A missing one is no error.</summary>
     public void Del<T>(Entity entity) where T : struct
     {
         var store = StoreOf<T>();

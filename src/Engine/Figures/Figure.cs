@@ -150,7 +150,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
             painter.EndFade();
     }
 
-    /// <summary>Not with a whole screen, whose short fade would stutter with a layer for each of its figures.</summary>
+    /// <summary>False when only its screen fades: a layer for each of that screen's figures would stutter.</summary>
     private bool FadesByItself(Posture shown)
     {
         // Blending two opaque poses gives a hair less than 1.

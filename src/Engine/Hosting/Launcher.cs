@@ -31,7 +31,6 @@ public static class Launcher
     }
 
     /// <param name="title">What the window is called.</param>
-    /// <param name="switches">How to play.</param>
     /// <param name="scene">Makes the first scene, while other threads already draw the pictures for it.</param>
     /// <param name="isKept">False for a try, which leaves the player's files alone.</param>
     public static void Play(string title, Switches switches, Func<SceneObject> scene, bool isKept = true)

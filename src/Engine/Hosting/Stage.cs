@@ -42,7 +42,7 @@ public sealed class Stage
 
     public FrameClock Clock { get; } = new();
 
-    /// <summary>The luck of this run. Without a window it is always the same, so that a scripted game repeats itself.</summary>
+    /// <summary>The random numbers of this run. Without a window it is always the same, so that a scripted game repeats itself.</summary>
     public Random Chance { get; init; } = new();
 
     public PlayerInput Input { get; }
@@ -122,7 +122,7 @@ public sealed class Stage
     /// <summary>Ends after this much scaled time, on the main loop.</summary>
     public Task Delay(float seconds, CancellationToken stop = default) => delays.Add(Clock, seconds, real: false, stop);
 
-    /// <summary>The same in the time that the player lives.</summary>
+    /// <summary>Ends after this much real time, on the main loop.</summary>
     public Task DelayReal(float seconds, CancellationToken stop = default) => delays.Add(Clock, seconds, real: true, stop);
 
     internal void Guard(Behaviour culprit, Action<Behaviour> call)

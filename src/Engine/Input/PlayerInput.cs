@@ -29,7 +29,7 @@ public sealed class PlayerInput
 
     public IFocused? Focus { get; private set; }
 
-    /// <summary>Something has opened over what has the focus. Keys do not reach it there, as little as pointers.</summary>
+    /// <summary>Something has opened over what has the focus. Like pointers, keys do not reach it then.</summary>
     public bool IsFocusCovered => Focus is Control control && !FocusOrder.IsInReach(stage.Root, control);
 
     public void SetFocus(IFocused? next)
@@ -262,7 +262,7 @@ public sealed class PlayerInput
     {
         public readonly PointerEvent Pointer = pointer;
 
-        /// <summary>What it touches now, and which of that wants to know.</summary>
+        /// <summary>The object under the pointer, and its nearest handler of hovering.</summary>
         public SceneObject? Over, Hovered;
 
         /// <summary>The object that was hit, and the handlers of the press and the drag.</summary>

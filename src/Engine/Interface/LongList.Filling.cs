@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Interface;
 
-/// <summary>Keeps widgets for the items in sight, and the knowledge of how long the items are.</summary>
+/// <summary>Keeps widgets for the items in sight, and measures the items' lengths.</summary>
 public sealed partial class LongList
 {
     /// <summary>Units around the view in which items are ready as well, so that keys find the one behind its edge.</summary>
@@ -40,7 +40,7 @@ public sealed partial class LongList
             end += Pitch(first + i);
         }
 
-        // Behind the ends there is nothing: what is next to them stays.
+        // While the list is pulled beyond an end, the items at that end stay shown.
         var from = Math.Clamp(scrolled, 0, Math.Max(0, Length - Size[Axis])) - Beyond;
         var view = Size[Axis] + Beyond * 2;
         if (shown.Count == 0 || end <= from || firstAt >= from + view)

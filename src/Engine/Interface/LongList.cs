@@ -25,7 +25,7 @@ public sealed partial class LongList : ScrollView
     private double knownLength;
     private int knownCount;
 
-    /// <summary>That of the first item ever seen, which stands for all that were not seen yet. At first a guess.</summary>
+    /// <summary>The length assumed for unmeasured items: that of the first one measured, and a guess before.</summary>
     private float typicalLength = 48;
 
     /// <summary>The first item that is shown, and its distance from the start of the list.</summary>

@@ -143,7 +143,7 @@ public partial class ScrollView : IPressed, IDragged, IWheeled, ILateUpdate
         return 0;
     }
 
-    /// <summary>Where the content is when it is pulled this far; or, loosened, how far it must have been pulled.</summary>
+    /// <summary>The offset for a pull of this length, with resistance beyond the ends. Loosened: the inverse.</summary>
     private Vector2 Pull(Vector2 offset, bool loosen)
     {
         if (Ends == ScrollEnds.None)

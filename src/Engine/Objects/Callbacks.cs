@@ -61,7 +61,7 @@ internal sealed class Callbacks(Stage stage)
         lastUpdates.Add(behaviour);
     }
 
-    /// <summary>Those that want one kind of call.</summary>
+    /// <summary>The behaviours that get one kind of callback.</summary>
     /// <param name="mark">The bit by which a behaviour knows that it is in this list.</param>
     private sealed class Turn<T>(Stage stage, byte mark, Action<T> call) where T : class
     {

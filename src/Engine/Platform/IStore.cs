@@ -14,7 +14,7 @@ public enum ProductKind
 /// <summary>Something that the game wants to sell. Real stores have prices and titles of their own.</summary>
 public sealed record StoreProduct(string Name, ProductKind Kind, string Title, decimal Price);
 
-/// <summary>The same as the store offers it.</summary>
+/// <summary>A product with the store's price.</summary>
 /// <param name="Product">What the game calls it.</param>
 /// <param name="Currency">Three letters.</param>
 /// <param name="PriceText">The price as players in this country write it.</param>
@@ -55,7 +55,6 @@ public interface IStore
     /// <summary>The player has this lasting product, or this subscription is running.</summary>
     bool Owns(string product);
 
-    /// <param name="product">What to buy.</param>
     /// <param name="replaced">A running subscription that the new one takes the place of.</param>
     void Buy(string product, string? replaced = null);
 

@@ -19,7 +19,7 @@ public class Label : Widget
     private int maxLines;
     private bool shrinks, readsMarkup;
 
-    /// <summary>That of the terms when they were asked for the words; 0 when the words are out of date.</summary>
+    /// <summary>The version of the terms that the words came from; 0 when the words are out of date.</summary>
     private int version;
 
     /// <summary>What the letters were laid out for, and how much smaller they had to become.</summary>
@@ -100,7 +100,7 @@ public class Label : Widget
             new Rect((top.X + place.X) * shrink, (top.Y - place.Top) * shrink, place.Width * shrink, place.Height * shrink))];
     }
 
-    /// <summary>The words may be others now, because the language is.</summary>
+    /// <summary>The language has changed, so the words are looked up again.</summary>
     internal void Reword()
     {
         version = 0;

@@ -23,7 +23,7 @@ public class TextField : Control, IFocused, IDragged
     private readonly Writing writing;
     private readonly Label hint;
 
-    /// <summary>What listeners have heard of, and what Escape brings back.</summary>
+    /// <summary>The text that <see cref="Changed"/> last reported, and the one that Escape brings back.</summary>
     private string told = "", before = "";
     private EndOfEdit end;
     private Rect shownCaret;

@@ -42,7 +42,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
 
     void IUpdate.Update() => saveFeature?.Tick(Stage.Clock.RealDelta);
 
-    /// <summary>Also before the game ends.</summary>
+    /// <summary>Also called when the game quits.</summary>
     void IAppPauseListener.OnAppPaused()
     {
         saveFeature?.Save();

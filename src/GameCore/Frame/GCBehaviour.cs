@@ -3,7 +3,6 @@ using Tarrowind.Vavodazev;
 namespace Tarrowind.GameCore;
 
 /// <summary>The framework's root on the stage. It outlives all scenes.</summary>
-/// <param name="config">The settings of all features.</param>
 /// <param name="build">The list of features. This component gives it the application's events and a stage.</param>
 /// <param name="waitingCache">What must be loaded before the features start.</param>
 public sealed class GCBehaviour(

@@ -15,8 +15,6 @@ public sealed class SaveManager : ISaveProvider
     private bool isInitialized;
     private float autoSaveTimer;
 
-    /// <param name="saveFeature">Does the saving.</param>
-    /// <param name="chronometer">Measures the time lived.</param>
     /// <param name="preferences">Hold the device id.</param>
     /// <param name="loaded">The game's part of the loaded save, if there is one.</param>
     internal SaveManager(SaveFeature saveFeature, ChronometerFeature chronometer, Preferences preferences, JSONNode? loaded)

@@ -22,7 +22,7 @@ public struct BattleReward
 
     public int boosterAmount;
 
-    /// <summary>Of the fortune wheel. Free.</summary>
+    /// <summary>Spins of the fortune wheel, in the free part of the reward.</summary>
     public int freeSpins;
 
     /// <summary>The part is paid.</summary>

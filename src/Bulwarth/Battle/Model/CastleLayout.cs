@@ -12,7 +12,6 @@ public sealed class CastleLayout(ConfigNode json)
 
     public readonly GridConfigurationData Grid = new(json["grid"]);
 
-    /// <param name="folder">The content folder.</param>
     /// <exception cref="ConfigurationException">Something is missing or of the wrong kind.</exception>
     public static CastleLayout Load(string folder, int castle)
     {

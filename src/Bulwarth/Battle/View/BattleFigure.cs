@@ -55,7 +55,7 @@ public abstract class BattleFigure : SceneObject
             track.TimeScale = MathF.Min(pace / track.Pace, FastestSteps);
     }
 
-    /// <summary>What plays only once is never interrupted.</summary>
+    /// <summary>A clip that plays only once is never interrupted.</summary>
     protected void SetAnimation(string clip, bool loop)
     {
         if (Figure.Track is not { Loops: false, IsComplete: false } && Figure.Track?.Name != clip)

@@ -23,7 +23,7 @@ public sealed class CastleLook(int castle)
     /// <summary>The enemies of the second castle shoot with magic.</summary>
     public readonly SoundId EnemyShotSound = castle == 2 ? Sounds.EnemyBolt : Sounds.EnemyArrow;
 
-    /// <summary>What is in the air.</summary>
+    /// <summary>The particles in the air over this castle.</summary>
     public SceneObject Weather => Bulwarth.UI.Scenery.Weather.Over(castle);
 
     /// <summary>What lies on the roof of a building; nothing at most castles.</summary>

@@ -14,7 +14,6 @@ public sealed class UpgradeButton : PriceButton
 
     public Payment Payment { get; }
 
-    /// <param name="upgrade">Which one it sells.</param>
     /// <param name="shop">Knows whether it is sold for this currency at all.</param>
     public void Show(UpgradeType upgrade, UpgradeShop shop)
     {

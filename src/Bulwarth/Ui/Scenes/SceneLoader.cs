@@ -3,7 +3,6 @@ using Tarrowind.Bulwarth.SceneManagment.SequenceLoading;
 namespace Tarrowind.Bulwarth.SceneManagment;
 
 /// <summary>Where the scenes of the game stand. There is one of each type at most.</summary>
-/// <param name="create">Makes a scene.</param>
 /// <param name="first">Opens when the game starts.</param>
 /// <param name="recover">Finds a way on for the player when a scene has thrown while it opened.</param>
 public sealed class SceneLoader(

@@ -123,7 +123,7 @@ public sealed partial class ShoppingManager
     protected override void ShopItemFailed(VornShopItem? item) => ForgetPendingOffer();
 
     /// <summary>
-    /// The pending one. Its mark can be lost, with a save or through another purchase, and the player has paid all the same: then
+    /// The pending offer. Its mark can be lost with a save or to another purchase although the player has paid; it is then
     /// an offer of that item that they do not have yet, a running one first.
     /// </summary>
     private (OffersBase? Offer, RewardBase? Reward) FindPaidOffer(OfferIapsBase paid)

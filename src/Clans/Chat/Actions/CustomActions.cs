@@ -3,8 +3,6 @@ namespace Tarrowind.Clans.Chat.Actions;
 /// <summary>A button of the game's own beside the input of the clan's chat.</summary>
 /// <param name="id">Two buttons with the same one are the same.</param>
 /// <param name="index">Its place, from the left.</param>
-/// <param name="icon">What it shows.</param>
-/// <param name="clicked">What it does.</param>
 public class FeedCustomActionButton(string id, int index, SpriteId icon, Action clicked) : RoundButton(icon, clicked)
 {
     public string Id => id;

@@ -17,7 +17,6 @@ public sealed class ClanChatChatingControl : ChatingControl, IUpdate
     /// <summary>The field has kept the keys after a message, for the next one, and nothing is written yet.</summary>
     private bool isResting;
 
-    /// <param name="context">Of the panel.</param>
     /// <param name="feed">Sends and shows what is written.</param>
     /// <param name="buttons">Stand before the field.</param>
     public ClanChatChatingControl(ClansContext context, LandingFeedController feed, params Widget[] buttons) : base(context)

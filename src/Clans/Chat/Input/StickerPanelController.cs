@@ -15,8 +15,6 @@ public sealed class StickerPanelController : BottomPanelController
     private readonly StickerPackBuyController buyController;
     private bool isSending;
 
-    /// <param name="context">Of the panel.</param>
-    /// <param name="storage">All stickers.</param>
     /// <param name="send">Answers whether the sticker has arrived.</param>
     public StickerPanelController(ClansContext context, StickersStorage storage, Func<string, Task<bool>> send)
         : base(new Row { Anchor = Anchor.FillBottom, Height = SheetHeight, Background = Sprites.Clans.Chat.Sheet }, dims: false)

@@ -1,7 +1,6 @@
 namespace Tarrowind.Clans;
 
 /// <summary>The settings that come with the game: <c>content/clans/configuration.json</c>.</summary>
-/// <param name="json">What is in the file.</param>
 /// <param name="secret">Signs requests. Never to be logged or shown.</param>
 public sealed class ClansConfiguration(JSONNode json, string secret)
 {

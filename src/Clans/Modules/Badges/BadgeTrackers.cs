@@ -9,10 +9,10 @@ public abstract class BaseAdditionalBadges(PlayerBadgesStorage storage, string s
 
     protected PlayerBadgesStorage Storage => storage;
 
-    /// <summary>With every periodic check.</summary>
+    /// <summary>Called with every periodic check.</summary>
     public virtual void CheckProgress() { }
 
-    /// <summary>With the first check of all.</summary>
+    /// <summary>Called once for a player, with their first check.</summary>
     public virtual void ProcessFirstLaunch() { }
 
     protected void Set(string id, double progress) => storage.UpdateBadgeProgress(id, progress, isDeltaProgress: false);

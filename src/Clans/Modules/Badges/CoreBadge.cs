@@ -35,7 +35,6 @@ public sealed class CoreBadgesConfig(JSONNode set) : IBadgeConfig
 }
 
 /// <summary>A badge that can be earned.</summary>
-/// <param name="definition">What it is made from.</param>
 /// <param name="levelData">Shared with the definition, so that its texts follow what the parameters change.</param>
 public sealed class CoreBadge(IBadgeConfigData definition, List<BadgeLevelData> levelData) : IGameBadge
 {

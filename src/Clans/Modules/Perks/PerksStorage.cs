@@ -11,10 +11,10 @@ public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClan
 
     public event Block? OnReset, OnValidate, OnTryLevelUpPerk;
 
-    /// <summary>With whether it worked.</summary>
+    /// <summary>A level-up is answered: true when it worked.</summary>
     public event Block<bool>? OnLevelUpPerk;
 
-    /// <summary>With the points and the spheres.</summary>
+    /// <summary>Gives the clan's perk points, then its spheres.</summary>
     public event Block<long, long>? OnPerksAndSpheresLoaded;
 
     public override string SaveKey => "prksstrg";

@@ -1,7 +1,6 @@
 namespace Tarrowind.Clans.Screens.Badges;
 
 /// <summary>A list of badges. Its cells are made once and come back in the same order whenever it is filled anew.</summary>
-/// <param name="storage">Knows the badges.</param>
 /// <param name="makeCell">Makes one more cell.</param>
 public abstract class BasePageController<TBadge, TObjectBadge>(IBadgesStorage<TBadge> storage, Func<TObjectBadge> makeCell)
     : Column

@@ -3,7 +3,6 @@ namespace Tarrowind.Clans.Screens.ClanForm;
 /// <summary>Sets the score that a clan asks of those who join.</summary>
 public sealed class ScoreRequirementEditController : Widget
 {
-    /// <param name="context">Gives the range and the step.</param>
     /// <param name="score">Outside the range it is shown as the nearest end, but nothing is told before the first tap.</param>
     public ScoreRequirementEditController(ClansContext context, double score)
     {

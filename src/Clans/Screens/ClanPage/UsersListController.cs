@@ -7,7 +7,6 @@ public sealed class UsersListController : Widget
     private readonly RankingList ranking;
     private List<ClanUser> users = [];
 
-    /// <param name="context">Has their profiles.</param>
     /// <param name="selected">Gets the member, and where on the screen their row was tapped.</param>
     public UsersListController(ClansContext context, Action<ClanUser, Vector2> selected)
     {

@@ -13,7 +13,6 @@ public sealed class EventCardsContainer : Widget
     private EventCard? card;
     private bool isErrorsBlocked, showsError;
 
-    /// <param name="context">That of the panel.</param>
     /// <param name="errorController">That of the panel, which shows the failures of the card.</param>
     public EventCardsContainer(ClansContext context, ErrorController errorController)
     {
@@ -101,7 +100,7 @@ public sealed class EventCardsContainer : Widget
 /// <summary>Stands for an event on the landing.</summary>
 public abstract class EventCard(ClansContext context, EventCardsContainer cardsContainer) : Clickable
 {
-    /// <summary>With what tries again.</summary>
+    /// <summary>Gives the callback that retries.</summary>
     public event Block<Block>? OnError;
 
     protected ClansContext Context => context;

@@ -106,7 +106,7 @@ public sealed class GameCard : BaseCard
         Content.Add(loader);
     }
 
-    /// <summary>Without its icon it is a present.</summary>
+    /// <summary>A present stands in for an icon that cannot be loaded.</summary>
     protected override void OnCreated() => games.LoadIcon(game, ShowIcon, (_, _) => ShowIcon(null));
 
     protected override void OnClick()

@@ -61,7 +61,7 @@ public abstract class PerkIconView : Widget
             SetBlockedState();
     }
 
-    /// <summary>What the game has to say about the picture.</summary>
+    /// <summary>Gets the game's own data for this perk's picture.</summary>
     protected virtual void InjectCustomData(IReadOnlyDictionary<string, object> customData) { }
 
     protected abstract void SetAvailableState();

@@ -22,8 +22,6 @@ public sealed partial class ProfileFragment
     private readonly SettingRow pushRoot;
     private readonly SubmitControl submitControl;
 
-    /// <param name="context">That of the panel.</param>
-    /// <param name="playerId">The player to show.</param>
     /// <param name="user">Their place in the clan; looked up there if it is not given.</param>
     /// <param name="clan">Theirs, where the caller knows it.</param>
     public ProfileFragment(ClansContext context, string playerId, ClanUser? user, Clan? clan)

@@ -52,7 +52,7 @@ public class ClanBlockView : Row
     public void SetData(Clan clan, long place, double score) =>
         SetData(clan.Icon, clan.Title, clan.Country, place, score, clan.Amount, clan.Capacity, clan.IsPublic);
 
-    /// <summary>What is null is left out.</summary>
+    /// <summary>Null values are not shown.</summary>
     public void SetData(Icon? icon, string title, string? country, long place, double? score, long members, int? capacity,
         bool isPublic)
     {

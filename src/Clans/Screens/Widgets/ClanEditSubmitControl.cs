@@ -6,7 +6,6 @@ public sealed class ClanEditSubmitControl : Row
     private readonly ClansContext context;
     private readonly Plate balance;
 
-    /// <param name="context">Tells the balance.</param>
     /// <param name="caption">Stands before the button.</param>
     /// <param name="price">In crystals.</param>
     /// <param name="submit">Called only when the player can pay.</param>

@@ -16,7 +16,7 @@ public sealed class SimpleContentRolldown : Widget
         Add(content);
     }
 
-    /// <summary>With whether it is open now.</summary>
+    /// <summary>It has stopped moving: true when it is open.</summary>
     public event Block<bool>? OnRollEnds;
 
     public bool Opened { get; private set; }

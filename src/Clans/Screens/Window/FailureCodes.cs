@@ -9,7 +9,7 @@ internal static class FailureCodes
     /// <summary>Of a join: the clan has filled up, or asks for more than the page shows.</summary>
     public const long ClanChanged = 10;
 
-    /// <summary>Of a removal: too many in a day.</summary>
+    /// <summary>The moderator has kicked too many members today.</summary>
     private const long KickLimitReached = 9;
 
     /// <summary>What the player is told when a member cannot be removed, or an applicant declined.</summary>

@@ -27,7 +27,7 @@ public interface IGameAdapter
 
     bool IsAvailablePerk(long perkId);
 
-    /// <summary>What the icon of this perk wants to know.</summary>
+    /// <summary>The game's own data for the icon of this perk.</summary>
     IReadOnlyDictionary<string, object> GetPerkIconData(long perkId);
 
     /// <summary>The badge that others see beside the player's name.</summary>

@@ -16,7 +16,6 @@ public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorag
     /// Does nothing while it is starting or when it has started. After a failure it may be called again: what has started
     /// by then stays, what is still starting is waited for, and what failed is started anew.
     /// </summary>
-    /// <param name="initOptions">Handed to every feature.</param>
     /// <param name="onSuccess">All features have started.</param>
     /// <param name="onFail">Called once for each attempt, with -1 and no message: the log has the details.</param>
     /// <param name="component">Its frames drive the start.</param>

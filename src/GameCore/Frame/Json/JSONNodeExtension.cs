@@ -5,7 +5,7 @@ public static class JSONNodeExtension
 {
     public static string? GetStringOrDefault(this JSONNode? node, string? fallback) => node == null ? fallback : node!.Text;
 
-    /// <summary>The same where there is always a text.</summary>
+    /// <summary>The text, or a fallback that is never null.</summary>
     public static string TextOr(this JSONNode? node, string fallback) => node.GetStringOrDefault(null) ?? fallback;
 
     public static int GetIntOrDefault(this JSONNode? node, int fallback) => node == null ? fallback : node!.AsInt();

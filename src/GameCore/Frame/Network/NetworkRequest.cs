@@ -65,7 +65,6 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data, Block<T>? on
     /// <summary>Takes what it needs of the answer. Runs off the main loop.</summary>
     protected virtual Task<string> Read(HttpContent content, CancellationToken stop) => content.ReadAsStringAsync(stop);
 
-    /// <param name="content">What was read.</param>
     protected abstract Reply<T> Receive(string content);
 
     /// <summary>The request has failed, and its sender is about to be told.</summary>

@@ -1,7 +1,6 @@
 namespace Tarrowind.Bundler;
 
 /// <param name="Bundle">Null when it could not be loaded.</param>
-/// <param name="Info">What was asked for.</param>
 public readonly record struct BundleLoadInfo(AssetBundleProxy? Bundle, BundleInfo? Info)
 {
     public bool Success => Bundle != null;

@@ -26,7 +26,6 @@ public sealed class PerkCard : Column
     private readonly Picture arrow = new(Sprites.Icons.ArrowRight) { Width = 10 };
     private readonly PriceButton? upgrade;
 
-    /// <param name="picture">What it is about.</param>
     /// <param name="upgrade">Buys the next level; null where the card only tells.</param>
     public PerkCard(Widget picture, PriceButton? upgrade)
     {

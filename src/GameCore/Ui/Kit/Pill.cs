@@ -1,7 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>A flat coloured area with round ends, for a word or a number.</summary>
-/// <param name="color">Its colour.</param>
 /// <param name="radius">That of the corners; without one the ends are half circles.</param>
 public sealed class Pill(Color color, float radius = float.PositiveInfinity) : Row
 {

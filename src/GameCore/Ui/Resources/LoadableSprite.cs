@@ -11,7 +11,7 @@ public abstract class LoadableSprite : IDisposable
     private Task<Sprite?>? loading;
     private bool isLoaded, isDisposed;
 
-    /// <summary>The same picture for one more place.</summary>
+    /// <summary>A new handle to the same picture, for another view.</summary>
     public abstract LoadableSprite TransientInstance { get; }
 
     /// <returns>Null when there is no such picture, or nobody wants it any more.</returns>

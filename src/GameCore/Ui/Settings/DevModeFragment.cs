@@ -4,7 +4,7 @@ using Tarrowind.GameCore.Features.SaveExchange;
 
 namespace Tarrowind.GameCore.Ui.Settings;
 
-/// <summary>What developers ask players first.</summary>
+/// <summary>The page of technical details that support asks a player for.</summary>
 public sealed class DevModeFragment : Fragment
 {
     private readonly bool hasAds = KRGC.Features.Ads() != null;

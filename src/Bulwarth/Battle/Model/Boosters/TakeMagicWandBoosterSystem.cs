@@ -12,7 +12,7 @@ public sealed class TakeMagicWandBoosterSystem(BattleWorld world, BattleState st
 
 internal static class InstantBoosters
 {
-    /// <summary>What its button in the battle shows and taps.</summary>
+    /// <summary>The entity behind a booster's button: the button shows its stock and clicks it.</summary>
     public static void CreateButton(this BattleWorld world, BoosterType type) =>
         world.Set(world.NewEntityWithId(), new Components.Booster.Booster { type = type });
 

@@ -18,5 +18,5 @@ public struct Queued
 /// <summary>Is to leave the queue.</summary>
 public struct Cancelled;
 
-/// <summary>Those behind it have moved up.</summary>
+/// <summary>The places behind it in the queue have moved up, so it can leave.</summary>
 public struct ReadyToRemove;

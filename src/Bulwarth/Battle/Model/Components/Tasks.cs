@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 
 public struct Task;
 
-/// <summary>What has failed is written down.</summary>
+/// <summary>A failed task that is noted in the battle's state already.</summary>
 public struct TaskFailed;
 
 public struct TakeCoinsTask

@@ -19,7 +19,7 @@ public struct SpecialPlatform
     public WallUnitType unitType;
 }
 
-/// <summary>Not built yet.</summary>
+/// <summary>A platform whose tower is not built yet in this wave.</summary>
 public struct Deferred
 {
     /// <summary>The wave of this castle in which it will stand.</summary>

@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 internal static class LootActions
 {
-    /// <summary>What is shown of a heap after it was picked up.</summary>
+    /// <summary>Seconds for which loot is still shown after it was picked up.</summary>
     private const float ShownSeconds = 1;
 
     /// <summary>Lets a piece of loot lie for its time. Tells, once, that the player has tapped it.</summary>

@@ -74,7 +74,7 @@ public sealed class BuildingController : SceneObject, IUpdate
         _ => throw new ArgumentOutOfRangeException(nameof(type), type, "No such building"),
     };
 
-    /// <summary>What moves on its own.</summary>
+    /// <summary>Adds the building's moving parts.</summary>
     private void Furnish(BuildingType type)
     {
         switch (type)

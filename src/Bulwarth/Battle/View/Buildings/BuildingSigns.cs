@@ -13,7 +13,6 @@ public sealed class BuildingSigns : SceneObject
     };
     private readonly WrongItemController missing = new() { Position = new Vector2(0, 14) };
 
-    /// <param name="house">Whose they are.</param>
     /// <param name="doorstep">
     /// Where the commandant stands when he fetches something, from the house. Its work lies at his feet, and he passes in front.
     /// </param>

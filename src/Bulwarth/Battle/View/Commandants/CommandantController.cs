@@ -188,7 +188,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
             Update(0);
         }
 
-        /// <summary>It is seen as soon as it has flown here.</summary>
+        /// <summary>The item pops up in the hand when its flight is over.</summary>
         public void Update(float seconds)
         {
             age += seconds;

@@ -61,7 +61,7 @@ public sealed class DamageNumbers : SceneObject, IUpdate
         /// <summary>Where it comes to rest.</summary>
         public Vector2 End { get; private set; }
 
-        /// <summary>Of its width and height.</summary>
+        /// <summary>Half its width and height.</summary>
         public Vector2 Half { get; private set; }
 
         public bool IsOver => age >= Seconds;

@@ -4,10 +4,10 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
 {
     private const float Breast = 15, Lift = 14, Leap = 8;
 
-    /// <summary>How far from the left edge of the screen the first of them begin, and how wide half of one is.</summary>
+    /// <summary>Units left of the screen at which the nearest enemies start, and half an enemy's width.</summary>
     private const float NearestStart = 48, Reach = 32;
 
-    /// <summary>Until he lies there.</summary>
+    /// <summary>From his death until he hits the ground.</summary>
     private const float SecondsToGround = 0.3f;
 
     /// <summary>Without this gap an enemy under constant fire would never be seen to strike.</summary>

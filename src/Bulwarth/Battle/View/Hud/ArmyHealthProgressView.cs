@@ -5,7 +5,7 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
 {
     private const float BarWidth = 130, FullWidth = 125;
 
-    /// <summary>What the medal hides of the filling.</summary>
+    /// <summary>The width of the filling that lies under the medal.</summary>
     private const float HiddenWidth = 18;
 
     /// <summary>What is lost stays pale for a moment, then runs out at this speed.</summary>

@@ -45,7 +45,7 @@ public sealed class CurrencyTextView : Widget
         amount.Text = Math.Floor(money).ToString("0", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>It is paid with the reward.</summary>
+    /// <summary>Gold picked up from the field. It is only shown here, and paid with the reward.</summary>
     public void ShowFound(CurrencyAmount money)
     {
         if (money == shownFound)

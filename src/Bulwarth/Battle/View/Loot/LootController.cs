@@ -30,7 +30,7 @@ public sealed class LootController : SceneObject, IUpdate
 
     public Entity ViewEntity { get; private set; }
 
-    /// <summary>Of the time in which it can be taken.</summary>
+    /// <summary>The part that is left of the time in which it can be taken.</summary>
     public float PartLeft
     {
         set => timeLeft.Part = value;

@@ -21,8 +21,6 @@ public abstract class EndBattleAlertController : Screen
 
     private bool waitingClose;
 
-    /// <param name="battle">The one that is over.</param>
-    /// <param name="title">How it went.</param>
     /// <param name="ribbon">Below the title.</param>
     /// <param name="crest">Stands on the title, if there is one.</param>
     /// <param name="subtitle">Which wave it was.</param>

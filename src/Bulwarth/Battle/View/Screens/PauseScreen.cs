@@ -3,7 +3,6 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 /// <summary>The battle stands still until the player comes back to it.</summary>
 public sealed class PauseScreen : Screen
 {
-    /// <param name="save">Tells the wave.</param>
     /// <param name="askToLeave">Opens the question whether to give up.</param>
     public PauseScreen(BattleSaveState save, Action askToLeave)
     {

@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Towers;
 /// <summary>What moves and can be heard while a tower is repaired.</summary>
 public sealed class Scaffold : SceneObject, IUpdate
 {
-    /// <summary>As fast as its sound.</summary>
+    /// <summary>One stroke of the hammer, as long as one in its sound.</summary>
     private const float StrokeSeconds = 0.3f;
 
     private readonly Picture hammer = new(Sprites.Battle.Towers.Hammer)
