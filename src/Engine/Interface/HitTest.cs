@@ -9,7 +9,7 @@ public static class HitTest
             return null;
 
         var widget = root as Widget;
-        if (widget is { BlocksInput: false })
+        if (widget is { IsHittable: false })
             return null;
 
         var (local, isInside) = (Vector2.Zero, false);

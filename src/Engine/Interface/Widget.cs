@@ -83,7 +83,7 @@ public partial class Widget : SceneObject
     public Func<Vector2, bool>? HitShape { get; set; }
 
     /// <summary>False: neither it nor anything in it is hit.</summary>
-    public bool BlocksInput { get; set; } = true;
+    public bool IsHittable { get; set; } = true;
 
     /// <summary>False: all controls in it look and behave disabled. They still catch what hits them.</summary>
     public bool Interactable { get; set; } = true;

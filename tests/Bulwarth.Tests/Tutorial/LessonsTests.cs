@@ -147,9 +147,9 @@ public class LessonsTests
         {
             var target = (Widget)lessons.Panels[step.TargetCanvas].Actions[name].Find()!.Value.Owner;
             var tip = finger.ToScreen(Vector2.Zero);
-            shown.BlocksInput = false;
+            shown.IsHittable = false;
             var under = HitTest.At(root, tip);
-            shown.BlocksInput = true;
+            shown.IsHittable = true;
 
             Assert.True(shown.Area.Contains(finger.Position) && target.Area.Grow(8).Contains(target.FromScreen(tip)),
                 $"{step.LocalizationKey}: the finger misses {target}.");

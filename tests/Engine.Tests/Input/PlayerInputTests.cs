@@ -60,7 +60,7 @@ public class PlayerInputTests
                 (group.Clips, group.SizeDelta) = (true, new(-80, -80));
                 break;
             case "lies in a group that lets input through":
-                group.BlocksInput = false;
+                group.IsHittable = false;
                 break;
             case "lies beside its shape":
                 above.HitShape = point => point.X > 50;

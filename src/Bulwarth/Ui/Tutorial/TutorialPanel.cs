@@ -31,12 +31,12 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
     public IReadOnlyList<Rect> Holes => holes;
 
     /// <summary>A tap counts now.</summary>
-    protected bool IsReady => age >= TapDelay && BlocksInput;
+    protected bool IsReady => age >= TapDelay && IsHittable;
 
     /// <summary>Lets taps through at once; the picture takes a moment to fade.</summary>
     public void Leave()
     {
-        BlocksInput = false;
+        IsHittable = false;
         this.KillTweens();
         this.FadeTo(0, FadeSeconds).InRealTime().OnEnd(Destroy);
     }
@@ -44,7 +44,7 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
     public void Update()
     {
         // A target may go with its step, and the holes then stay where they were.
-        if (!BlocksInput)
+        if (!IsHittable)
             return;
 
         age += Stage.Clock.RealDelta;
@@ -54,7 +54,7 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
     }
 
     /// <summary>The key must neither close the screen that the step is about nor open one over it.</summary>
-    public bool OnBackPress() => BlocksInput;
+    public bool OnBackPress() => IsHittable;
 
     /// <summary>In every frame, as the targets may still be moving into place.</summary>
     protected abstract void Arrange();

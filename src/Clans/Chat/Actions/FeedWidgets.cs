@@ -27,7 +27,7 @@ public sealed class ButtonRaycastTargetSwitcher : Component, IUpdate
     public void Update()
     {
         var button = (Widget)Object;
-        button.BlocksInput = button.Interactable;
+        button.IsHittable = button.Interactable;
     }
 }
 

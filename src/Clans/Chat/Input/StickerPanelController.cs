@@ -32,7 +32,7 @@ public sealed class StickerPanelController : BottomPanelController
         Content.Add(newStickerIcon = new RoundButton(Sprites.Icons.Plus, ScrollToFirstLocked)
         {
             Look = ButtonLook.SmallRoundGo, Floating = true, Anchor = Anchor.TopRight.Astride, Position = new Vector2(-20, 3),
-            Alpha = 0, BlocksInput = false,
+            Alpha = 0, IsHittable = false,
         });
         buyController = Add(new StickerPackBuyController(context, storage));
         scroll.Changed += CheckNewStickerIcon;
@@ -96,10 +96,10 @@ public sealed class StickerPanelController : BottomPanelController
     private void CheckNewStickerIcon()
     {
         var isBeyondEdge = scroll.Offset.X + EndOfFirstLocked > scroll.Width;
-        if (isBeyondEdge == newStickerIcon.BlocksInput)
+        if (isBeyondEdge == newStickerIcon.IsHittable)
             return;
 
-        newStickerIcon.BlocksInput = isBeyondEdge;
+        newStickerIcon.IsHittable = isBeyondEdge;
         newStickerIcon.KillTweens();
         newStickerIcon.FadeTo(isBeyondEdge ? 1 : 0, FadeSeconds).InRealTime();
     }

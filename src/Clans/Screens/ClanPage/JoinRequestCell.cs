@@ -74,7 +74,7 @@ public sealed class JoinRequestCell : Row
         }
         else if (!IsGone)
         {
-            buttonsGroup.BlocksInput = false;
+            buttonsGroup.IsHittable = false;
             answered();
             this.Later(TickDelaySeconds, () => pressed.EndBusy(succeeded: true, () => ShowResult(isAccepted))).InRealTime();
         }

@@ -65,7 +65,7 @@ public sealed class RewardController : Row
 
         Stage.Sound.Play(Sounds.Reward);
         sparkles.Play();
-        (takenGroup.Active, takenGroup.Alpha, button.IsBusy, button.BlocksInput) = (true, 0, true, false);
+        (takenGroup.Active, takenGroup.Alpha, button.IsBusy, button.IsHittable) = (true, 0, true, false);
         button.EndBusy(succeeded: true, () =>
         {
             button.Active = false;

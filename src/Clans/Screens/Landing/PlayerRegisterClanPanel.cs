@@ -63,7 +63,7 @@ public sealed class PlayerRegisterClanPanel : ClanPanel
 
     private void ShowRegistering(bool isOn)
     {
-        (isRegistering, CloseButton.Interactable, form.BlocksInput) = (isOn, !isOn, !isOn);
+        (isRegistering, CloseButton.Interactable, form.IsHittable) = (isOn, !isOn, !isOn);
         foreach (var part in (Widget[])[form, logo])
         {
             part.KillTweens();

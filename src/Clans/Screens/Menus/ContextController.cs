@@ -29,7 +29,7 @@ public sealed class ContextController : Widget, IPressed
         if (Menu != null || menu.Items.Count == 0 || IsGone)
             return;
 
-        (Menu, Active, BlocksInput, Interactable, Alpha) = (menu, true, true, true, 0);
+        (Menu, Active, IsHittable, Interactable, Alpha) = (menu, true, true, true, 0);
         BringToFront();
         list?.Destroy();
         list = Add(new MenuController(core, menu, OnItemSelected));
@@ -50,7 +50,7 @@ public sealed class ContextController : Widget, IPressed
         if (Menu == null)
             return;
 
-        (Menu, BlocksInput, Interactable) = (null, false, false);
+        (Menu, IsHittable, Interactable) = (null, false, false);
         this.KillTweens();
         this.FadeTo(0, FadeSeconds).InRealTime().OnEnd(() => Active = false);
     }

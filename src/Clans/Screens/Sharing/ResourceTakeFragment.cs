@@ -96,7 +96,7 @@ public sealed class ResourceTakeFragment : ClanFragment
     private void TakeResources()
     {
         RemoveExpired();
-        (onTaking, takeContainer.Interactable, list.BlocksInput) = (true, false, false);
+        (onTaking, takeContainer.Interactable, list.IsHittable) = (true, false, false);
         warehouse.SendAllIncomingDonationsToGame();
         Start(PlayTaking());
     }

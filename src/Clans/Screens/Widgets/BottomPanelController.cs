@@ -44,7 +44,7 @@ public class BottomPanelController : Widget, IBackPressListener
     {
         if (PanelIsOpen)
             return;
-        (this.onClose, PanelIsOpen, BlocksInput) = (onClose, true, true);
+        (this.onClose, PanelIsOpen, IsHittable) = (onClose, true, true);
         if (!Active)
         {
             Active = true;
@@ -58,7 +58,7 @@ public class BottomPanelController : Widget, IBackPressListener
     {
         if (!PanelIsOpen)
             return;
-        (PanelIsOpen, BlocksInput) = (false, false);
+        (PanelIsOpen, IsHittable) = (false, false);
         Slide();
         onClose.SafeInvoke();
     }

@@ -25,7 +25,7 @@ public sealed class SubmitControl : Widget
 
     private void Move(bool isShown, bool force)
     {
-        (showed, BlocksInput, SubmitButton.Active) = (isShown, isShown, true);
+        (showed, IsHittable, SubmitButton.Active) = (isShown, isShown, true);
         var (y, alpha) = isShown ? (0, 1) : (-SubmitButton.Height, 0);
         this.KillTweens();
         if (force || !IsRunning)

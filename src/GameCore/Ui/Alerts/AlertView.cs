@@ -37,7 +37,7 @@ public sealed class AlertView : Widget
         if (isAnswered)
             return;
         isAnswered = true;
-        BlocksInput = false;
+        IsHittable = false;
         shade.FadeTo(0, Seconds).InRealTime();
         frame.SlideToY(-Below, Seconds).With(Ease.InQuad).InRealTime().OnEnd(Destroy);
         chosen.SafeInvoke();
@@ -77,7 +77,7 @@ public sealed class AlertView : Widget
 
     private void SetPresent(bool isPresent)
     {
-        BlocksInput = backKey.Enabled = isPresent;
+        IsHittable = backKey.Enabled = isPresent;
         this.KillTweens();
         this.FadeTo(isPresent ? 1 : 0, Seconds).InRealTime();
     }
@@ -85,7 +85,7 @@ public sealed class AlertView : Widget
     private void TurnTo(Alert next)
     {
         var last = frame;
-        last.BlocksInput = false;
+        last.IsHittable = false;
         last.FadeTo(0, Seconds).InRealTime().OnEnd(last.Destroy);
         page = next;
         frame = Add(CreateFrame());

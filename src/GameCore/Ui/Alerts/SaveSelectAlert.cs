@@ -26,7 +26,7 @@ public sealed class SaveSelectAlert : Alert
             Add(cards = new Row { Spacing = Theme.WideGap, Position = new Vector2(0, Waiting), Children = saves });
             Add(buttons = new Row
             {
-                Spacing = Theme.Gap, Alpha = 0, BlocksInput = false,
+                Spacing = Theme.Gap, Alpha = 0, IsHittable = false,
                 Children =
                 [
                     new Button(Texts.Cancel, ThinkAgain) { Look = ButtonLook.Neutral, Height = Theme.SmallButton },
@@ -52,7 +52,7 @@ public sealed class SaveSelectAlert : Alert
             foreach (var card in cards.All<Save>())
                 card.Look = save == null ? null : card == save;
             cards.SlideToY(save == null ? Waiting : 0, Seconds).With(Ease.InOutQuad).InRealTime();
-            buttons.BlocksInput = save != null;
+            buttons.IsHittable = save != null;
             buttons.FadeTo(save == null ? 0 : 1, Seconds).InRealTime();
         }
     }

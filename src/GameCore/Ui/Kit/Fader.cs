@@ -15,7 +15,7 @@ public abstract class Fader : Column
         if (IsShown == isShown || IsGone)
             return;
         this.KillTweens();
-        (IsShown, BlocksInput, Active) = (isShown, isShown, true);
+        (IsShown, IsHittable, Active) = (isShown, isShown, true);
         if (IsRunning)
             this.FadeTo(isShown ? 1 : 0, seconds).InRealTime().OnEnd(() => Active = isShown);
         else
