@@ -42,7 +42,7 @@ public sealed class Stage
 
     public FrameClock Clock { get; } = new();
 
-    /// <summary>The random numbers of this run. Without a window it is always the same, so that a scripted game repeats itself.</summary>
+    /// <summary>The random numbers of this run. Always the same without a window, so that a scripted game repeats.</summary>
     public Random Chance { get; init; } = new();
 
     public PlayerInput Input { get; }

@@ -30,7 +30,8 @@ public partial class ScrollView : Widget, ILastUpdate
     public ScrollView() => (Clips, TakesHits) = (true, true);
 
     /// <summary>
-    /// Once a frame, when the content has moved or changed its size, whatever the reason. Moves by listeners do not raise it again.
+    /// Once a frame, when the content has moved or changed its size, whatever the reason.
+    /// Moves by listeners do not raise it again.
     /// </summary>
     public event Action? Changed;
 
