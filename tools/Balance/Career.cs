@@ -21,7 +21,7 @@ public static class Career
         for (var defeats = 0; defeats < MostDefeats && world.Battles.Level < config.collections.waves.Count;)
         {
             TownVisit.Make(world, skill, habits, chance);
-            var wave = world.Battles.Level + 1;
+            var wave = world.Battles.Wave;
             var boosters = TownVisit.ChooseBoosters(world, takesAll: !skill.Plans || defeats > 0);
             var takesBonus = habits.WatchesAds || wave <= config.data.noAdsWaves;
             var outcome = Match.Play(world, skill, chance.Next(), takesBonus, boosters);

@@ -14,7 +14,7 @@ internal static class TownVisit
         while (world.Fortune.IsOpen && world.Fortune.SpinForFree())
             world.Fortune.ApplyReward();
         world.Fortune.ResetOutcomes();
-        if (world.Battles.Level + 1 >= world.Config.data.artifactsUnlockLevel)
+        if (world.Battles.Wave >= world.Config.data.artifactsUnlockLevel)
             WearTheRarest(world);
         if (world.Mines.IsOpen)
             VisitMine(world.Mines, habits);
@@ -27,7 +27,7 @@ internal static class TownVisit
     /// <summary>Every booster is tried in the wave that introduces it.</summary>
     public static BoosterType[] ChooseBoosters(WorldManagers world, bool takesAll)
     {
-        var (shop, wave) = (world.Boosters, world.Battles.Level + 1);
+        var (shop, wave) = (world.Boosters, world.Battles.Wave);
         foreach (var booster in BoosterShop.Permanent)
             shop.GiveFirst(booster);
         return

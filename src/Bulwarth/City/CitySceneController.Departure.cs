@@ -35,7 +35,7 @@ public sealed partial class CitySceneController
         }
 
         isDeparting = true;
-        world.Analytics.WaveStarted(world.Battles.Level + 1, parameters.PermanentBoosters);
+        world.Analytics.WaveStarted(world.Battles.Wave, parameters.PermanentBoosters);
         vibration.HighVibrate();
         Stage.Sound.Play(Sounds.WaveHorn);
         scenes.Sequence.UnloadScene(SceneType.City).LoadScene(parameters).Start();
@@ -61,7 +61,7 @@ public sealed partial class CitySceneController
     {
         if (isDeparting)
             return;
-        var wave = world.Battles.Level + 1;
+        var wave = world.Battles.Wave;
         var hasTasks = world.Config.collections.waves.At(wave).tasks.HasSomething;
         if (!world.Lives.CanFight)
             view.Screens.ShowNoLivesScreen();

@@ -17,7 +17,7 @@ public sealed class Announcements(GameConfiguration config, IBattleSaveState bat
     public int? Goal => Next != null && LacksFirstArtifact ? OfArtifacts : Next;
 
     private bool LacksFirstArtifact =>
-        battles.Level + 1 >= config.data.artifactsUnlockLevel && artifacts.AvailableArtifacts.Count == 0;
+        battles.Wave >= config.data.artifactsUnlockLevel && artifacts.AvailableArtifacts.Count == 0;
 
     private int? Next
     {

@@ -7,7 +7,7 @@ public sealed class WaveReport(IBattleState battle, WorldManagers world) : Compo
     private const int Priority = -1;
 
     /// <summary>Taken now, as a victory raises the level.</summary>
-    private readonly int wave = world.Battles.Level + 1;
+    private readonly int wave = world.Battles.Wave;
 
     private bool isSent;
 

@@ -8,7 +8,7 @@ public sealed class ArtifactsButtonController(WorldManagers world, Action open) 
     protected override Phrase LockReason =>
         HasWave ? Texts.ArtifactsEmptyLocked : Texts.LockedUntil(world.Config.data.artifactsUnlockLevel);
 
-    private bool HasWave => world.Battles.Level + 1 >= world.Config.data.artifactsUnlockLevel;
+    private bool HasWave => world.Battles.Wave >= world.Config.data.artifactsUnlockLevel;
 
     public override void Update()
     {

@@ -53,7 +53,7 @@ public sealed class SelectBoosterScreen : Screen
 
     public override void Show()
     {
-        currentWaveLevel.Text = $"{world.Battles.CastleWave + 1}";
+        currentWaveLevel.Text = $"{world.Battles.WaveInCastle}";
         Tasks.Check(world.Battles, world.Config);
         foreach (var booster in Boosters)
             booster.Checkout();

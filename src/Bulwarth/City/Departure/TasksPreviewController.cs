@@ -40,7 +40,7 @@ public sealed class TasksPreviewController : Widget
     /// <summary>A rule that must only be kept has no amount.</summary>
     private static IEnumerable<(TaskType Type, long Amount)> Asked(IBattleSaveState saveState, GameConfiguration config)
     {
-        var tasks = config.collections.waves.At(saveState.Level + 1).tasks;
+        var tasks = config.collections.waves.At(saveState.Wave).tasks;
         (TaskType Type, long Amount, bool IsRule)[] all =
         [
             (TaskType.TakeCoins, tasks.takeCoinsCount, false),

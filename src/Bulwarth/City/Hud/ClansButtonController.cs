@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers;
 /// <summary>Opens the clans once the player has reached their wave.</summary>
 public sealed class ClansButtonController(WorldManagers world) : CitySideButton(Sprites.Icons.ShieldPeople)
 {
-    public override bool IsUnlocked => world.Battles.Level + 1 >= world.Config.data.clansUnlockLevel;
+    public override bool IsUnlocked => world.Battles.Wave >= world.Config.data.clansUnlockLevel;
 
     protected override Phrase LockReason => Texts.LockedUntil(world.Config.data.clansUnlockLevel);
 

@@ -12,7 +12,7 @@ public sealed class ToBattleButtonController : Widget
     public ToBattleButtonController(WorldManagers world, IReadOnlyList<BuildingWithCounter> buildings, Action toBattle)
     {
         this.buildings = buildings;
-        var isBoss = world.Config.data.bossWaves.Contains(world.Battles.Level + 1);
+        var isBoss = world.Config.data.bossWaves.Contains(world.Battles.Wave);
         Children =
         [
             new Picture(Sprites.BattleButton.Horns) { StandsOnOrigin = true, Floating = true, Active = isBoss },

@@ -14,7 +14,7 @@ public sealed class MapButtonController : CitySideButton
         AddComponent(new Pulsing(PulseSeconds, () => HasSeveralCastles && world.Mines.PartOfAll >= 1) { Scale = 1.12f });
     }
 
-    public override bool IsUnlocked => world.Battles.Level + 1 >= world.Config.data.mapUnlockLevel;
+    public override bool IsUnlocked => world.Battles.Wave >= world.Config.data.mapUnlockLevel;
 
     public bool HasSeveralCastles => world.Battles.IsOpen(2, world.Config);
 

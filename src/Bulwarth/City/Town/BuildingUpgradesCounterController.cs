@@ -13,7 +13,7 @@ public sealed class BuildingUpgradesCounterController : BuildingWithCounter, IUp
     /// <param name="screen">Sells the upgrades.</param>
     /// <param name="open">Shows that screen.</param>
     public BuildingUpgradesCounterController(WorldManagers world, BuildingType type, UpgradesScreen screen, Action open)
-        : base(world.Battles.Level + 1 >= OpeningWave(type, world.Analytics.AttemptsToWin), firstPulse: (int)type)
+        : base(world.Battles.Wave >= OpeningWave(type, world.Analytics.AttemptsToWin), firstPulse: (int)type)
     {
         (shop, upgrades, this.open) = (world.UpgradeShop, [.. screen.Upgrades], open);
         advice = Add(IsUnlocked

@@ -44,7 +44,7 @@ public abstract class UpgradesScreen : Screen
     protected Row Purse { get; } = new() { Spacing = 16, Padding = new Borders(10, 0, 40, 0), Align = Align.Left };
 
     /// <summary>In the first two waves gold is earned, not bought, unless the player keeps losing.</summary>
-    private bool IsNewcomer => Player.Battles.Level + 1 <= 2 && Player.Analytics.AttemptsToWin <= 2;
+    private bool IsNewcomer => Player.Battles.Wave <= 2 && Player.Analytics.AttemptsToWin <= 2;
 
     public UpgradeItemController Item(UpgradeType upgrade) => upgradeControllers.First(item => item.UpgradeType == upgrade);
 

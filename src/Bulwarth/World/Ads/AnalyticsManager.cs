@@ -32,8 +32,6 @@ public sealed class AnalyticsManager(
 
     private long? Session => analyticsFeature?.SessionsCount;
 
-    private int Wave => battles.Level + 1;
-
     private string Purchaser => (vorn?.GetPurchaserType() ?? PurchaserType.NEWBIE).ToString();
 
     private string Crystals => AmountUtils.ToPrettyString(shopping.Crystals);
@@ -80,7 +78,8 @@ public sealed class AnalyticsManager(
     /// <param name="equivalent">Dollars.</param>
     public void Purchased(int shopId, string sku, double equivalent) => Send("purchase_custom", new Map
     {
-        ["type_of_purchaser"] = Purchaser, ["wave"] = Wave, ["day"] = Day, ["session"] = Session, ["shop_id"] = Text(shopId),
+        ["type_of_purchaser"] = Purchaser, ["wave"] = battles.Wave, ["day"] = Day, ["session"] = Session,
+        ["shop_id"] = Text(shopId),
         ["product_id"] = sku, ["amount"] = Text(equivalent), ["current_crystal_currency"] = Crystals,
     });
 
@@ -136,7 +135,7 @@ public sealed class AnalyticsManager(
         return $"A{levels.ArcherLevel:D2}T{levels.ThrowerLevel:D2}M{levels.MagicianLevel:D2}P{perks}W{levels.WallLevel}";
     }
 
-    private Map Moment() => new() { ["day"] = Day, ["session"] = Session, ["wave"] = Wave };
+    private Map Moment() => new() { ["day"] = Day, ["session"] = Session, ["wave"] = battles.Wave };
 
     private Map Buyer() => new(Moment()) { ["current_crystal_currency"] = Crystals, ["type_of_purchaser"] = Purchaser };
 

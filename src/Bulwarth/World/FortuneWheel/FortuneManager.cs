@@ -27,7 +27,7 @@ public sealed class FortuneManager(
     /// <summary>In the order in which they stand on the wheel.</summary>
     public IReadOnlyList<OutcomeBase> Outcomes { get; } = [.. config.collections.outcomes];
 
-    public bool IsOpen => battles.Level + 1 >= UnlockWave;
+    public bool IsOpen => battles.Wave >= UnlockWave;
 
     /// <summary>In crystals.</summary>
     public double SpinPrice => config.data.fortune.crystalSpinPrice;
@@ -120,7 +120,7 @@ public sealed class FortuneManager(
         if (outcome.reward.type == TypeReward.ExtraSpin)
             state.RespinsCount++;
         state.TotalSpins++;
-        analytics.SpinRoulette(isForCrystals, outcome.reward.type.ToString(), battles.Level + 1);
+        analytics.SpinRoulette(isForCrystals, outcome.reward.type.ToString(), battles.Wave);
         saveProvider.Save(SavePriority.Default);
     }
 

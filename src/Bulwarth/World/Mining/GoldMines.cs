@@ -15,7 +15,7 @@ public sealed class GoldMines(
     /// <summary>What a mine sells.</summary>
     public static ReadOnlySpan<UpgradeType> Upgrades => [UpgradeType.GoldMineCapacity, UpgradeType.GoldMineSecondToFill];
 
-    public bool IsOpen => battles.Level + 1 >= config.data.mine.unlockLevel;
+    public bool IsOpen => battles.Wave >= config.data.mine.unlockLevel;
 
     /// <summary>As the player reads it: 1, and one more for each upgrade.</summary>
     public int Level =>
@@ -79,7 +79,7 @@ public sealed class GoldMines(
     }
 
     /// <summary>The player has come to the wave from which the step is sold.</summary>
-    public bool IsReached(MineUpgradeBase step) => step.unlockWave <= battles.CastleWave + 1;
+    public bool IsReached(MineUpgradeBase step) => step.unlockWave <= battles.WaveInCastle;
 
     public bool CanBuy(UpgradeType upgrade) =>
         Next(upgrade) is { } step && IsReached(step) && shopping.IsEnoughMoney(step.goldPrice);

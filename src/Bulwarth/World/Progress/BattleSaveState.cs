@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Saving;
 
 public interface IBattleSaveState
 {
-    /// <summary>Waves won in all castles. The wave to be played is the next one.</summary>
+    /// <summary>Waves won in all castles.</summary>
     int Level { get; set; }
 
     /// <summary>The castle that the player is in, counted from 1.</summary>
@@ -10,6 +10,12 @@ public interface IBattleSaveState
 
     /// <summary>Waves won in that castle.</summary>
     int CastleWave { get; set; }
+
+    /// <summary>The wave that is played or comes next, counted through all castles. Unlocks go by it.</summary>
+    int Wave { get; }
+
+    /// <summary>The same wave as the player sees it: each castle begins at 1.</summary>
+    int WaveInCastle { get; }
 
     void IncrementBooster(BoosterType boosterType, int amount);
 }
@@ -55,6 +61,10 @@ public sealed class BattleSaveState : IBattleSaveState
         get => CastleWaves.GetValueOrDefault(Castle);
         set => CastleWaves[Castle] = value;
     }
+
+    public int Wave => Level + 1;
+
+    public int WaveInCastle => CastleWave + 1;
 
     /// <summary>Waves won, by castle.</summary>
     public Dictionary<int, int> CastleWaves { get; set; } = [];

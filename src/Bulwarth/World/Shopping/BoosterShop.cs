@@ -8,8 +8,6 @@ public sealed class BoosterShop(
     public static IReadOnlyList<BoosterType> Permanent { get; } =
         [BoosterType.SuperSpeed, BoosterType.SuperProduction, BoosterType.SuperDamage];
 
-    private int ComingWave => save.Level + 1;
-
     /// <summary>In crystals.</summary>
     public double Price(BoosterType booster) => Record(booster).crystalPrice;
 
@@ -32,13 +30,13 @@ public sealed class BoosterShop(
     /// One that the player owns may be used before its wave, except in a wave that introduces an earlier one: a lesson has one
     /// subject.
     /// </summary>
-    public bool IsUnlocked(BoosterType booster) => (ComingWave >= UnlockWave(booster) || Stock(booster) > 0)
-        && Permanent.TakeWhile(earlier => earlier != booster).All(earlier => UnlockWave(earlier) != ComingWave);
+    public bool IsUnlocked(BoosterType booster) => (save.Wave >= UnlockWave(booster) || Stock(booster) > 0)
+        && Permanent.TakeWhile(earlier => earlier != booster).All(earlier => UnlockWave(earlier) != save.Wave);
 
     /// <summary>In the wave that introduces a booster the player never stands without one.</summary>
     public void GiveFirst(BoosterType booster)
     {
-        if (ComingWave == UnlockWave(booster) && Stock(booster) == 0)
+        if (save.Wave == UnlockWave(booster) && Stock(booster) == 0)
             save.IncrementBooster(booster, 1);
     }
 

@@ -113,7 +113,7 @@ public sealed class OffersManager(
     }
 
     private bool IsDue(OffersBase offer) => !offer.onlyIos && attemptsToWin() - 1 >= offer.defeatToUnlock
-        && battles.Level + 1 >= offer.waveStart && !(offer.sessionStart > 0 && saves.IsFirstLaunch);
+        && battles.Wave >= offer.waveStart && !(offer.sessionStart > 0 && saves.IsFirstLaunch);
 
     /// <summary>Seconds; not above 0 when its last day has passed.</summary>
     private long Duration(OffersBase offer)

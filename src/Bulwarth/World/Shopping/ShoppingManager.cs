@@ -66,7 +66,7 @@ public sealed partial class ShoppingManager(
         Answer(TrySpendCrystals(amount), onSuccess, onFail);
 
     /// <summary>What the coming wave pays for a victory: the unit in which gold is sold.</summary>
-    public CurrencyAmount CalculateGoldWave() => config.collections.waves.At(battles.Level + 1).winReward.money;
+    public CurrencyAmount CalculateGoldWave() => config.collections.waves.At(battles.Wave).winReward.money;
 
     public CurrencyAmount CalculateGoldForPack(ShopItem item) => CalculateGoldWave() * item.factor;
 

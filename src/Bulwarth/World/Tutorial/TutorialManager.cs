@@ -14,7 +14,7 @@ public sealed class TutorialManager(
     public TutorialInfo? Main { get; private set; }
 
     /// <summary>The wave that is played, or in the city the coming one.</summary>
-    public int Wave => battleSaveState.Level + 1;
+    public int Wave => battleSaveState.Wave;
 
     public void Initialize()
     {

@@ -15,7 +15,7 @@ public sealed class CheckBoostersAvailabilitySystem(BattleWorld world, GameConfi
         {
             var stock = world.Get<Amount>(button).value;
             var booster = config.collections.boosters.GetById((int)world.Get<Components.Booster.Booster>(button).type)!;
-            if (saveState.Level + 1 < booster.unlockWave && stock <= 0)
+            if (saveState.Wave < booster.unlockWave && stock <= 0)
             {
                 world.Add<Blocked>(button);
             }

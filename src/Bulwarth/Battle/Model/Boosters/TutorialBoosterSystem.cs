@@ -16,7 +16,7 @@ public sealed class TutorialBoosterSystem(
 
     public void Initialize()
     {
-        if (saveState.Level + 1 != config.collections.boosters.GetById((int)BoosterType.Hurricane)!.unlockWave
+        if (saveState.Wave != config.collections.boosters.GetById((int)BoosterType.Hurricane)!.unlockWave
             || tutorial.CurrentStepInMain() > LessonStep)
             return;
 

@@ -9,7 +9,7 @@ public sealed class WellSystem(BattleWorld world, Yard yard, GameConfiguration c
             return;
         var well = yard.Build<Well>(BuildingType.Well);
         var unlockWave = config.collections.castles.GetById(saveState.Castle)!.wellUnlockWave;
-        if (saveState.CastleWave + 1 >= unlockWave)
+        if (saveState.WaveInCastle >= unlockWave)
             world.Add<Building>(well);
         else
             world.Set(well, new Locked { untilWave = unlockWave });

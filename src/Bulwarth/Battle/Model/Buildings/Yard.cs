@@ -12,7 +12,7 @@ public sealed class Yard(
     private readonly Filter superProduction = world.Filter<SuperProductionBooster>();
 
     /// <summary>The one that is played.</summary>
-    public int Wave => saveState.Level + 1;
+    public int Wave => saveState.Wave;
 
     /// <summary>Seconds to train a defender.</summary>
     public float TrainingTime => WorkTime(BuildingType.Barracks);

@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 
 public struct Task;
 
-/// <summary>A failed task that is noted in the battle's state already.</summary>
+/// <summary>A task has failed, and the battle's state lists it already.</summary>
 public struct TaskFailed;
 
 public struct TakeCoinsTask

@@ -10,7 +10,7 @@ public sealed class GenerateNextUnitTypeSystem(
     {
         var kinds = 0;
         foreach (var kind in config.collections.units)
-            if (kind.unlockLevel <= saveState.Level + 1)
+            if (kind.unlockLevel <= saveState.Wave)
                 kinds++;
         world.Set(world.NewEntityWithId(), new UnitTypeGenerator
         {
@@ -56,5 +56,5 @@ public sealed class GenerateNextUnitTypeSystem(
         return WallUnitType.Archer;
     }
 
-    private bool IsLocked(WallUnitType kind) => saveState.Level + 1 < config.collections.units.GetById((int)kind)!.unlockLevel;
+    private bool IsLocked(WallUnitType kind) => saveState.Wave < config.collections.units.GetById((int)kind)!.unlockLevel;
 }

@@ -7,7 +7,7 @@ public sealed class InventoryTutorialSystem(BattleWorld world, GameConfiguration
 
     public void Initialize()
     {
-        if (saveState.Level + 1 != config.data.secondSlotUnlockWave)
+        if (saveState.Wave != config.data.secondSlotUnlockWave)
             return;
 
         var placed = 0;

@@ -48,7 +48,7 @@ public sealed class SpawnWallUnitSystem(
     }
 
     private bool IsNewInThisWave(WallUnitType kind) =>
-        saveState.Level + 1 == config.collections.units.GetById((int)kind)!.unlockLevel;
+        saveState.Wave == config.collections.units.GetById((int)kind)!.unlockLevel;
 
     private Entity CreateUnit(WallUnitType type)
     {

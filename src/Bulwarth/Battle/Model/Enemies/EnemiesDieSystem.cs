@@ -18,7 +18,7 @@ public sealed class EnemiesDieSystem(
             if (world.Get<Health>(enemy).currentAmount > 0)
                 continue;
             world.Add<Dead>(enemy);
-            if (saveState.Level + 1 >= config.data.killGold.unlockLevel && IsGoldPermitted(enemy))
+            if (saveState.Wave >= config.data.killGold.unlockLevel && IsGoldPermitted(enemy))
                 GiveGold(enemy);
             else if (saveState.Castle >= config.data.killTrophy.unlockCastle && IsTrophyPermitted(enemy))
                 GiveTrophy(enemy);

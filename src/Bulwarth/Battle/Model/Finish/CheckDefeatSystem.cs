@@ -31,7 +31,7 @@ public sealed class CheckDefeatSystem(
         state.hasCostLife = !lives.IsImmortal();
         lives.Decrement();
         state.hp = world.Get<Health>(enemies.First).currentAmount;
-        reward.ForDefeat(saveState.Level + 1);
+        reward.ForDefeat(saveState.Wave);
         state.HoldPause(this);
         state.battleDefeated.Value = true;
     }

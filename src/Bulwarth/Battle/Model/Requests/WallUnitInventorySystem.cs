@@ -24,9 +24,7 @@ public sealed class WallUnitInventorySystem(
     private readonly Filter totalUnits = world.Filter<WallUnit>();
     private readonly Filter commandants = world.Filter<Commandant>().With<StandOnPlatform>();
 
-    private int Wave => saveState.Level + 1;
-
-    private bool IsHealUnlocked => Wave >= config.data.healUnlockLevel;
+    private bool IsHealUnlocked => saveState.Wave >= config.data.healUnlockLevel;
 
     private CastleBase Castle => config.collections.castles.GetById(saveState.Castle)!;
 
@@ -47,7 +45,7 @@ public sealed class WallUnitInventorySystem(
             return;
         ref var chance = ref world.Add<Probability>(unit);
         // The wave that brings first aid begins with it.
-        if (Wave == config.data.healUnlockLevel && totalUnits.Count <= 1)
+        if (saveState.Wave == config.data.healUnlockLevel && totalUnits.Count <= 1)
             chance.heal = 1;
         else
             RestoreProbabilities(ref chance);
@@ -154,7 +152,7 @@ public sealed class WallUnitInventorySystem(
 
         chance.ammo = Castle.ammoRequestProb;
         chance.heal = Castle.healRequestProb;
-        chance.water = saveState.CastleWave + 1 >= Castle.wellUnlockWave ? Castle.waterRequestProb : 0;
+        chance.water = saveState.WaveInCastle >= Castle.wellUnlockWave ? Castle.waterRequestProb : 0;
         chance.magicHeal = Castle.magicHealRequestProb * (1 - artifacts.GetValueForStat(StatType.MagicHealRequest));
     }
 

@@ -20,7 +20,7 @@ public sealed class WallUnitStartUseItemSystem(
 
     private float GetDurationMultiplier(WallUnitType type)
     {
-        var wave = saveState.Level + 1;
+        var wave = saveState.Wave;
         // The last record only ends the list.
         if (wave >= config.collections.levels.Count || config.collections.levels.GetById(wave) is not { } level)
             return 1;

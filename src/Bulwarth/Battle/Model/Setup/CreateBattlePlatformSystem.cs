@@ -23,7 +23,7 @@ public sealed class CreateBattlePlatformSystem(
             world.Set(platform, new Castle { id = saveState.Castle });
             var health = config.data.tower.health;
             world.Set(platform, new Health { startAmount = health, currentAmount = health });
-            if (BuiltFrom(data.Id) is var wave && wave > saveState.CastleWave + 1)
+            if (BuiltFrom(data.Id) is var wave && wave > saveState.WaveInCastle)
                 world.Set(platform, new Deferred { builtFrom = wave });
         }
     }

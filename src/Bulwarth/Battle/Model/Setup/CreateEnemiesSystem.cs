@@ -23,7 +23,7 @@ public sealed class CreateEnemiesSystem(
 
         row = random.Range(0f, 1f);
         var appearance = 0f;
-        foreach (var set in config.collections.waves.At(saveState.Level + 1).sets)
+        foreach (var set in config.collections.waves.At(saveState.Wave).sets)
         {
             appearance += set.time;
             var next = appearance;

@@ -7,7 +7,7 @@ public sealed class CreateInventorySystem(BattleWorld world, GameConfiguration c
 
     public void Initialize()
     {
-        var hands = saveState.Level + 1 >= config.data.secondSlotUnlockWave ? 2 : 1;
+        var hands = saveState.Wave >= config.data.secondSlotUnlockWave ? 2 : 1;
         foreach (var commandant in commandants)
         {
             List<Entity> slots = [];

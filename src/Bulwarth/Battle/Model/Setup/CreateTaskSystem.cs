@@ -7,7 +7,7 @@ public sealed class CreateTaskSystem(BattleWorld world, GameConfiguration config
 {
     public void Initialize()
     {
-        var asked = config.collections.waves.At(saveState.Level + 1).tasks;
+        var asked = config.collections.waves.At(saveState.Wave).tasks;
         var trophies = saveState.Castle >= config.data.killTrophy.unlockCastle ? asked.takeTrophyCount : 0;
         var entity = Entity.None;
 

@@ -19,7 +19,7 @@ public sealed class TowerDamageSelectSystem(
 
     public void Initialize()
     {
-        if (saveState.Level + 1 >= config.data.wall.unlockDestroyLevel)
+        if (saveState.Wave >= config.data.wall.unlockDestroyLevel)
             trouble.Begin();
     }
 
@@ -30,7 +30,7 @@ public sealed class TowerDamageSelectSystem(
 
         // The first one that the player ever repairs should not cost them a defender, if that can be helped.
         var sparesUnits = tutorialManager.CurrentStepInMain() <= LastStepBeforeRepair
-            && saveState.Level + 1 == config.data.wall.unlockDestroyLevel && placedUnits.Count < standing.Count;
+            && saveState.Wave == config.data.wall.unlockDestroyLevel && placedUnits.Count < standing.Count;
         var tower = trouble.Choose(standing, sparesUnits ? platform => !world.Has<HasAssignedUnit>(platform) : null);
         if (tower != Entity.None)
             Break(tower);

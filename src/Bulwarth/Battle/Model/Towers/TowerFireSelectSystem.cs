@@ -14,7 +14,7 @@ public sealed class TowerFireSelectSystem(
     public void Initialize()
     {
         var castle = config.collections.castles.GetById(saveState.Castle)!;
-        if (castle.hasFires && saveState.CastleWave + 1 >= castle.fireUnlockWave)
+        if (castle.hasFires && saveState.WaveInCastle >= castle.fireUnlockWave)
             trouble.Begin();
     }
 

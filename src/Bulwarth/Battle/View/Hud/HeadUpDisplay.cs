@@ -36,7 +36,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
 
         Put(Enemies, 193, 354);
         Put(CastleName(battle.Save.Castle), 334, 338);
-        Put(Wave(battle.Save.CastleWave + 1), 334, 355);
+        Put(Wave(battle.Save.WaveInCastle), 334, 355);
         Put(Wall, 473, 354);
         Put(Gold, 585, 354);
         Put(new ButtonView(Sprites.Battle.Hud.Pause), 645, 354).Clicked += screens.ShowPauseScreen;

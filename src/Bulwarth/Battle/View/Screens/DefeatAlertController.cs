@@ -12,7 +12,7 @@ public sealed class DefeatAlertController : EndBattleAlertController
 
     public DefeatAlertController(BattleSession battle) : base(
         battle, Texts.BattleDefeatTitle, Sprites.Kit.RibbonGreyLarge, default,
-        Texts.BattleDefeatSubtitle(battle.Save.CastleWave + 1))
+        Texts.BattleDefeatSubtitle(battle.Save.WaveInCastle))
     {
         var state = battle.State;
         List<Widget> rows = state.isWallBroken ? [Loss(Sprites.Icons.Wall, Texts.BattleDefeatWall)] : [];
