@@ -5,8 +5,10 @@ namespace Tarrowind.Engine.Drawing;
 /// </summary>
 public sealed class Painter : IDisposable
 {
-    /// <summary>Bytes that Skia may keep for itself. Pages that were let go stay among them, so it is always used up.</summary>
+    /// <summary>Bytes that Skia may keep for itself. Pages that were let go stay among them until they are stale.</summary>
     private const int CacheLimit = 12 << 20;
+
+    private const int StaleMilliseconds = 1000;
 
     /// <summary>How much of a picture's area may be lost before single pixels of it are missed.</summary>
     private const float MostShrunk = 0.2f;
@@ -198,6 +200,7 @@ public sealed class Painter : IDisposable
         uploadedBytes = isLate && !IsIncomplete ? UploadsPerFrame : 0;
         (waitsForPages, IsIncomplete) = (canvas == null, false);
         (canvas, size, screen, Alpha) = (target, target.DeviceClipBounds.Size, deviceToTarget, 1);
+        card?.PurgeUnusedResources(StaleMilliseconds);
         for (var i = stills.Count - 1; i >= 0; i--)
         {
             if (!stills[i].IsSeen)
