@@ -36,7 +36,7 @@ public sealed class Art : IDisposable
     private readonly List<(Page Page, WeakReference<Sprite> Sprite)> guests = [];
 
     private int frame, frameOfSweep;
-    private bool isSweepRequested;
+    private bool isSweepRequested, isAllRead;
 
     /// <param name="figures">The parts of all puppets.</param>
     /// <param name="step">Pixels per unit.</param>
@@ -113,7 +113,7 @@ public sealed class Art : IDisposable
 
         KeepToBudget();
         SeeGuestsOff();
-        if (frame++ > Opening)
+        if (frame++ > Opening && !isAllRead)
             ReadAhead();
     }
 
@@ -169,6 +169,10 @@ public sealed class Art : IDisposable
                 album.Prepare();
             return;
         }
+
+        // Reading the drawings makes most of the garbage of a whole run.
+        isAllRead = true;
+        Heaps.Shrink();
     }
 
     private void SeeGuestsOff()

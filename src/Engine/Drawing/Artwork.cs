@@ -98,9 +98,9 @@ internal sealed record Artwork(
     private static Action<SKCanvas> Pack(SKPicture picture)
     {
         using var data = picture.Serialize();
-        var buffer = new byte[BrotliEncoder.GetMaxCompressedLength((int)data.Size)];
-        BrotliEncoder.TryCompress(data.AsSpan(), buffer, out var length, quality: 1, window: 18);
-        var (packed, size) = (buffer[..length], data.Size);
+        using var buffer = SKData.Create(BrotliEncoder.GetMaxCompressedLength((int)data.Size));
+        BrotliEncoder.TryCompress(data.Span, buffer.Span, out var length, quality: 1, window: 18);
+        var (packed, size) = (buffer.Span[..length].ToArray(), data.Size);
         return canvas =>
         {
             using var plain = SKData.Create(size);
