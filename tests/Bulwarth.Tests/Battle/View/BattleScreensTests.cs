@@ -136,9 +136,13 @@ public class BattleScreensTests
         var page = Shown!;
         Assert.Equal((true, true), (page.Shows(Texts.BattleDefeatWall), page.Shows(Texts.BattleDefeatLife)));
 
+        // The pointer need not move from page to page.
+        var first = page.All<Button>().Single();
+        var pointer = first.ToScreen(first.Size / 2) / host.Stage.Screen.Step;
         foreach (var button in new[] { Texts.BattleRewardContinue, Texts.BattleRewardFreeBonus, Texts.BattleRewardTake })
         {
-            host.Tap(button);
+            Assert.True(page.Shows(button));
+            host.Tap(pointer.X, pointer.Y);
             host.Run(1);
             Assert.True(page.Shows(before));
         }

@@ -3,8 +3,8 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 /// <summary>Tells why the wave is lost and what that has cost, before the little that it has brought.</summary>
 public sealed class DefeatAlertController : EndBattleAlertController
 {
-    /// <summary>With more the page would be higher than the screen.</summary>
-    private const int RowsPerColumn = 2;
+    /// <summary>Up to so many losses stand in one line. More take two, which is all that the screen has room for.</summary>
+    private const int MostInOneLine = 2;
 
     private static readonly TextStyle bad = Theme.Name with { Color = Theme.Fault };
 
@@ -20,10 +20,11 @@ public sealed class DefeatAlertController : EndBattleAlertController
         rows.Add(state.hasCostLife
             ? Loss(Sprites.Icons.HeartBroken, Texts.BattleDefeatLife)
             : Loss(Sprites.Icons.Heart, Texts.BattleDefeatNoLife, Theme.Name));
+        var lines = rows.Count > MostInOneLine ? 2 : 1;
         losses = Heading.Add(new Row
         {
             Background = Sprites.Kit.Card, Padding = new Borders(14, 5, 18, 9), Spacing = 16, Align = Align.Top,
-            Children = [.. rows.Chunk(RowsPerColumn).Select(static some => new Column { Align = Align.Left, Children = some })],
+            Children = [.. rows.Chunk(lines).Select(static some => new Column { Align = Align.Left, Children = some })],
         });
         Heading.Add(new TextLine(Theme.Text, Texts.BattleDefeatConsolation));
         Heading.Spacing = 4;
@@ -39,6 +40,8 @@ public sealed class DefeatAlertController : EndBattleAlertController
 
     protected override void Continue()
     {
+        // The page keeps its height, so that each next button comes up under the pointer.
+        Cards.MinHeight = Cards.Height + losses.Height + Heading.Spacing;
         losses.Active = false;
         base.Continue();
     }

@@ -13,7 +13,6 @@ public abstract class EndBattleAlertController : Screen
     private readonly VibrationFeature vibration = KRGC.Features.Vibration();
     private readonly BattleSession battle;
     private readonly RewardPurse purse;
-    private readonly RewardCards cards;
     private readonly Row buttons = new()
     {
         Floating = true, Anchor = Anchor.Bottom.Astride, Position = new Vector2(0, 6), Spacing = Theme.WideGap,
@@ -27,12 +26,12 @@ public abstract class EndBattleAlertController : Screen
     protected EndBattleAlertController(BattleSession battle, Phrase title, SpriteId ribbon, SpriteId crest, Phrase subtitle)
     {
         this.battle = battle;
-        cards = new RewardCards(isModest: !battle.State.battleWon.Value) { Spacing = Theme.Gap, MinHeight = 106 };
+        Cards = new RewardCards(isModest: !battle.State.battleWon.Value) { Spacing = Theme.Gap, MinHeight = 106 };
         Heading.Add(new Row { Spacing = 14, Children = [Line(), new TextLine(Theme.Name, subtitle), Line()] });
         var frame = new Panel(title)
         {
             MinWidth = 420, Padding = new Borders(26, 40, 26, 46), Spacing = 8, Position = new Vector2(0, -14),
-            Children = [Heading, cards, buttons],
+            Children = [Heading, Cards, buttons],
         };
         (frame.Ribbon.Background, frame.Ribbon.MinWidth) = (ribbon, 280);
         var badge = new Picture(crest) { Floating = true, Anchor = Anchor.Top.Astride, Position = new Vector2(0, 48) };
@@ -44,6 +43,8 @@ public abstract class EndBattleAlertController : Screen
     /// <summary>Stands over the cards.</summary>
     protected Column Heading { get; } = new() { Spacing = 8 };
 
+    protected RewardCards Cards { get; }
+
     private BattleReward Reward => battle.State.battleReward;
 
     public override void Show()
@@ -51,7 +52,7 @@ public abstract class EndBattleAlertController : Screen
         base.Show();
         vibration.HighVibrate();
         TurnPage(LargeButton(Texts.BattleRewardContinue, Continue));
-        cards.AddFreePart(Reward);
+        Cards.AddFreePart(Reward);
     }
 
     /// <summary>Nothing leads back into the battle.</summary>
@@ -70,7 +71,7 @@ public abstract class EndBattleAlertController : Screen
             Look = ButtonLook.RoundNeutral, Floating = true,
             Anchor = Anchor.Right with { Pivot = new Vector2(0, 0.5f) }, Position = new Vector2(Theme.WideGap, 0),
         });
-        cards.AddBonus(Reward, isLost: false);
+        Cards.AddBonus(Reward, isLost: false);
     }
 
     private static Pill Line() => new(Theme.Line) { Size = new Vector2(34, 1) };
@@ -108,8 +109,8 @@ public abstract class EndBattleAlertController : Screen
     private void ShowLastScreen()
     {
         TurnPage(LargeButton(Texts.BattleRewardTake, Close));
-        cards.AddFreePart(Reward);
-        cards.AddBonus(Reward, isLost: !Reward.tookBonus);
+        Cards.AddFreePart(Reward);
+        Cards.AddBonus(Reward, isLost: !Reward.tookBonus);
     }
 
     private void Close()
@@ -118,7 +119,7 @@ public abstract class EndBattleAlertController : Screen
             return;
         waitingClose = true;
         buttons.FadeTo(0, 0.2f);
-        purse.SendDropItems(cards);
+        purse.SendDropItems(Cards);
         Add(new Haste());
         this.Later(SecondsOfCoins, End);
     }
@@ -131,7 +132,7 @@ public abstract class EndBattleAlertController : Screen
 
     private void TurnPage(params Widget[] choices)
     {
-        cards.Clear();
+        Cards.Clear();
         buttons.DestroyChildren();
         foreach (var choice in choices)
             buttons.Add(choice);
