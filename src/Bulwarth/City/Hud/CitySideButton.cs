@@ -31,6 +31,7 @@ public abstract class CitySideButton : Widget, IUpdate
         bubble = Add(new Tooltip(LockReason)
         {
             Floating = true, Anchor = new Anchor(Vector2.UnitY, Vector2.UnitY, Vector2.Zero), Position = new Vector2(2, -2),
+            Icon = Sprites.Icons.Lock,
         });
         bubble.TipAt = (Width / 2 - bubble.Position.X) / bubble.Width;
         bubble.Appear();

@@ -42,9 +42,11 @@ public sealed class Tooltip : Row
         set => tip.Anchor = new Anchor(new Vector2(value, 0), new Vector2(value, 0), new Vector2(0.5f, 1));
     }
 
-    /// <summary>Jumps out, and is gone when it has been read.</summary>
+    /// <summary>Jumps out, and is gone when it has been read or the next one appears.</summary>
     public void Appear()
     {
+        foreach (var earlier in Stage.Root.All<Tooltip>().ToArray())
+            earlier.Active = false;
         this.KillTweens();
         (Active, Scale) = (true, new Vector2(0.7f));
         this.ScaleTo(1, 0.2f).With(Ease.OutBack);
