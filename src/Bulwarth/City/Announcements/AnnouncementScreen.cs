@@ -22,7 +22,7 @@ public sealed class AnnouncementScreen : Screen
         this.announcements = announcements;
         Content = panel = new Panel(default)
         {
-            Width = 400, Spacing = Theme.Gap,
+            OnClose = Hide, Width = 400, Spacing = Theme.Gap,
             Children =
             [
                 new Showcase(new Vector2(344, 132), Color.Hex(0x8A68D6), icon) { Children = [question, sparkles] },
@@ -35,7 +35,7 @@ public sealed class AnnouncementScreen : Screen
                 },
             ],
         };
-        // What is still ahead has no button: any tap closes it.
+        // What is still ahead needs no answer: any tap closes it.
         anywhere = Add(new Clickable(Hide) { Anchor = Anchor.Fill, HitShape = static _ => true });
     }
 
