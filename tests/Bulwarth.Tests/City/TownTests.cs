@@ -191,7 +191,7 @@ public class TownTests
         host.Run(1);
 
         Assert.Equal((gold, false), (player.Gold, Screens.GoldMine.TakeX2Button.Active));
-        Assert.Contains(city.All<Label>(), static label => label.Text == "01:00:00");
+        Assert.Contains(city.All<Label>(), static label => label.Text == Texts.MineTakeX2In("01:00:00"));
     }
 
     [Fact]

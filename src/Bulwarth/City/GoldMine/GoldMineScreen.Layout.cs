@@ -12,7 +12,7 @@ public sealed partial class GoldMineScreen
     private readonly Label actualCapacityText = new() { Style = Theme.Bright(21) with { OutlineWidth = 1.6f, Drop = 1.2f } };
     private readonly Label actualSpeedText = new() { Style = new TextStyle(9.6f, Weight.Black) { Case = LetterCase.Upper } };
     private readonly Bar progress = new(BarLook.Normal) { Width = 262 };
-    private readonly Button waitX2Button = new(default) { Icon = Sprites.Icons.Clock, Size = buttonSize, Interactable = false };
+    private readonly Button waitX2Button = new(default) { Size = buttonSize, Interactable = false };
 
     private Room Layout(IShoppingState purse)
     {

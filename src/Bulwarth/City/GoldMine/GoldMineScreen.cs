@@ -111,6 +111,6 @@ public sealed partial class GoldMineScreen : Screen
     {
         var seconds = mines.SecondsUntilDouble;
         (TakeX2Button.Active, waitX2Button.Active) = (seconds == 0, seconds > 0);
-        waitX2Button.Text = DateUtils.SecondsToHHMMSS(seconds);
+        waitX2Button.Text = Texts.MineTakeX2In(DateUtils.SecondsToHHMMSS(seconds));
     }
 }
