@@ -1,3 +1,5 @@
+using Tarrowind.Bulwarth.SceneManagment;
+
 namespace Tarrowind.Bulwarth.Tests;
 
 public class ContentTests
@@ -31,5 +33,40 @@ public class ContentTests
         }
 
         Assert.Empty(library.Problems.Found);
+    }
+
+    [Fact]
+    public void The_lessons_name_only_anchors_actions_and_texts_that_exist()
+    {
+        EnterBattleAndCity(TutorialConfig.LoadBuiltIn());
+
+        Assert.Empty(library.Problems.Found);
+    }
+
+    [Fact]
+    public void Every_unknown_name_in_the_lessons_is_reported()
+    {
+        EnterBattleAndCity(TutorialConfig.Parse("""
+            { "tutorials": [{ "id": "a", "name": "moat", "steps": [
+              { "order": 0, "key": "TUTOR_MOAT", "anchor": "MoatPanel" },
+              { "order": 1, "key": "TUTOR_RED", "city": true, "anchor": "CityPanel", "actions": ["StartBattle", "Swim"] },
+              { "order": 2, "key": "TUTOR_RED", "city": true, "anchor": "BattlePanel" } ] }] }
+            """));
+
+        Assert.Equal(
+        [
+            "config/tutorial.json: moat, step 0: there is no text TUTOR_MOAT",
+            "config/tutorial.json: moat, step 0: there is no anchor MoatPanel in the battle",
+            "config/tutorial.json: moat, step 1: there is no action Swim on CityPanel",
+            "config/tutorial.json: moat, step 2: there is no anchor BattlePanel in the city",
+        ], library.Problems.Found);
+    }
+
+    private void EnterBattleAndCity(TutorialConfig lessons)
+    {
+        var world = new WorldManagers(TestConfiguration.Load(), new BattleSaveState()) { Lessons = lessons };
+        world.Initialize();
+        foreach (var beginsInBattle in (bool[])[true, false])
+            new HeadlessHost(library).Show(new Game(Scenes.Loader(new WorldSceneLoadParameters(world, beginsInBattle))));
     }
 }

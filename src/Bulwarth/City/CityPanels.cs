@@ -13,17 +13,24 @@ public sealed class CityPanels(WorldManagers world, CityView city, Action startB
     private const float HouseRadius = 62, SecondsToSeePurchase = 1;
 
     private Screen? front;
+    private RoundButton? cross;
 
-    private bool IsInTown => !city.Screens.IsBusy;
+    /// <summary>The screen on which the latest step was shown, for as long as it stays open.</summary>
+    private Screen? classroom;
 
     private TownView Town => city.Town;
 
     /// <param name="isOpen">False once the player is on the way out.</param>
     public TutorialController Teach(Func<bool> isOpen)
     {
-        city.Screens.ScreenChanged += _ => front = city.Screens.Current;
-        world.Tutorial.SkipMissedSteps(static _ => true);
-        return new TutorialController(world.Tutorial, city, Create(), isOpen);
+        city.Screens.ScreenChanged += _ => NoteFront();
+        world.Tutorial.SkipMissedSteps(LessonPlace.City);
+        var panels = InTown().Select(panel => panel with { IsBehindScreen = () => city.Screens.IsBusy }).Concat(OnScreens());
+        var lessons = new TutorialController(world.Tutorial, city, LessonPlace.City, panels, isOpen);
+        lessons.OnPaused += _ => classroom = front;
+        lessons.Add(new WayOnFinger(() =>
+            lessons.Shown == null && isOpen() && (front == classroom || lessons.WaitsBehindScreen) ? WayOn() : null));
+        return lessons;
     }
 
     private static PanelAction Press(Func<Target?> find) => new(find, static button => ((Clickable)button).Click());
@@ -37,15 +44,18 @@ public sealed class CityPanels(WorldManagers world, CityView city, Action startB
         new(name, holds) { Actions = { [action] = Enter(door, building) } };
 
     private static PanelAction Enter(Clickable door, Func<SceneObject> building) =>
-        new(() => Target.Circle((Widget)building().Children[0], HouseRadius), _ => door.Click());
+        new(() => House(building()), _ => door.Click());
+
+    private static Target House(SceneObject building) => Target.Circle((Widget)building.Children[0], HouseRadius);
 
     private static Target? Usable(Clickable? button) =>
         button is { IsRunning: true, IsInteractable: true } ? Target.Box(button) : null;
 
-    private IEnumerable<BasePanel> Create() =>
+    private static Target? Side(CitySideButton side) => side.IsUnlocked ? Target.Circle(side.Button, radius: 31) : null;
+
+    private IEnumerable<BasePanel> InTown() =>
     [
-        // The town.
-        new("CityPanel", () => IsInTown)
+        new("CityPanel", static () => true)
         {
             Actions =
             {
@@ -59,20 +69,21 @@ public sealed class CityPanels(WorldManagers world, CityView city, Action startB
             () => Sells(Town.TownHall, UpgradeType.AddUnitsDmg, Payment.SkillPoints)),
         Entrance("WallUnlockedPanel", "OpenWall", Town.Wall.Door, () => Town.Scenery.Gate,
             () => Sells(Town.Wall, UpgradeType.Wall, Payment.Gold)),
-        Entrance("GoldMineUnlockedPanel", "OpenMine", Town.Mine.Door, () => Town.Scenery.Mine,
-            () => IsInTown && Town.Mine.IsUnlocked),
+        Entrance("GoldMineUnlockedPanel", "OpenMine", Town.Mine.Door, () => Town.Scenery.Mine, () => Town.Mine.IsUnlocked),
         Entrance("FortuneUnlockedPanel", "OpenFortune", Town.Fortune.Door, () => Town.Scenery.Tent,
-            () => IsInTown && world.Fortune.IsOpen && world.Fortune.State.FreeSpins > 0),
+            () => world.Fortune.IsOpen && world.Fortune.State.FreeSpins > 0),
+        new("FortunePanel/Tent", () => House(Town.Scenery.Tent)),
         Pressable("ArtifactsUnlockedPanel", "OpenArtifacts",
             () => Side(city.ArtifactsButton) is { } side && HasHelmetToWear() ? side : null),
         Pressable("MapUnlockedPanel", "OpenMap", () => city.MapButton.HasSeveralCastles ? Side(city.MapButton) : null),
         Pressable("ClansUnlockedPanel", "OpenClans", () => Side(city.ClansButton)),
-        new("UnlockedAllTowersPanel",
-            () => IsInTown && world.Tutorial.Wave >= world.Config.collections.castles.GetById(1)!.deferTowersWave),
-        new("LivesPanel", () => IsInTown ? Target.Box(city.Hearts) : null),
-        new("FirstDeathPanel", () => IsInTown && HasLostLife() ? Target.Box(city.Hearts) : null),
+        new("UnlockedAllTowersPanel", () => world.Tutorial.Wave >= world.Config.collections.castles.GetById(1)!.deferTowersWave),
+        new("LivesPanel", () => Target.Box(city.Hearts)),
+        new("FirstDeathPanel", () => HasLostLife() ? Target.Box(city.Hearts) : null),
+    ];
 
-        // Its screens.
+    private IEnumerable<BasePanel> OnScreens() =>
+    [
         Pressable("BarracksPanel", "Buy", () => Price<BarracksScreen>(UpgradeType.Archer, Payment.Gold)),
         Pressable("TownhallPanel", "Buy", () => Price<TownHallScreen>(UpgradeType.AddUnitsDmg, Payment.SkillPoints)),
         new("TownhallPanel/Repairs", () => front is TownHallScreen hall ? Target.Box(hall.Item(UpgradeType.TowerHeal)) : null),
@@ -84,6 +95,12 @@ public sealed class CityPanels(WorldManagers world, CityView city, Action startB
         {
             Actions = { ["OnButtonTake"] = Press(() => Usable((front as GoldMineScreen)?.TakeButton)) },
         },
+        // A player who has left the mine at once hears the rest in front of it.
+        new("GoldMinePanel/Emptied",
+            () => front is GoldMineScreen mine ? Target.Box(mine.CapacityUpgrade) : House(Town.Scenery.Mine))
+        {
+            IsBehindScreen = () => city.Screens.IsBusy && front is not GoldMineScreen,
+        },
         Pressable("FortunePanel", "Spin", () => Usable((front as FortuneScreen)?.FreeSpinButton)),
         Pressable("ArtifactsPanel", "Set",
             () => front is ArtifactScreen { Items: [var first, ..] } ? Usable(first.ActivateButton) : null),
@@ -92,6 +109,23 @@ public sealed class CityPanels(WorldManagers world, CityView city, Action startB
         Pressable("BoosterProductionPanel", "SelectProductionBooster", () => Slot(BoosterType.SuperProduction)),
         Pressable("BoosterDamagePanel", "SelectDamageBooster", () => Slot(BoosterType.SuperDamage)),
     ];
+
+    private void NoteFront()
+    {
+        front = city.Screens.Current;
+        cross = front?.All<RoundButton>().FirstOrDefault(static button => button.Icon == Sprites.Icons.Close);
+        if (classroom is { IsShown: false })
+            classroom = null;
+    }
+
+    /// <summary>The button with which the player gets on from the screen in front.</summary>
+    private Clickable? WayOn() => front switch
+    {
+        AnnouncementScreen news => news.WayOut,
+        FortuneScreen { IsReady: false } wheel => wheel.TakeButton,
+        SelectBoosterScreen tent when tent == classroom => tent.BattleButton,
+        _ => cross,
+    };
 
     private void BuyAndClose(SceneObject button)
     {
@@ -105,9 +139,7 @@ public sealed class CityPanels(WorldManagers world, CityView city, Action startB
     }
 
     private bool Sells(BuildingWithCounter building, UpgradeType upgrade, Payment payment) =>
-        IsInTown && building.IsUnlocked && world.UpgradeShop.CanPay(upgrade, payment);
-
-    private Target? Side(CitySideButton side) => IsInTown && side.IsUnlocked ? Target.Circle(side.Button, radius: 31) : null;
+        building.IsUnlocked && world.UpgradeShop.CanPay(upgrade, payment);
 
     private Target? Price<TScreen>(UpgradeType upgrade, Payment payment) where TScreen : UpgradesScreen =>
         front is TScreen screen && world.UpgradeShop.CanPay(upgrade, payment)

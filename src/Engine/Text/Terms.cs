@@ -42,6 +42,9 @@ public sealed class Terms
         return true;
     }
 
+    /// <summary>For keys that come from content, which no compiler checks.</summary>
+    public bool Has(string key) => english.Find(key) != null;
+
     /// <summary>The words for a phrase; in another language than the player's if one is named.</summary>
     public string Say(in Phrase phrase, LetterCase letters = LetterCase.AsWritten, string? language = null)
     {

@@ -97,43 +97,16 @@ public class TutorialProgressTests
     }
 
     [Fact]
-    public void The_script_names_only_anchors_actions_and_texts_that_exist()
+    public void A_script_with_a_repeated_id_or_a_wrong_order_is_refused()
     {
-        var pupil = new Pupil();
-        var panels = pupil.Lessons!.Panels.ToDictionary();
-        pupil.World.Battles.Level = 1;
-        pupil.World.Shopping.Save();
-        pupil.KillAndRestart();
-        foreach (var (name, panel) in pupil.Lessons!.Panels)
-            panels.Add(name, panel);
+        var error = Assert.Throws<ConfigurationException>(static () => TutorialConfig.Parse("""
+            { "tutorials": [
+              { "id": "a", "name": "first", "steps": [{ "order": 1, "key": "TUTOR_RED", "anchor": "BattlePanel" }] },
+              { "id": "a", "name": "second", "steps": [] } ] }
+            """));
 
-        var texts = File.ReadLines(Path.Combine(Library.Folder, "texts", "english.tsv"))
-            .Select(static line => line.Split('\t')[0]);
-        var faults = Faults(TutorialConfig.LoadBuiltIn(), panels, [.. texts]).ToList();
-
-        Assert.True(faults.Count == 0, string.Join('\n', faults.Select(static fault => $"{TutorialConfig.File}: {fault}")));
-    }
-
-    private static IEnumerable<string> Faults(TutorialConfig script, Dictionary<string, BasePanel> panels, HashSet<string> texts)
-    {
-        foreach (var tutorial in script.Tutorials)
-        {
-            if (!ReferenceEquals(script.GetById(tutorial.EntityId), tutorial))
-                yield return $"{tutorial.TutorialName} repeats the id {tutorial.EntityId}";
-
-            foreach (var (order, step) in tutorial.Steps.Index())
-            {
-                var place = $"{tutorial.TutorialName}, step {order}";
-                if (step.OrderId != order)
-                    yield return $"{place} has the order {step.OrderId}";
-                if (!texts.Contains(step.LocalizationKey))
-                    yield return $"{place}: there is no text {step.LocalizationKey}";
-                if (!panels.TryGetValue(step.TargetCanvas, out var panel))
-                    yield return $"{place}: there is no anchor {step.TargetCanvas}";
-                foreach (var action in step.TargetCompleteMethods.Where(action => panel?.Actions.ContainsKey(action) == false))
-                    yield return $"{place}: {step.TargetCanvas} has no action {action}";
-            }
-        }
+        Assert.Contains("first, step 0 has the order 1", error.Message);
+        Assert.Contains("second repeats the id a", error.Message);
     }
 
     private static TutorialManager Load(int level, string? saved, bool isOn = true)

@@ -19,7 +19,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private readonly Filter defenders = battle.World.Filter<WallUnitView>().Without<Dead>();
     private readonly Filter walking = battle.World.Filter<WallUnitView>().With<MovesToPosition>();
     private readonly Filter placed = battle.World.Filter<WallUnitView>().With<AssignedToPlatform>().Without<MovesToPosition>();
-    private readonly Filter selected = battle.World.Filter<WallUnit>().With<Selected>();
+    private readonly Filter selected = battle.World.Filter<WallUnitView>().With<Selected>();
     private readonly Filter marked = battle.World.Filter<TowerView>().With<Marked>().Without<Deferred>();
     private readonly Filter ruins = battle.World.Filter<TowerView>().With<Destroying>().Without<PreparesDestroy>();
     private readonly Filter fires = battle.World.Filter<TowerView>().With<Fire>();
@@ -38,12 +38,13 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     public TutorialController Teach(BattleScene scene, BattleScreenSystem screens)
     {
         screens.ScreenChanged += _ => isCovered = screens.Current != null;
-        var lessons = new TutorialController(battle.Tutorial, scene, Create(), () => !isCovered && decided.IsEmpty)
+        var lessons = new TutorialController(
+            battle.Tutorial, scene, LessonPlace.Battle, Create(), () => !isCovered && decided.IsEmpty)
         {
             RestSeconds = RestSeconds,
         };
         lessons.OnPaused += battle.Manager.OnPaused;
-        battle.Tutorial.SkipMissedSteps(step => lessons.Panels.ContainsKey(step.TargetCanvas));
+        battle.Tutorial.SkipMissedSteps(LessonPlace.Battle);
         return lessons;
     }
 
@@ -61,6 +62,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
             ["ArmoryClick"] = Fetch(BuildingType.Armory, InventoryItemType.Arrows),
             ["WarehouseClick"] = Fetch(BuildingType.Warehouse, InventoryItemType.Projectile),
             ["GuildClick"] = Fetch(BuildingType.Guild, InventoryItemType.Bottles),
+            ["OrderKit"] = Tap(IdleHospital) with { IsDone = () => IdleHospital() == null },
             ["HospitalClick"] = Fetch(BuildingType.Hospital, InventoryItemType.FirstAid),
             ["WellClick"] = Fetch(BuildingType.Well, InventoryItemType.Water),
             ["GrailClick"] = Fetch(BuildingType.Obelisk, InventoryItemType.MagicHeal),
@@ -85,7 +87,10 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
                     ["SelectLowerTower"] = Tap(() => MarkedTower(upwards: -1)),
                 },
             },
-            new("TowerSpecialPanel", SpecialTower) { Actions = { ["ClickAndClose"] = Tap(SpecialTower) } },
+            new("TowerSpecialPanel", () => selected.IsEmpty ? null : Figure(selected.First))
+            {
+                Actions = { ["ClickAndClose"] = Tap(SpecialTower) },
+            },
 
             // Their requests.
             Need("NeedAmmoPanel/Arrows", InventoryItemType.Arrows),
@@ -104,7 +109,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
             // Towers.
             Tappable("TowerDamagePanel", () => Tower(ruins.First), isDone: IsRepairOrdered),
             new("TowerRepairedPanel", RepairedTower),
-            new("TowerFirePanel", () => Tower(fires.First)),
+            new("TowerFirePanel", () => Tower(fires.First)) { Actions = yard },
 
             // The field and the display.
             Tappable("GoldHeapPanel", () => Loot(heaps.First)),

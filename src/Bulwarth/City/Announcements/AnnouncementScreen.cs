@@ -46,6 +46,9 @@ public sealed class AnnouncementScreen : Screen
 
     public Button CloseButton { get; }
 
+    /// <summary>What closes it now.</summary>
+    public Clickable WayOut => IsLocked ? anywhere : CloseButton;
+
     public override void Show()
     {
         waiting = new Queue<int>(IsLocked ? announcements.Coming : announcements.Earned);

@@ -50,6 +50,9 @@ public sealed class FortuneScreen : Screen
 
     public CrystalButton CrystalButton { get; }
 
+    /// <summary>Of the prize that is presented, if any.</summary>
+    public Button? TakeButton => rewardController?.TakeButton;
+
     /// <summary>The wheel neither turns nor presents a prize.</summary>
     public bool IsReady => !fortune.State.IsRewardPending && rewardController == null;
 

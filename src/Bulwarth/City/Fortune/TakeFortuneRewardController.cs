@@ -23,7 +23,7 @@ public sealed class TakeFortuneRewardController : Widget
                 [
                     new Showcase(new Vector2(220, 128), color, RewardIcon),
                     RewardDescription,
-                    new Button(Texts.FortuneTake, take) { Width = 160 },
+                    TakeButton = new Button(Texts.FortuneTake, take) { Width = 160 },
                 ],
             },
             new Particles(confetti) { Position = new Vector2(DeviceScreen.UnitsWide / 2f, 230), PlaysWhenShown = true },
@@ -33,6 +33,8 @@ public sealed class TakeFortuneRewardController : Widget
     public Label RewardDescription { get; }
 
     public Picture RewardIcon { get; }
+
+    public Button TakeButton { get; }
 
     protected override void OnCreated()
     {

@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Tutorial;
 /// <summary>The steward steps in and says something. A tap anywhere goes on.</summary>
 public sealed class AlertTutorialPanel : TutorialPanel
 {
-    private const float StewardX = 86, SlideSeconds = 0.35f;
+    private const float StewardX = 86, SlideSeconds = 0.35f, ShortestLine = 290;
 
     private static readonly Rect stewardArea = new(14, 0, 164, 196), bubbleArea = new(206, 15, 440, 92);
 
@@ -15,6 +15,7 @@ public sealed class AlertTutorialPanel : TutorialPanel
     private readonly SpeechPlate plate;
 
     private readonly Picture bubble;
+    private readonly Label text;
 
     /// <param name="focus">The subject, if it has a place.</param>
     public AlertTutorialPanel(TutorialStep step, TargetFingerPointTutorial? focus, Action completed)
@@ -36,9 +37,9 @@ public sealed class AlertTutorialPanel : TutorialPanel
                 {
                     Anchor = Anchor.BottomLeft, StandsOnOrigin = true, Position = new Vector2(0, 36),
                 },
-                new Label(words)
+                text = new Label(words)
                 {
-                    Anchor = Anchor.Fill, Margins = new Borders(22, 8, 46, 10), Shrinks = true,
+                    Anchor = Anchor.Left, Position = new Vector2(22, 1), MaxWidth = bubbleArea.Width - 68,
                     Style = new TextStyle(19, Weight.Black) { Color = Theme.Ink },
                 },
             ],
@@ -49,6 +50,7 @@ public sealed class AlertTutorialPanel : TutorialPanel
     protected override void OnCreated()
     {
         base.OnCreated();
+        SpeechPlate.EvenOutLines(text, ShortestLine);
         steward.SlideToX(StewardX, SlideSeconds).With(Ease.OutBack).InRealTime();
         bubble.Scale = new Vector2(0.85f);
         bubble.ScaleTo(1, SlideSeconds).With(Ease.OutBack).InRealTime();

@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Tutorial;
 /// An anchor of the tutorial's script: one situation of a scene, and what the player can be asked to do in it. A panel is asked
 /// in every frame in which a step waits for it, so a situation that arose behind a screen or during another lesson is not lost.
 /// </summary>
-public sealed class BasePanel
+public sealed record BasePanel
 {
     private readonly Func<bool> holds;
     private readonly Func<TargetFingerPointTutorial?>? focus;
@@ -20,6 +20,9 @@ public sealed class BasePanel
     public string Name { get; }
 
     public bool Holds => holds();
+
+    /// <summary>A screen lies over the place of the situation, and a step waits until the player has closed it.</summary>
+    public Func<bool>? IsBehindScreen { get; init; }
 
     /// <summary>What stays lit while the steward speaks of it.</summary>
     public TargetFingerPointTutorial? Focus => focus?.Invoke();

@@ -21,16 +21,18 @@ public sealed class Finger : SceneObject, IUpdate
     /// <summary>Keeps two fingers out of each other's way.</summary>
     public bool ComesFromTheRight { get; init; }
 
+    public float Magnification { get; init; } = 1;
+
     /// <summary>
     /// Beside the middle, so that the face or the price there stays visible. Near an edge of the screen the hand comes from the
     /// other side.
     /// </summary>
     public void PointAt(Rect target)
     {
-        var middle = target.Center;
-        Scale = new Vector2(ComesFromTheRight || middle.X < reach.X ? -1 : 1, middle.Y < reach.Y ? -1 : 1);
+        var (middle, room) = (target.Center, reach * Magnification);
+        var side = new Vector2(ComesFromTheRight || middle.X < room.X ? -1 : 1, middle.Y < room.Y ? -1 : 1);
         var aside = new Vector2(MathF.Max(0, target.Width - target.Height) / 2, -MathF.Min(target.Height / 4, 16));
-        Position = middle + aside * Scale;
+        (Position, Scale) = (middle + aside * side, side * Magnification);
     }
 
     /// <summary>The player has tapped somewhere else.</summary>

@@ -26,20 +26,22 @@ public sealed class SpeechPlate : Widget
 
     public Row Paper { get; }
 
-    /// <summary>The words can be measured only on a stage.</summary>
-    protected override void OnCreated()
-    {
-        EvenOutLines();
-        Width = MedallionRadius + Paper.Width;
-    }
-
-    /// <summary>As narrow as it gets without another line, so that no last word stands alone.</summary>
-    private void EvenOutLines()
+    /// <summary>
+    /// Makes the words as narrow as they get without another line, so that no last word stands alone. They can be measured only
+    /// on a stage.
+    /// </summary>
+    public static void EvenOutLines(Label words, float shortestLine)
     {
         const float Step = 10;
-        var height = Paper.Height;
-        while (Paper.Height <= height && text.MaxWidth > ShortestLine)
-            text.MaxWidth -= Step;
-        text.MaxWidth += Step;
+        var height = words.Height;
+        while (words.Height <= height && words.MaxWidth > shortestLine)
+            words.MaxWidth -= Step;
+        words.MaxWidth += Step;
+    }
+
+    protected override void OnCreated()
+    {
+        EvenOutLines(text, ShortestLine);
+        Width = MedallionRadius + Paper.Width;
     }
 }

@@ -2,10 +2,12 @@ namespace Tarrowind.Bulwarth.Tutorial;
 
 /// <summary>Shows the steps of the tutorials in front of a scene, one at a time, when their situations have come.</summary>
 /// <param name="scene">Whatever takes taps and is no part of it covers it: the curtain, an alert, the clans.</param>
+/// <param name="place">Which steps of the script are this scene's.</param>
 /// <param name="panels">All anchors of the scene.</param>
 /// <param name="isOpen">False while no lesson at all fits into the scene.</param>
 public sealed class TutorialController(
-    TutorialManager manager, SceneObject scene, IEnumerable<BasePanel> panels, Func<bool> isOpen) : Widget, ILateUpdate
+    TutorialManager manager, SceneObject scene, LessonPlace place, IEnumerable<BasePanel> panels, Func<bool> isOpen)
+    : Widget, ILateUpdate
 {
     private readonly Dictionary<string, BasePanel> anchors = panels.ToDictionary(static panel => panel.Name);
 
@@ -28,21 +30,44 @@ public sealed class TutorialController(
     /// <summary>The overlay that is up, if any.</summary>
     public TutorialPanel? Shown { get; private set; }
 
+    /// <summary>A step would be shown if the player closed the screen that is open.</summary>
+    public bool WaitsBehindScreen { get; private set; }
+
     /// <summary>Late, so that a situation is caught in the frame in which it arises, before the player can tap.</summary>
     public void LateUpdate()
     {
-        if (Shown != null && (latest!.Completed || !IsDue(Shown.Step)))
+        if (Shown != null && (latest!.Completed || IsBehindScreen(Shown.Step) || !IsPossible(Shown.Step)))
             DestroyStep();
 
         if (Shown == null && FindDue() is { } tutorial && !IsCovered())
             CreateStep(tutorial, tutorial.GetLastStep()!);
     }
 
-    protected override void OnCreated() => Anchor = Anchor.Fill;
+    protected override void OnCreated()
+    {
+        Anchor = Anchor.Fill;
+        foreach (var script in manager.State.Tutorials.Select(static tutorial => tutorial.TutorialData))
+            foreach (var step in script.Steps.Where(step => step.Place == place))
+                foreach (var unknown in UnknownNames(step))
+                    Stage.Library.Problems.Add($"config/{TutorialConfig.File}",
+                        $"{script.TutorialName}, step {step.OrderId}: there is no {unknown}");
+    }
+
+    private IEnumerable<string> UnknownNames(TutorialStep step)
+    {
+        if (!Stage.Library.Terms.Has(step.LocalizationKey))
+            yield return $"text {step.LocalizationKey}";
+        if (!anchors.TryGetValue(step.TargetCanvas, out var panel))
+            yield return $"anchor {step.TargetCanvas} in the {place.ToString().ToLowerInvariant()}";
+        else
+            foreach (var action in step.TargetCompleteMethods.Except(panel.Actions.Keys))
+                yield return $"action {action} on {panel.Name}";
+    }
 
     private TutorialInfo? FindDue()
     {
         sinceLatest += Stage.Clock.Delta;
+        WaitsBehindScreen = false;
         TutorialInfo? yielding = null;
         for (var i = 0; i < lasted.Length; i++)
         {
@@ -50,14 +75,16 @@ public sealed class TutorialController(
             while (tutorial.GetLastStep() is { } passed && IsDone(passed))
                 manager.CompleteStep(tutorial);
 
-            if (tutorial.GetLastStep() is not { } step || !IsDue(step))
+            if (tutorial.GetLastStep() is not { } step || !IsPossible(step))
             {
                 lasted[i] = 0;
                 continue;
             }
 
             lasted[i] += Stage.Clock.Delta;
-            if (lasted[i] < step.Delay || IsResting(tutorial))
+            var isHidden = IsBehindScreen(step);
+            WaitsBehindScreen |= isHidden;
+            if (isHidden || lasted[i] < step.Delay || IsResting(tutorial))
                 continue;
 
             if (!step.Yields)
@@ -80,7 +107,9 @@ public sealed class TutorialController(
     private bool IsDone(TutorialStep step) => step.TargetCompleteMethods is [var name]
         && PanelOf(step)?.Actions.GetValueOrDefault(name)?.IsDone?.Invoke() == true;
 
-    private bool IsDue(TutorialStep step)
+    private bool IsBehindScreen(TutorialStep step) => PanelOf(step)?.IsBehindScreen?.Invoke() == true;
+
+    private bool IsPossible(TutorialStep step)
     {
         if (PanelOf(step) is not { Holds: true } panel)
             return false;

@@ -107,10 +107,22 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
         var glow = Theme.Gold.WithAlpha(0.3f + 0.12f * Stage.Clock.Swing(seconds: 1.2f));
         foreach (var hole in holes)
         {
+            // Holes that overlap get one rim around both.
+            var clips = 0;
+            foreach (var other in holes)
+            {
+                if (other == hole)
+                    continue;
+                painter.BeginHole(other.Grow(iris), Corner(other) + iris);
+                clips++;
+            }
+
             var (rim, corner) = (hole.Grow(iris), Corner(hole) + iris);
             painter.Outline(rim.Grow(4), glow, corner + 4, width: 9);
             painter.Outline(rim, Theme.Outline, corner, width: 5.4f);
             painter.Outline(rim, Theme.Gold, corner, width: 3);
+            while (clips-- > 0)
+                painter.EndClip();
         }
     }
 

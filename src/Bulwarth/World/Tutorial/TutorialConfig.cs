@@ -7,12 +7,22 @@ public sealed record TutorialConfig(IReadOnlyList<TutorialData> Tutorials)
 
     public static TutorialConfig LoadBuiltIn() => Parse(ConfigurationFiles.BuiltIn(File));
 
-    /// <exception cref="ConfigurationException">With all faults of the text.</exception>
+    /// <exception cref="ConfigurationException">
+    /// With all faults that the text shows by itself. Each scene checks the names in its own steps when it opens.
+    /// </exception>
     public static TutorialConfig Parse(string text)
     {
         List<string> faults = [];
-        var tutorials = ConfigNode.Parse(File, text, faults)["tutorials"].Array(TutorialData.Read);
-        return faults.Count == 0 ? new TutorialConfig(tutorials) : throw new ConfigurationException(faults);
+        var script = new TutorialConfig(ConfigNode.Parse(File, text, faults)["tutorials"].Array(TutorialData.Read));
+        foreach (var tutorial in script.Tutorials)
+        {
+            if (!ReferenceEquals(script.GetById(tutorial.EntityId), tutorial))
+                faults.Add($"{File}: {tutorial.TutorialName} repeats the id {tutorial.EntityId}");
+            foreach (var (order, step) in tutorial.Steps.Index().Where(static entry => entry.Item.OrderId != entry.Index))
+                faults.Add($"{File}: {tutorial.TutorialName}, step {order} has the order {step.OrderId}");
+        }
+
+        return faults.Count == 0 ? script : throw new ConfigurationException(faults);
     }
 
     public TutorialData? GetById(string? entityId) => Tutorials.FirstOrDefault(tutorial => tutorial.EntityId == entityId);

@@ -67,12 +67,15 @@ public sealed class TutorialManager(
     }
 
     /// <summary>Leaves out the steps whose time is over. Otherwise the rules would keep a building closed for them.</summary>
-    /// <param name="canStillCome">Whether a step in its last wave can still be shown: in battle the city's cannot.</param>
-    public void SkipMissedSteps(Predicate<TutorialStep> canStillCome)
+    /// <param name="place">Where the player has arrived. In the battle of a step's last wave it is too late for the city.</param>
+    public void SkipMissedSteps(LessonPlace place)
     {
         foreach (var tutorial in State.Tutorials)
-            while (tutorial.GetLastStep() is { } step && (step.LastWave < Wave || step.LastWave == Wave && !canStillCome(step)))
+            while (tutorial.GetLastStep() is { } step && IsMissed(step))
                 tutorial.IncreaseStep();
+
+        bool IsMissed(TutorialStep step) =>
+            step.LastWave < Wave || step.LastWave == Wave && place == LessonPlace.Battle && step.Place == LessonPlace.City;
     }
 
     /// <summary>A battle is won: what it taught is not taught again.</summary>

@@ -1,5 +1,11 @@
 namespace Tarrowind.Bulwarth.Tutorial;
 
+public enum LessonPlace
+{
+    Battle,
+    City,
+}
+
 /// <summary>One thing that the steward says, and the situation in which he says it.</summary>
 public sealed record TutorialStep
 {
@@ -8,6 +14,9 @@ public sealed record TutorialStep
 
     /// <summary>The steward's text. It also names the step in the analytics.</summary>
     public required string LocalizationKey { get; init; }
+
+    /// <summary>The scene that has its panel.</summary>
+    public LessonPlace Place { get; init; }
 
     /// <summary>The name of the panel that stands for the situation.</summary>
     public required string TargetCanvas { get; init; }
@@ -33,6 +42,7 @@ public sealed record TutorialStep
     {
         OrderId = node["order"].Int(),
         LocalizationKey = node["key"].Text(),
+        Place = node["city"].Bool(false) ? LessonPlace.City : LessonPlace.Battle,
         TargetCanvas = node["anchor"].Text(),
         TargetCompleteMethods = node["actions"].Array(static action => action.Text(), []),
         SaveStep = node["save"].Bool(true),

@@ -1,0 +1,37 @@
+namespace Tarrowind.Bulwarth.Tutorial;
+
+/// <summary>
+/// Between two steps: shows a player who hesitates the button that leads on. It darkens nothing and takes no taps, so they may
+/// as well stay and look around.
+/// </summary>
+/// <param name="find">Null while there is nothing to show.</param>
+public sealed class WayOnFinger(Func<Widget?> find) : Widget, IUpdate
+{
+    /// <summary>Seconds for which the player is left to find the button alone.</summary>
+    public const float Patience = 2;
+
+    private const float FadeSeconds = 0.25f;
+
+    private readonly Finger finger = new() { Magnification = 0.75f, Active = false };
+    private float waited;
+
+    public Widget? Button { get; private set; }
+
+    public void Update()
+    {
+        var button = find();
+        (waited, Button) = (button == Button ? waited + Stage.Clock.RealDelta : 0, button);
+        finger.Active = button != null && waited > Patience;
+        if (!finger.Active)
+            return;
+
+        finger.PointAt(new TargetFingerPointTutorial(button!, button!.Area).SeenFrom(this));
+        finger.Alpha = MathF.Min((waited - Patience) / FadeSeconds, 1);
+    }
+
+    protected override void OnCreated()
+    {
+        Anchor = Anchor.Fill;
+        Add(finger);
+    }
+}
