@@ -3,7 +3,8 @@ using static Tarrowind.Content.Sprites.Battle;
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
 /// <summary>What a player has understood after a minute. It goes by what is on the screen now, and remembers nothing.</summary>
-public sealed class Judgement(Eyes eyes)
+/// <param name="overlooks">Signs on the wall that mean nothing to the player.</param>
+public sealed class Judgement(Eyes eyes, Predicate<SpriteId>? overlooks = null)
 {
     /// <summary>More of them at a time are too much to keep in mind.</summary>
     private const int MostErrands = 2;
@@ -79,7 +80,7 @@ public sealed class Judgement(Eyes eyes)
 
     /// <summary>Where the commandant hammers already there is nothing to do.</summary>
     private Vector2? Repair() =>
-        Any(eyes.All(Signs.Ring).Where(ruin =>
+        Any(eyes.All(Signs.Ring).Where(IsUnderstood).Where(ruin =>
             !IsQueued(ruin) && !eyes.All(Towers.Hammer).Any(hammer => hammer.IsNear(ruin, 60))));
 
     private Vector2? Train() => Any(eyes.All(Signs.Plus));
@@ -87,7 +88,9 @@ public sealed class Judgement(Eyes eyes)
     /// <summary>What is asked for on the wall, the most urgent first. The same signs at a workshop are its wares.</summary>
     private IEnumerable<Sight> Wishes() =>
         ItemsOn(Signs.BubbleRed).Concat(ItemsOn(Signs.BubbleYellow)).Concat(ItemsOn(Signs.Item))
-            .Where(static item => item.Middle.X < Yard);
+            .Where(static item => item.Middle.X < Yard).Where(IsUnderstood);
+
+    private bool IsUnderstood(Sight sign) => overlooks?.Invoke(sign.Picture) != true;
 
     /// <summary>What the commandant holds of it or is about to fetch, less what a defender is about to get.</summary>
     private int Spare(SpriteId item) =>

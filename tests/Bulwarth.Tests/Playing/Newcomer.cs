@@ -12,11 +12,11 @@ public sealed class Newcomer
     private readonly Shopper shopper;
     private readonly Hand hand;
 
-    public Newcomer(HeadlessHost host, int seed = 1, Func<bool>? holdsBack = null)
+    public Newcomer(HeadlessHost host, int seed = 1, Func<bool>? holdsBack = null, Predicate<SpriteId>? overlooks = null)
     {
         this.host = host;
         eyes = new Eyes(host.Stage);
-        judgement = new Judgement(eyes);
+        judgement = new Judgement(eyes, overlooks);
         shopper = new Shopper(eyes, new Random(seed));
         hand = new Hand(host, new Random(seed), holdsBack);
     }
@@ -87,6 +87,14 @@ public sealed class Newcomer
         Tap();
     }
 
+    /// <summary>Leaves a picture of the screen.</summary>
+    public TimeoutException Stuck()
+    {
+        var picture = Path.Combine(Path.GetTempPath(), $"newcomer-{Environment.ProcessId}.png");
+        host.SavePicture(picture);
+        return new TimeoutException($"The player does not know how to go on: {picture}");
+    }
+
     private void Look()
     {
         eyes.Look();
@@ -106,12 +114,5 @@ public sealed class Newcomer
         Look();
         var sight = wanted().Any() ? wanted().First() : throw Stuck();
         hand.Tap(sight.Middle, sight.Place.Size);
-    }
-
-    private TimeoutException Stuck()
-    {
-        var picture = Path.Combine(Path.GetTempPath(), $"newcomer-{Environment.ProcessId}.png");
-        host.SavePicture(picture);
-        return new TimeoutException($"The player does not know how to go on: {picture}");
     }
 }

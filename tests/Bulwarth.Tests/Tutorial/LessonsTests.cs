@@ -1,154 +1,139 @@
 using Tarrowind.Bulwarth.Tests.Battle;
+using Tarrowind.Bulwarth.World.Tutorial;
+using static Tarrowind.Content.Sprites.Battle;
 
 namespace Tarrowind.Bulwarth.Tests.Tutorial;
 
 /// <summary>
-/// The whole script, played by a newcomer who sees only the screen. Each course has a window of another shape, and looks at every
-/// step that it meets. With the variable LESSON_PICTURES set to a folder, the first one leaves a picture of each there.
+/// The whole script, played by a newcomer who sees only the screen. Each course below goes through all of it in a manner and a
+/// window of its own, and looks at every step. With the variable LESSON_PICTURES set to a folder, they leave a picture of each.
 /// </summary>
-public class LessonsTests
+public abstract class LessonsTests(int width, int height)
 {
-    /// <summary>Shown once for a colour, or only after a mishap.</summary>
-    private static readonly string[] byChance =
-        ["yellow bar", "yellow bar, first aid", "red bar", "red bar, first aid", "first loss", "full hand"];
+    /// <summary>Lessons that need a mishap or a late castle, or of which a player can have done a step unasked.</summary>
+    private static readonly Occasion[] occasions =
+    [
+        // A player gets only one of the two lessons of a colour. Wave 9 begins with a call for arrows and one for first aid.
+        new("yellow bar", Wave: 9, Items.Arrows) { Twin = "yellow bar, first aid" },
+        new("yellow bar, first aid", Wave: 9, Items.FirstAid) { Twin = "yellow bar" },
+        new("red bar", Wave: 9, Items.Arrows) { Twin = "red bar, first aid" },
+        new("red bar, first aid", Wave: 9, Items.FirstAid) { Twin = "red bar" },
+        new("full hand", Wave: 3) { Mishap = FetchKnivesWithArrowsInHand },
+        new("first loss", Wave: 4) { Mishap = Lose },
+        new("thirst", Wave: 22) { Castle = 2 },
+        new("fire", Wave: 23, Items.Water) { Castle = 2 },
+        new("magic healing", Wave: 41, Items.FirstAid) { Castle = 3 },
+    ];
 
-    /// <summary>A battle may be won before these come, and a restart ends the afterword in the mine.</summary>
-    private static readonly string[] mayPassUnseen =
-        ["TUTOR_MAIN_18", "TUTOR_MAIN_21", "TUTOR_MAIN_24", "TUTOR_MAIN_35", "TUTOR_MAIN_36"];
+    public static TheoryData<string> Occasions => [.. occasions.Select(static occasion => occasion.Lesson)];
 
     [Fact]
-    public void Following_the_finger_leads_through_every_lesson()
+    public void From_the_first_start_every_step_is_shown_in_its_order()
     {
-        var pupil = Enrol(1334, 750);
-        if (Environment.GetEnvironmentVariable("LESSON_PICTURES") is { } folder)
-            pupil.Taught += _ => pupil.Host.SavePicture(Path.Combine(folder, $"{pupil.Seen.Count:00}-{pupil.Seen[^1]}.png"));
+        var pupil = Enrol("course");
+        var script = TutorialConfig.LoadBuiltIn();
+        var certain = script.Tutorials.ExceptBy(occasions.Select(static occasion => occasion.Lesson), NameOf).ToArray();
+        string[] onTheWay = [.. certain.Select(NameOf), "thirst", "fire"];
 
-        pupil.PlayUntil(() => Open(pupil).SequenceEqual(["magic healing"]) || pupil.World.Tutorial.Wave > 30);
+        pupil.PlayUntil(() => onTheWay.All(name => Progress(pupil, name).Completed) || pupil.World.Tutorial.Wave > 30);
 
-        // The last one belongs to the third castle, whose way is spared here.
-        (pupil.World.Battles.Level, pupil.World.Battles.Castle) = (40, 3);
-        pupil.World.Shopping.AddMoney(1e6);
+        Assert.Equal(2, pupil.World.Battles.Castle);
+        Assert.DoesNotContain(onTheWay, name => !Progress(pupil, name).Completed);
+        Assert.All(certain, lesson => AssertSeen(pupil, lesson));
+        Assert.Contains((ScreenType.Announce, typeof(Button)), pupil.WaysOn);
+        CheckCourse();
+    }
+
+    [Theory]
+    [MemberData(nameof(Occasions))]
+    public void On_its_occasion_a_side_lesson_is_shown_whole_and_the_wave_can_be_won(string lesson)
+    {
+        const int WavesPerCastle = 20;
+
+        var occasion = occasions.Single(occasion => occasion.Lesson == lesson);
+        var pupil = Enrol(lesson);
+        pupil.Host.SkipLessons(except: [lesson, occasion.Twin]);
+        var battles = pupil.World.Battles;
+        (battles.Level, battles.Castle) = (occasion.Wave - 1, occasion.Castle);
+        for (var castle = 1; castle <= occasion.Castle; castle++)
+            battles.CastleWaves[castle] = Math.Min(WavesPerCastle, battles.Level - (castle - 1) * WavesPerCastle);
+        pupil.World.Shopping.AddMoney(1000 * Math.Pow(8, occasion.Castle));
         pupil.World.Shopping.Save();
         pupil.KillAndRestart();
 
-        // Left alone, the newcomer would order kit and magic in one go, and pass the obelisk's step unseen.
+        HashSet<BattleSession> begun = [];
+        pupil.Neglects = sign => sign == occasion.Neglected && !Progress(pupil, lesson).Completed;
         pupil.Fighting += battle =>
         {
-            var hands = battle.World.Get<Inventory>(battle.World.Only<Inventory>());
-            if (pupil.Seen[^1] == "TUTOR_MAGIC_1" && battle.World.HasEmptySlots(hands))
-                battle.World.AddItem<FirstAidItem>(hands);
+            if (battle.World.BattleTime > 1 && !Progress(pupil, lesson).Completed && begun.Add(battle))
+                occasion.Mishap?.Invoke(battle.World);
         };
-        pupil.PlayUntil(() => !Open(pupil).Any() || pupil.World.Tutorial.Wave > 44);
+        pupil.PlayUntil(() => Progress(pupil, lesson).Completed || pupil.World.Tutorial.Wave > occasion.Wave + 4);
 
-        Assert.Empty(Open(pupil));
-        Assert.Equal(MainTexts(pupil), pupil.Seen.Intersect(MainTexts(pupil)));
+        AssertSeen(pupil, Progress(pupil, lesson).TutorialData);
+        Assert.True(Progress(pupil, lesson).Completed);
+        var wave = pupil.World.Tutorial.Wave;
+        pupil.PlayUntil(() => pupil.World.Tutorial.Wave > wave);
     }
 
-    [Fact]
-    public void A_lost_wave_repeats_its_lessons_and_the_course_goes_on()
-    {
-        var pupil = Enrol(1000, 750);
-        HashSet<int> taught = [], lost = [];
-        var ambushes = new HashSet<BattleSession>();
-        pupil.Fighting += battle =>
-        {
-            var wave = pupil.World.Tutorial.Wave;
-            if (pupil.Lessons!.Shown is { } shown)
-            {
-                taught.Add(wave);
-                if (shown.Step.TargetCanvas == "BoosterHurricanePanel")
-                    ambushes.Add(battle);
-            }
+    private static void Lose(BattleWorld battle) => battle.Get<Health>(battle.Only<Wall>()).currentAmount = 0;
 
-            var army = battle.World.Get<Health>(battle.World.Only<Enemies>());
-            if (taught.Contains(wave) && army.currentAmount < army.startAmount * 0.6f && lost.Add(wave))
-                battle.World.Get<Health>(battle.World.Only<Wall>()).currentAmount = 0;
-        };
+    /// <summary>Gives the pupil the course's manner.</summary>
+    private protected virtual void Prepare(Pupil pupil) { }
 
-        FinishMainTutorial(pupil);
+    /// <summary>Whether that manner has met all that it should, after the way from the first start.</summary>
+    private protected virtual void CheckCourse() { }
 
-        Assert.Superset(new HashSet<int> { 1, 2, 3, 5, 8, 11, 16 }, lost);
-        Assert.True(ambushes.Count > 1, "The second try of the ambush came without its boosters.");
-        Assert.Contains("TUTOR_DEATH", pupil.Seen);
-    }
-
-    [Fact]
-    public void Stray_taps_the_back_key_and_a_restart_at_every_step_leave_nobody_stuck()
-    {
-        var pupil = Enrol(1334, 572);
-        pupil.Taught += lessons =>
-        {
-            var (host, shown) = (pupil.Host, lessons.Shown!);
-            var screens = host.Stage.Root.All<ScreenSystem>().Single();
-            var front = screens.Current;
-            host.PressKey(Key.Escape);
-            if (shown is ScreenPointerTutorialPanel)
-                foreach (var place in (Vector2[])[new(645, 354), new(30, 28), new(576, 46), new(333, 187), new(418, 170)])
-                    if (!shown.Holes.Any(hole => hole.Grow(1).Contains(place)))
-                        host.Tap(place.X, place.Y);
-
-            Assert.Same(shown, lessons.Shown);
-            Assert.Same(front, screens.Current);
-            pupil.KillAndRestart();
-        };
-
-        FinishMainTutorial(pupil);
-    }
-
-    [Fact]
-    public void A_hand_that_is_full_of_the_wrong_thing_is_emptied_by_its_lesson()
-    {
-        var pupil = Enrol(1334, 750);
-        pupil.PlayUntil(() => pupil.Seen.Contains("TUTOR_MAIN_16") && pupil.Lessons!.Shown == null);
-        var battle = pupil.Host.Stage.Root.All<BattleScene>().Single().Battle.World;
-        var hands = battle.Get<Inventory>(battle.Only<Inventory>());
-        battle.AddItem<ArrowsItem>(hands);
-
-        // Side lessons keep a few seconds from the last one.
-        pupil.Host.Run(4);
-        battle.Add<Clicked>(battle.Only<Warehouse>());
-        pupil.Host.Run(8);
-
-        Assert.Equal("TUTOR_FULL_HAND", pupil.Lessons!.Shown?.Step.LocalizationKey);
-        pupil.PlayUntil(() => pupil.Lessons!.Shown == null);
-        pupil.Host.Run(1);
-        Assert.True(battle.HasEmptySlots(hands));
-    }
-
-    private static Pupil Enrol(int width, int height)
+    private protected Pupil Enrol(string name)
     {
         var pupil = new Pupil(width, height);
+        if (Environment.GetEnvironmentVariable("LESSON_PICTURES") is { } pictures)
+        {
+            var folder = Directory.CreateDirectory(Path.Combine(pictures, GetType().Name)).FullName;
+            var count = 0;
+            pupil.Taught += _ => Save(pupil.Seen[^1]);
+            pupil.Led += _ => Save("way on");
+
+            void Save(string step) => pupil.Host.SavePicture(Path.Combine(folder, $"{name} {++count:00} {step}.png"));
+        }
+
         pupil.Taught += Inspect;
+        pupil.Led += static hint => Assert.Same(hint.Button, Under(hint.All<Finger>().Single())?.GetUpwards<Clickable>());
+        Prepare(pupil);
         return pupil;
     }
 
-    private static void FinishMainTutorial(Pupil pupil)
-    {
-        pupil.PlayUntil(() => pupil.World.Tutorial.Main!.Completed);
+    private static string NameOf(TutorialData lesson) => lesson.TutorialName;
 
-        Assert.Equal(2, pupil.World.Battles.Castle);
-        Assert.Empty(MainTexts(pupil).Except(pupil.Seen));
+    private static TutorialInfo Progress(Pupil pupil, string lesson) =>
+        pupil.World.Tutorial.State.Tutorials.Single(tutorial => NameOf(tutorial.TutorialData) == lesson);
+
+    private static void AssertSeen(Pupil pupil, TutorialData lesson)
+    {
+        var texts = lesson.Steps.Select(static step => step.LocalizationKey).ToArray();
+        Assert.Empty(texts.Except(pupil.Seen));
+        Assert.Equal(texts, pupil.Seen.Intersect(texts));
     }
 
-    private static IEnumerable<string> MainTexts(Pupil pupil) =>
-        pupil.World.Tutorial.Main!.TutorialData.Steps.Select(static step => step.LocalizationKey)
-            .Except(mayPassUnseen);
+    private static void FetchKnivesWithArrowsInHand(BattleWorld battle)
+    {
+        battle.AddItem<ArrowsItem>(battle.Get<Inventory>(battle.Only<Inventory>()));
+        battle.Add<Clicked>(battle.Only<Warehouse>());
+    }
 
-    private static IEnumerable<string> Open(Pupil pupil) =>
-        pupil.World.Tutorial.State.GetActiveTutorials()
-            .Select(static tutorial => tutorial.TutorialData.TutorialName).Except(byChance);
+    private static SceneObject? Under(Finger finger) => HitTest.At(finger.Stage.Root, finger.ToScreen(Vector2.Zero));
 
     /// <summary>Each finger stands on what it presses, nothing lies over that, and the words keep off all that is lit.</summary>
     private static void Inspect(TutorialController lessons)
     {
         var shown = lessons.Shown!;
-        var (step, root) = (shown.Step, shown.Stage.Root);
+        var step = shown.Step;
         foreach (var (name, finger) in step.TargetCompleteMethods.Zip(shown.All<Finger>()))
         {
             var target = (Widget)lessons.Panels[step.TargetCanvas].Actions[name].Find()!.Value.Owner;
             var tip = finger.ToScreen(Vector2.Zero);
             shown.IsHittable = false;
-            var under = HitTest.At(root, tip);
+            var under = Under(finger);
             shown.IsHittable = true;
 
             Assert.True(shown.Area.Contains(finger.Position) && target.Area.Grow(8).Contains(target.FromScreen(tip)),
@@ -168,5 +153,88 @@ public class LessonsTests
                     hole.X < area.Right && area.X < hole.Right && hole.Y < area.Top && area.Y < hole.Top),
                 $"{step.LocalizationKey}: the speech covers its subject.");
         }
+
+        var words = shown.All<Label>().Single();
+        var (paper, written) = ((Widget)words.Parent!, new TargetFingerPointTutorial(words, words.Area).SeenFrom(words.Parent!));
+        Assert.True(written.Y >= 0 && written.Top <= paper.Height, $"{step.LocalizationKey}: the words do not fit.");
+    }
+
+    /// <param name="Neglected">A request that the pupil leaves unanswered until the lesson is over.</param>
+    private sealed record Occasion(string Lesson, int Wave, SpriteId Neglected = default)
+    {
+        public int Castle { get; init; } = 1;
+
+        /// <summary>Must be open too.</summary>
+        public string Twin { get; init; } = "";
+
+        /// <summary>Happens at the start of each battle until the lesson is over.</summary>
+        public Action<BattleWorld>? Mishap { get; init; }
+    }
+
+    /// <summary>16:9, and nothing goes wrong on purpose.</summary>
+    public sealed class FollowingTheFinger() : LessonsTests(1334, 750)
+    {
+        [Fact]
+        public void A_player_who_leaves_the_mine_at_once_hears_the_rest_in_the_town()
+        {
+            var pupil = Enrol("hasty");
+            pupil.PlayUntil(() => pupil.Seen.Contains("TUTOR_MAIN_20"));
+
+            pupil.Host.Tap(pupil.Lessons!.Shown!.All<Finger>().Single());
+            pupil.Host.PressKey(Key.Escape);
+            Assert.Null(pupil.Host.Stage.Root.All<ScreenSystem>().Single().Current);
+            pupil.PlayUntil(() => pupil.Seen[^1] != "TUTOR_MAIN_20");
+
+            Assert.Equal("TUTOR_MAIN_21", pupil.Seen[^1]);
+        }
+    }
+
+    /// <summary>4:3. Every wave with a lesson is lost once.</summary>
+    public sealed class LosingEachWave() : LessonsTests(1000, 750)
+    {
+        private readonly HashSet<int> taught = [], lost = [];
+        private readonly HashSet<BattleSession> ambushes = [];
+
+        private protected override void Prepare(Pupil pupil) => pupil.Fighting += battle =>
+        {
+            var wave = pupil.World.Tutorial.Wave;
+            if (pupil.Lessons!.Shown is { } shown)
+            {
+                taught.Add(wave);
+                if (shown.Step.TargetCanvas == "BoosterHurricanePanel")
+                    ambushes.Add(battle);
+            }
+
+            var army = battle.World.Get<Health>(battle.World.Only<Enemies>());
+            if (taught.Contains(wave) && army.currentAmount < army.startAmount * 0.6f && lost.Add(wave))
+                Lose(battle.World);
+        };
+
+        private protected override void CheckCourse()
+        {
+            Assert.Superset(new HashSet<int> { 1, 2, 3, 5, 8, 9, 11, 16 }, lost);
+            Assert.Contains(lost, static wave => wave > 20);
+            Assert.True(ambushes.Count > 1, "The second try of the ambush came without its boosters.");
+        }
+    }
+
+    /// <summary>21:9. At every step the pupil presses the back key and taps elsewhere, and then the game is killed.</summary>
+    public sealed class StrayingAndRestarting() : LessonsTests(1334, 572)
+    {
+        private protected override void Prepare(Pupil pupil) => pupil.Taught += lessons =>
+        {
+            var (host, shown) = (pupil.Host, lessons.Shown!);
+            var screens = host.Stage.Root.All<ScreenSystem>().Single();
+            var front = screens.Current;
+            host.PressKey(Key.Escape);
+            if (shown is ScreenPointerTutorialPanel)
+                foreach (var place in (Vector2[])[new(645, 354), new(30, 28), new(576, 46), new(333, 187), new(418, 170)])
+                    if (!shown.Holes.Any(hole => hole.Grow(1).Contains(place)))
+                        host.Tap(place.X, place.Y);
+
+            Assert.Same(shown, lessons.Shown);
+            Assert.Same(front, screens.Current);
+            pupil.KillAndRestart();
+        };
     }
 }

@@ -1,16 +1,35 @@
 using Tarrowind.Bulwarth.SceneManagment;
 using Tarrowind.Bulwarth.Tests.Playing;
 using Tarrowind.Bulwarth.World.Randomizers;
+using static Tarrowind.Content.Sprites.Battle;
 
 namespace Tarrowind.Bulwarth.Tests.Tutorial;
 
-/// <summary>A newcomer in a game with lessons, with seeded chance and a save that outlives the program.</summary>
+/// <summary>
+/// A newcomer in a game with lessons, with seeded chance and a save that outlives the program. They act on no sign before a
+/// finger has shown them how, and leave a screen on which they were taught only by a finger.
+/// </summary>
 internal sealed class Pupil
 {
     private const float SecondsBetweenLooks = 0.2f, LongestWave = 1500;
 
     /// <summary>After a tap that a finger asked for, the pupil waits so long for the next one before playing on alone.</summary>
     private const float PatientSeconds = 6;
+
+    /// <summary>The wheel turns for less than this.</summary>
+    private const float LongestWithoutFinger = 12;
+
+    /// <summary>The step that makes each sign understood.</summary>
+    private static readonly Dictionary<SpriteId, string> explainedBy = new()
+    {
+        [Items.Arrows] = "TUTOR_MAIN_10",
+        [Items.Knives] = "TUTOR_MAIN_18",
+        [Items.Mana] = "TUTOR_MAIN_24",
+        [Items.FirstAid] = "TUTOR_MAIN_34",
+        [Signs.Ring] = "TUTOR_MAIN_35",
+        [Items.Water] = "TUTOR_WATER_3",
+        [Items.MagicHeal] = "TUTOR_MAGIC_3",
+    };
 
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
@@ -20,6 +39,8 @@ internal sealed class Pupil
     private Newcomer newcomer = null!;
     private long now = 100_000;
     private int starts;
+    private Screen? front, classroom;
+    private double frontSince;
 
     public Pupil(int width = 1334, int height = 750)
     {
@@ -30,6 +51,9 @@ internal sealed class Pupil
     /// <summary>A step is on the screen for the first time, and has come to rest.</summary>
     public event Action<TutorialController>? Taught;
 
+    /// <summary>The finger between two steps is on a kind of screen, and a kind of button, for the first time.</summary>
+    public event Action<WayOnFinger>? Led;
+
     /// <summary>Before each look at a battle.</summary>
     public event Action<BattleSession>? Fighting;
 
@@ -39,6 +63,12 @@ internal sealed class Pupil
 
     /// <summary>The texts of all steps that were shown, in the order of their first appearance.</summary>
     public List<string> Seen { get; } = [];
+
+    /// <summary>The screens on which the finger between two steps was seen, each with the kind of its button.</summary>
+    public HashSet<(ScreenType Screen, Type Button)> WaysOn { get; } = [];
+
+    /// <summary>Signs that the pupil passes over although they may know them.</summary>
+    public Predicate<SpriteId> Neglects { get; set; } = static _ => false;
 
     public TutorialController? Lessons => Host.Stage.Root.All<TutorialController>().SingleOrDefault();
 
@@ -51,7 +81,8 @@ internal sealed class Pupil
         while (!isOver())
         {
             (wave, seconds) = (World.Tutorial.Wave, wave == World.Tutorial.Wave ? seconds + SecondsBetweenLooks : 0);
-            Assert.True(seconds < LongestWave, $"The pupil is stuck in wave {wave}, after {Seen.LastOrDefault()}.");
+            if (seconds > LongestWave)
+                Assert.Fail($"Wave {wave}, after {Seen.LastOrDefault()}. {newcomer.Stuck().Message}");
 
             // A break, until the lives are back.
             if (World.Lives.State.Hearts is 0 or 1)
@@ -71,7 +102,7 @@ internal sealed class Pupil
 
             var shown = Lessons?.Shown;
             patience = shown is ScreenPointerTutorialPanel ? PatientSeconds : patience - SecondsBetweenLooks;
-            if (shown != null || scene == null || patience <= 0)
+            if (scene == null ? IsReadyInCity() : shown != null || patience <= 0)
                 newcomer.Act();
             Host.Run(SecondsBetweenLooks);
         }
@@ -85,6 +116,40 @@ internal sealed class Pupil
         Start();
     }
 
+    /// <summary>On any screen the pupil first looks for a finger.</summary>
+    private bool IsReadyInCity()
+    {
+        var (root, time) = (Host.Stage.Root, Host.Stage.Clock.Now);
+        var current = root.All<ScreenSystem>().SingleOrDefault()?.Current;
+        if (current != front)
+            (front, classroom, frontSince) = (current, null, time);
+        if (front == null)
+            return true;
+
+        if (Lessons!.Shown != null)
+        {
+            (classroom, frontSince) = (front, time);
+            return true;
+        }
+
+        var hint = root.All<WayOnFinger>().Single();
+        if (hint.All<Finger>().Any(static finger => finger.Alpha == 1))
+        {
+            if (WaysOn.Add((front.Type, hint.Button!.GetType())))
+                Led?.Invoke(hint);
+            frontSince = time;
+            return true;
+        }
+
+        Assert.False(front == classroom && time - frontSince > LongestWithoutFinger, $"Nothing leads on from {front.Type}.");
+        return front != classroom && time - frontSince > WayOnFinger.Patience + 1;
+    }
+
+    /// <summary>A lesson that is over without its last step leaves the pupil to find out alone.</summary>
+    private bool Overlooks(SpriteId sign) => Neglects(sign)
+        || explainedBy.TryGetValue(sign, out var key) && !Seen.Contains(key) && World.Tutorial.State.GetActiveTutorials()
+            .Any(lesson => lesson.TutorialData.Steps.Skip(lesson.CurrentStepId).Any(step => step.LocalizationKey == key));
+
     private void Start()
     {
         var battles = new BattleSaveState();
@@ -97,6 +162,6 @@ internal sealed class Pupil
         Host = new HeadlessHost(library, window);
         Host.Stage.Screen.FitInto(window.Width, window.Height);
         Host.Show(new Game(Scenes.Loader(new WorldSceneLoadParameters(World, World.IsNew))));
-        newcomer = new Newcomer(Host, holdsBack: () => NewStep != null);
+        newcomer = new Newcomer(Host, holdsBack: () => NewStep != null, overlooks: Overlooks);
     }
 }
