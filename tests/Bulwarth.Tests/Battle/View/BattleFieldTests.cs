@@ -114,6 +114,21 @@ public class BattleFieldTests
         Assert.True(defender.AttackBooster);
     }
 
+    [Fact]
+    public void No_enemy_waits_at_the_wall_where_a_boss_hides_it()
+    {
+        var battle = new BattleSession(new Journey(60, TestConfiguration.Load()).Player);
+        var (world, host) = (battle.World, new HeadlessHost(library));
+        var scene = host.Show(new BattleScene(battle));
+        world.Get<Health>(world.Only<Wall>()).currentAmount = float.MaxValue;
+        host.Run(120);
+
+        var byKind = scene.All<EnemyUnitController>().ToLookup(enemy => world.Has<Boss>(enemy.ViewEntity));
+        Assert.Equal(3, byKind[true].Count());
+        Assert.All(byKind[true], boss => Assert.DoesNotContain(byKind[false],
+            small => small.Position - boss.Position is { X: > -35, Y: > 0 and < 50 }));
+    }
+
     [Theory]
     [InlineData(16, 30)]
     [InlineData(60, 95)]

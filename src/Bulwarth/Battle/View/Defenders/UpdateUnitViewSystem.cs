@@ -6,6 +6,7 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
     private readonly Filter units = world.Filter<WallUnitView>(), finished = world.Filter<BattleFinish>();
     private readonly Filter victory = world.Filter<BattleFinish>().With<BattleWon>();
     private readonly Filter strengthened = world.Filter<Commandant>().With<SuperDamageBooster>();
+    private readonly Filter visiting = world.Filter<Commandant>().With<StandOnPlatform>();
     private readonly Filter freeTowers = world.Filter<BattlePlatform>().Without<Fire>().Without<Destroying>()
         .Without<HasAssignedUnit>().Without<Deferred>();
 
@@ -59,6 +60,8 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
         var item = isOnTower && world.IsBusy(unit) ? world.WantedItem(unit) : InventoryItemType.None;
         if (isOnTower && view.UsingItem.Item != InventoryItemType.None && !world.HasOpenRequest(unit))
             view.PlaySparks();
+        view.UsingItem.GivesWay = isOnTower && !visiting.IsEmpty
+            && world.Get<StandOnPlatform>(visiting.First).platformId == world.Get<AssignedToPlatform>(unit).platformId;
         view.UsingItem.Item = item;
         if (item == InventoryItemType.None)
             return;

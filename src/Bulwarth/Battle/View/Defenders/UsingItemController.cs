@@ -1,3 +1,5 @@
+using Tarrowind.Bulwarth.Battle.View.Towers;
+
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
 /// <summary>
@@ -5,19 +7,24 @@ namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 /// </summary>
 public sealed class UsingItemController : SceneObject, IUpdate
 {
+    private const float SecondsToGiveWay = 0.18f, TailToTheSide = -62;
+
     private static readonly TextStyle loss = new(9, Weight.Black) { Color = Theme.Outline };
     private static readonly Vector2 lossPlace = new(4, -17);
+
+    /// <summary>From the defender's feet, who stands left of the tower's middle.</summary>
+    private static readonly Vector2 usualPlace = TowerSigns.Request + new Vector2(20, 0), placeOverHead = new(4, 58);
 
     private readonly ItemSign sign = new() { Scale = new Vector2(1.2f) };
     private readonly WorkBar patience = new() { Position = lossPlace + new Vector2(0, 1), Width = 30 };
     private readonly SceneObject calm = new(), urgent = new();
 
     // Its tail points at the defender.
-    private readonly Picture bubble = new() { StandsOnOrigin = true, Rotation = -62 };
+    private readonly Picture bubble = new() { StandsOnOrigin = true, Rotation = TailToTheSide };
     private readonly Picture item = new() { Scale = new Vector2(0.62f) };
     private readonly Picture tag = new() { Width = 26, Position = lossPlace };
     private readonly Label amount = new() { Style = loss, Position = lossPlace };
-    private float age;
+    private float age, aside;
 
     public UsingItemController(Action tapped)
     {
@@ -28,8 +35,11 @@ public sealed class UsingItemController : SceneObject, IUpdate
         urgent.Add(tag);
         urgent.Add(amount);
         Children = [calm, urgent, new TapArea(17, tapped)];
-        Active = false;
+        (Active, Position) = (false, usualPlace);
     }
+
+    /// <summary>The commandant stands on this tower, where the sign would cover his face.</summary>
+    public bool GivesWay { get; set; }
 
     /// <summary>None hides it.</summary>
     public InventoryItemType Item
@@ -45,7 +55,7 @@ public sealed class UsingItemController : SceneObject, IUpdate
                 return;
             sign.Item = value;
             item.Sprite = ItemViewConfig.Sprite(value);
-            age = 0;
+            (age, aside) = (0, GivesWay ? 1 : 0);
             Stage.Sound.Play(Sounds.Request);
         }
     }
@@ -80,6 +90,9 @@ public sealed class UsingItemController : SceneObject, IUpdate
     public void Update()
     {
         age += Stage.Clock.Delta;
+        aside = Math.Clamp(aside + (GivesWay ? 1 : -1) * Stage.Clock.Delta / SecondsToGiveWay, 0, 1);
+        Position = Vector2.Lerp(usualPlace, placeOverHead, Ease.InOutSine.Apply(aside));
+        bubble.Rotation = float.Lerp(TailToTheSide, 0, aside);
         var pop = MathF.Min(age / 0.25f, 1);
         Scale = new Vector2(1 + 0.35f * MathF.Sin(pop * MathF.PI));
         // A red request shakes.

@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Battle.View.Towers;
-
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
 /// <summary>A defender.</summary>
@@ -46,8 +44,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
         this.pool = pool;
         TapArea = new TapArea(24, () => tapped(this)) { Position = new Vector2(0, 18) };
         toTower.Add(new TapArea(17, () => tapped(this)) { Anchor = Anchor.Center });
-        // He stands left of the tower's middle.
-        UsingItem = new UsingItemController(() => helped(this)) { Position = TowerSigns.Request + new Vector2(20, 0) };
+        UsingItem = new UsingItemController(() => helped(this));
         selection.Add(ring);
         selection.Add(new Particles(chosen));
         Add(selection).SiblingIndex = 0;

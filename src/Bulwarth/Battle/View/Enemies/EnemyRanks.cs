@@ -6,7 +6,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 /// </summary>
 public sealed class EnemyRanks
 {
-    private const int MostRanks = 5;
+    private const int MostRanks = 7;
 
     /// <summary>How far before the wall an enemy picks a spot.</summary>
     private const float Approach = MostRanks * Depth;
@@ -14,7 +14,11 @@ public sealed class EnemyRanks
     /// <summary>From one rank to the next, and the height of a row in which two would cover each other.</summary>
     private const float Depth = 30, RowHeight = 27;
 
+    /// <summary>Where an enemy would be hidden by a boss, measured from the boss's feet.</summary>
+    private static readonly Rect behindBoss = new(-48, 0, 120, 62);
+
     private readonly List<(EnemyUnitController Enemy, Vector2 Goal, Vector2 Spot)> taken = [];
+    private readonly Dictionary<EnemyUnitController, Vector2> bosses = [];
 
     /// <summary>The x beyond which the enemy is not shown.</summary>
     /// <param name="goal">Where the rules let it stop.</param>
@@ -30,13 +34,32 @@ public sealed class EnemyRanks
         return taken[^1].Spot.X;
     }
 
+    /// <summary>The same for a shooter, who takes no rank and only keeps clear of bosses.</summary>
+    public float LimitOfShooter(Vector2 goal)
+    {
+        while (IsHidden(goal))
+            goal.X -= Depth / 2;
+        return goal.X;
+    }
+
+    /// <summary>A boss takes no rank. As it comes near its goal, those whom it would hide there fall back.</summary>
+    public void MakeRoom(EnemyUnitController boss, Vector2 goal, float x)
+    {
+        if (goal.X - x > Depth || !bosses.TryAdd(boss, goal))
+            return;
+        for (var i = 0; i < taken.Count; i++)
+            if (taken[i] is var (other, _, spot) && IsHidden(spot))
+                taken[i] = taken[i] with { Spot = FirstFreeSpot(other, taken[i].Goal) };
+    }
+
     /// <summary>The enemy has fallen or is blown away: those behind step up.</summary>
     public void Release(EnemyUnitController enemy)
     {
         var index = IndexOf(enemy);
-        if (index < 0)
+        if (index >= 0)
+            taken.RemoveAt(index);
+        else if (!bosses.Remove(enemy))
             return;
-        taken.RemoveAt(index);
         for (var i = 0; i < taken.Count; i++)
         {
             var (other, goal, spot) = taken[i];
@@ -58,7 +81,15 @@ public sealed class EnemyRanks
         foreach (var (other, _, place) in taken)
             if (other != enemy && MathF.Abs(place.Y - spot.Y) < RowHeight && MathF.Abs(place.X - spot.X) < Depth - 1)
                 return false;
-        return true;
+        return !IsHidden(spot);
+    }
+
+    private bool IsHidden(Vector2 spot)
+    {
+        foreach (var feet in bosses.Values)
+            if (behindBoss.Contains(spot - feet))
+                return true;
+        return false;
     }
 
     private int IndexOf(EnemyUnitController enemy)

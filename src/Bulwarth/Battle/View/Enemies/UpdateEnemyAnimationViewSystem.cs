@@ -6,6 +6,9 @@ public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleFiel
     /// <summary>Enemies who attack from further away are archers.</summary>
     private const float ArmsLength = 40;
 
+    /// <summary>An enemy gets out of a boss's way so many times faster than it marches.</summary>
+    private const float FallingBack = 3;
+
     private readonly Filter enemies = world.Filter<EnemyView>(), defeat = world.Filter<BattleDefeated>();
     private readonly EnemyRanks ranks = new();
 
@@ -31,19 +34,21 @@ public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleFiel
     private bool Place(Entity enemy, EnemyUnitController view)
     {
         var place = world.Get<Position>(enemy).position;
+        var goal = new Vector2(places.FrontLine.X - world.Get<AttackRadius>(enemy).distance, place.Y);
         var isOutOfLine = world.Has<Dead>(enemy) || world.Has<LaunchHurricane>(enemy);
         if (isOutOfLine)
             ranks.Release(view);
+        else if (world.Has<Boss>(enemy))
+            ranks.MakeRoom(view, goal, place.X);
 
-        // Bosses take no rank, and the arrows of shooters start where the rules have them.
-        var goal = new Vector2(places.FrontLine.X - world.Get<AttackRadius>(enemy).distance, place.Y);
         var limit = isOutOfLine ? view.Advance
-            : world.Has<Boss>(enemy) || places.FrontLine.X - goal.X > ArmsLength ? place.X
+            : world.Has<Boss>(enemy) ? place.X
+            : places.FrontLine.X - goal.X > ArmsLength ? ranks.LimitOfShooter(goal)
             : ranks.LimitOf(view, goal, place.X);
         // A little faster than the rules, so that an enemy who has waited in a rank catches up.
         var step = world.Get<Movable>(enemy).moveSpeed * world.TimePassed * 1.2f;
         var before = view.Advance;
-        view.MoveTo(place with { X = MathF.Min(MathF.Min(place.X, limit), before + step) });
+        view.MoveTo(place with { X = MathF.Min(place.X, Math.Clamp(limit, before - step * FallingBack, before + step)) });
         view.IsInFront = view.Advance >= place.X;
         return view.Advance != before || view.IsInFront && world.Has<MovesToPosition>(enemy);
     }
