@@ -74,6 +74,7 @@ public class BottomPanelController : Widget, IBackPressListener
     {
         if (IsGone)
             return;
+        Stage.Sound.Play(PanelIsOpen ? Sounds.PanelOpen : Sounds.PanelClose);
         sheet.KillTweens();
         sheet.SlideToY(PanelIsOpen ? 0 : -Content.Height, TransitionTime).InRealTime().OnEnd(() => Active = PanelIsOpen);
         sheet.Change(() => sheet.Alpha, alpha => sheet.Alpha = background.Alpha = alpha, PanelIsOpen ? 1 : 0, TransitionTime)

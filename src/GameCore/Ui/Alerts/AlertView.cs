@@ -40,6 +40,7 @@ public sealed class AlertView : Widget
         IsHittable = false;
         shade.FadeTo(0, Seconds).InRealTime();
         frame.SlideToY(-Below, Seconds).With(Ease.InQuad).InRealTime().OnEnd(Destroy);
+        Stage.Sound.Play(Sounds.PanelClose);
         chosen.SafeInvoke();
         released(this);
     }

@@ -41,6 +41,14 @@ public sealed class Field : TextField
         }
     }
 
+    protected override void OnPressed(PointerEvent pointer)
+    {
+        // Moving the caret in it is silent.
+        if (IsInteractable && !IsEdited)
+            Stage.Sound.Play(Sounds.Tap);
+        base.OnPressed(pointer);
+    }
+
     protected override void ShowState(ControlState state)
     {
         frame.Sprite = !Fault.IsEmpty ? Sprites.Kit.FieldError
