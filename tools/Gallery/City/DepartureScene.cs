@@ -8,6 +8,8 @@ namespace Tarrowind.Gallery.City;
 /// <summary>The screens on the way into battle: boosters and tasks, the reminder of upgrades, and no lives.</summary>
 public sealed class DepartureScene : GalleryScene, IBattleLauncher
 {
+    private const int WavesOfCastle = 20;
+
     private readonly BattleSaveState save = new() { BoosterSuperSpeedAmount = 1, BoosterSuperProductionAmount = 2 };
     private readonly CityScreenSystem screens;
     private BattleSceneLoadParameters? battle;
@@ -20,7 +22,9 @@ public sealed class DepartureScene : GalleryScene, IBattleLauncher
 
         Step("the first booster", () => GetReady(wave: 12));
         Step("no tasks", () => GetReady(wave: 15));
+        Step("in the second castle", () => GetReady(wave: 26));
         Step("a late wave", () => GetReady(wave: 58));
+        Step("ask about its task", () => Click(screens.SelectBooster.Tasks.TaskViews.First()));
         Step("a rule to keep", () => GetReady(wave: 17));
         Step("ask about the task", () => Click(screens.SelectBooster.Tasks.TaskViews.First()));
         Step("take a booster along", () => Click(screens.SelectBooster.Boosters[0]));
@@ -55,7 +59,9 @@ public sealed class DepartureScene : GalleryScene, IBattleLauncher
 
     private void GetReady(int wave)
     {
-        save.Level = save.CastleWave = wave - 1;
+        var (castle, castleWave) = Math.DivRem(wave - 1, WavesOfCastle);
+        (save.Castle, save.Level) = (castle + 1, wave - 1);
+        save.CastleWave = castleWave;
         screens.ShowSelectBoostersScreen();
     }
 }

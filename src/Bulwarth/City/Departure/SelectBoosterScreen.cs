@@ -9,6 +9,15 @@ public sealed class SelectBoosterScreen : Screen
     private readonly Action<BattleSceneLoadParameters> depart;
     private readonly TextLine currentWaveLevel =
         new(Theme.Bright(31) with { OutlineWidth = 1.8f, Drop = 1.4f }) { MaxWidth = 62 };
+    private readonly Picture outlook = Room.Layer(SpriteId.None);
+    private readonly Figure[] enemies =
+    [
+        Marching(Figures.Shooter, 546, 175, 0.62f),
+        Marching(Figures.Brute, 508, 163, 0.9f),
+        Marching(Figures.Runner, 462, 145, 0.92f),
+        Marching(Figures.Grunt, 552, 139, 1),
+        Marching(Figures.Grunt, 504, 129, 1.08f),
+    ];
 
     /// <param name="depart">The player is ready, with these boosters.</param>
     /// <param name="openStore">Shows the boosters of the store over this screen.</param>
@@ -27,12 +36,9 @@ public sealed class SelectBoosterScreen : Screen
         var caption = Theme.Bright(12) with { Color = Theme.Gold, Drop = 0, Case = LetterCase.Upper };
         Content = new Room(Texts.SelectBoostersTitle, Hide,
         [
+            outlook,
             Room.Layer(Sprites.GetReady.Tent),
-            Marching(Figures.Shooter, 546, 175, 0.62f),
-            Marching(Figures.Brute, 508, 163, 0.9f),
-            Marching(Figures.Runner, 462, 145, 0.92f),
-            Marching(Figures.Grunt, 552, 139, 1),
-            Marching(Figures.Grunt, 504, 129, 1.08f),
+            .. enemies,
             new Picture(Sprites.GetReady.Banner) { StandsOnOrigin = true }.At(504, 314),
             new TextLine(caption, Texts.CityWave) { MaxWidth = 62 }.At(504, 295),
             currentWaveLevel.At(504, 270),
@@ -54,6 +60,9 @@ public sealed class SelectBoosterScreen : Screen
     public override void Show()
     {
         currentWaveLevel.Text = $"{world.Battles.WaveInCastle}";
+        outlook.Sprite = new TownLook(world.Battles.Castle).Outlook;
+        foreach (var enemy in enemies)
+            enemy.Skin = $"{world.Battles.Castle}";
         Tasks.Check(world.Battles, world.Config);
         foreach (var booster in Boosters)
             booster.Checkout();

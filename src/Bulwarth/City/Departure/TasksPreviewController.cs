@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
 /// <summary>The scroll with the tasks of the coming wave. A tap on one explains it.</summary>
-public sealed class TasksPreviewController : Widget
+public sealed class TasksPreviewController : Widget, IUpdate
 {
-    private const float IconSize = 46;
+    private const float IconSize = 46, HintWidth = 190;
 
     private static readonly TextStyle note = new(11) { Color = Theme.FaintInk };
 
@@ -36,6 +36,9 @@ public sealed class TasksPreviewController : Widget
         (remark.Active, remark.Style) = (tasks.Length < 4, tasks.Length == 1 ? Theme.Name : note);
         remark.Text = tasks is [var only] ? TaskViewConfig.Description(only.Type, only.Amount) : Texts.TasksWarning;
     }
+
+    /// <summary>The hint takes the remark's place.</summary>
+    public void Update() => remark.Alpha = hint is { IsGone: false, Active: true } ? 0 : 1;
 
     /// <summary>A rule that must only be kept has no amount.</summary>
     private static IEnumerable<(TaskType Type, long Amount)> Asked(IBattleSaveState saveState, GameConfiguration config)
@@ -78,15 +81,15 @@ public sealed class TasksPreviewController : Widget
 
     private void Explain(Widget view, Phrase description)
     {
-        const float TipAt = 0.25f;
-
         hint?.Destroy();
         hint = Add(new Tooltip(description)
         {
-            Anchor = Anchor.BottomLeft with { Pivot = new Vector2(TipAt, 0) }, TipAt = TipAt,
-            Position = FromScreen(view.ToScreen(new Vector2(IconSize / 2, IconSize + 6))),
+            Anchor = Anchor.BottomLeft with { Pivot = new Vector2(0, 0.5f) }, Width = HintWidth,
+            Position = FromScreen(view.ToScreen(new Vector2(IconSize + 9, IconSize / 2))),
         });
-        hint.All<Label>().Single().Style = Theme.Name with { Size = 11.5f, Case = LetterCase.Upper };
+        var words = hint.All<Label>().Single();
+        (words.Style, words.MaxWidth) = (Theme.Name with { Size = 11, Case = LetterCase.Upper }, HintWidth - 24);
+        hint.PointLeft();
         hint.Appear();
     }
 }

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Says something about the thing that its tip points down at.</summary>
+/// <summary>Says something about the thing that its tip points at.</summary>
 public sealed class Tooltip : Row
 {
     private const float MaxTextWidth = 220, SecondsToRead = 2;
@@ -41,6 +41,10 @@ public sealed class Tooltip : Row
         get => tip.Anchor.Min.X;
         set => tip.Anchor = new Anchor(new Vector2(value, 0), new Vector2(value, 0), new Vector2(0.5f, 1));
     }
+
+    /// <summary>For a thing beside it, where something above must stay readable.</summary>
+    public void PointLeft() =>
+        (tip.Anchor, tip.Position, tip.Rotation) = (Anchor.Left with { Pivot = new Vector2(0.5f, 1) }, new Vector2(3, 0), -90);
 
     /// <summary>Jumps out, and is gone when it has been read or the next one appears.</summary>
     public void Appear()
