@@ -22,7 +22,7 @@ public sealed class CityView : Canvas
         (this.toBattle, Screens) = (toBattle, new CityScreenSystem(world, launcher));
         Offers = new OffersContainerController(world.Shopping, world.Offers.OffersState, Screens.ShowOfferScreen)
         {
-            Anchor = Anchor.TopRight, Position = new Vector2(-5, -59), Spacing = 9,
+            Anchor = Anchor.TopRight, Position = new Vector2(-5, -59), Spacing = 15,
         };
         var (hearts, wave) = (Counter(Sprites.Icons.Heart, 14, 112), Counter(Sprites.Icons.Flag, 140, 80));
         var (gold, crystals) = (Purse(Sprites.Icons.Gold, 374), Purse(Sprites.Icons.Crystal, 494));
@@ -34,7 +34,6 @@ public sealed class CityView : Canvas
             new LivesCountController(hearts, world.Lives.State),
             new LevelCountController(wave, world.Battles, world.Config),
             new CurrencyController(gold, crystals, world.Shopping.State),
-            new TestAlretRate(),
         ];
         Sides.Add(ArtifactsButton = new ArtifactsButtonController(world, Screens.ShowArtifactScreen));
         Sides.Add(MapButton = new MapButtonController(world, Screens.ShowMapScreen));
@@ -46,8 +45,7 @@ public sealed class CityView : Canvas
             new SettingsButton(),
             Sides,
             Offers,
-            Announcement = new AnnouncementController(world.Announcements, () => Screens.ShowAnnouncementScreen(true, null))
-                .At(112, 39),
+            Announcement = new AnnouncementController(world.Announcements, () => ShowGoal(world.Announcements)).At(112, 39),
             ToBattle = new ToBattleButtonController(world, Town.Buildings, Depart).At(576, 46),
             Screens,
         ];
@@ -87,6 +85,14 @@ public sealed class CityView : Canvas
             counter.SlideTo(place, Seconds).After(i * Between).With(Ease.OutBack);
             counter.FadeTo(1, Seconds / 2).After(i * Between);
         }
+    }
+
+    private void ShowGoal(Announcements announcements)
+    {
+        if (announcements.IsGoalOnWheel)
+            Screens.ShowFortuneScreen();
+        else
+            Screens.ShowAnnouncementScreen(isLocked: true, null);
     }
 
     private void Depart()

@@ -16,6 +16,9 @@ public sealed class Announcements(GameConfiguration config, IBattleSaveState bat
     /// <summary>The one that the town points to: artifacts stay the goal until the player has one. Null after the last.</summary>
     public int? Goal => Next != null && LacksFirstArtifact ? OfArtifacts : Next;
 
+    /// <summary>The goal's wave is won already; only the wheel can bring what is missing.</summary>
+    public bool IsGoalOnWheel => Goal != Next;
+
     private bool LacksFirstArtifact =>
         battles.Wave >= config.data.artifactsUnlockLevel && artifacts.AvailableArtifacts.Count == 0;
 

@@ -254,6 +254,18 @@ public class TownTests
         Assert.Equal(announcement != null, city.All<Label>().Any(label => label.Text.Text == $"ANNOUNCE_ITEM_{announcement}"));
     }
 
+    [Theory]
+    [InlineData(12, true, ScreenType.Announce)]
+    [InlineData(14, false, ScreenType.FortuneWheel)]
+    public void A_player_without_artifacts_is_told_of_their_wave_only_until_it_is_won(int wave, bool namesWave, ScreenType opened)
+    {
+        Arrive(wave, static _ => { });
+
+        Assert.Equal((namesWave, !namesWave), (host.Shows(Texts.AnnounceItemTarget6), host.Shows(Texts.AnnounceOnWheel)));
+        Tap(city.Announcement);
+        Assert.Equal(opened, Screens.Current?.Type);
+    }
+
     [Fact]
     public void Announcements_of_one_wave_follow_each_other_and_queued_screens_wait_for_them()
     {

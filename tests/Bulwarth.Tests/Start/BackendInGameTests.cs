@@ -1,6 +1,7 @@
 using Tarrowind.Bulwarth.Configuration.Base;
 using Tarrowind.Bulwarth.Core;
 using Tarrowind.GameCore.Features.Vorn;
+using Tarrowind.GameCore.Services;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.GameCore.Ui.Screens;
 
@@ -39,6 +40,32 @@ public sealed class BackendInGameTests : IDisposable
         server.Peers.Backend.Flags = new();
         Start();
         Assert.Equal(25.0, (double)Enter().Shopping.State.Crystals);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_question_for_a_rating_waits_until_the_player_is_back_in_the_town(bool isInSettings)
+    {
+        server.Peers.Codes.Add("WAVE2", """{"replace":{"wave_level":2}}""");
+        Start("code=WAVE2");
+        var eager = new RateFeatureConfig { RateMinOnlineTime = 0, RateMinSessionsCount = 0 };
+        host = server.NewHost(library, player);
+        host.Play(new Game(new GCConfig { Deployment = { Server = server.Address }, Rate = eager }, new()));
+        host.Run(1);
+        Enter();
+        host.SkipLessons();
+
+        if (isInSettings)
+            KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
+        else
+            host.Stage.Root.All<CityView>().Single().Screens.ShowBarracksScreen();
+        host.Run(25);
+        Assert.Empty(host.Stage.Root.All<Stars>());
+
+        host.PressKey(Key.Escape);
+        host.Run(4);
+        Assert.Single(host.Stage.Root.All<Stars>());
     }
 
     [Fact]

@@ -67,6 +67,8 @@ public sealed class AnnouncementController : Clickable, IUpdate
             return;
         var look = new AnnouncementLook(goal);
         (icon.Sprite, title.Text, subtitle.Text) = (look.Icon, look.Target, look.Name);
-        progress.Part = announcements.Progress(goal);
+        (progress.Part, progress.Active) = (announcements.Progress(goal), !announcements.IsGoalOnWheel);
+        if (announcements.IsGoalOnWheel)
+            title.Text = Texts.AnnounceOnWheel;
     }
 }
