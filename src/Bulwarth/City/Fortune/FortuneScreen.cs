@@ -141,7 +141,7 @@ public sealed class FortuneScreen : Screen
                 (Sprites.Fair.Prizes.Crystals, Texts.RewardCrystals(AmountUtils.ToPrettyString(reward.crystals))),
             TypeReward.ExtraSpin => (Sprites.Announcements.Wheel, Texts.RouletteExtraSpin),
             TypeReward.Booster => (LargePicture(reward.BoosterType),
-                Phrase.Words("{0} {1}", reward.boosters, BoosterViewConfig.Name(reward.BoosterType))),
+                Phrase.Words("{0} x{1}", BoosterViewConfig.Name(reward.BoosterType), reward.boosters)),
             TypeReward.Immortality =>
                 (Sprites.Fair.Prizes.Lives, Texts.RewardInfiniteLives(DateUtils.SecondsToFullMinutes(reward.immortalTime))),
             _ => (Strip.UnderPointer.Icon, default),

@@ -17,17 +17,18 @@ public sealed class OfferButtonController : FaceButton, IUpdate
         var (picture, color) = OfferViewConfig.Look(offer);
         var icon = new Picture(picture)
         {
-            Position = new Vector2(3, 6), Scale = new Vector2(0.86f), Components = [new Swaying(3, 3)],
+            Position = new Vector2(-5, 6), Scale = new Vector2(0.86f), Components = [new Swaying(3, 3)],
         };
         var name = Theme.Bright(9.4f) with { Drop = 0.6f, Case = LetterCase.Upper, LineSpacing = 0.95f };
         Content.Add(new Showcase(new Vector2(74, 47), color, icon) { Floating = true, Position = new Vector2(0, 0.5f) });
         Content.Add(new Label(Phrase.Of(offer.name))
         {
-            Floating = true, Anchor = Anchor.Bottom, Position = new Vector2(0, 10), Width = 82,
+            Floating = true, Anchor = Anchor.Bottom, Position = new Vector2(0, 10), Width = 76,
             Style = name, Align = Align.Center, MaxLines = 2,
         });
         Content.Add(timer.At(42, 3));
-        Add(new SavingMark(offer.profit, 33).At(5, 56));
+        // At the outer corner: the gate of the town stands close to the inner one.
+        Add(new SavingMark(offer.profit, 33).At(71, 56));
     }
 
     public OffersBase Offer { get; }

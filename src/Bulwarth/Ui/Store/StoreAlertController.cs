@@ -30,7 +30,7 @@ public sealed partial class StoreAlertController : Screen
     private readonly Merchant merchant = new(102, 46);
     private readonly BoosterInfoScreen boosterInfoScreen = new();
     private readonly Picture shortIcon = new() { Width = 30 };
-    private readonly TextLine shortOf = new(Theme.Bright(17) with { Case = LetterCase.Upper });
+    private readonly TextLine shortOf = new(Theme.Bright(17)), currency = new(Theme.Bright(17) with { Case = LetterCase.Upper });
     private readonly Widget goldShelf, crystalShelf, subtitleRoot;
     private readonly StoreTabButton boostersBtn;
 
@@ -67,8 +67,8 @@ public sealed partial class StoreAlertController : Screen
         (goldShelf.Active, crystalShelf.Active, subtitleRoot.Active) = (Mode != CurrencyType.Crystals, !lacksGold, NotEnough > 0);
         subtitleRoot.At(ShelfMiddle, (lacksGold ? LowerShelf : UpperShelf) + 6);
         shortIcon.Sprite = lacksGold ? Sprites.Icons.Gold : Sprites.Icons.Crystal;
-        shortOf.Text = Phrase.Words(
-            "{0} {1}", AmountHelper.ToPrettyString(NotEnough.Ceil()), lacksGold ? Texts.OfGold : Texts.OfCrystals);
+        shortOf.Text = AmountHelper.ToPrettyString(NotEnough.Ceil());
+        currency.Text = lacksGold ? Texts.OfGold : Texts.OfCrystals;
         if (!IsShown)
             Open();
     }
