@@ -55,7 +55,7 @@ public sealed class ChatPartsScene : ClanWindowScene
                 new ClanTopTabButton(() => context.Open.ShowClanTop(TopType.Local)),
                 new GlobalChatTabButton(Core.ShowGlobalChat),
                 new GamesTabButton(() => context.Inform("More games")),
-                new LeaguesTabButton()).At(34, 305, 188, 44));
+                new LeaguesTabButton()) { Scale = new Vector2(0.85f) }.At(22, 305, 212, 44));
             Body.Add(new Column { Spacing = Theme.WideGap, Children = [.. Companions()] }.At(34, 56, 188, 230));
             Add(viewer);
         }
