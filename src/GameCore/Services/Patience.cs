@@ -13,8 +13,12 @@ internal static class Patience
             return await reply;
 
         using var answered = new CancellationTokenSource();
-        await Task.WhenAny(reply, stage.DelayReal(seconds, answered.Token));
+        await Task.WhenAny(reply, TimeIsUp());
         answered.Cancel();
         return reply.IsCompleted ? await reply : new Failure(-1, $"No answer within {seconds} seconds");
+
+        // Awaited here, it ends on the main loop. Given to WhenAny as it is, it would go by way of the thread pool, and frames
+        // would pass while that is busy.
+        async Task TimeIsUp() => await stage.DelayReal(seconds, answered.Token);
     }
 }

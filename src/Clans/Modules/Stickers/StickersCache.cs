@@ -18,8 +18,8 @@ public sealed class StickersCache(BundlerManager bundler, IReadOnlyList<BundleIn
         if (isLoading || loaded.Count > 0 || bundles.Count == 0)
             return;
         isLoading = true;
-        var answers = await Task.WhenAll(bundles.Select(info =>
-            Replies.Of<BundleLoadInfo>((done, _) => bundler.LoadAssetBundle(info, done))));
+        var answers = await Task.WhenAll(bundles.Select(async info =>
+            await Replies.Of<BundleLoadInfo>((done, _) => bundler.LoadAssetBundle(info, done))));
         isLoading = false;
 
         var packs = new List<StickerPack>();
