@@ -13,7 +13,7 @@ public sealed class Art : IDisposable
     /// <summary>Frames for which an unused page is kept in any case: one that is prepared is about to be shown.</summary>
     private const int Patience = 90;
 
-    private const int FramesBetweenSweeps = 600;
+    private const int FramesBetweenSweeps = 600, FramesBetweenTrims = 300;
 
     /// <summary>Pixels that a picture from elsewhere may be wide and high.</summary>
     private const int LargestGuest = 4096;
@@ -36,7 +36,7 @@ public sealed class Art : IDisposable
     private readonly List<(Page Page, WeakReference<Sprite> Sprite)> guests = [];
 
     private int frame, frameOfSweep;
-    private bool isSweepRequested, isAllRead;
+    private bool isSweepRequested, isAllRead, hasLetGo;
 
     /// <param name="figures">The parts of all puppets.</param>
     /// <param name="step">Pixels per unit.</param>
@@ -154,8 +154,18 @@ public sealed class Art : IDisposable
             }
         }
 
-        if (held > Budget)
-            idlest?.LetGo();
+        if (held > Budget && idlest != null)
+        {
+            idlest.LetGo();
+            hasLetGo = true;
+        }
+
+        // Pages go when the player has moved on to something else, and that is when the heap gets holes.
+        if (hasLetGo && frame % FramesBetweenTrims == 0)
+        {
+            hasLetGo = false;
+            Heaps.ReturnHoles();
+        }
     }
 
     /// <summary>One album after the other, so that no screen has to wait for its own when it opens.</summary>
@@ -172,7 +182,7 @@ public sealed class Art : IDisposable
 
         // Reading the drawings makes most of the garbage of a whole run.
         isAllRead = true;
-        Heaps.Shrink();
+        Heaps.Collect();
     }
 
     private void SeeGuestsOff()

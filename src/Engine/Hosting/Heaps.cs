@@ -8,30 +8,41 @@ namespace Tarrowind.Engine.Hosting;
 /// </summary>
 public static partial class Heaps
 {
-    /// <summary>M_MMAP_THRESHOLD.</summary>
-    private const int LargeBlockOption = -3;
+    /// <summary>M_TRIM_THRESHOLD and M_MMAP_THRESHOLD.</summary>
+    private const int SpareOption = -1, LargeBlockOption = -3;
 
     private const int LargeBlockBytes = 256 << 10;
+
+    /// <summary>Software OpenGL takes and frees megabytes in every frame: fresh memory each time would be slow.</summary>
+    private const int SpareBytes = 16 << 20;
 
     /// <summary>From now on. Otherwise every texture that was ever made leaves a hole in the heap.</summary>
     public static void ReturnLargeBlocks()
     {
-        if (OperatingSystem.IsLinux())
-            _ = SetOption(LargeBlockOption, LargeBlockBytes);
+        if (!OperatingSystem.IsLinux())
+            return;
+        _ = SetOption(LargeBlockOption, LargeBlockBytes);
+        _ = SetOption(SpareOption, SpareBytes);
     }
 
     /// <summary>
     /// After work that left much garbage: steady frames allocate nothing, so the collector would never come for it. All
     /// threads stand still for about a frame.
     /// </summary>
-    internal static void Shrink() => ThreadPool.QueueUserWorkItem(static state =>
+    internal static void Collect() => ThreadPool.QueueUserWorkItem(static _ =>
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         // Skia's objects are freed by their finalisers.
         GC.WaitForPendingFinalizers();
-        if (OperatingSystem.IsLinux())
-            _ = Trim(0);
+        ReturnHoles();
     });
+
+    /// <summary>Gives back, on another thread, what drawing pages and compiling code have left free between used blocks.</summary>
+    internal static void ReturnHoles()
+    {
+        if (OperatingSystem.IsLinux())
+            ThreadPool.QueueUserWorkItem(static _ => Trim(0));
+    }
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);
