@@ -21,8 +21,6 @@ internal sealed class Clan
     public long Place { get; init; }
     public long OldPlace { get; init; }
     public long LocalPlace { get; init; }
-    public long PinnedItem { get; init; }
-
     /// <summary>All that were ever collected.</summary>
     public long Spheres { get; init; }
 
