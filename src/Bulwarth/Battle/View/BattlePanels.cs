@@ -16,6 +16,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private readonly BattleWorld world = battle.World;
     private readonly Filter decided = battle.World.Filter<BattleFinish>(), commandants = battle.World.Filter<Inventory>();
     private readonly Filter buildings = battle.World.Filter<BuildingView>(), towers = battle.World.Filter<TowerView>();
+    private readonly Filter errands = battle.World.Filter<BuildingView>().With<Queued>().Without<Obelisk>();
     private readonly Filter defenders = battle.World.Filter<WallUnitView>().Without<Dead>();
     private readonly Filter walking = battle.World.Filter<WallUnitView>().With<MovesToPosition>();
     private readonly Filter placed = battle.World.Filter<WallUnitView>().With<AssignedToPlatform>().Without<MovesToPosition>();
@@ -154,7 +155,17 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         };
 
         bool CanTake() =>
-            type == BuildingType.Obelisk ? world.HasItemByType(Hands, InventoryItemType.FirstAid) : world.HasEmptySlots(Hands);
+            type == BuildingType.Obelisk ? world.HasItemByType(Hands, InventoryItemType.FirstAid) : HasHandToSpare();
+    }
+
+    /// <summary>One stays empty after all that the commandant is already sent for.</summary>
+    private bool HasHandToSpare()
+    {
+        var empty = 0;
+        foreach (var slot in Hands.slots)
+            if (!world.Has<Item>(slot))
+                empty++;
+        return empty > errands.Count;
     }
 
     /// <summary>The lesson's own boosters are free: the player's stock stays as it is.</summary>
