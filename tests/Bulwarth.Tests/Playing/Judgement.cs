@@ -2,9 +2,17 @@ using static Tarrowind.Content.Sprites.Battle;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
+/// <summary>How much of the answer to a sign the player knows.</summary>
+public enum Grasp
+{
+    None,
+    Fetching,
+    Whole,
+}
+
 /// <summary>What a player has understood after a minute. It goes by what is on the screen now, and remembers nothing.</summary>
-/// <param name="overlooks">Signs on the wall that mean nothing to the player.</param>
-public sealed class Judgement(Eyes eyes, Predicate<SpriteId>? overlooks = null)
+/// <param name="grasp">Of each sign on the wall. Without it the player knows them all.</param>
+public sealed class Judgement(Eyes eyes, Func<SpriteId, Grasp>? grasp = null)
 {
     /// <summary>More of them at a time are too much to keep in mind.</summary>
     private const int MostErrands = 2;
@@ -65,7 +73,13 @@ public sealed class Judgement(Eyes eyes, Predicate<SpriteId>? overlooks = null)
         if (eyes.All(Signs.Order).Count() >= MostErrands)
             return null;
         foreach (var wish in Wishes().Where(wish => !IsQueued(wish)))
-            return Spare(wish.Picture) > 0 ? wish.Middle : Fetch(wish.Picture);
+        {
+            if (Spare(wish.Picture) <= 0)
+                return Fetch(wish.Picture);
+            if (grasp?.Invoke(wish.Picture) != Grasp.Fetching)
+                return wish.Middle;
+        }
+
         return null;
     }
 
@@ -90,7 +104,7 @@ public sealed class Judgement(Eyes eyes, Predicate<SpriteId>? overlooks = null)
         ItemsOn(Signs.BubbleRed).Concat(ItemsOn(Signs.BubbleYellow)).Concat(ItemsOn(Signs.Item))
             .Where(static item => item.Middle.X < Yard).Where(IsUnderstood);
 
-    private bool IsUnderstood(Sight sign) => overlooks?.Invoke(sign.Picture) != true;
+    private bool IsUnderstood(Sight sign) => grasp?.Invoke(sign.Picture) != Grasp.None;
 
     /// <summary>What the commandant holds of it or is about to fetch, less what a defender is about to get.</summary>
     private int Spare(SpriteId item) =>

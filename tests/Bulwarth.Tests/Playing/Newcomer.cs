@@ -12,11 +12,11 @@ public sealed class Newcomer
     private readonly Shopper shopper;
     private readonly Hand hand;
 
-    public Newcomer(HeadlessHost host, int seed = 1, Func<bool>? holdsBack = null, Predicate<SpriteId>? overlooks = null)
+    public Newcomer(HeadlessHost host, int seed = 1, Func<bool>? holdsBack = null, Func<SpriteId, Grasp>? grasp = null)
     {
         this.host = host;
         eyes = new Eyes(host.Stage);
-        judgement = new Judgement(eyes, overlooks);
+        judgement = new Judgement(eyes, grasp);
         shopper = new Shopper(eyes, new Random(seed));
         hand = new Hand(host, new Random(seed), holdsBack);
     }

@@ -19,16 +19,16 @@ internal sealed class Pupil
     /// <summary>The wheel turns for less than this.</summary>
     private const float LongestWithoutFinger = 12;
 
-    /// <summary>The step that makes each sign understood.</summary>
-    private static readonly Dictionary<SpriteId, string> explainedBy = new()
+    /// <summary>The steps that show where to fetch what a sign asks for, and where to tap then.</summary>
+    private static readonly Dictionary<SpriteId, (string Fetching, string Whole)> explainedBy = new()
     {
-        [Items.Arrows] = "TUTOR_MAIN_10",
-        [Items.Knives] = "TUTOR_MAIN_18",
-        [Items.Mana] = "TUTOR_MAIN_24",
-        [Items.FirstAid] = "TUTOR_MAIN_34",
-        [Signs.Ring] = "TUTOR_MAIN_35",
-        [Items.Water] = "TUTOR_WATER_3",
-        [Items.MagicHeal] = "TUTOR_MAGIC_3",
+        [Items.Arrows] = ("TUTOR_MAIN_09", "TUTOR_MAIN_10"),
+        [Items.Knives] = ("TUTOR_MAIN_17", "TUTOR_MAIN_18"),
+        [Items.Mana] = ("TUTOR_MAIN_23", "TUTOR_MAIN_24"),
+        [Items.FirstAid] = ("TUTOR_MAIN_33", "TUTOR_MAIN_34"),
+        [Items.Water] = ("TUTOR_WATER_2", "TUTOR_WATER_3"),
+        [Items.MagicHeal] = ("TUTOR_MAGIC_2", "TUTOR_MAGIC_3"),
+        [Signs.Ring] = ("TUTOR_MAIN_35", "TUTOR_MAIN_35"),
     };
 
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
@@ -145,10 +145,14 @@ internal sealed class Pupil
         return front != classroom && time - frontSince > WayOnFinger.Patience + 1;
     }
 
-    /// <summary>A lesson that is over without its last step leaves the pupil to find out alone.</summary>
-    private bool Overlooks(SpriteId sign) => Neglects(sign)
-        || explainedBy.TryGetValue(sign, out var key) && !Seen.Contains(key) && World.Tutorial.State.GetActiveTutorials()
-            .Any(lesson => lesson.TutorialData.Steps.Skip(lesson.CurrentStepId).Any(step => step.LocalizationKey == key));
+    private Grasp GraspOf(SpriteId sign) =>
+        Neglects(sign) || IsAhead(explainedBy[sign].Fetching) ? Grasp.None
+        : IsAhead(explainedBy[sign].Whole) ? Grasp.Fetching
+        : Grasp.Whole;
+
+    /// <summary>What an unseen step would have taught, the pupil finds out alone once it has passed.</summary>
+    private bool IsAhead(string key) => !Seen.Contains(key) && World.Tutorial.State.GetActiveTutorials()
+        .Any(lesson => lesson.TutorialData.Steps.Skip(lesson.CurrentStepId).Any(step => step.LocalizationKey == key));
 
     private void Start()
     {
@@ -162,6 +166,6 @@ internal sealed class Pupil
         Host = new HeadlessHost(library, window);
         Host.Stage.Screen.FitInto(window.Width, window.Height);
         Host.Show(new Game(Scenes.Loader(new WorldSceneLoadParameters(World, World.IsNew))));
-        newcomer = new Newcomer(Host, holdsBack: () => NewStep != null, overlooks: Overlooks);
+        newcomer = new Newcomer(Host, holdsBack: () => NewStep != null, grasp: GraspOf);
     }
 }
