@@ -126,6 +126,21 @@ public class BattleScreensTests
     }
 
     [Fact]
+    public void A_double_click_turns_one_page_of_the_result()
+    {
+        Begin(wave: 3);
+        Battle.World.Get<Health>(Battle.World.Only<Wall>()).currentAmount = 0;
+        host.Run(4);
+
+        host.Tap(Texts.BattleRewardContinue);
+        host.Run(0.1f);
+        host.Tap(Texts.BattleRewardFreeBonus);
+        host.Run(1);
+
+        Assert.True(host.Shows(Texts.BattleRewardFreeBonus));
+    }
+
+    [Fact]
     public void A_defeat_tells_its_reason_and_its_cost_and_counts_its_gold_as_the_coins_arrive()
     {
         Begin(wave: 3);

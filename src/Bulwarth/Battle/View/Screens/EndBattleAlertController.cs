@@ -10,6 +10,9 @@ public abstract class EndBattleAlertController : Screen
 {
     private const float SecondsOfCoins = 3;
 
+    /// <summary>A page's button comes up where the last one was: the second half of a double click must not press it.</summary>
+    private const float DeafSeconds = 0.3f;
+
     private readonly VibrationFeature vibration = KRGC.Features.Vibration();
     private readonly BattleSession battle;
     private readonly RewardPurse purse;
@@ -136,5 +139,7 @@ public abstract class EndBattleAlertController : Screen
         buttons.DestroyChildren();
         foreach (var choice in choices)
             buttons.Add(choice);
+        buttons.IsHittable = false;
+        buttons.Later(DeafSeconds, () => buttons.IsHittable = true);
     }
 }
