@@ -70,7 +70,7 @@ internal static class GameStart
         playing.WaitForExit(TimeSpan.FromSeconds(WatchedSeconds));
         playing.Refresh();
         table.Add($"{what}: processor", $"{(playing.TotalProcessorTime - before).TotalSeconds / WatchedSeconds:0 %}");
-        table.Add("  memory", $"{playing.WorkingSet64 / 1e6:0} MB");
+        table.AddMemory("  memory", playing);
         playing.Kill();
         // The next one wants the same folder.
         playing.WaitForExit();

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tarrowind.Bench;
 
 // The table is to be read without the game's own news in between.
@@ -25,6 +26,16 @@ foreach (var (name, measure) in subjects)
 {
     if (args.Length > 0 && !args.Contains(name))
         continue;
+
+    // In a process of its own, as its memory would include all that the other subjects have left.
+    if (name == "screens" && args.Length != 1)
+    {
+        using var alone = Process.Start(Path.Combine(AppContext.BaseDirectory, "Tarrowind.Bench"), name);
+        alone.WaitForExit();
+        Environment.ExitCode = alone.ExitCode;
+        continue;
+    }
+
     table.Begin(name);
     measure(table);
 }

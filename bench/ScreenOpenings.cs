@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tarrowind.Bulwarth.City;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.UI;
@@ -59,7 +60,7 @@ internal sealed class ScreenOpenings(Table table, HiddenWindow window, Painter p
         tour.VisitTown();
         tour.VisitClans(KRGC.Features.Clans()!.Core);
         table.Add("the town afterwards", tour.Watch(AfterwardsSeconds));
-        table.Add("memory", $"{Environment.WorkingSet / 1e6:0} MB");
+        table.AddMemory("memory", Process.GetCurrentProcess());
         host.Close();
         host.Stage.Library.Art.Dispose();
     }

@@ -12,6 +12,10 @@ internal sealed class Table
 
     public void Add(string what, string figure) => Console.WriteLine($"  {what,-32} {figure,10}");
 
+    /// <summary>What is resident now and, as the worst, the most since the process began.</summary>
+    public void AddMemory(string what, Process process) =>
+        Console.WriteLine($"  {what,-32} {process.WorkingSet64 / 1e6,7:0} MB {process.PeakWorkingSet64 / 1e6,7:0} MB");
+
     /// <summary>Does something again and again. How long does it take, and how much is left to the garbage collector?</summary>
     /// <param name="act">Is given the number of the round.</param>
     public void Add(string what, Action<int> act, int rounds = Rounds) => Compare(rounds, (what, act));
