@@ -8,7 +8,7 @@ public sealed class Art : IDisposable
     /// <summary>
     /// Bytes that pages may take up before the one goes that was not seen for longest. What is in use may need more, and gets it.
     /// </summary>
-    private const long Budget = 32 << 20;
+    private const long Budget = 28 << 20;
 
     /// <summary>Frames for which an unused page is kept in any case: one that is prepared is about to be shown.</summary>
     private const int Patience = 90;
@@ -101,17 +101,17 @@ public sealed class Art : IDisposable
     internal void RequestSweep() => isSweepRequested = true;
 
     /// <summary>Once a frame before anything is drawn, on the thread that draws.</summary>
-    /// <param name="hasCard">Without one, the game only draws a few pictures and ends: nothing is worth tidying up.</param>
-    internal void BeginFrame(bool hasCard)
+    /// <param name="card">Without one, the game only draws a few pictures and ends: nothing is worth tidying up.</param>
+    internal void BeginFrame(GRContext? card)
     {
         if (!albums.IsValueCreated)
             return;
 
         FollowStep();
-        if (!hasCard)
+        if (card == null)
             return;
 
-        KeepToBudget();
+        KeepToBudget(card);
         SeeGuestsOff();
         if (frame++ > Opening && !isAllRead)
             ReadAhead();
@@ -137,7 +137,7 @@ public sealed class Art : IDisposable
                 Edition++;
     }
 
-    private void KeepToBudget()
+    private void KeepToBudget(GRContext card)
     {
         var held = 0L;
         Page? idlest = null;
@@ -157,6 +157,8 @@ public sealed class Art : IDisposable
         if (held > Budget && idlest != null)
         {
             idlest.LetGo();
+            // Skia would keep the texture for another of the same size, while the page that needs the room comes in.
+            card.PurgeUnlockedResources(scratchResourcesOnly: true);
             hasLetGo = true;
         }
 

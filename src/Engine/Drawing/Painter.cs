@@ -5,7 +5,7 @@ namespace Tarrowind.Engine.Drawing;
 /// </summary>
 public sealed class Painter : IDisposable
 {
-    /// <summary>Bytes that Skia may keep for itself. Pages that were let go stay among them until they are stale.</summary>
+    /// <summary>Bytes that Skia may keep for itself. Textures that were let go stay among them until they are stale.</summary>
     private const int CacheLimit = 12 << 20;
 
     private const int StaleMilliseconds = 1000;
@@ -49,7 +49,7 @@ public sealed class Painter : IDisposable
     /// <summary>Letters get a small texture, and more of them when it is full, in place of one of 4 MB and 8 for emoji.</summary>
     public static GRContextOptions CardOptions => new() { GlyphCacheTextureMaximumBytes = 1 << 20, AvoidStencilBuffers = true };
 
-    internal bool HasCard => card != null;
+    internal GRContext? Card => card;
 
     /// <summary>Pictures were left out of this frame, as they are still being drawn.</summary>
     internal bool IsIncomplete { get; private set; }

@@ -37,7 +37,7 @@ public static partial class Heaps
         ReturnHoles();
     });
 
-    /// <summary>Gives back, on another thread, what drawing pages and compiling code have left free between used blocks.</summary>
+    /// <summary>Gives back, on another thread, the free space that drawing and compiling leave between used blocks.</summary>
     internal static void ReturnHoles()
     {
         if (OperatingSystem.IsLinux())

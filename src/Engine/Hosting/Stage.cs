@@ -96,7 +96,7 @@ public sealed class Stage
     /// <summary>Paints the frame that was played. Hosts may skip this for frames that are not shown.</summary>
     public void Draw(Painter painter, SKCanvas target, in Matrix3x2 deviceToTarget)
     {
-        Library.Art.BeginFrame(painter.HasCard);
+        Library.Art.BeginFrame(painter.Card);
         target.Clear(surroundings);
         painter.Begin(target, deviceToTarget, isLate: frameTime.Elapsed > busyFrame);
         painter.Paint(Root);
