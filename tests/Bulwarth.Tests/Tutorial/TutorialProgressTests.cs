@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.World.Randomizers;
 using Tarrowind.Bulwarth.World.Tutorial;
 
@@ -94,6 +95,21 @@ public class TutorialProgressTests
         pupil.Host.SkipLessons(except: ["thirst", "trophy", "red bar", "special tower", "second hand", "magic healing"]);
         pupil.Host.Run(1);
         Assert.Equal(0, Heap.LeftBy(pupil.Host.NextFrame));
+    }
+
+    [Fact]
+    public void The_finger_between_two_steps_neither_takes_taps_nor_leaves_garbage()
+    {
+        var pupil = new Pupil();
+        pupil.PlayUntil(() => pupil.Seen.Contains("TUTOR_MAIN_13") && pupil.Lessons!.Shown == null);
+        pupil.Host.Run(WayOnFinger.Patience + 2);
+        var screens = pupil.Host.Stage.Root.All<CityScreenSystem>().Single();
+
+        Assert.Equal(0, Heap.LeftBy(pupil.Host.NextFrame));
+        pupil.World.Shopping.AddMoney(1000);
+        pupil.Host.Tap(screens.Barracks.Item(UpgradeType.Archer).GoldButton);
+        Assert.Equal(2, pupil.World.Upgrades.State.GetStorageByKey(1).ArcherLevel);
+        Assert.Single(pupil.Lessons!.All<Finger>());
     }
 
     [Fact]
