@@ -39,6 +39,21 @@ public class BattleFieldTests
     }
 
     [Fact]
+    public void The_numbers_of_the_errands_go_when_the_battle_is_decided()
+    {
+        var guild = world.Only<Guild>();
+        host.Run(5);
+        host.Tap(world.Get<BuildingView>(guild).controller);
+        var number = world.Get<SequenceIndicatorView>(guild).view;
+        Assert.True(number.Active);
+
+        world.AddToAll<Defeated>(world.Filter<Enemy>());
+        host.Run(0.1f);
+
+        Assert.Equal((true, false), (world.Has<Queued>(guild), number.Active));
+    }
+
+    [Fact]
     public void What_a_tower_asks_for_can_be_tapped_as_well_as_the_tower()
     {
         Filter platforms = world.Filter<BattlePlatform>().Without<SpecialPlatform>();

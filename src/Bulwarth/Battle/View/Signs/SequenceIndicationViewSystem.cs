@@ -1,14 +1,14 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>Numbers the places that the commandant will visit.</summary>
+/// <summary>Numbers the places that the commandant will visit: none, once the battle is decided.</summary>
 public sealed class SequenceIndicationViewSystem(BattleWorld world) : ISystem
 {
-    private readonly Filter places = world.Filter<SequenceIndicatorView>();
+    private readonly Filter places = world.Filter<SequenceIndicatorView>(), decided = world.Filter<BattleFinish>();
 
     public void Run()
     {
         foreach (var place in places)
             world.Get<SequenceIndicatorView>(place).view.Order =
-                world.TryGet<Queued>(place, out var queued) ? Math.Max(queued.order, 1) : 0;
+                decided.IsEmpty && world.TryGet<Queued>(place, out var queued) ? Math.Max(queued.order, 1) : 0;
     }
 }
