@@ -89,6 +89,24 @@ public class OffersTests
         Assert.Null(player.Sees);
     }
 
+    [Fact]
+    public void A_double_click_that_closes_a_screen_does_not_buy_the_offer_that_has_waited_behind_it()
+    {
+        var player = new Customer(wave: 3, crystals: 40, config: Config("""{"type":9,"crytals_price":15}"""));
+        var buy = player.Screens.Offer.BuyOfferButton;
+        var place = buy.ToScreen(buy.Size / 2) / player.Host.Stage.Screen.Step;
+        player.Escape();
+        player.Open(static screens => screens.ShowAnnouncementScreen(isLocked: true, null));
+        player.Screens.Enqueue(() => player.Screens.ShowOfferScreen(1));
+
+        player.Host.Tap(place.X, place.Y);
+        player.Host.Run(0.15f);
+        player.Host.Tap(place.X, place.Y);
+        player.Host.Run(0.5f);
+
+        Assert.Equal((ScreenType.Offer, 40), (player.Sees, player.Purse.Crystals));
+    }
+
     [Theory]
     [InlineData(0, ScreenType.Offer)]
     [InlineData(1800, null)]

@@ -6,6 +6,8 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 /// <summary>The treasury, in which one offer is shown and sold.</summary>
 public sealed partial class OfferScreen : Screen, IUpdate
 {
+    private const float DoubleClickSeconds = 0.35f;
+
     private readonly WorldManagers world;
     private readonly BoosterInfoScreen hint = new();
     private OffersBase offersBase = null!;
@@ -36,6 +38,10 @@ public sealed partial class OfferScreen : Screen, IUpdate
         Content = Treasury(reward);
         hint.BringToFront();
         base.Show();
+        // It opens by itself as another screen closes, and the second half of a double click there must not buy it.
+        var buy = BuyOfferButton;
+        buy.TakesHits = false;
+        buy.Later(DoubleClickSeconds, () => buy.TakesHits = true);
     }
 
     public override void Hide()

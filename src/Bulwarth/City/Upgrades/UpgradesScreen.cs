@@ -14,7 +14,8 @@ public abstract class UpgradesScreen : Screen
         Purse.Add(crystals);
         Content = new Panel(title)
         {
-            OnClose = Hide, Width = 600,
+            // A little low, so that the ribbon over four rows stays on the screen.
+            OnClose = Hide, Width = 600, Position = new Vector2(0, -6),
             Padding = new Borders(14, 14, 14, 16), Spacing = 4, ExpandWidth = true,
             Components = [new CurrencyController(gold, crystals, world.Shopping.State)],
             Children =
