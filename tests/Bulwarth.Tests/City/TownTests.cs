@@ -245,7 +245,8 @@ public class TownTests
     [InlineData(3, true, 2)]
     [InlineData(14, true, 7)]
     [InlineData(14, false, 6)]
-    [InlineData(41, false, null)]
+    [InlineData(41, true, 10)]
+    [InlineData(61, false, null)]
     public void The_corner_of_the_town_names_the_next_goal(int wave, bool hasArtifact, int? announcement)
     {
         Arrive(wave, world => Give(world, hasArtifact ? [8] : []));

@@ -15,6 +15,7 @@ public readonly record struct AnnouncementLook(int Index)
         (Sprites.Announcements.Hurricane, Sprites.Battle.Boosters.Hurricane),
         (Sprites.Announcements.Castle2, Sprites.Icons.Map),
         (Sprites.Announcements.Castle3, Sprites.Icons.Map),
+        (Sprites.Kit.Crest, Sprites.Icons.Crown),
     ];
 
     /// <summary>A remote configuration may announce more than was drawn; that is shown as a present.</summary>

@@ -12,7 +12,8 @@ public sealed class ToBattleButtonController : Widget
     public ToBattleButtonController(WorldManagers world, IReadOnlyList<BuildingWithCounter> buildings, Action toBattle)
     {
         this.buildings = buildings;
-        var isBoss = world.Config.data.bossWaves.Contains(world.Battles.Wave);
+        // After the last wave that one is played again.
+        var isBoss = world.Config.data.bossWaves.Contains(world.Config.collections.waves.At(world.Battles.Wave).Id);
         Children =
         [
             new Picture(Sprites.BattleButton.Horns) { StandsOnOrigin = true, Floating = true, Active = isBoss },

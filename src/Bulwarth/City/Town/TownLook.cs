@@ -7,8 +7,8 @@ public sealed class TownLook(int castle)
         Sky = Own(castle, "sky"), Hills = Own(castle, "hills"), TownWall = Own(castle, "town-wall"),
         Ground = Own(castle, "ground"), Foreground = Own(castle, "foreground");
 
-    /// <summary>The road before the wall, as it is seen from the commandant's tent.</summary>
-    public readonly SpriteId Outlook = Own(castle, "outlook");
+    /// <summary>The land before the wall, as the commandant's tent and the wall's screen show it.</summary>
+    public readonly SpriteId Outlook = Own(castle, "outlook"), GateView = Own(castle, "gate-view");
 
     /// <summary>What windows show that are much higher than the scenery.</summary>
     public readonly Color Above = Color.Hex(castle switch { 2 => 0x8FB8DE, 3 => 0xF7B184, _ => 0x9FD9EE });

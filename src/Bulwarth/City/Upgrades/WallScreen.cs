@@ -7,26 +7,28 @@ public sealed class WallScreen : UpgradesScreen
 {
     private static readonly TextStyle gainStyle = new(15, Weight.Black) { Color = Theme.Gain };
 
+    private readonly Picture land;
     private readonly Label gain;
     private readonly RollingNumber health;
 
-    public WallScreen(WorldManagers world) : this(world, new Plate(Sprites.Battle.Hud.WallMedal), new Label { Style = gainStyle })
+    public WallScreen(WorldManagers world)
+        : this(world, new Picture(), new Plate(Sprites.Battle.Hud.WallMedal), new Label { Style = gainStyle })
     {
     }
 
-    private WallScreen(WorldManagers world, Plate health, Label gain) : base(world, Texts.CityWall,
+    private WallScreen(WorldManagers world, Picture land, Plate health, Label gain) : base(world, Texts.CityWall,
         new Column
         {
             Spacing = 4, Padding = new Borders(0, 2, 0, 2),
             Children =
             [
-                new Showcase(new Vector2(548, 136), Tile.Blue, Gatehouse()),
+                Gatehouse(land),
                 new Row { Spacing = Theme.Gap, Children = [health, gain] },
             ],
         },
         new UpgradeItemController(UpgradeType.Wall))
     {
-        this.gain = gain;
+        (this.land, this.gain) = (land, gain);
         this.health = new RollingNumber(health, number => health.Amount = AmountHelper.ToPrettyString(Math.Round(number)));
     }
 
@@ -35,26 +37,21 @@ public sealed class WallScreen : UpgradesScreen
     public override void UpdateViews()
     {
         base.UpdateViews();
+        land.Sprite = new TownLook(Player.Battles.Castle).GateView;
         var level = Shop.GetUpgradeLevel(UpgradeType.Wall);
         health.Value = HealthAt(level);
         gain.Active = Shop.CanBuyUpgrade(UpgradeType.Wall);
         gain.Text = $"+{AmountHelper.ToPrettyString(Math.Round(HealthAt(level + 1) - HealthAt(level)))}";
     }
 
-    private static Widget Gatehouse() => new()
+    private static Widget Gatehouse(Picture land) => new()
     {
-        Anchor = Anchor.Fill,
+        Size = new Vector2(548, 136),
         Children =
         [
+            land,
             Put(Sprites.City.Scenery.Cloud, -170, 36, habit: new Drifting(14, 13)),
             Put(Sprites.City.Scenery.Cloud, 185, 42, 0.8f, mirrored: true, new Drifting(12, 17)),
-            new Pill(Color.Hex(0x9CC769), radius: 7) { Anchor = Anchor.FillBottom, SizeDelta = new Vector2(0, 28) },
-            Put(Sprites.City.Scenery.Pine, -244, -48, 1.2f),
-            Put(Sprites.City.Scenery.Tree, -196, -52, 1.1f),
-            Put(Sprites.City.Scenery.Bush, -140, -56),
-            Put(Sprites.City.Scenery.Bush, 146, -55, mirrored: true),
-            Put(Sprites.City.Scenery.Pine, 200, -48),
-            Put(Sprites.City.Scenery.Tree, 240, -53, 1.2f),
             new Widget
             {
                 Position = new Vector2(0, -54), Size = Vector2.Zero,
