@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.City.Model;
+using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
@@ -7,6 +8,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launcher = null) : ScreenSystem, IUpdate
 {
     private readonly Queue<Action> waiting = [];
+    private AlertsFeature alerts = null!;
     private bool isCovered;
 
     public TownHallScreen TownHall => field ??= new(world);
@@ -100,15 +102,19 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
     public CurrencyAmount Missing(CurrencyAmount price, CurrencyType currency) =>
         Math.Max(0, price - (currency == CurrencyType.Gold ? world.Shopping.State.Money : world.Shopping.State.Crystals));
 
-    /// <summary>Opens a screen that the player has not asked for, once those before it are closed.</summary>
+    /// <summary>Opens a screen that the player has not asked for, once those before it and any alert are closed.</summary>
     public void Enqueue(Action open) => waiting.Enqueue(open);
 
     public void Update()
     {
         // Not at the moment of hiding: a screen that leads to another hides first.
-        if (!isCovered && waiting.TryDequeue(out var open))
+        if (!isCovered && !alerts.IsShowing && waiting.TryDequeue(out var open))
             open();
     }
 
-    protected override void OnCreated() => ScreenChanged += _ => isCovered = Current != null;
+    protected override void OnCreated()
+    {
+        alerts = KRGC.Features.Alerts();
+        ScreenChanged += _ => isCovered = Current != null;
+    }
 }

@@ -4,6 +4,7 @@ using Tarrowind.Bulwarth.Configuration.View;
 using Tarrowind.Bulwarth.World.Ads;
 using Tarrowind.Bulwarth.World.Artifact;
 using Tarrowind.GameCore.Services;
+using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Bulwarth.Tests.City;
 
@@ -265,6 +266,20 @@ public class TownTests
         Assert.Equal((namesWave, !namesWave), (host.Shows(Texts.AnnounceItemTarget6), host.Shows(Texts.AnnounceOnWheel)));
         Tap(city.Announcement);
         Assert.Equal(opened, Screens.Current?.Type);
+    }
+
+    [Fact]
+    public void A_screen_that_opens_by_itself_waits_for_the_answer_to_an_alert()
+    {
+        Arrive(8, static _ => { });
+        KRGC.Features.Alerts().AddAlert(new RateAlert(null, null));
+        Screens.Enqueue(Screens.ShowFortuneScreen);
+        host.Run(1);
+        Assert.Null(Screens.Current);
+
+        host.Tap(Texts.KrgcLater);
+        host.Run(0.5f);
+        Assert.Equal(ScreenType.FortuneWheel, Screens.Current?.Type);
     }
 
     [Fact]

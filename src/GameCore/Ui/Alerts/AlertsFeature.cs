@@ -18,6 +18,8 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
         }
     }
 
+    public bool IsShowing => shown != null;
+
     public void AddAlert(Alert? alert)
     {
         if (alert == null)
