@@ -11,6 +11,9 @@ public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
 {
     private const int Rate = 44100, BytesPerSecond = Rate * 2 * sizeof(float);
 
+    /// <summary>The device adds the voices up and cuts off what is too loud. A full battle peaks a quarter over that.</summary>
+    private const float Headroom = 0.75f;
+
     private readonly SDL_AudioStream*[] voices = new SDL_AudioStream*[ISpeaker.Voices];
 
     /// <summary>Closed during a pause: a device that only rests still keeps the processor awake.</summary>
@@ -59,7 +62,7 @@ public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
 
     public float SecondsLeft(int voice) => SDL_GetAudioStreamQueued(voices[voice]) / (float)BytesPerSecond;
 
-    public void SetVolume(int voice, float volume) => SDL_SetAudioStreamGain(voices[voice], volume);
+    public void SetVolume(int voice, float volume) => SDL_SetAudioStreamGain(voices[voice], volume * Headroom);
 
     public void Stop(int voice) => SDL_ClearAudioStream(voices[voice]);
 

@@ -277,7 +277,7 @@ public class TownTests
         host.Run(1);
         Assert.Null(Screens.Current);
 
-        host.Tap(Texts.KrgcLater);
+        host.PressKey(Key.Escape);
         host.Run(0.5f);
         Assert.Equal(ScreenType.FortuneWheel, Screens.Current?.Type);
     }
