@@ -274,8 +274,10 @@ public sealed class Painter : IDisposable
         var move = still.MoveTo(place);
         Prepare(Color.White);
         canvas.SetMatrix(ToSkia(move));
-        var band = still.RowsOf(backdrop.Band);
-        canvas.DrawImage(still.Image, band, band, move.IsIdentity ? exact : smooth, image);
+        // On software OpenGL, not reading what lies behind saves a tenth of a frame.
+        image.BlendMode = Alpha < 1 ? SKBlendMode.SrcOver : SKBlendMode.Src;
+        canvas.DrawImage(still.Image, 0, 0, move.IsIdentity ? exact : smooth, image);
+        image.BlendMode = SKBlendMode.SrcOver;
     }
 
     /// <summary>On the thread that draws, while the card is there.</summary>
@@ -298,6 +300,7 @@ public sealed class Painter : IDisposable
         var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888);
         using var surface = SKSurface.Create(card, budgeted: false, info);
         (canvas, Alpha, waitsForPages) = (surface.Canvas, 1, true);
+        canvas.Clear(SKColors.Black);
         PaintChildren(parent);
         (canvas, Alpha, waitsForPages) = (target, alpha, waited);
         return surface.Snapshot();

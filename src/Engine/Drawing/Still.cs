@@ -20,9 +20,6 @@ internal sealed class Still(SKImage image, Matrix3x2 place, int edition) : IDisp
     public Matrix3x2 MoveTo(in Matrix3x2 other) =>
         other != place && Matrix3x2.Invert(place, out var back) ? back * other : Matrix3x2.Identity;
 
-    /// <summary>Its pixels between two heights of the backdrop.</summary>
-    public SKRect RowsOf((float Bottom, float Top) band) => new(0, RowAt(band.Top), image.Width, RowAt(band.Bottom));
-
     /// <summary>It can be shown at that place, and leaves no edge of the target empty.</summary>
     public bool HoldsFor(in Matrix3x2 other, SKSizeI target, int newest)
     {
@@ -41,6 +38,4 @@ internal sealed class Still(SKImage image, Matrix3x2 place, int edition) : IDisp
         IsGone = true;
         image.Dispose();
     }
-
-    private float RowAt(float height) => Math.Clamp(MathF.Round(height * place.M22 + place.M32), 0, image.Height);
 }

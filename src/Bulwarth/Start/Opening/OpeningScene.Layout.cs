@@ -5,9 +5,6 @@ namespace Tarrowind.Bulwarth.Start.Opening;
 
 public sealed partial class OpeningScene
 {
-    /// <summary>Below this height the land hides the sky everywhere.</summary>
-    private const float Skyline = 172;
-
     private readonly GameTitle title;
     private readonly Commandant commandant;
     private readonly BattleButton toBattle;
@@ -21,24 +18,14 @@ public sealed partial class OpeningScene
         AddComponent(new AudioController(Sounds.Music.Opening));
         SceneObject[] picture =
         [
-            Sky(),
-            // The land would hide the lower half, and turned pictures of this size cost time.
-            new Widget
-            {
-                Anchor = Anchor.BottomLeft,
-                Position = new Vector2(-700, Skyline),
-                Size = new Vector2(2067, 475),
-                Clips = true,
-                Children = [Put(Sprites.Opening.Rays, 0, -206, 7, habit: new Turning(1.6f))],
-            },
+            Landscape(),
             Cloud(Sprites.Opening.Cloud, 90, 305, 3.2f),
             Cloud(Sprites.Opening.CloudSmall, 470, 317, 2.2f),
             Cloud(Sprites.Opening.Cloud, 640, 279, 3.2f),
-            Cloud(Sprites.Opening.CloudSmall, 196, 258, 2.2f),
+            Cloud(Sprites.Opening.CloudSmall, 196, 274, 2.2f),
             Cloud(Sprites.Opening.Cloud, -260, 292, 3.2f),
             Cloud(Sprites.Opening.CloudSmall, 900, 268, 2.2f),
             Bird(250, 268, 0), Bird(228, 275, 0.13f), Bird(216, 262, 0.3f),
-            Land(),
 
             Put(Sprites.Opening.Sails, 21, 202, habit: new Turning(-24)),
             Put(Sprites.City.Buildings.ClockHands.Minute, 222, 199, 0.82f, habit: new Turning(-2)),
@@ -72,24 +59,15 @@ public sealed partial class OpeningScene
         Children = [new SceneObject { Children = picture }, new SettingsButton()];
     }
 
-    private static Backdrop Sky() => new()
+    /// <summary>All that stands still.</summary>
+    private static Backdrop Landscape() => new()
     {
-        Band = (Skyline, float.MaxValue),
         Children =
         [
-            new Horizon(above: Color.Hex(0x3FA4DE), below: Color.Clear),
+            new Horizon(above: Color.Hex(0x3FA4DE), below: Color.Hex(0x659E45)),
             Stretched(Sprites.Opening.Sky, 125, 500),
             Put(Sprites.Opening.Sun, 333, 203, 3.4f),
-        ],
-    };
-
-    /// <summary>All that stands still, up to the tip of the town hall.</summary>
-    private static Backdrop Land() => new()
-    {
-        Band = (float.MinValue, 264),
-        Children =
-        [
-            new Horizon(above: Color.Clear, below: Color.Hex(0x659E45)),
+            Put(Sprites.Opening.Rays, 333, 203, 7),
             .. Repeated(Sprites.Opening.Mountains, 420, -120, 179),
             .. Repeated(Sprites.Opening.HillsFar, 380, -40, 163),
             Put(Sprites.Opening.Windmill, 21, 169),
