@@ -196,7 +196,13 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         {
             var page = await LoadPage(rows.Page + 1);
             if (page.Value is { } items && IsWanted())
+            {
+                // Reading a page and building its rows are too much for one frame.
+                var nextFrame = Stage.DelayReal(0);
                 Context.Failed("ValidateFeedProfiles", await State.ProfileCache.LoadPlayersAsync(items.SelectMany(PlayersOf)));
+                await nextFrame;
+            }
+
             if (!IsWanted())
                 return;
 
