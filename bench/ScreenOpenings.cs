@@ -123,9 +123,10 @@ internal sealed class ScreenOpenings(Table table, HiddenWindow window, Painter p
     {
         var round = Table.Round.Of(_ =>
         {
+            var start = Stopwatch.GetTimestamp();
             act?.Invoke();
             host.Stage.Frame(FrameSeconds);
-            host.Stage.Draw(painter, window.Canvas, host.Stage.Screen.FitInto(Width, Height));
+            host.Stage.Draw(painter, window.Canvas, host.Stage.Screen.FitInto(Width, Height), Stopwatch.GetElapsedTime(start));
             host.Stage.EndFrame();
             window.Finish();
         }, 0);

@@ -17,12 +17,13 @@ internal sealed class Atlas
     {
         (Step, Pictures) = (step, new Pixels[artworks.Length]);
         var places = Array.ConvertAll(artworks, artwork => Pixels.PlaceOf(artwork, step));
+        var width = Math.Min(PageUnits * step, LargestPage);
         var waiting = Enumerable.Range(0, places.Length).ToList();
         while (waiting.Count > 0)
         {
             var page = new Page();
             Pages.Add(page);
-            foreach (var (next, corner) in Fill(waiting, places, Math.Min(PageUnits * step, LargestPage)))
+            foreach (var (next, corner) in Fill(waiting, places, new SKSizeI(width, width / 2)))
             {
                 Pictures[next] = new Pixels(page, artworks[next], step, places[next], corner);
                 page.Add(Pictures[next]);
@@ -45,13 +46,13 @@ internal sealed class Atlas
     /// Takes as many from the front of the queue as could go on one page and sets them on shelves, the highest first. Not all of
     /// them find room. The highest always does, so a picture that is larger than a page makes its page larger.
     /// </summary>
-    private static List<(int Index, SKPointI Corner)> Fill(List<int> waiting, SKRectI[] places, int pageSize)
+    private static List<(int Index, SKPointI Corner)> Fill(List<int> waiting, SKRectI[] places, SKSizeI page)
     {
         var area = 0L;
         var taken = waiting.TakeWhile((next, i) =>
         {
             area += (long)places[next].Width * places[next].Height;
-            return i == 0 || area <= pageSize * pageSize;
+            return i == 0 || area <= page.Width * page.Height;
         });
 
         var set = new List<(int, SKPointI)>();
@@ -59,9 +60,9 @@ internal sealed class Atlas
         foreach (var next in taken.OrderByDescending(next => places[next].Height))
         {
             var size = places[next].Size;
-            if (x > 0 && x + size.Width > pageSize)
+            if (x > 0 && x + size.Width > page.Width)
                 (x, y, shelf) = (0, y + shelf, 0);
-            if (set.Count > 0 && (y + size.Height > pageSize || size.Width > pageSize))
+            if (set.Count > 0 && (y + size.Height > page.Height || size.Width > page.Width))
                 continue;
             set.Add((next, new SKPointI(x, y)));
             x += size.Width + Gap;

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Tarrowind.Common.ResourceManagment;
 using Tarrowind.Engine.Text;
 
@@ -12,10 +11,9 @@ public sealed class Stage
     /// <summary>Fills what the game leaves empty in windows of another shape than its screen.</summary>
     private static readonly SKColor surroundings = new(0x2B, 0x24, 0x36);
 
-    /// <summary>Playing a frame takes longer than this when it has built a screen.</summary>
+    /// <summary>A frame has taken longer than this when it has built a screen.</summary>
     private static readonly TimeSpan busyFrame = TimeSpan.FromMilliseconds(4);
 
-    private readonly Stopwatch frameTime = new();
     private readonly MainLoop loop;
     private readonly Delays delays = new();
     private int wording;
@@ -77,7 +75,6 @@ public sealed class Stage
     /// <summary>Plays one frame: all that happens between two pictures.</summary>
     public void Frame(float seconds)
     {
-        frameTime.Restart();
         SynchronizationContext.SetSynchronizationContext(loop);
         Clock.Advance(seconds);
         Platform.Update();
@@ -94,11 +91,12 @@ public sealed class Stage
     }
 
     /// <summary>Paints the frame that was played. Hosts may skip this for frames that are not shown.</summary>
-    public void Draw(Painter painter, SKCanvas target, in Matrix3x2 deviceToTarget)
+    /// <param name="spent">How long the frame has taken so far, its input included.</param>
+    public void Draw(Painter painter, SKCanvas target, in Matrix3x2 deviceToTarget, TimeSpan spent = default)
     {
         Library.Art.BeginFrame(painter.Card);
         target.Clear(surroundings);
-        painter.Begin(target, deviceToTarget, isLate: frameTime.Elapsed > busyFrame);
+        painter.Begin(target, deviceToTarget, isLate: spent > busyFrame);
         painter.Paint(Root);
         LacksPictures = painter.IsIncomplete;
     }

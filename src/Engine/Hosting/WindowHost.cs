@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -20,6 +21,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     private readonly SdlSpeaker speaker;
     private readonly Painter painter;
     private readonly FramePace pace = new();
+    private readonly Stopwatch frameTime = new();
     private readonly GCHandle self;
     private WindowSize shape;
     private Matrix3x2 toWindow, toDevice;
@@ -129,6 +131,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         WindowIcon.Set(window, Library.Folder);
         while (!Stage.Application.IsEnding && !(Stage.Clock.Frame >= frames))
         {
+            frameTime.Restart();
             ReadEvents();
             NoticeSleep();
             if (Stage.Application.IsPaused)
@@ -185,7 +188,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         var now = SDL_GetTicksNS();
         Stage.Frame((now - lastFrame) / 1e9f);
         lastFrame = now;
-        Stage.Draw(painter, canvas.Canvas, toWindow);
+        Stage.Draw(painter, canvas.Canvas, toWindow, frameTime.Elapsed);
         canvas.Show();
         Stage.EndFrame();
         isPlaying = false;
