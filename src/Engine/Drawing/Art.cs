@@ -62,7 +62,7 @@ public sealed class Art : IDisposable
         if (id.IsNone)
             return null;
         var sprite = found.GetOrAdd(id.Name, search);
-        sprite.Pixels.Page.Prepare();
+        sprite.Pixels.Page.Prepare(isUrgent: frame <= Opening);
         return sprite;
     }
 

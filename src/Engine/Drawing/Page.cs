@@ -11,6 +11,13 @@ internal sealed class Page
     /// <summary>Rows of pixels that are drawn in one go.</summary>
     private const int Band = 256;
 
+    /// <summary>Half of the processors: the others keep the frames coming.</summary>
+    private static readonly TaskScheduler besideFrames =
+        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, (Environment.ProcessorCount + 1) / 2).ConcurrentScheduler;
+
+    /// <summary>The bands of a page are drawn by the scheduler that draws the page.</summary>
+    private static readonly ParallelOptions sameScheduler = new() { TaskScheduler = null };
+
     private readonly List<Pixels> pictures = [];
     private SKSizeI size;
     private Lazy<SKImage> drawn;
@@ -40,12 +47,13 @@ internal sealed class Page
     }
 
     /// <summary>Starts drawing on other threads, so that its first use does not wait.</summary>
-    public void Prepare()
+    /// <param name="isUrgent">All processors are to work on it, even if frames come late.</param>
+    public void Prepare(bool isUrgent = false)
     {
         if (IsHeld)
             return;
         IsHeld = true;
-        ThreadPool.QueueUserWorkItem(static image => _ = image.Value, drawn, preferLocal: false);
+        new Task(static image => _ = ((Lazy<SKImage>)image!).Value, drawn).Start(isUrgent ? TaskScheduler.Default : besideFrames);
     }
 
     /// <param name="card">Where the image goes to be drawn from; null on the processor.</param>
@@ -94,6 +102,7 @@ internal sealed class Page
             from picture in pictures
             from top in Enumerable.Range(0, (picture.Source.Height + Band - 1) / Band)
             select (picture, top * Band),
+            sameScheduler,
             band => Draw(band.picture, band.Item2, page));
         return SKImage.FromPixels(page, (_, _) =>
         {

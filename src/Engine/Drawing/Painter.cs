@@ -47,7 +47,7 @@ public sealed class Painter : IDisposable
     }
 
     /// <summary>Letters get a small texture, and more of them when it is full, in place of one of 4 MB and 8 for emoji.</summary>
-    public static GRContextOptions CardOptions => new() { GlyphCacheTextureMaximumBytes = 1 << 20, AvoidStencilBuffers = true };
+    public static GRContextOptions CardOptions => new() { GlyphCacheTextureMaximumBytes = 2 << 20, AvoidStencilBuffers = true };
 
     internal GRContext? Card => card;
 
