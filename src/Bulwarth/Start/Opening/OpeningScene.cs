@@ -6,7 +6,7 @@ public sealed partial class OpeningScene : Canvas, IUpdate
     private const int Jumps = 4;
 
     /// <summary>From the horn until the curtain falls. Short, since every start of the game waits for it.</summary>
-    private const float CheerSeconds = 0.5f;
+    private const float CheerSeconds = 0.4f;
 
     private readonly Action leave;
     private bool wasHovered;
