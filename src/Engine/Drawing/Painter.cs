@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
@@ -13,8 +15,11 @@ public sealed class Painter : IDisposable
     /// <summary>How much of a picture's area may be lost before single pixels of it are missed.</summary>
     private const float MostShrunk = 0.2f;
 
-    /// <summary>Once so many bytes have gone to the graphics card in a frame, further pages wait for the next one.</summary>
-    private const long UploadsPerFrame = 1 << 20;
+    /// <summary>Frames for which pages wait for one with time to spare. A slow machine may never have one.</summary>
+    private const int LongestPutOff = 5;
+
+    /// <summary>Once a frame has taken this long, it sends no further page to the graphics card.</summary>
+    private static readonly TimeSpan timeForUploads = TimeSpan.FromMilliseconds(4);
 
     private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear), exact = new(SKFilterMode.Nearest);
 
@@ -28,6 +33,7 @@ public sealed class Painter : IDisposable
     private readonly SKPaint image = new();
     private readonly SKPaint fade = new();
     private readonly SKRoundRect hole = new();
+    private readonly Stopwatch painting = new();
     private readonly Tints tints = new();
     private readonly List<Still> stills = [];
     private SKCanvas canvas = null!;
@@ -36,7 +42,9 @@ public sealed class Painter : IDisposable
 
     /// <summary>Nothing may be left out of the first picture, nor out of a backdrop.</summary>
     private bool waitsForPages;
-    private long uploadedBytes;
+    private TimeSpan timeLeft;
+    private bool hasPutOff;
+    private int framesPutOff;
 
     /// <param name="card">Draws faster from pages on the graphics card; null on the processor.</param>
     public Painter(GRContext? card = null)
@@ -194,10 +202,11 @@ public sealed class Painter : IDisposable
 
     public void EndFade() => canvas.Restore();
 
-    /// <param name="isLate">The frame has no time left to send pages to the card. They wait, but never twice for this.</param>
-    internal void Begin(SKCanvas target, in Matrix3x2 deviceToTarget, bool isLate)
+    /// <param name="spent">How long the frame has taken so far.</param>
+    internal void Begin(SKCanvas target, in Matrix3x2 deviceToTarget, TimeSpan spent)
     {
-        uploadedBytes = isLate && !IsIncomplete ? UploadsPerFrame : 0;
+        painting.Restart();
+        (timeLeft, framesPutOff, hasPutOff) = (timeForUploads - spent, hasPutOff ? framesPutOff + 1 : 0, false);
         (waitsForPages, IsIncomplete) = (canvas == null, false);
         (canvas, size, screen, Alpha) = (target, target.DeviceClipBounds.Size, deviceToTarget, 1);
         card?.PurgeUnusedResources(StaleMilliseconds);
@@ -311,12 +320,13 @@ public sealed class Painter : IDisposable
     {
         if (card == null || waitsForPages || page.IsOnCard(isShrunk))
             return page.Image(card, isShrunk);
-        if (page.IsDrawn && uploadedBytes < UploadsPerFrame)
+        if (page.IsDrawn && (painting.Elapsed < timeLeft || framesPutOff >= LongestPutOff))
         {
-            uploadedBytes += page.Bytes;
+            framesPutOff = 0;
             return page.Image(card, isShrunk);
         }
 
+        hasPutOff |= page.IsDrawn;
         if (page.IsOnCard())
             return page.Image(card);
         page.Prepare();

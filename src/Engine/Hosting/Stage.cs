@@ -11,9 +11,6 @@ public sealed class Stage
     /// <summary>Fills what the game leaves empty in windows of another shape than its screen.</summary>
     private static readonly SKColor surroundings = new(0x2B, 0x24, 0x36);
 
-    /// <summary>A frame has taken longer than this when it has built a screen.</summary>
-    private static readonly TimeSpan busyFrame = TimeSpan.FromMilliseconds(4);
-
     private readonly MainLoop loop;
     private readonly Delays delays = new();
     private int wording;
@@ -96,7 +93,7 @@ public sealed class Stage
     {
         Library.Art.BeginFrame(painter.Card);
         target.Clear(surroundings);
-        painter.Begin(target, deviceToTarget, isLate: spent > busyFrame);
+        painter.Begin(target, deviceToTarget, spent);
         painter.Paint(Root);
         LacksPictures = painter.IsIncomplete;
     }
