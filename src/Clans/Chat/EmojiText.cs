@@ -58,6 +58,7 @@ public sealed class EmojiTextStringProcessor(EmojiSpritesConfig emoji)
 
     private static void AppendTamed(StringBuilder letters, ReadOnlySpan<char> element)
     {
+        Span<char> units = stackalloc char[2];
         var marks = 0;
         foreach (var rune in element.EnumerateRunes())
         {
@@ -65,7 +66,7 @@ public sealed class EmojiTextStringProcessor(EmojiSpritesConfig emoji)
             if (category is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator)
                 letters.Append(' ');
             else if (category is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark) || ++marks <= MaxMarks)
-                letters.Append(CultureInfo.InvariantCulture, $"{rune}");
+                letters.Append(units[..rune.EncodeToUtf16(units)]);
         }
     }
 
