@@ -209,7 +209,8 @@ public sealed partial class LongList
     /// <summary>From the start of an item to that of the next one.</summary>
     private float Pitch(int index) => (float.IsNaN(lengths[index]) ? typicalLength : lengths[index]) + spacing;
 
-    private Vector2 OffsetOf(int index) => Along(StartOf(index) * Sign);
+    /// <summary>The list may have become shorter since the item was made its goal.</summary>
+    private Vector2 OffsetOf(int index) => Along(StartOf(Math.Min(index, Count)) * Sign);
 
     private Vector2 Along(float length) => Axis == 0 ? new Vector2(length, 0) : new Vector2(0, length);
 

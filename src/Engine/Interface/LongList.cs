@@ -139,7 +139,7 @@ public sealed partial class LongList : ScrollView
     public void Insert(int index, int count = 1)
     {
         lengths.InsertRange(index, Enumerable.Repeat(float.NaN, count));
-        if (shown.Count > 0 && index <= first)
+        if (index < first || index == first && shown.Count > 0)
             Shift(count, count * (double)(typicalLength + spacing));
         else
             HideFrom(index - first);
@@ -217,8 +217,11 @@ public sealed partial class LongList : ScrollView
     }
 
     /// <summary>Puts the item at the start of the view, or as close to it as the end of the list allows.</summary>
+    /// <param name="index">Nothing happens when there is no such item.</param>
     public void GoTo(int index, bool smoothly = false)
     {
+        if (index < 0 || index >= Count)
+            return;
         Stop();
         jumpGoal = smoothly ? null : index;
         glideGoal = smoothly ? index : null;

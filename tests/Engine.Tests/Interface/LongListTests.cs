@@ -99,6 +99,46 @@ public class LongListTests
     }
 
     [Fact]
+    public void Items_may_come_at_the_start_in_the_frame_in_which_those_in_sight_went()
+    {
+        var list = Show(ListDirection.Down);
+        list.GoTo(50);
+        host.NextFrame();
+
+        data.RemoveRange(45, 20);
+        list.Remove(45, 20);
+        data.Insert(0, 777);
+        list.Insert(0);
+        host.NextFrame();
+
+        AssertFilled(list);
+        // Their neighbours were never measured, so the place is only kept roughly.
+        Assert.InRange(InSight(list)[0].Value, 65, 66);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_goal_that_is_not_in_the_list_does_no_harm(bool smoothly)
+    {
+        var list = Show(ListDirection.Down);
+        list.Scrolled = 200;
+        host.NextFrame();
+        var before = InSight(list);
+
+        list.GoTo(-1, smoothly);
+        list.GoTo(data.Count + 2, smoothly);
+        host.Run(1);
+        Assert.Equal(before, InSight(list));
+
+        list.GoTo(5000, smoothly);
+        data.RemoveRange(40, data.Count - 40);
+        list.Count = data.Count;
+        host.Run(2);
+        Assert.Equal(data[^1], InSight(list)[^1].Value);
+    }
+
+    [Fact]
     public void An_item_that_grows_pushes_the_following_ones()
     {
         var list = Show(ListDirection.Down);
