@@ -21,6 +21,7 @@ internal sealed class Clan
     public long Place { get; init; }
     public long OldPlace { get; init; }
     public long LocalPlace { get; init; }
+
     /// <summary>All that were ever collected.</summary>
     public long Spheres { get; init; }
 
