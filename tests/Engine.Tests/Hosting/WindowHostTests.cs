@@ -146,12 +146,16 @@ public sealed unsafe class WindowHostTests : IDisposable
         {
             var tiles = Enumerable.Range(-4, 20)
                 .Select(column => new Tile { Position = new Vector2(column * 80, column % 5 * 60) });
-            Add(Camera = new Camera { Children = [new Backdrop { Children = [.. tiles] }] });
+            Add(Camera = new Camera { Children = [new Backdrop { Children = [new Sky(), .. tiles] }] });
         }
 
         public Camera Camera { get; }
+    }
 
-        protected override void Draw(Painter painter) => painter.Fill(Visible, Color.Hex(0x3FA4EA));
+    /// <summary>Leaves no gap, as nothing shows through a backdrop in a window.</summary>
+    private sealed class Sky : SceneObject
+    {
+        protected override void Draw(Painter painter) => painter.Fill(new Rect(-1000, -1000, 3000, 3000), Color.Hex(0x3FA4EA));
     }
 
     private sealed class Tile : SceneObject
