@@ -64,6 +64,8 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         speaker = new SdlSpeaker();
         var screen = new DeviceScreen(DeviceScreen.StepFor(canvas.Width, canvas.Height));
         Stage = new Stage(screen, library.GetAwaiter().GetResult(), this, speaker, new PlatformServices(data, this, link));
+        // The first scene is made before the first frame, and may already ask for the time.
+        Stage.Clock.Uptime = MachineTime.Now;
         Fit();
 
         self = GCHandle.Alloc(this);

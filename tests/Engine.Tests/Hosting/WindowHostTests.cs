@@ -69,6 +69,14 @@ public sealed unsafe class WindowHostTests : IDisposable
     }
 
     [Fact]
+    public void The_first_scene_sees_no_time_pass_before_its_first_frame()
+    {
+        var whenMade = host.Stage.Clock.Uptime;
+        host.Run(frames: 1);
+        Assert.InRange(host.Stage.Clock.Uptime - whenMade, 0, 30);
+    }
+
+    [Fact]
     public void A_minimised_window_pauses_and_a_closed_one_quits()
     {
         var heard = new List<string>();
