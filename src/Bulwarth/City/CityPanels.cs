@@ -7,8 +7,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Panels;
 /// The situations of the city that the tutorial can wait for, and what it can ask the player to do in them. A lesson leads into
 /// a screen only when what it will point at there can be had.
 /// </summary>
-/// <param name="startBattle">Sets off without the reminder of upgrades.</param>
-public sealed class CityPanels(WorldManagers world, CityView city, Action startBattle)
+public sealed class CityPanels(WorldManagers world, CityView city)
 {
     private const float HouseRadius = 62, SecondsToSeePurchase = 1;
 
@@ -60,7 +59,7 @@ public sealed class CityPanels(WorldManagers world, CityView city, Action startB
             Actions =
             {
                 ["OpenTownHall"] = Enter(Town.TownHall.Door, () => Town.Scenery.TownHall),
-                ["StartBattle"] = new(() => world.Lives.CanFight ? Target.Box(city.ToBattle.Button) : null, _ => startBattle()),
+                ["StartBattle"] = Press(() => world.Lives.CanFight ? Target.Box(city.ToBattle.Button) : null),
             },
         },
         Entrance("UpgradesUnlockedPanel", "OpenBarracks", Town.Barracks.Door, () => Town.Scenery.Barracks,

@@ -6,7 +6,19 @@ public sealed partial class CitySceneController
     private readonly VibrationFeature vibration = KRGC.Features.Vibration();
     private bool isDeparting;
 
-    public void TryLaunchBattle() => TryLaunchBattle(RemindOrStart);
+    public void TryLaunchBattle()
+    {
+        if (isDeparting)
+            return;
+        var wave = world.Battles.Wave;
+        var hasTasks = world.Config.collections.waves.At(wave).tasks.HasSomething;
+        if (!world.Lives.CanFight)
+            view.Screens.ShowNoLivesScreen();
+        else if (wave >= world.Boosters.UnlockWave(BoosterType.SuperSpeed) || hasTasks || HasBoosters())
+            view.Screens.ShowSelectBoostersScreen();
+        else
+            RemindOrStart(new BattleSceneLoadParameters());
+    }
 
     public void RemindOrStart(BattleSceneLoadParameters parameters)
     {
@@ -54,20 +66,5 @@ public sealed partial class CitySceneController
             return;
         isDeparting = true;
         scenes.Sequence.UnloadScene(SceneType.City).LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start();
-    }
-
-    /// <param name="depart">Follows at once where there is nothing to choose.</param>
-    private void TryLaunchBattle(Action<BattleSceneLoadParameters> depart)
-    {
-        if (isDeparting)
-            return;
-        var wave = world.Battles.Wave;
-        var hasTasks = world.Config.collections.waves.At(wave).tasks.HasSomething;
-        if (!world.Lives.CanFight)
-            view.Screens.ShowNoLivesScreen();
-        else if (wave >= world.Boosters.UnlockWave(BoosterType.SuperSpeed) || hasTasks || HasBoosters())
-            view.Screens.ShowSelectBoostersScreen();
-        else
-            depart(new BattleSceneLoadParameters());
     }
 }

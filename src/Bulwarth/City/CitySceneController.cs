@@ -15,7 +15,7 @@ public sealed partial class CitySceneController(SceneLoader scenes, WorldManager
         var hearts = world.Config.data.hearts;
         world.Lives.Init(hearts.heartsCount, hearts.timeToRepairHeart);
         view = Add(new CityView(world, TryLaunchBattle, this));
-        var lessons = view.Add(new CityPanels(world, view, () => TryLaunchBattle(StartBattle)).Teach(() => !isDeparting));
+        var lessons = view.Add(new CityPanels(world, view).Teach(() => !isDeparting));
         view.AddComponent(new TestAlretRate(() => !isDeparting && !view.Screens.IsBusy && lessons.Shown == null));
         if (arrival.IsAfterVictory)
             view.Town.Welcome();

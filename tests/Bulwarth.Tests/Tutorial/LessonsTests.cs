@@ -187,6 +187,19 @@ public abstract class LessonsTests(int width, int height)
 
             Assert.Equal("TUTOR_MAIN_21", pupil.Seen[^1]);
         }
+
+        [Fact]
+        public void A_player_who_is_sent_to_battle_with_gold_to_spend_is_reminded_of_it()
+        {
+            var pupil = Enrol("thrifty");
+            pupil.PlayUntil(() => pupil.Seen.Contains("TUTOR_MAIN_14"));
+            pupil.World.Shopping.AddMoney(1000);
+            pupil.Host.Run(1);
+
+            pupil.Host.Tap(pupil.Lessons!.Shown!.All<Finger>().Single());
+
+            Assert.Equal(ScreenType.AlertBeforeIntoBattle, pupil.Host.Stage.Root.All<ScreenSystem>().Single().Current?.Type);
+        }
     }
 
     /// <summary>4:3. Every wave with a lesson is lost once.</summary>
