@@ -43,7 +43,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
 
         Put(Boosters[0], 30, 28);
         Put(Boosters[1], 80, 28);
-        Put(new ButtonView(Sprites.Battle.Hud.Recall, world, home.First), 129, 27);
+        Put(new GoHomeButtonView(world, home.First), 129, 27);
         for (var hand = 0; hand < MostHands; hand++)
             Put(HandOrLock(hand), 176 + hand * 46, 27);
     }

@@ -1,0 +1,8 @@
+namespace Tarrowind.Bulwarth.Battle.UI.Views;
+
+/// <summary>Calls the commandant back to the yard. No lesson explains it, so it says what it does.</summary>
+public sealed class GoHomeButtonView : ButtonView
+{
+    public GoHomeButtonView(BattleWorld world, Entity entity) : base(Sprites.Battle.Hud.Recall, world, entity) =>
+        Face.Add(new Label(Texts.BattleRecall) { Style = Theme.Bright(9.5f) with { Drop = 0 } }.At(19, 5));
+}
