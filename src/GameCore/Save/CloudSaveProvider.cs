@@ -26,6 +26,10 @@ public abstract class CloudSaveProvider
     /// <returns>Seconds lived in the newest copy; -1 when there is none.</returns>
     public abstract Task<Reply<long>> GetLastSaveTime();
 
+    /// <summary>Deletes a copy of an older format. One of the current format is left alone.</summary>
+    /// <returns>Whether there was one, and it is gone.</returns>
+    public abstract Task<bool> DeleteSave();
+
     /// <returns>Whether there is a connection now.</returns>
     public abstract Task<bool> RestoreConnection();
 }

@@ -45,6 +45,9 @@ public sealed class CloudSaveService(
 
     public Task CheckConnection() => provider.CheckConnection();
 
+    /// <inheritdoc cref="CloudSaveProvider.DeleteSave"/>
+    public Task<bool> DeleteSave() => provider.DeleteSave();
+
     /// <summary>The copy is not written before it was compared with the save of this machine.</summary>
     public Task<bool> RestoreConnection()
     {

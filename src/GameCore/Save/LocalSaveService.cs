@@ -52,6 +52,9 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
     /// <summary>The current file is damaged after all, although it could be read: the next save is written beside it.</summary>
     public void KeepCurrent() => storage.KeepsCurrent = true;
 
+    /// <summary>Overwrites the copy that stands in for a damaged save, after all that is still to be written.</summary>
+    public Task BreakBackupSave(EncodedSave rewriteData) => folder.InBackground(() => storage.KeepValidated(rewriteData));
+
     private async Task<Reply<Save>> Change(Action change, Save? left)
     {
         try

@@ -26,7 +26,8 @@ public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : C
 
     public override async Task<Reply<EncodedSave>> Save(EncodedSave save, long saveTime)
     {
-        await RemoveOlderFormat();
+        // The write is tried even when this fails.
+        await DeleteSave();
         var snapshot = new Snapshot(SaveName, $"{SaveV2Identifier};{TimePrefix}{saveTime}", saveTime);
         Logger.Log(Tag, $"Saving to cloud:{snapshot.Name}\n{snapshot.PlayedSeconds}\n{snapshot.Description}\n");
         var written = await platform.SavedGames.Write(snapshot, save.EncodedData);
@@ -60,12 +61,11 @@ public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : C
         return Connected;
     }
 
-    /// <summary>The write that follows is tried even when this fails.</summary>
-    private async Task RemoveOlderFormat()
+    public override async Task<bool> DeleteSave()
     {
         var copies = (await Replies.Caught(platform.SavedGames.List)).Value ?? [];
-        if (copies.Any(static copy => copy.Name == SaveName && !copy.Description.Contains(SaveV2Identifier)))
-            await Replies.Caught(() => platform.SavedGames.Delete(SaveName));
+        return copies.Any(static copy => copy.Name == SaveName && !copy.Description.Contains(SaveV2Identifier))
+            && (await Replies.Caught(() => platform.SavedGames.Delete(SaveName))).Succeeded;
     }
 
     private static long TimeOf(Snapshot copy)

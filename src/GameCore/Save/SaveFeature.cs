@@ -145,6 +145,12 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     /// <summary>Finds out that the player has signed out, of which the platform says nothing.</summary>
     public void CheckCloudConnection() => connection.Check().Forget();
 
+    /// <inheritdoc cref="CloudSaveProvider.DeleteSave"/>
+    public Task<bool> DeleteCloudSave() => cloudSaveService.DeleteSave();
+
+    /// <summary>For trying out a start at which the last good save is damaged too.</summary>
+    public Task BreakBackupSave(EncodedSave rewriteData) => localSaveService.BreakBackupSave(rewriteData);
+
     public void OnAppResumed()
     {
         cloudSaveTimer -= Loaded.Manager.TimeFromLastSave;

@@ -125,6 +125,19 @@ public class CloudSaveTests
     }
 
     [Fact]
+    public void Deleting_on_request_takes_a_copy_of_the_older_format_and_spares_the_current_one()
+    {
+        var game = new WordGame(machine, cloud: cloud);
+        _ = cloud.Write(new Snapshot("saveName", "time:9000", 9000), [1]);
+        Assert.True(game.Host.Await(game.Saving.DeleteCloudSave()));
+
+        game.Saving.SaveManager.Save(SavePriority.Important);
+
+        Assert.False(game.Host.Await(game.Saving.DeleteCloudSave()));
+        Assert.Single(cloud.Deleted);
+    }
+
+    [Fact]
     public void The_save_of_another_account_makes_room_when_the_player_agrees()
     {
         Play(new WordGame(machine, account: new TestAccount("anna")) { Word = "castle" }, 10);
@@ -183,6 +196,8 @@ public class CloudSaveTests
         public override Task<bool> Initialize() => Task.FromResult(true);
 
         public override Task CheckConnection() => Task.CompletedTask;
+
+        public override Task<bool> DeleteSave() => Task.FromResult(false);
 
         public override Task<Reply<EncodedSave>> Save(EncodedSave save, long saveTime) =>
             Task.FromResult<Reply<EncodedSave>>(save);

@@ -1,3 +1,5 @@
+using Tarrowind.GameCore.Features.Save.Codecs;
+
 namespace Tarrowind.GameCore.Tests.Save;
 
 public class SaveFilesTests
@@ -67,6 +69,20 @@ public class SaveFilesTests
         Assert.Equal("second", new WordGame(files).Word);
 
         bool Save() => game.Host.Await(game.Saving.Save(new SaveOptions()));
+    }
+
+    [Fact]
+    public void A_last_good_save_that_is_damaged_too_is_not_taken()
+    {
+        Play("first");
+        var game = new WordGame(files);
+        _ = game.Saving.BreakBackupSave(new EncodedSave([1, 2, 3]));
+        game.Host.Close();
+        files.Write("main.state", []);
+
+        game = new WordGame(files);
+
+        Assert.Equal(("", "damaged, none"), (game.Word, game.Player.Asked.Single()));
     }
 
     /// <returns>The word that was found.</returns>
