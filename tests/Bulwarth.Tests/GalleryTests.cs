@@ -8,8 +8,12 @@ public class GalleryTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void Every_scene_of_the_gallery_plays_its_steps(string name) =>
-        Gallery.Scenes.All.Find(name)().Play(new HeadlessHost(library));
+    public void Every_scene_of_the_gallery_plays_its_steps_and_can_be_drawn_after_each(string name)
+    {
+        var host = new HeadlessHost(library, size: (667, 375));
+        Gallery.Scenes.All.Find(name)().Play(host, _ => host.Picture().Dispose());
+        host.NextFrame();
+    }
 
     [Fact]
     public void Arrow_keys_walk_through_all_scenes()

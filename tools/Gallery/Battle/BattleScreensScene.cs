@@ -1,4 +1,6 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Gallery.Battle;
 
@@ -15,6 +17,17 @@ public sealed class BattleScreensScene : GalleryScene
 
         Step("the task of the wave", () => Screens.ShowTaskScreen());
         Step("into the battle", () => Click(Texts.BattleTasksClose));
+        Step("a wave with several rules", () =>
+        {
+            var world = battle.World;
+            var task = ((Filter)world.Filter<TakeCoinsTask>()).First;
+            world.Add<OneHandTask>(task);
+            world.Add<AvoidYellowTask>(task);
+            world.Add<AvoidRedTask>(task);
+            Screens.Add(new TaskScreen(world)).Show();
+        });
+        Check("each has its card", () => All<Label>().Any(static label => label.Text == Texts.TaskAvoidYellow));
+        Step("understood", () => Click(Texts.BattleTasksClose));
         Step("the pause", () => Screens.ShowPauseScreen());
         Step("leave", () => Click(Texts.BattlePauseLeave));
         Step("stay after all", () => Click(Texts.BattleExitStay));

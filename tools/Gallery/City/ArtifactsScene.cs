@@ -16,6 +16,8 @@ public sealed class ArtifactsScene : TownScene
         Step("the helmets", () => Click(City.ArtifactsButton));
         Step("wear one", () => Click(Texts.ArtifactWear));
         Check("it is worn", () => Player.Artifacts.WornIn(ArtifactSlotType.Helmet)?.Id == 9);
+        Step("take it off", () => Click(Screens.Artifacts.Items[0].All<Button>().Single()));
+        Check("the slot is empty", () => Player.Artifacts.WornIn(ArtifactSlotType.Helmet) == null);
         Step("scroll down", () => Screens.Artifacts.All<ScrollView>().Single().Reveal(Screens.Artifacts.Items[^1]));
         Step("a slot without any", () => Screens.Artifacts.SelectSlot(ArtifactSlotType.Body));
         Step("to the wheel", () => Click(Texts.ArtifactsToWheel));

@@ -6,6 +6,7 @@ using Tarrowind.Clans.Screens.Widgets;
 using Tarrowind.Clans.Screens.Window;
 using Tarrowind.GameCore.Frame.Json;
 using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.LocalServer.Hosting;
 using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
@@ -27,11 +28,21 @@ public sealed class ChatPartsScene : ClanWindowScene
         });
         OpenWindow();
         Step("show the parts", () => Context.ShowPage(new PartsPage(Context, applicant.Id)));
+        Step("decline the request", () => ClickFront(Texts.ClansReqDecline));
+        Step("rather not", () => ClickFront(Texts.Cancel));
+        Step("decline it while the server is down", () =>
+        {
+            Playground.Server.Faults.Set("/clans/clan-user/kick-user", Fault.Dead, 1);
+            ClickFront(Texts.ClansReqDecline);
+        });
+        Step("yes", () => ClickFront(Texts.ClansAlertKickUserAct));
         Step("accept the request", () => ClickFront(Texts.ClansReqAccept));
         Check("they are a member", () => Core.State.Clan!.Users.Count(user => user.Role > 0) == 2);
         Step("tap through the disabled button", () => Click("Tap through me"));
         Check("the star is gone", () => !Shows<KRClansRotator>());
         Step("look at the photo", () => Click(Shown<PhotoMessage>().All<Picture>().Last()));
+        Step("put it away", Escape);
+        Step("leave the page", Escape);
     }
 
     private sealed class PartsPage : ClanFragment

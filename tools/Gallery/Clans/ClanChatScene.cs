@@ -4,6 +4,7 @@ using Tarrowind.Clans.Chat.Input;
 using Tarrowind.Clans.Chat.Messages;
 using Tarrowind.Clans.Model.Badges.UserBadges;
 using Tarrowind.Clans.Model.Chat;
+using Tarrowind.Clans.Screens.Perks;
 using Tarrowind.GameCore.Frame.Json;
 using Tarrowind.LocalServer.Hosting;
 using Tarrowind.SampleClans;
@@ -54,6 +55,12 @@ public sealed class ClanChatScene : ClanWindowScene
         Await("wait for the thanks", () => Stage.DelayReal(1));
         Check("the stock is smaller", () => Player.Game.Stock[2] < 20);
 
+        StepAndWait("give more than there is", () =>
+        {
+            Player.Game.Stock[2] = 0;
+            Click(All<ResourceRequestMessage>().First().All<Button>().Single());
+        });
+        Check("it says why not", () => Shows(Texts.ClansNotifErrorResNotEnough));
         Step("members come and go", () =>
         {
             foreach (var kind in (Kind[])[Kind.UserLeft, Kind.UserAccepted, Kind.UserPromoted, Kind.UserDemoted, Kind.UserKicked])
@@ -70,6 +77,9 @@ public sealed class ClanChatScene : ClanWindowScene
             Playground.AddChatItem(marigold, Kind.ClanBadge, ("badge_id", "clan_battles"), ("level", 3));
             Reload();
         });
+        StepAndWait("spend the points", () => Click(Texts.ClansPerksUpgrade));
+        Check("the upgrades are open", Shows<PerksController>);
+        Step("back to the chat", Escape);
         Step("hostile texts", () => Say(SampleChats.HostileTexts[..2]));
         Step("more of them", () => Say(SampleChats.HostileTexts[2..]));
         Step("scroll far back", () => Feed.List.Scrolled = 900);
@@ -114,8 +124,6 @@ public sealed class ClanChatScene : ClanWindowScene
     }
 
     private void Reload() => Feed.ReloadFeed(updateLastFeedId: false, showLoader: true);
-
-    private void Escape() => Stage.Input.PressKey(new KeyPress(Key.Escape));
 
     private IEnumerable<TextMessage> Said(string start) =>
         All<TextMessage>()

@@ -53,6 +53,9 @@ public sealed class ClanPageScene : ClanWindowScene
         Step("tap one", () => Click(All<UserCellController>().ElementAt(1)));
         StepAndWait("promote them", () => ClickFront(Texts.ClansCmPromote));
         Check("there are two with a role", () => Core.State.Clan!.Users.Count(static user => user.Role.IsModerator()) == 2);
+        Step("tap them again", () => Click(All<UserCellController>().ElementAt(1)));
+        StepAndWait("demote them", () => ClickFront(Texts.ClansCmDemote));
+        Check("there is one again", () => Core.State.Clan!.Users.Count(static user => user.Role.IsModerator()) == 1);
         Step("the upgrades", () => ClickFront(Texts.ClansClanTabUpgrades));
         StepAndWait("the requests by themselves", () => Context.Open.ShowClanJoinRequests());
         Check("one is left", () => Shown<ClanJoinRequestsFragment>().All<JoinRequestCell>().Count() == 1);

@@ -24,6 +24,8 @@ public sealed class ClanRollablesScene : ClanWindowScene
         Step("the other tab", () => ClickFront(Texts.ClansTopTitle));
         Step("roll up for a search", () => Shown<ClanTopRollable>().OnSearchingStarted());
         Step("turn the ring", () => Shown<SamplePage>().ShowCircleLoader());
+        Await("it stops after its turn", () => Stage.DelayReal(1.5f));
+        Check("the ring is gone", () => !All<CircleLoader>().Any(static ring => ring.IsWork));
     }
 
     private sealed class SamplePage : BaseTopFragment

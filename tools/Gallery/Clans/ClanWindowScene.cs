@@ -39,4 +39,6 @@ public abstract class ClanWindowScene(ClansPlayground? playground = null) : Clan
 
     /// <summary>Taps the foremost of these words: the panel under a page may have the same.</summary>
     protected void ClickFront(Phrase words) => Click(All<Label>().Last(label => label.Text == words));
+
+    protected void Escape() => Stage.Input.PressKey(new KeyPress(Key.Escape));
 }

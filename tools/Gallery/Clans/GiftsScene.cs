@@ -21,7 +21,7 @@ public sealed class GiftsScene : ClanWindowScene
             await Player.Join(tobias.State.Clan!);
         });
         OpenWindow();
-        Step("what to ask for", () => Context.Open.ShowResourceRequests());
+        Step("what to ask for", () => Click(Texts.ClansChatRequestRes));
         Step("ask while the server is down", () =>
         {
             Playground.Server.Faults.Set("/clans/clan-user/request-resource", Fault.Dead, 1);
@@ -40,7 +40,7 @@ public sealed class GiftsScene : ClanWindowScene
             await Core.State.Warehouse!.RequestResource(SampleGame.Resources[1], SampleGame.RequestAmount);
             await Give(pepper, 4);
         });
-        Step("see them", () => Context.Open.ShowResourceTake());
+        Step("see them", () => Click(Texts.ClansChatTakeRes));
         Step("take all, but the game has no room for the second kind", () =>
         {
             Player.Game.FullResource = 1;

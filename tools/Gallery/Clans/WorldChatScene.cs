@@ -2,6 +2,8 @@ using Tarrowind.Clans;
 using Tarrowind.Clans.Chat.Messages;
 using Tarrowind.Clans.Chat.World;
 using Tarrowind.Clans.Model.Chat;
+using Tarrowind.Clans.Screens.ClanPage;
+using Tarrowind.Clans.Screens.Profile;
 using Tarrowind.LocalServer.Hosting;
 using Tarrowind.SampleClans;
 
@@ -19,9 +21,14 @@ public sealed class WorldChatScene : ClanWindowScene
         OpenWindow();
         Step("open the world chat", () => Core.ShowGlobalChat());
         Step("agree", () => Click(Texts.ClansGchatIntroOk));
-        Step("tap a member of a clan", () => Click(All<GlobalMessage>()
-            .First(view => view.FeedItem is GlobalChatFeedItem { UserInClan: true }).All<Label>().Last()));
-        Step("go back", () => Stage.Input.PressKey(new KeyPress(Key.Escape)));
+        Step("tap a member of a clan", TapAuthor);
+        StepAndWait("their profile", () => ClickFront(Texts.ClansCmProfile));
+        Check("it is open", Shows<ProfileFragment>);
+        Step("go back", Escape);
+        Step("tap them again", TapAuthor);
+        StepAndWait("their clan", () => ClickFront(Texts.ClansCmClan));
+        Check("its page is open", Shows<ClanInfoFragment>);
+        Step("back to the chat", Escape);
         Step("write an advert", () =>
         {
             Click(Input.Field);
@@ -31,12 +38,7 @@ public sealed class WorldChatScene : ClanWindowScene
         Step("send it", Send);
         Check("the advert is there", () => Shows<GlobalClanMessage>() && Input.Field.Text == "");
         Step("only my country", () => Click(Shown<CountryButtonController>()));
-        Step("use up all messages", () =>
-        {
-            while (Core.State.GlobalChat!.HasMessages)
-                Core.State.GlobalChat!.DecreaseMessagesCount();
-            Playground.Skip(TimeSpan.FromHours(1));
-        });
+        Step("use up all messages", UseUpMessages);
         Step("want to send one more", Send);
         Step("buy some without crystals", () =>
         {
@@ -51,6 +53,10 @@ public sealed class WorldChatScene : ClanWindowScene
             Click(Shown<PriceButton>());
         });
         Check("there are messages again", () => Core.State.GlobalChat!.HasMessages);
+        Step("use those up too", UseUpMessages);
+        Step("send once more", Send);
+        Step("subscribe", () => Click(Texts.ClansGchatBuySubscribe));
+        Check("a subscriber needs none", () => Core.State.GlobalChat!.HasMessages && !Shows(Texts.ClansGchatBuyT));
         Step("the server dies", () =>
         {
             Playground.Server.Faults.Set("/clans", Fault.Status500);
@@ -67,4 +73,14 @@ public sealed class WorldChatScene : ClanWindowScene
     private GlobalChatChatingControl Input => Shown<GlobalChatChatingControl>();
 
     private void Send() => Click(Input.All<Button>().First());
+
+    private void TapAuthor() => Click(All<GlobalMessage>()
+        .First(static view => view.FeedItem is GlobalChatFeedItem { UserInClan: true }).All<Label>().Last());
+
+    private void UseUpMessages()
+    {
+        while (Core.State.GlobalChat!.HasMessages)
+            Core.State.GlobalChat!.DecreaseMessagesCount();
+        Playground.Skip(TimeSpan.FromHours(1));
+    }
 }

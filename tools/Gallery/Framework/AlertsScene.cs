@@ -13,6 +13,7 @@ public sealed class AlertsScene : KitScene
     private readonly NotificationController banners = new();
     private readonly AppTrackingAlertQuery tracking = new(ShouldOpenSystemSettings: false);
     private string answer = "";
+    private Task? agreement;
 
     public AlertsScene()
     {
@@ -40,6 +41,10 @@ public sealed class AlertsScene : KitScene
         Step("think again", () => Click(Texts.Cancel));
         Step("restore it", () => Click(Texts.KrgcUiSaverestoreRestore));
         Check("it is restored", () => answer == "restored");
+        Step("the save of another account", () =>
+            agreement = new SaveQuestions(KRGC.Features.Alerts(), KRGC.Features.Notifications()).AgreesToLoseOtherAccount());
+        Step("give it up", () => Click(Texts.KrgcWrongAccountAlertAction));
+        Check("the start goes on", () => agreement!.IsCompleted);
         Step("the stars", () =>
         {
             Ask(new RateAlert(stars => Answer($"{stars} stars"), () => Answer("later")));
