@@ -18,6 +18,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     private readonly ServerConnection server;
     private readonly bool noInternet;
     private readonly string recalcId, updateId;
+    private readonly Subject<Null> onPlayerValidated = new(), onPlayerUpdate = new();
 
     /// <summary>Who the player is on other servers, latest first. Going back to one of them brings back name and clan.</summary>
     private readonly List<LocalPlayer> former;
@@ -34,6 +35,11 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         (recalcId, updateId) = (data[recalcIdKey].Text!, data[updateIdKey].Text!);
         server.Inject(this);
     }
+
+    public Observable<Null> OnPlayerValidated => onPlayerValidated;
+
+    /// <summary>A changed profile is on its way to the server.</summary>
+    public Observable<Null> OnPlayerUpdate => onPlayerUpdate;
 
     public LocalPlayer Player { get; private set; }
 
@@ -57,6 +63,17 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
                 (Player.Nick, Player.Icon, Player.Country) = before;
             onFail.SafeInvoke(code, message);
         });
+        if (IsPlayerValidated)
+            onPlayerUpdate.OnNext(Null.Value);
+    }
+
+    /// <summary>Tells the server how push messages reach the player. An empty or known token ends in neither callback.</summary>
+    public void UpdateToken(string? token, Block? onSuccess, FailBlock? onFail)
+    {
+        if (string.IsNullOrEmpty(token) || token == Player.Token)
+            return;
+        Player.Token = token;
+        Send().Report(onSuccess, onFail);
     }
 
     /// <summary>Brings the score and the badges that others see up to date.</summary>
@@ -107,6 +124,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
         IsPlayerValidated = true;
         saves.AddSaveable(this);
+        onPlayerValidated.OnNext(Null.Value);
         return Null.Value;
     }
 

@@ -4,9 +4,12 @@ namespace Tarrowind.Bulwarth.UI.Events;
 /// What pointers do to a widget, as streams: <c>Components = [taps = new PointerEvents()]</c>. Where it is hit is up to the
 /// widget.
 /// </summary>
-public sealed class PointerEvents : Component, IPressed, IHovered
+public sealed class PointerEvents : Component, IPressed, IHovered, IFocused
 {
     public readonly Subject<PointerEvent> onClick = new(), onDown = new(), onUp = new(), onEnter = new(), onExit = new();
+
+    /// <summary>It has got the focus of <see cref="PlayerInput"/>, or lost it.</summary>
+    public readonly Subject<Unit> onSelect = new(), onDeselect = new();
 
     /// <summary>Nothing is told. The widget itself goes on as before.</summary>
     public bool DisableOn { get; set; }
@@ -28,10 +31,14 @@ public sealed class PointerEvents : Component, IPressed, IHovered
 
     void IHovered.Left(PointerEvent pointer) => Tell(onExit, pointer);
 
-    private void Tell(Subject<PointerEvent> stream, PointerEvent pointer)
+    void IFocused.Focused() => Tell(onSelect, Unit.Default);
+
+    void IFocused.Unfocused() => Tell(onDeselect, Unit.Default);
+
+    private void Tell<T>(Subject<T> stream, T happened)
     {
         if (!DisableOn)
-            stream.OnNext(pointer);
+            stream.OnNext(happened);
     }
 }
 

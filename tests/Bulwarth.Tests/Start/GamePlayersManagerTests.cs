@@ -1,6 +1,10 @@
+using R3;
 using Tarrowind.Bulwarth.Core;
+using Tarrowind.Bulwarth.World.Shopping;
 using Tarrowind.GameCore.Adapters;
+using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameServer;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 
@@ -93,6 +97,27 @@ public sealed class GamePlayersManagerTests : IDisposable
         Assert.True(Rename("Anna").Succeeded);
         Start(other);
         Assert.Equal((abroad, "Guest"), (Player.PlayerId, Player.Nickname));
+    }
+
+    [Fact]
+    public void Listeners_hear_of_validation_and_profile_and_a_token_is_sent_only_when_it_is_new()
+    {
+        Start(server);
+        var players = new GamePlayersManager(new BattleSaveState(), new ShoppingState(), new SavesInMemory(),
+            KRGC.Features.Chronometer(), KRGC.Features.GameServer()!.Connection, noInternet: false);
+        List<string> heard = [];
+        players.OnPlayerValidated.Subscribe(_ => heard.Add("validated"));
+        players.OnPlayerUpdate.Subscribe(_ => heard.Add("updated"));
+
+        players.UpdatePlayer("Too early", "{}", "de", null, null);
+        host!.Await(Replies.Of(players.ValidatePlayer));
+        players.UpdatePlayer("Ann", "{}", "de", null, null);
+        foreach (var token in (string[])["push", "push", ""])
+            players.UpdateToken(token, () => heard.Add("sent"), null);
+        host.Run(1);
+
+        Assert.Equal(["validated", "updated", "sent"], heard);
+        Assert.Contains(server.Requests.To("/game/player/update"), static sent => sent.Members.Values.Contains("push"));
     }
 
     public void Dispose() => server.Dispose();

@@ -49,4 +49,18 @@ public class PointerEventsTests
 
         Assert.Equal(["down", "begin", "end"], heard.Where(word => word is not ("up" or "click")));
     }
+
+    [Fact]
+    public void Tell_of_the_focus_which_takes_no_keys_and_ends_with_a_tap_elsewhere()
+    {
+        events.onSelect.Subscribe(_ => heard.Add("select"));
+        events.onDeselect.Subscribe(_ => heard.Add("deselect"));
+
+        host.Stage.Input.SetFocus(events);
+        host.PressKey(Key.Enter);
+        host.Type("a");
+        host.Tap(300, 300);
+
+        Assert.Equal(["select", "deselect"], heard);
+    }
 }

@@ -89,6 +89,19 @@ public class SceneLoaderTests
         Assert.Empty(game.All<Curtain>());
     }
 
+    [Fact]
+    public void All_scenes_but_the_named_ones_end_one_after_another()
+    {
+        loader.LoadScene(new BattleSceneLoadParameters());
+        loader.LoadScene(new LoadingSceneLoadParameters(static () => { }));
+        told.Clear();
+
+        loader.UnloadAllScenesExcept(() => told.Add("done"), SceneType.Battle);
+        host.Run(1);
+
+        Assert.Equal(["City ends", "Loading ends", "done"], told);
+    }
+
     private sealed class BrokenScene : SceneController
     {
         public override void ActivateScene() => throw new InvalidOperationException("No field");

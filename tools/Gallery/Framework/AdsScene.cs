@@ -6,11 +6,12 @@ using Tarrowind.GameCore.Services.Ads;
 
 namespace Tarrowind.Gallery.Framework;
 
-/// <summary>The button for rewarded ads, with an ad and without, and the sample that a desktop shows.</summary>
+/// <summary>The button for rewarded ads, with an ad and without, and the samples that a desktop shows.</summary>
 public sealed class AdsScene : GalleryScene
 {
     private readonly AdsManager ads = new(new ShoppingState()), noAds = new(new ShoppingState());
     private AdOutcome? outcome;
+    private bool hasGoneOn;
 
     public AdsScene()
     {
@@ -30,6 +31,12 @@ public sealed class AdsScene : GalleryScene
             Step($"look at it, {half}", static () => { });
         Step("take the reward", () => Click(Texts.KrgcUiAdTake));
         Check("it is watched", () => outcome == AdOutcome.Watched);
+        Step("an interstitial", () => ads.ShowInterstitial(() => hasGoneOn = true, null, "gallery"));
+        Check("there is no second one meanwhile", () => !ads.IsInterstitialAdsAvailable);
+        Await("wait for its end", () => Stage.DelayReal(SampleAd.Seconds));
+        Step("go on", () => Click(Texts.KrgcUiOk));
+        Check("the game goes on, and the next one is loaded", () => hasGoneOn && ads.IsInterstitialAdsAvailable);
+        Step("what is loaded", () => Stage.Platform.Ads.ShowDebugger());
     }
 
     protected override void OnFirstFrame()

@@ -9,7 +9,7 @@ public sealed class DropsScene : KitScene
 {
     private readonly Plate gold, crystals;
     private readonly Widget sky = new() { Anchor = Anchor.Fill };
-    private int goldOwned, crystalsOwned;
+    private int goldOwned, crystalsOwned, inPurse;
 
     public DropsScene()
     {
@@ -36,6 +36,9 @@ public sealed class DropsScene : KitScene
                 Reward(Sprites.Icons.Skill, "Nobody counts these", static place => new PerkGameDropItemData(place)),
             ],
         });
+        var purse = Show(new Plate(Sprites.Icons.Gift) { Amount = "0", Anchor = Anchor.Bottom, Position = new(0, 24) });
+        foreach (var type in new[] { GameDropItemType.SoftCurrencyUI, GameDropItemType.HardCurrencyUI, GameDropItemType.PerkUI })
+            Receive(purse, type, () => purse.Amount = $"{++inPurse}");
         Show(sky);
 
         Step("take the gold", () => Click("Gold"));
@@ -43,6 +46,11 @@ public sealed class DropsScene : KitScene
         for (var i = 1; i <= 6; i++)
             Step($"they fly, {i}", static () => { });
         Check("everything has been counted", () => goldOwned is >= 5 and < 10 && crystalsOwned is >= 1 and < 5);
+        Step("a skill point", () => Click("Nobody counts these"));
+        Send("gold for the counter of a screen", static place => new SoftCurrencyUIGameDropItemData(place));
+        Send("crystals for it", static place => new HardCurrencyUIGameDropItemData(place));
+        Send("a skill point for it", static place => new PerkUIGameDropItemData(place));
+        Check("they have arrived there", () => inPurse is >= 11 and < 20);
     }
 
     protected override void OnFirstFrame()
@@ -67,4 +75,10 @@ public sealed class DropsScene : KitScene
             Children = [card],
         };
     }
+
+    private void Send(string name, Func<Vector2, DropItemData> drop) => Await(name, () =>
+    {
+        KRGC.Features.DropItemSystem()!.DropItem(drop(ToScreen(Size / 2)));
+        return Stage.DelayReal(3);
+    });
 }

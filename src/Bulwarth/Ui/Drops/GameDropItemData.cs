@@ -5,6 +5,11 @@ public enum GameDropItemType
     SoftCurrency = 0,
     HardCurrency = 1,
     Perk = 2,
+
+    /// <summary>This and the next two look like those above, and fly to the counters that a screen brings along.</summary>
+    SoftCurrencyUI = 3,
+    HardCurrencyUI = 4,
+    PerkUI = 5,
 }
 
 /// <summary>Something that the player wins in the game.</summary>
@@ -36,3 +41,12 @@ public sealed class HardCurrencyGameDropItemData(Vector2 globalPos, Camera? targ
 
 public sealed class PerkGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
     : GameDropItemData(GameDropItemType.Perk, globalPos, targetCamera);
+
+public sealed class SoftCurrencyUIGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
+    : GameDropItemData(GameDropItemType.SoftCurrencyUI, globalPos, targetCamera, minItems: 5, maxItems: 10);
+
+public sealed class HardCurrencyUIGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
+    : GameDropItemData(GameDropItemType.HardCurrencyUI, globalPos, targetCamera, minItems: 5, maxItems: 10);
+
+public sealed class PerkUIGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
+    : GameDropItemData(GameDropItemType.PerkUI, globalPos, targetCamera);

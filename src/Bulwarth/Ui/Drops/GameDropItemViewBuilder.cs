@@ -18,8 +18,10 @@ public sealed class GameDropItemViewBuilder : DropItemViewBuilder
     protected override SpriteId TakeSprite(DropItemData itemData) => itemData switch
     {
         FieldGoldGameDropItemData => Sprites.Battle.Loot.Coin,
-        GameDropItemData { DropType: GameDropItemType.SoftCurrency } => defaults.SoftCurrencyIconPack.BigIcon,
-        GameDropItemData { DropType: GameDropItemType.HardCurrency } => defaults.HardCurrencyIconPack.SmallIcon,
+        GameDropItemData { DropType: GameDropItemType.SoftCurrency or GameDropItemType.SoftCurrencyUI } =>
+            defaults.SoftCurrencyIconPack.BigIcon,
+        GameDropItemData { DropType: GameDropItemType.HardCurrency or GameDropItemType.HardCurrencyUI } =>
+            defaults.HardCurrencyIconPack.SmallIcon,
         GameDropItemData => Sprites.Icons.Skill,
         _ => default,
     };

@@ -21,8 +21,17 @@ public sealed class AdsManager(IShoppingState shoppingState)
 {
     private AdsFeature? adsFeature;
 
+    /// <summary>Only what is added after <see cref="Connect"/> hears of it.</summary>
+    public event Block<bool>? OnRewardedAdIsReady
+    {
+        add => adsFeature?.OnRewardedAdIsReady += value;
+        remove => adsFeature?.OnRewardedAdIsReady -= value;
+    }
+
     /// <summary>Always for a subscriber, whose request still goes to the networks. Cheap enough for every frame.</summary>
     public bool IsRewardedAdsAvailable => adsFeature is { IsRewardedAdsAvailable: true } || shoppingState.IsHaveSubscription;
+
+    public bool IsInterstitialAdsAvailable => adsFeature is { IsInterstitialAdsAvailable: true };
 
     /// <param name="feature">None when the ads are switched off.</param>
     public void Connect(AdsFeature? feature) => adsFeature = feature;
@@ -46,4 +55,17 @@ public sealed class AdsManager(IShoppingState shoppingState)
         else
             adsFeature.ShowRewarded(null, _ => onSuccess.SafeInvoke(), onSkip, null, onFail, source);
     }
+
+    /// <summary>No place in the game shows one. After a network's failure to display it, both callbacks are called.</summary>
+    public void ShowInterstitial(Block? onSuccess, FailBlock? onFail, string source)
+    {
+        if (adsFeature == null)
+            onFail.SafeInvoke();
+        else
+            adsFeature.ShowInterstitial(null, _ => onSuccess.SafeInvoke(), null, onFail, source);
+    }
+
+    public void TryToLoadRewardedAds() => adsFeature?.TryToLoadRewardedAds();
+
+    public void TryToLoadInterstitialAds() => adsFeature?.TryToLoadInterstitialAds();
 }

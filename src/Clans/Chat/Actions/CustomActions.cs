@@ -15,6 +15,9 @@ public interface IFeedCustomActionProvider
     event Action? ButtonsUpdated;
 
     IReadOnlyList<FeedCustomActionButton> Buttons { get; }
+
+    /// <summary>The button stands in the chat now. Told once for each id.</summary>
+    void ButtonAdded(FeedCustomActionButton button) { }
 }
 
 /// <summary>Offers the same buttons all the time.</summary>
@@ -49,6 +52,7 @@ public sealed class FeedCustomActionButtonController : Row
         {
             (button.Look, button.Width, button.Height) = (ButtonLook.SmallRoundNeutral, Theme.SmallButton, Theme.SmallButton);
             buttons.Add(Add(button));
+            provider.ButtonAdded(button);
         }
 
         foreach (var button in buttons.OrderBy(static button => button.Index))
