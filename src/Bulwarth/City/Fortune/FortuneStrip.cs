@@ -40,7 +40,7 @@ public sealed class FortuneStrip : Widget
         var halt = end + float.Lerp(-Jitter, Jitter, Stage.Chance.NextSingle());
         this.Sequence()
             .Then(this.Change(() => Turn, Pass, halt, seconds).With(Ease.OutCubic))
-            .Then(this.Change(() => Turn, Pass, end, SnapSeconds).With(Ease.InOutSine))
+            .Then(this.Change(() => Turn, Pass, end, SnapSeconds).With(Ease.InOutBack))
             .Then(stopped);
     }
 

@@ -1,13 +1,13 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
 /// <summary>A clock and the hours, minutes and seconds that are left, on a dark plate.</summary>
-public sealed class Countdown : Row
+public sealed class Countdown : Pill
 {
     private readonly Label time;
     private long shown = -1;
 
     /// <param name="words">Before the time.</param>
-    public Countdown(float letters, Color color, Phrase words = default)
+    public Countdown(float letters, Color color, Phrase words = default) : base(Theme.Outline)
     {
         var style = new TextStyle(letters, Weight.Black) { Color = color };
         (Height, Spacing, Padding) = (letters * 1.7f, letters / 4, new Borders(letters / 4, 0, letters * 0.7f, 0));
@@ -24,6 +24,4 @@ public sealed class Countdown : Row
                 time.Text = DateUtils.SecondsToHHMMSS(shown = (long)value);
         }
     }
-
-    protected override void Draw(Painter painter) => painter.Fill(Area, Theme.Outline, Height / 2);
 }

@@ -13,12 +13,12 @@ public sealed class SavingMark : Widget
 }
 
 /// <summary>What something would cost without the bargain, struck through.</summary>
-public sealed class FormerPrice : Row
+public sealed class FormerPrice : Pill
 {
     private readonly Label price;
 
     /// <param name="currency">None for money, whose sign is part of the text.</param>
-    public FormerPrice(float letters, SpriteId currency = default)
+    public FormerPrice(float letters, SpriteId currency = default) : base(Theme.Outline)
     {
         (Height, Spacing, Padding) = (letters + 7, 2, new Borders(currency.IsNone ? 7 : 4, 0, 7, 0));
         Add(new Picture(currency) { Width = letters + 4, Active = !currency.IsNone });
@@ -39,6 +39,4 @@ public sealed class FormerPrice : Row
     /// <summary>In whole crystals.</summary>
     /// <param name="saved">From 0 to below 1.</param>
     public static string Of(double crystals, double saved) => AmountHelper.ToPrettyString(Math.Round(crystals / (1 - saved)));
-
-    protected override void Draw(Painter painter) => painter.Fill(Area, Theme.Outline, Height / 2);
 }
