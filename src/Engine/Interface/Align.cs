@@ -3,7 +3,6 @@ namespace Tarrowind.Engine.Interface;
 /// <summary>Where content lies in a larger rectangle: the parts of the free space that are left of it and below it.</summary>
 public readonly record struct Align(float X, float Y)
 {
-    public static readonly Align BottomLeft = new(0, 0), Bottom = new(0.5f, 0), BottomRight = new(1, 0);
     public static readonly Align Left = new(0, 0.5f), Center = new(0.5f, 0.5f), Right = new(1, 0.5f);
     public static readonly Align TopLeft = new(0, 1), Top = new(0.5f, 1), TopRight = new(1, 1);
 

@@ -11,13 +11,11 @@ public enum Ease
     InCubic,
     OutCubic,
     InOutSine,
-    InOutQuint,
     InExpo,
 
     /// <summary>Shoots a little past its end and returns.</summary>
     OutBack,
     InOutBack,
-    OutElastic,
     OutBounce,
 }
 
@@ -35,13 +33,9 @@ public static class Eases
         Ease.InCubic => time * time * time,
         Ease.OutCubic => 1 - MathF.Pow(1 - time, 3),
         Ease.InOutSine => (1 - MathF.Cos(time * MathF.PI)) / 2,
-        Ease.InOutQuint => Both(time, static t => t * t * t * t * t),
         Ease.InExpo => time <= 0 ? 0 : MathF.Pow(2, 10 * (time - 1)),
         Ease.OutBack => 1 - Back(1 - time, Overshoot),
         Ease.InOutBack => Both(time, static t => Back(t, Overshoot * 1.525f)),
-        Ease.OutElastic when time is > 0 and < 1 =>
-            MathF.Pow(2, -10 * time) * MathF.Sin((time * 10 - 0.75f) * MathF.Tau / 3) + 1,
-        Ease.OutElastic => time,
         Ease.OutBounce => Bounce(time),
         _ => throw new ArgumentOutOfRangeException(nameof(ease), ease, "No such ease"),
     };
