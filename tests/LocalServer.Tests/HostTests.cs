@@ -133,4 +133,30 @@ public sealed class HostTests : IDisposable
             }
         }
     }
+
+    [Theory]
+    [InlineData("--empty --share-saves --force-update --country FR", 0)]
+    [InlineData("--country France", 2)]
+    [InlineData("--content nowhere", 1)]
+    public async Task The_program_listens_until_it_is_told_to_end_or_says_why_it_does_not(string switches, int exitCode)
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "There is no command that sends a signal.");
+        var data = Directory.CreateTempSubdirectory();
+        string[] arguments =
+        [
+            typeof(ServerHost).Assembly.Location, "--urls", "http://127.0.0.1:0", "--data", data.FullName, .. switches.Split(' '),
+        ];
+        using var server = Process.Start(
+            new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+
+        var isListening = await server.StandardOutput.ReadLineAsync() != null;
+        if (isListening)
+            await Process.Start("sh", ["-c", $"kill {server.Id}"]).WaitForExitAsync();
+        var complaint = await server.StandardError.ReadToEndAsync();
+        await server.WaitForExitAsync();
+        data.Delete(recursive: true);
+
+        Assert.Equal((exitCode, exitCode == 0), (server.ExitCode, isListening));
+        Assert.True(isListening || complaint != "");
+    }
 }

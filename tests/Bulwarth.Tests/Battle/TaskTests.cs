@@ -72,6 +72,8 @@ public sealed class TaskTests
     [InlineData("avoid_red", true, 1.2f, null)]
     [InlineData("max_red", 2, 2.5f, null)]
     [InlineData("max_red", 1, 2.5f, TaskType.MaxRed)]
+    [InlineData("max_yellow", 2, 1.5f, null)]
+    [InlineData("max_yellow", 1, 1.5f, TaskType.MaxYellow)]
     public void Who_waits_too_long_too_often_loses_the_wave(string key, object value, float seconds, TaskType? failed)
     {
         var battle = new TestBattle(change: (main, wave) =>
@@ -88,6 +90,18 @@ public sealed class TaskTests
 
         battle.Run(seconds);
         AssertFailed(battle, failed);
+    }
+
+    [Fact]
+    public void Deliveries_that_are_missing_when_the_last_enemy_falls_lose_the_wave()
+    {
+        var battle = WithTask("no_delays_need_count", 2);
+        battle.Run();
+
+        battle.World.Get<Health>(battle.Only<Enemy>()).currentAmount = 0;
+        battle.Run(3.1f);
+
+        AssertFailed(battle, TaskType.NoDelay);
     }
 
     private static TestBattle WithTask(string key, JSONNode value) => new(change: (_, wave) => wave["tasks"][key] = value);

@@ -223,6 +223,23 @@ public class DepartureTests
         Assert.Equal((11, 11, (7.5, 0)), (player.World.Battles.Level, player.World.Battles.CastleWave, player.Purse));
     }
 
+    [Fact]
+    public void A_locked_booster_is_not_taken_and_endless_lives_that_end_while_getting_ready_lead_to_the_question()
+    {
+        var player = new Customer(wave: 12);
+        SetHearts(player, 0);
+        player.World.Lives.State.ImmortalEndsTime = player.Now + 60;
+        ToBattle(player);
+        var screen = player.Screens.SelectBooster;
+        player.Tap(screen.Boosters[2]);
+        Assert.False(screen.Boosters[2].Selected);
+
+        player.Now += 60;
+        player.Tap(screen.BattleButton, thenSeconds: 2);
+
+        Assert.Equal(ScreenType.NoLives, player.Sees);
+    }
+
     private static Customer WithoutLives(int crystals)
     {
         var player = new Customer(wave: 3, crystals: crystals);

@@ -178,6 +178,21 @@ public class OffersTests
         }
     }
 
+    [Theory]
+    [InlineData(PurchaseFault.Cancelled)]
+    [InlineData(PurchaseFault.Declined)]
+    public void An_offer_that_is_not_paid_stays_and_can_be_bought_afterwards(PurchaseFault fault)
+    {
+        var player = new Customer(wave: 3, config: Config("{}"));
+
+        foreach (var (answer, crystals) in new (PurchaseFault?, int)[] { (fault, 0), (null, 5) })
+        {
+            player.PlatformStore.Ask = _ => Task.FromResult(answer);
+            player.Tap(player.Screens.Offer.BuyOfferButton);
+            Assert.Equal(crystals, player.Purse.Crystals);
+        }
+    }
+
     /// <param name="changes">For each offer, what differs from one of 30 minutes that is sold for money and always due.</param>
     private static GameConfiguration Config(params string[] changes) => TestConfiguration.Load((_, _, file) =>
     {

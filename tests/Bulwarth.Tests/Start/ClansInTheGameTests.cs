@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.SceneManagment;
 using Tarrowind.Clans;
 using Tarrowind.Clans.Model.Badges.UserBadges;
@@ -20,8 +21,9 @@ public sealed class ClansInTheGameTests : IDisposable
     public void The_clan_its_price_and_the_badges_are_still_there_when_the_game_starts_again()
     {
         var (host, clans) = Launch();
-        clans.State.Game.AddHardCurrency(500);
         Assert.Null(host.Await(clans.RegisterPlayer("Ann", null, "de")).Failure);
+        Assert.False(host.Await(clans.State.PlayerBadgesStorage!.BuyBadge("player_buy_crown")).Succeeded);
+        clans.State.Game.AddHardCurrency(500);
         Assert.Null(host.Await(clans.CreateClanRequest(new(clans.State.Game.PlayerId) { Title = "Owls" })).Failure);
         Assert.Null(host.Await(clans.State.PlayerBadgesStorage!.BuyBadge("player_buy_crown")).Failure);
         host.Run(0.5f);
@@ -104,6 +106,27 @@ public sealed class ClansInTheGameTests : IDisposable
         host.Run(0.5f);
 
         Assert.Equal((KRGC.Features.CoreDefaults().SupportMail, true), (host.Clipboard, host.Shows(Texts.KrgcUiLinkCopied)));
+        host.Close();
+    }
+
+    [Fact]
+    public void The_small_buttons_of_the_subscription_restore_and_lead_to_policy_and_terms()
+    {
+        var (host, _) = Launch();
+        host.Run(4);
+        host.GoToBattle();
+        host.Run(2);
+        host.SkipLessons();
+        ReturnToCity(host);
+        var screens = host.Stage.Root.All<CityView>().Single().Screens;
+        screens.ShowStoreScreen();
+        screens.Store.OnButtonClicked(TabType.Subscription);
+
+        foreach (var words in (Phrase[])[Texts.StorePolicy, Texts.StoreTerms, Texts.StoreRestore])
+            host.Answer(words);
+
+        Assert.True(host.Shows(Texts.StoreRestored));
+        Assert.Equal(["privacy", "terms"], host.Opened.Select(static page => page.Segments[^1]));
         host.Close();
     }
 

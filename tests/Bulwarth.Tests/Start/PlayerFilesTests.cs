@@ -80,6 +80,57 @@ public class PlayerFilesTests
         Assert.Contains(host.Stage.Root.All<Label>(), static label => label.Text == Texts.KrgcUiSavedamagedOlder);
     }
 
+    [Theory]
+    [InlineData(true, "70")]
+    [InlineData(false, "0")]
+    public void A_player_whose_saves_are_gone_is_asked_about_the_spare_copy(bool restores, string crystals)
+    {
+        foreach (var save in Directory.GetFiles(files.Path, "main.state*"))
+            File.Delete(save);
+        Start();
+
+        host.Answer(restores ? Texts.KrgcUiSaverestoreRestore : Texts.KrgcUiSaverestoreNo);
+        if (!restores)
+            host.Tap(host.Stage.Root.All<Button>().Last(static button => button.Look == ButtonLook.Danger));
+        host.Run(2);
+
+        Assert.Equal(crystals, Crystals);
+    }
+
+    [Fact]
+    public void A_spare_copy_that_is_ahead_is_offered_and_asked_for_again_when_it_cannot_be_read()
+    {
+        var behind = files.Read("main.state")!;
+        Start();
+        KRGC.Features.CoreDefaults().GameAdapter!.AddHardCurrency(30);
+        host.Pause(600);
+        host.Close();
+        files.Write("main.state", behind);
+        Start();
+
+        var copies = Directory.GetFiles(Path.Combine(files.Path, "cloud")).Select(File.OpenWrite).ToList();
+        host.Tap(host.Stage.Root.All<Label>().Single(static label => label.Text == Texts.KrgcUiSaveselectCloud));
+        host.Answer(Texts.KrgcUiSaveselectContinue);
+        copies.ForEach(static held => held.Dispose());
+        host.Answer(Texts.KrgcUiRepeat);
+        host.Run(2);
+
+        Assert.Equal("100", Crystals);
+    }
+
+    [Fact]
+    public void A_disk_that_refuses_the_save_is_told_in_a_banner()
+    {
+        Start();
+        // Where a folder stands no file can be written.
+        Directory.CreateDirectory(Path.Combine(files.Path, "main.state.backup"));
+
+        KRGC.Features.Save().Save();
+        host.Run(0.5f);
+
+        Assert.True(host.Shows(Texts.KrgcUiSavefailedMessage));
+    }
+
     private void Start()
     {
         host = new HeadlessHost(library, data: files);

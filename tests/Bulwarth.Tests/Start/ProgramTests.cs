@@ -47,6 +47,19 @@ public class ProgramTests
         Assert.NotEmpty(files.List("cloud"));
     }
 
+    [Fact]
+    public async Task Scripted_taps_change_the_last_picture_and_help_starts_nothing()
+    {
+        var (calm, tapped) = (Path.Combine(files.Path, "calm.png"), Path.Combine(files.Path, "tapped.png"));
+        string[] city = ["--scene", "city", "--wave", "7", "--size", "667x375", "--screenshot"];
+        Process[] games = [Start([.. city, calm]), Start([.. city, tapped, "--tap", "30:640,350"]), Start("--help")];
+        await Task.WhenAll(games.Select(static game => game.WaitForExitAsync()));
+
+        Assert.All(games, static game => Assert.Equal(0, game.ExitCode));
+        Assert.NotEqual(File.ReadAllBytes(calm), File.ReadAllBytes(tapped));
+        Assert.Null(files.Read("main.state"));
+    }
+
     private Process Start(params string[] switches)
     {
         string[] arguments = [typeof(Game).Assembly.Location, "--headless", "--data", files.Path, .. switches];

@@ -52,6 +52,9 @@ public sealed class PricesAndChanceTests
         Assert.Equal(7, RandomUtils.GetRandomKeyFromPorbabilityMap(new Dictionary<int, float> { [4] = 0, [7] = 2 }));
     }
 
+    [Fact]
+    public void Amounts_calculate_as_plain_numbers_do() => Operators.Check(typeof(CurrencyAmount));
+
     private sealed class Fixed(float draw) : Random
     {
         public override float NextSingle() => draw;

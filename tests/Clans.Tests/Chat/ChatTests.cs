@@ -343,6 +343,43 @@ public sealed class ChatTests : ClansTest
         Assert.True(feed.IsGone);
     }
 
+    [Fact]
+    public void The_menu_of_a_message_promotes_its_author_and_demotes_them_after_a_failure()
+    {
+        Open(() => World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Hello")));
+
+        Assert.Equal(ClanRole.Moderator, Choose(Texts.ClansCmPromote));
+        Faults.Set("/clans/clan-user/demote-user", Fault.Dead, times: 1);
+        Assert.Equal(ClanRole.Moderator, Choose(Texts.ClansCmDemote));
+        Assert.True(World.Shows(Texts.ClansNotifErrorDemotePlayer));
+        Assert.Equal(ClanRole.Member, Choose(Texts.ClansCmDemote));
+        Assert.Single(Feed.All<UserDemotedMessage>());
+
+        ClanRole Choose(Phrase command)
+        {
+            Host.Tap(Feed.List.All<EmojiText>().Single());
+            Host.Run(0.3f);
+            Host.Tap(World.All<Label>().Single(label => label.Text == command));
+            Host.Run(1);
+            return World.Core.State.Clan!.GetUserClanRole(bob.Id);
+        }
+    }
+
+    [Fact]
+    public void An_author_whose_profile_did_not_come_with_the_page_gets_their_name_afterwards()
+    {
+        Open();
+        var (stranger, id) = (Host.Await(World.AddPlayer("Woolly")), World.Core.State.Clan!.Id);
+        World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Hello"));
+        World.Server.Execute("UPDATE items SET player_id = @Id WHERE clan_id = @clan", new { stranger.Id, clan = id });
+        Faults.Set("/game", Fault.Dead, times: 1);
+
+        Feed.ReloadFeed(updateLastFeedId: true, showLoader: false);
+        Host.Run(1);
+
+        Assert.True(Feed.All<TextMessage>().Single().Shows("Woolly"));
+    }
+
     private static HashSet<(long Id, float Y)> Places(LandingFeedController feed) =>
         [.. feed.All<TextMessage>().Select(view => (view.FeedItem.id, MathF.Round(view.ToScreen(Vector2.Zero).Y)))];
 

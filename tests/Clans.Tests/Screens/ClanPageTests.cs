@@ -134,4 +134,37 @@ public sealed class ClanPageTests : ClanPagesTest
 
         Assert.False(State.IsUserInClan || tops.IsGone || World.Shows(Texts.ClansErrorCommonTitle));
     });
+
+    [Fact]
+    public void Joining_and_leaving_that_fail_are_repeated_from_the_error() => Play(async () =>
+    {
+        var clan = new Clan((await ClanOf("Bob"))[0].State.Clan!.Id);
+        await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan));
+        Faults.Set("/clans/clan-user/join-clan", Fault.Dead, times: 1);
+        await Tap(Header.JoinButton);
+        await Tap(Texts.KrgcUiRepeat);
+        Assert.True(State.IsUserClan(clan));
+
+        var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan));
+        Faults.Set("/clans/clan-user/leave-clan", Fault.Dead, times: 1);
+        await Tap(Header.ExitButton);
+        await Tap(Texts.ClansAlertExitClanAct);
+        Assert.True(State.IsUserInClan);
+        await Tap(Texts.KrgcUiRepeat);
+        Assert.True(!State.IsUserInClan && page.IsGone);
+    });
+
+    [Fact]
+    public void Members_whose_profiles_did_not_come_with_the_clan_get_their_names_afterwards() => Play(async () =>
+    {
+        var clan = new Clan((await ClanOf("Bob", "Carol"))[0].State.Clan!.Id);
+
+        var page = await Open<ClanInfoFragment>(open =>
+        {
+            Faults.Set("/game", Fault.Dead, times: 1);
+            open.ShowClanInfo(clan, InfoType.Users);
+        });
+
+        Assert.True(page.Shows("Bob") && page.Shows("Carol"));
+    });
 }

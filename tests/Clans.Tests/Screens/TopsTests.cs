@@ -1,4 +1,6 @@
 using System.Numerics;
+using Tarrowind.Clans.Model.Tops;
+using Tarrowind.Clans.Screens.ClanForm;
 using Tarrowind.Clans.Screens.Tops;
 using Tarrowind.Clans.Screens.Widgets;
 using Tarrowind.Clans.Screens.Window;
@@ -85,5 +87,27 @@ public sealed class TopsTests : ClanPagesTest
         await Settle();
         Assert.False(search.IsSearchEnabled || page.IsGone);
         Assert.Equal(1, CountOf("clan/search-recommend"));
+    });
+
+    [Fact]
+    public void The_period_holds_for_clans_and_players_and_a_player_without_a_clan_founds_one_from_here() => Play(async () =>
+    {
+        await ClanOf("Bob");
+        var page = await Open<ClanTopFragment>(static open => open.ShowClanTop(TopType.World));
+        foreach (var period in (DateType[])[DateType.Weekly, DateType.Daily])
+        {
+            page.All<Dropdown>().Last().Index = (int)period;
+            await Settle();
+        }
+
+        await Tap(Texts.ClansTopTabPlayers);
+        Assert.Equal(
+            [TopPeriods.AllTime, TopPeriods.Weekly, TopPeriods.Daily],
+            World.Server.Requests.To(Top).Select(static request => request["type"]).Distinct());
+        Assert.Equal(DateType.Daily, page.PlayerTopList.DateType);
+        Assert.False(World.Shows(Texts.ClansErrorCommonTitle));
+
+        await Tap(Texts.ClansNoclanCreate);
+        Assert.Single(World.All<ClanEditFragment>());
     });
 }

@@ -283,6 +283,59 @@ public sealed class WindowTests : ClansTest
         Assert.True(World.Shows("Bob") && !World.Shows(Texts.ClansCmKick));
     }
 
+    [Fact]
+    public void The_game_opens_the_window_and_puts_it_out_of_sight_without_closing_it()
+    {
+        Play(() => Pause());
+        World.Core.IntroduceClans();
+
+        Assert.Equal((true, true), After(AppController.OpenClans));
+        Assert.Equal((false, true), After(AppController.HideClans));
+        Assert.Equal((true, true), After(AppController.ShowClans));
+
+        (bool IsSeen, bool IsOpen) After(Action order)
+        {
+            order();
+            Host.Run(1);
+            return (World.All<LandingClanPanel>().Any(), World.Core.IsClansShowed);
+        }
+    }
+
+    [Fact]
+    public void The_game_opens_pages_by_their_kind_one_over_the_other()
+    {
+        ClanFragmentKind[] kinds =
+        [
+            ClanFragmentKind.ClanTop, ClanFragmentKind.Invites, ClanFragmentKind.GlobalChatIntroduce, ClanFragmentKind.Games,
+            ClanFragmentKind.PlayerBadges, ClanFragmentKind.PlayerEdit,
+        ];
+        Play(() => Pause());
+        Open();
+
+        foreach (var kind in kinds.Append(ClanFragmentKind.ClanInfo))
+        {
+            World.Context.Open.ShowFragment(kind);
+            Host.Run(1);
+        }
+
+        Assert.Equal(kinds, World.All<ClanFragment>(inactiveToo: true).Select(static page => page.Kind));
+    }
+
+    [Fact]
+    public void Without_badges_a_subscriber_is_known_by_the_mark_of_their_subscription()
+    {
+        Play(() => Pause(), new ClansPlayground { Configure = static game => game["modules"]["player_badges"] = false });
+        Open();
+        var name = Landing.Add(new PlayerName(World.Context, Theme.Name));
+
+        foreach (var (subscription, isMarked) in new[] { ("subscription_month", true), ("of another game", false) })
+        {
+            World.Player.Game.SubscriptionId = subscription;
+            name.Show(World.Core.State.ProfileCache.LocalPlayer);
+            Assert.Equal(isMarked, name.BadgeMark.Active);
+        }
+    }
+
     private void Open()
     {
         World.Core.IntroduceClans();

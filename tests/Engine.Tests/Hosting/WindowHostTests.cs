@@ -100,6 +100,22 @@ public sealed unsafe class WindowHostTests : IDisposable
         Assert.Equal(1, host.Stage.Clock.Frame);
     }
 
+    [Fact]
+    public void Keys_of_the_window_edit_a_field_and_fill_the_clipboard()
+    {
+        var field = new TextField { Size = new(200, 30), Text = "Hold the wall" };
+        host.Stage.Root.Add(new Canvas { Children = [field] });
+        field.Edit();
+
+        Push(SDL_Keycode.SDLK_BACKSPACE);
+        foreach (var letter in new[] { SDL_Keycode.SDLK_A, SDL_Keycode.SDLK_C })
+            Push(letter, SDL_Keymod.SDL_KMOD_LCTRL);
+        Push(SDL_Keycode.SDLK_ESCAPE);
+        host.Run(frames: 2);
+
+        Assert.Equal(("Hold the wal", false), (host.Stage.Window.Clipboard, field.IsEdited));
+    }
+
     public void Dispose() => host?.Dispose();
 
     private void AssertSame(HeadlessHost headless)
@@ -123,6 +139,11 @@ public sealed unsafe class WindowHostTests : IDisposable
     }
 
     private static void Push(SDL_EventType type) => Push(new SDL_Event { window = new SDL_WindowEvent { type = type } });
+
+    private static void Push(SDL_Keycode key, SDL_Keymod held = default) => Push(new SDL_Event
+    {
+        key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = key, mod = held, down = true },
+    });
 
     private static void Push(SDL_Event happened) => SDL_PushEvent(&happened);
 

@@ -123,6 +123,29 @@ public class ControlTests
         Assert.Equal(0.5f, volume.Part);
     }
 
+    [Fact]
+    public void Arrow_keys_go_round_the_tabs_that_can_be_chosen_and_move_a_slider()
+    {
+        var tabs = new ToggleGroup();
+        Toggle[] heads =
+            [.. Enumerable.Range(0, 3).Select(index => new Toggle { Group = tabs, IsOn = index == 0, Size = new(20, 20) })];
+        var volume = new Gauge { Size = new(120, 20), IsSlider = true, Max = 100, Value = 50 };
+        heads[1].Interactable = false;
+        Show(new Row { Children = [.. heads, volume] });
+
+        host.Stage.Input.SetFocus(heads[0]);
+        Assert.Equal([2, 0, 2], new[] { Key.Right, Key.Right, Key.Left }.Select(key => After(key, () => tabs.Index)));
+
+        host.Stage.Input.SetFocus(volume);
+        Assert.Equal([45, 50], new[] { Key.Left, Key.Right }.Select(key => After(key, () => (int)MathF.Round(volume.Value))));
+
+        int After(Key key, Func<int> read)
+        {
+            host.PressKey(key);
+            return read();
+        }
+    }
+
     private T Show<T>(T shown) where T : Widget
     {
         if (shown.Size == Vector2.Zero)

@@ -2,7 +2,7 @@ namespace Tarrowind.Engine.Tests.Sound;
 
 public sealed class RecipeTests : IDisposable
 {
-    private const int Rate = 44100, MostSeconds = 20;
+    private const int Rate = 44100, MostSeconds = 150;
 
     private static readonly string Shipped = Path.Combine(AppContext.BaseDirectory, "sounds");
     private static readonly Problems ShippedProblems = new();

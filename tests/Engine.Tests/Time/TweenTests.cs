@@ -73,4 +73,13 @@ public sealed class TweenTests
         Assert.Equal(20, box.Position.X);
         Assert.Equal(["early", "at 10", "early", "at 10", "end"], diary);
     }
+
+    [Fact]
+    public void Every_ease_goes_from_nothing_to_all_without_a_jump() => Assert.All(Enum.GetValues<Ease>(), static ease =>
+    {
+        Assert.Equal(0, ease.Apply(0), 0.001f);
+        Assert.Equal(1, ease.Apply(1), 0.001f);
+        for (var step = 0; step < 1000; step++)
+            Assert.Equal(ease.Apply(step / 1000f), ease.Apply((step + 1) / 1000f), 0.05f);
+    });
 }

@@ -63,6 +63,9 @@ public sealed class ReferralsTests : IDisposable
         Assert.Equal(answer.RewardCount, answer.Rewards.Count);
         Assert.All(answer.Rewards, item => Assert.InRange(item.InstallTimestamp, 1, game.Clock.ActualTime));
         Assert.Equal(0, mock.CalculateReward(answer.RewardCount));
+        var list = game.Ask<RewardInformation>((done, fail) => mock.LoadRewardInformation(null, done, fail)).Value!;
+        Assert.NotEmpty(list.RewardedItems);
+        Assert.Equal(game.Ask<string>((done, fail) => mock.LoadLink(null, done, fail)).Value, mock.ConnectionLink);
     }
 
     public void Dispose() => server.Dispose();

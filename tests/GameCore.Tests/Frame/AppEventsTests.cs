@@ -19,7 +19,7 @@ public class AppEventsTests
         Assert.True(events.AddAppPauseListener(game) && events.AddAppResumeListener(ads) && events.AddAppQuitListener(game));
         Assert.False(events.AddAppPauseListener(clock) || events.AddAppPauseListener(null));
         Assert.False(events.RemoveAppResumeListener(game));
-        Assert.True(events.RemoveAppPauseListener(gone));
+        Assert.True(events.RemoveAppPauseListener(gone) && events.AddAppQuitListener(gone) && events.RemoveAppQuitListener(gone));
         Assert.False(events.RemoveAppPauseListener(gone));
 
         host.Pause(1);

@@ -19,4 +19,16 @@ public class CollectionExtensionsTests
         Assert.Throws<NotSupportedException>(() => ((IList<string>)shownNames).Add("Eve"));
         Assert.Throws<NotSupportedException>(() => ((IDictionary<string, int>)shownAges).Clear());
     }
+
+    [Fact]
+    public void A_copy_keeps_what_the_array_held()
+    {
+        int[] places = [1, 2];
+        var copy = places.Copy();
+
+        places[0] = 9;
+
+        Assert.Equal([1, 2], copy!);
+        Assert.Null(default(int[]).Copy());
+    }
 }

@@ -36,6 +36,20 @@ public class StartUpTests
         Assert.Equal(["game", "launched"], steps);
     }
 
+    [Fact]
+    public void The_framework_knows_the_shape_of_the_screen_and_nothing_once_it_is_disposed()
+    {
+        Start();
+        var orientation = KRGC.AppSettings!.TargetOrientation;
+        var size = host.Stage.Root.All<Canvas>().First().Size;
+        Assert.Equal((size.X > size.Y, size.X < size.Y), (orientation.IsLandscape(), orientation.IsPortrait()));
+
+        KRGC.Dispose();
+
+        Assert.Equal((null, null), (KRGC.AppSettings, KRGC.AppEvents));
+        Assert.Empty(KRGC.Features.AllFeatures);
+    }
+
     private void Start()
     {
         var canvas = new CoreCanvasController();

@@ -99,8 +99,7 @@ public class AdsTests
         Start();
         network.View = static () => new Failure(5);
 
-        Feature.ShowInterstitial(null, _ => calls.Add("success"), null, (code, _) => calls.Add($"fail {code}"), null);
-        game.Host.Run(1);
+        ShowInterstitial();
 
         Assert.Equal(["fail 5", "success"], calls);
         Assert.Equal(["ads_int_request", "ads_int_start", "ads_int_error"], game.Heard.Names);
@@ -174,6 +173,58 @@ public class AdsTests
     public void A_property_list_names_a_network_at_the_start_of_each_dictionary(string text, string identifiers) =>
         Assert.Equal(identifiers, string.Join(' ', new SkAdNetworkXmlFile(text).Identifiers));
 
+    [Fact]
+    public void An_interstitial_is_refused_until_one_is_loaded_and_then_counts_as_a_view()
+    {
+        network.LoadCode = 2;
+        Start();
+        ShowInterstitial();
+        network.LoadCode = 0;
+        Assert.False(Feature.IsInterstitialAdsAvailable);
+
+        // Sooner than the next retry.
+        Feature.TryToLoadInterstitialAds();
+        Feature.TryToLoadRewardedAds();
+        game.Host.Run(0.1f);
+        Assert.True(Feature.IsInterstitialAdsAvailable && Feature.IsRewardedAdsAvailable);
+        ShowInterstitial();
+
+        Assert.Equal(["fail -2", "success"], calls);
+        Assert.Equal(
+            ["ads_int_request", "ads_int_no", "ads_int_request", "ads_int_start", "ads_int_view", "ads_view"],
+            game.Heard.Names.Where(static name => name.StartsWith("ads_")));
+    }
+
+    [Fact]
+    public void A_click_on_a_rewarded_ad_is_told_before_its_end()
+    {
+        Start();
+        network.View = static () => new AdView(EarnedReward: true, WasClicked: true);
+
+        Feature.ShowRewarded(null, _ => calls.Add("success"), null, () => calls.Add("click"), null, "mine");
+        game.Host.Run(0.1f);
+
+        Assert.Equal(["click", "success"], calls);
+        Assert.Contains("ads_rew_click mediation de", game.Heard.Events);
+    }
+
+    [Fact]
+    public void A_network_whose_library_is_not_linked_is_passed_over_and_refuses_when_it_is_asked_all_the_same()
+    {
+        game.With("ads_params.json", """
+            {"rewarded_distribution":{"default":{"network_a":1}},"interstitial_distribution":{"default":{"network_a":1}},
+             "network_a":{}}
+            """);
+        Start();
+        var module = new NetworkAAdsNetModule(JSONNode.Object(), "");
+
+        ShowInterstitial();
+        module.ShowRewarded(null, null, null, (code, _) => calls.Add($"fail {code}"));
+        module.ShowInterstitial(null, null, (code, _) => calls.Add($"fail {code}"));
+
+        Assert.Equal(["fail -2", "fail -2", "fail -2"], calls);
+    }
+
     private void Start()
     {
         game.Platform.Ads = network;
@@ -182,6 +233,12 @@ public class AdsTests
 
     private void ShowRewarded() => Feature.ShowRewarded(
         null, _ => calls.Add("success"), () => calls.Add("skip"), null, (code, _) => calls.Add($"fail {code}"), "mine");
+
+    private void ShowInterstitial()
+    {
+        Feature.ShowInterstitial(null, _ => calls.Add("success"), null, (code, _) => calls.Add($"fail {code}"), null);
+        game.Host.Run(0.1f);
+    }
 
     private sealed class Network : IAds
     {

@@ -100,7 +100,7 @@ public class AnalyticsTests
     }
 
     [Fact]
-    public void Waiting_for_an_ad_is_reported_with_the_country_and_a_number_reaches_the_profile()
+    public void Waiting_for_an_ad_is_reported_with_the_country_and_values_reach_the_profile()
     {
         game.Config = game.Config with { Analytics = new() };
         game.Platform.Device = game.Platform.Device with { Country = "DE" };
@@ -109,12 +109,13 @@ public class AnalyticsTests
         Analytics.AdsRewNo5SecLonger();
         Analytics.AdsRewNoNotWait();
         Analytics.AddNumberToUserProfile("waves", 7);
+        Analytics.AddStringToUserProfile("clan", "Owls");
         game.Host.Close();
 
         Assert.Equal(
             [
                 """event ads_rew_no_5_sec_longer {"country":"de"}""", """event ads_rew_no_not_wait {"country":"de"}""",
-                """profile {"waves":7} {}""",
+                """profile {"waves":7,"clan":"Owls"} {}""",
             ], game.Lines("profile").SkipWhile(static line => !line.Contains("ads_rew")).Distinct());
     }
 

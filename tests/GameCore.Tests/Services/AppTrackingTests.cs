@@ -89,6 +89,26 @@ public class AppTrackingTests
         Assert.Equal(Outcome.Disabled, Attempt());
     }
 
+    [Fact]
+    public void Links_that_are_known_only_once_tracking_is_allowed_reach_the_profile_then()
+    {
+        var links = new Links();
+        game.Config = game.Config with
+        {
+            Analytics = new(),
+            AppTracking = new() { Provider = static _ => new AppTrackingEditorProvider(), AttributionProviders = [links] },
+        };
+        game.With(Parameters, """{"enabled":true,"skip_game_alert":true,"repeat_attribution_check":true}""").Start();
+        links.AreKnown = true;
+
+        Attempt();
+        game.Host.Close();
+
+        Assert.Equal(
+            ["referral_link https://ad.example/7", "open_link bulwarth://gift"],
+            game.Lines("profile").Where(static line => line.Contains("_link ")));
+    }
+
     private void Start(AppTrackingProvider provider, string parameters)
     {
         game.Config = game.Config with { AppTracking = new() { Provider = _ => provider } };
@@ -109,5 +129,23 @@ public class AppTrackingTests
             Task.FromResult<Reply<Status>>(status = answer);
 
         public override void RequestAppTrackingSystemSettings() => status = answer;
+    }
+
+    private sealed class Links : IAttributionProvider
+    {
+        public bool AreKnown { get; set; }
+
+        public bool UrlReceived => false;
+
+        public void GetAttributionUrl(Block<string?> onSuccess, FailBlock onFail) =>
+            onSuccess(AreKnown ? "https://ad.example/7" : "");
+
+        public void GetOpenUrl(Block<string?> onSuccess, FailBlock onFail)
+        {
+            if (AreKnown)
+                onSuccess("bulwarth://gift");
+            else
+                onFail(1, "Not yet");
+        }
     }
 }

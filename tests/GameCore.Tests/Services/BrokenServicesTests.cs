@@ -24,6 +24,12 @@ public class BrokenServicesTests
 
         game.Start();
         KRGC.Features.Analytics()!.ReportShopOpened();
+        var reminders = KRGC.Features.LocalNotifications()!;
+        var reminder = reminders.CreateNotification();
+        (reminder.Id, reminder.DeliveryTime) = (1, platform.Date.GetUtcNow().AddHours(1).LocalDateTime);
+        reminders.ScheduleNotification(reminder);
+        reminders.Manager.DismissNotification(1);
+        reminders.Manager.CancelNotification(1);
         game.Host.Pause(1);
 
         Assert.Equal(["open_shop"], game.Heard.Events);
@@ -48,7 +54,7 @@ public class BrokenServicesTests
             if (throws && !targetMethod.IsSpecialName && targetMethod.Name != nameof(INotifications.Update))
                 throw new InvalidOperationException("Broken");
             if (!result.IsAssignableTo(typeof(Task)))
-                return result == typeof(bool) ? false : null;
+                return result.IsPrimitive ? Activator.CreateInstance(result) : null;
             var never = Activator.CreateInstance(typeof(TaskCompletionSource<>).MakeGenericType(result.GenericTypeArguments))!;
             return never.GetType().GetProperty(nameof(Task))!.GetValue(never);
         }

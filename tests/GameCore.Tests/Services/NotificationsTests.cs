@@ -105,6 +105,28 @@ public class NotificationsTests
     }
 
     [Fact]
+    public void A_refreshed_token_is_passed_on_and_each_module_that_needs_a_permission_asks_for_it()
+    {
+        game.Config = game.Config with
+        {
+            RemoteNotifications = new()
+            {
+                Enabled = true,
+                ModuleConfigs = [new PushServiceModuleConfig(new Push("first"), true, false), new(new Push("second"))],
+            },
+        };
+        game.Start();
+        var remote = KRGC.Features.RemoteNotifications()!;
+        List<string> heard = [];
+        remote.OnTokenUpdated += heard.Add;
+
+        remote.TryRefreshToken();
+        remote.RequestAuthorization(isShowSettings: false, () => heard.Add("allowed"), null);
+
+        Assert.Equal(["token of first", "allowed", "allowed"], heard);
+    }
+
+    [Fact]
     public void Push_notifications_without_a_module_stop_the_start()
     {
         game.Config = game.Config with { RemoteNotifications = new() { Enabled = true } };
@@ -113,6 +135,23 @@ public class NotificationsTests
         game.Host.Run(1);
 
         Assert.True(game.Shows(Texts.KrgcInitErrorTitle));
+    }
+
+    [Fact]
+    public void A_notification_leaves_the_list_when_its_time_passes_in_the_queue_or_it_is_delivered()
+    {
+        Start(OperatingMode.Queue);
+        List<string> heard = [];
+        Local.Manager.LocalNotificationExpired += _ => heard.Add("expired");
+        Local.Manager.LocalNotificationDelivered += _ => heard.Add("delivered");
+        Schedule(5);
+        Schedule(900);
+
+        game.Host.Run(6);
+        centre.Tell(new SentNote(Local.Manager.PendingNotifications.Single().Notification.Id!.Value, "", new("", "", default)));
+
+        Assert.Equal(["expired", "delivered"], heard);
+        Assert.Empty(Local.Manager.PendingNotifications);
     }
 
     private void Start(OperatingMode mode)
@@ -131,15 +170,13 @@ public class NotificationsTests
 
     private sealed class Centre : INotifications
     {
-        public event Action<SentNote>? Told
-        {
-            add { }
-            remove { }
-        }
+        public event Action<SentNote>? Told;
 
         public List<Note> Sent { get; } = [];
 
         public SentNote? OpenedThrough { get; set; }
+
+        public void Tell(SentNote note) => Told?.Invoke(note);
 
         public void AddChannel(string id, string name, string description) { }
 
@@ -156,17 +193,15 @@ public class NotificationsTests
 
     private sealed class Push(string name)
         : IRemoteNotificationsModuleFactory, IRemoteNotificationsModule, INotificationTokenProvider, INotificationDataProvider,
-            INotificationTopicSubscribable, ISaveableModule
+            INotificationTopicSubscribable, IRequiresNotificationPermission, ISaveableModule
     {
         private JSONNode kept = 0;
 
-        public event Block<string>? OnTokenUpdated
-        {
-            add { }
-            remove { }
-        }
+        public event Block<string>? OnTokenUpdated;
 
         public bool TokenProvisionEnabled => true;
+
+        public bool HasPermission => true;
 
         public bool SubscriptionEnabled { get; init; }
 
@@ -180,7 +215,10 @@ public class NotificationsTests
 
         public void Initialize() { }
 
-        public void GetToken(Block<string>? onSuccess, FailBlock? onFail) => onSuccess.SafeInvoke($"token of {name}");
+        public void GetToken(Block<string>? onSuccess, FailBlock? onFail) =>
+            (onSuccess ?? OnTokenUpdated).SafeInvoke($"token of {name}");
+
+        public void RequestPermission(bool openSettings, Block? onSuccess, FailBlock? onFail) => onSuccess.SafeInvoke();
 
         public void SubscribeAsync(string topic, Block? onComplete) => Topics.Add(topic);
 

@@ -116,6 +116,19 @@ public class FragmentsTests : ICustomFragmentProvider
         Assert.Equal(["first"], repeats);
     }
 
+    [Fact]
+    public void A_page_is_given_its_data_and_none_comes_from_a_provider_that_has_left()
+    {
+        game.Screens.OpenCustomFragment("first", new Dictionary<string, object> { ["title"] = "Owls" });
+        game.Host.Run(0.3f);
+        Assert.True(Stack.Shows("Owls"));
+
+        game.Canvas.All<FragmentsPanel>().Single().FragmentsSystem!.RemoveCustomFragmentProvider(this);
+        Open("second");
+
+        Assert.Equal("first", Current);
+    }
+
     Fragment? ICustomFragmentProvider.GetCustomFragment(string fragmentKey) =>
         fragmentKey == "unknown" ? null : new Page(fragmentKey);
 
@@ -128,12 +141,14 @@ public class FragmentsTests : ICustomFragmentProvider
         }
     }
 
-    private sealed class Page : Fragment
+    private sealed class Page : Fragment, IDataInjectingFragment
     {
         public Page(string key) : base(key) => (Key, Frame.Width, Frame.Height) = (key, 300, 200);
 
         public string Key { get; }
 
         public override int FragmentId => FragmentKindUtils.GetFragmentId(Key[0]);
+
+        public void Inject(IReadOnlyDictionary<string, object> data) => Frame.Ribbon.Title = (string)data["title"];
     }
 }

@@ -54,6 +54,21 @@ public sealed class LoadableSpriteTests
             new[] { shown, late, unused, after }.Select(portrait => (portrait.Loads, portrait.Released)));
     }
 
+    [Fact]
+    public void A_picture_that_is_there_already_outlives_each_of_its_users()
+    {
+        var portrait = new Portrait();
+        portrait.Arrive(host);
+        var shared = new DirectReferenceSprite(portrait.Image!);
+
+        for (var user = 0; user < 2; user++)
+        {
+            view.SetSprite(shared.TransientInstance);
+            host.NextFrame();
+            Assert.Same(portrait.Image, picture.Image);
+        }
+    }
+
     private sealed class Portrait : LoadableSprite
     {
         private readonly TaskCompletionSource<Sprite?> arrival = new();

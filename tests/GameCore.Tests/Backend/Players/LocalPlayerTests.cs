@@ -44,4 +44,16 @@ public class LocalPlayerTests
 
         Assert.Equal((3, 3), (player.Spheres, player.WeeklySpheres));
     }
+
+    [Fact]
+    public void League_tokens_and_linked_accounts_survive_the_save()
+    {
+        var saved = new LocalPlayer { League = 3, LeaguePlace = 12, Token = "push", ClanJoinToken = "owls" };
+        saved.Networks.Add(new SocialNetworkData("fb", "17"));
+
+        var read = new LocalPlayer(JSONNode.Parse(saved.ToJson().ToString()));
+
+        Assert.Equal((3, 12, "push", "owls"), (read.League, read.LeaguePlace, read.Token, read.ClanJoinToken));
+        Assert.Equal(saved.Networks, read.Networks);
+    }
 }

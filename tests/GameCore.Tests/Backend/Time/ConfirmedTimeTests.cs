@@ -122,6 +122,18 @@ public sealed class ConfirmedTimeTests : IDisposable
         Assert.True(game.HasStarted);
     }
 
+    [Fact]
+    public void A_game_that_must_be_online_does_not_count_a_long_pause_by_the_machine()
+    {
+        var game = Start(new TimeModuleParams { WorkWithoutInternet = false });
+        var before = game.Clock.TotalTime;
+        server.Faults.Set("/time", Fault.Dead);
+
+        game.Host.Pause(Hour);
+
+        Assert.Equal(before, game.Clock.TotalTime);
+    }
+
     public void Dispose() => server.Dispose();
 
     private OnlineGame Start(TimeModuleParams? time = null) => new(server, files, time);

@@ -1,4 +1,5 @@
 using Tarrowind.GameCore.Ui.Settings;
+using Tarrowind.Vorn.Modules.Codes;
 
 namespace Tarrowind.GameCore.Tests.Backend.Vorn;
 
@@ -123,6 +124,22 @@ public sealed class BonusCodeTests : IDisposable
         Assert.Equal([100, 500, 0], receiver.Paid);
 
         Reply<Null> Redeem(string code) => game.Host.Await(Replies.Of((done, fail) => game.Vorn.RequestCode(code, done, fail)));
+    }
+
+    [Fact]
+    public void A_game_that_has_stopped_listening_uses_up_no_code_and_still_tells_of_what_it_pays_by_itself()
+    {
+        var game = OpenPanel("GIFT100");
+        game.Vorn.UnsubscribeForBonusData();
+
+        game.Tap(Texts.KrgcUiCouponApply);
+        Assert.Empty(server.Requests.To(Use));
+        game.Host.Tap(game.Canvas.All<CouponPanel>().Single().All<RoundButton>().Single());
+        game.Vorn.CodeActivated(new BonusData(70, HasOtherStuff: false));
+        game.Host.Run(1);
+
+        Assert.Empty(game.Canvas.All<CouponPanel>());
+        Assert.Contains(Phrase.Words("+{0}", 70L), game.Alerts);
     }
 
     public void Dispose() => server.Dispose();

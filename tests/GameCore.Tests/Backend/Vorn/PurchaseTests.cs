@@ -173,6 +173,16 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal((twice, monthly), (item.ReplaceLocalizedPriceWithMultiplyer(2), item.ReplaceWithPeriodicPrice(29.99, 12)));
     }
 
+    [Theory]
+    [InlineData("""{"iap":"chest"}""", "chest chest")]
+    [InlineData("""{"iap":"chest","iap_ios":"chest_i","iap_android":"chest_a"}""", "chest_i chest_a")]
+    public void A_store_without_a_name_of_its_own_for_an_item_uses_the_common_one(string json, string names)
+    {
+        var item = new VornShopItem(JSONNode.Parse(json), "");
+
+        Assert.Equal(names, $"{item.IosIapName} {item.AndroidIapName}");
+    }
+
     public void Dispose() => server.Dispose();
 
     /// <summary>What a kill at this moment would leave.</summary>

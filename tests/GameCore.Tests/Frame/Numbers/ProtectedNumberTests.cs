@@ -39,6 +39,16 @@ public sealed class ProtectedNumberTests
         Assert.Equal(expected, PInt.Parse(text).Value);
 
     [Fact]
+    public void A_masked_pattern_with_its_key_is_the_value_of_its_text()
+    {
+        const int Masked = -1000044, Key = 1000001;
+        var text = $"42|{Masked}|{Key}";
+
+        Assert.Equal((PInt.Parse(text), PLong.Parse(text)), (new PInt(Masked, Key), new PLong(Masked, Key)));
+        Assert.Equal((PFloat.Parse(text), PDouble.Parse(text)), (new PFloat(Masked, Key), new PDouble(Masked, Key)));
+    }
+
+    [Fact]
     public void Only_a_piece_that_is_no_number_is_an_error()
     {
         Assert.Throws<FormatException>(() => PInt.Parse("1|2|3000000000"));
@@ -74,5 +84,32 @@ public sealed class ProtectedNumberTests
         Assert.True(price > seven && price != 7 && !new PDouble(-0.0).IsNegative && new PDouble(double.NaN) != double.NaN);
         Assert.Equal(new PLong(9), new PLong(7).AddValue(new PLong(2)));
         Assert.Throws<InvalidCastException>(() => new PLong(7).AddValue(new PInt(2)));
+    }
+
+    /// <summary>Each type spells them all out, and a slip in one of those like lines is hard to see.</summary>
+    [Theory]
+    [InlineData(typeof(PInt))]
+    [InlineData(typeof(PLong))]
+    [InlineData(typeof(PFloat))]
+    [InlineData(typeof(PDouble))]
+    [InlineData(typeof(PBigInteger))]
+    public void Every_operator_and_conversion_agrees_with_the_plain_numbers(Type type) => Operators.Check(type);
+
+    [Fact]
+    public void Each_kind_can_be_a_currency()
+    {
+        Check<PInt>(1200, 1500);
+        Check<PLong>(1200, 1500);
+        Check<PFloat>(1200, 1500);
+        Check<PDouble>(1200, 1500);
+        Check<PBigInteger>(1200, 1500);
+
+        static void Check<T>(T owned, T price) where T : IProtectedVariable
+        {
+            var (rich, poor) = (owned.AddValue(price), owned.SpendValue(price));
+            Assert.Equal((false, true), (rich.IsNegative, poor.IsNegative));
+            Assert.Equal(("2700", "02700"), (rich.ToValueString(), rich.ToValueString("00000")));
+            Assert.True(rich.SpendValue(price).Equals(owned) && !rich.Equals(owned));
+        }
     }
 }
