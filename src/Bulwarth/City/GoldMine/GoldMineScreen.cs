@@ -11,7 +11,7 @@ public sealed partial class GoldMineScreen : Screen
     /// <summary>Two taps within this time collect once.</summary>
     private const float TakeLockSeconds = 1;
 
-    private static readonly Color fillingInk = Color.Hex(0x7A5200), fullInk = Color.Hex(0x5E1A0A);
+    private static readonly Color fillingInk = Color.Hex(0x7A5200), fullInk = Theme.Cream;
 
     private readonly GoldMines mines;
     private readonly int mineTime;
