@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Collections.Concurrent;
 
 namespace Tarrowind.LocalServer.Hosting;
@@ -10,7 +9,7 @@ public sealed record ReceivedRequest(string Path, IReadOnlyDictionary<string, st
 }
 
 /// <summary>The requests that reached a route, oldest first, also those that met a fault.</summary>
-public sealed class RequestLog : IEnumerable<ReceivedRequest>
+public sealed class RequestLog
 {
     private readonly ConcurrentQueue<ReceivedRequest> requests = new();
 
@@ -21,10 +20,6 @@ public sealed class RequestLog : IEnumerable<ReceivedRequest>
         [.. requests.Where(request => $"{request.Path}/".StartsWith($"{path.TrimEnd('/')}/", StringComparison.Ordinal))];
 
     public void Clear() => requests.Clear();
-
-    public IEnumerator<ReceivedRequest> GetEnumerator() => requests.GetEnumerator();
-
-    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     internal void Add(ReceivedRequest request) => requests.Enqueue(request);
 }
