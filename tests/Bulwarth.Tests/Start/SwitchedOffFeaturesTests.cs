@@ -1,3 +1,4 @@
+using Tarrowind.Clans.Screens.Window;
 using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.Clans;
 using Tarrowind.GameCore.Ui.Settings;
@@ -45,6 +46,33 @@ public sealed class SwitchedOffFeaturesTests : IDisposable
 
         Assert.Single(host.Stage.Root.All<BattleScene>());
         Assert.DoesNotContain(KRGC.Features.AllFeatures, feature => off.Contains(feature.FeatureDependencyType.ToString()));
+        host.Close();
+    }
+
+    [Fact]
+    public void The_clan_modules_that_the_game_has_nothing_for_do_no_harm_when_they_are_switched_on()
+    {
+        var host = server.NewHost(library);
+        var everything = ClansFeatureConfig.ShippedConfiguration();
+        SampleClans.ClansPlayground.SwitchEverythingOn(everything);
+        host.Play(new Game(server.Config, new ClansFeatureConfig { Configuration = () => everything }));
+        var clans = KRGC.Features.Clans()!.Core;
+        clans.State.Game.AddHardCurrency(500);
+        host.Await(clans.RegisterPlayer("Ann", null, "de"));
+        host.Await(clans.CreateClanRequest(new(clans.State.Game.PlayerId) { Title = "Owls" }));
+        clans.IntroduceClans();
+        clans.Show();
+        host.Run(2);
+
+        var open = host.Stage.Root.All<ClanPanel>().Single().Context.Open;
+        foreach (var page in new[] { open.ShowCurrentUserClanUpgrades, open.ShowResourceRequests, open.ShowResourceTake })
+        {
+            page();
+            host.Run(2);
+            Assert.False(host.Shows(Texts.ClansErrorCommonTitle));
+        }
+
+        Assert.NotEmpty(clans.State.Game.ClanJoinToken!);
         host.Close();
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarrowind.Clans.Chat;
+using Tarrowind.Clans.Chat.Input;
 using Tarrowind.Clans.Chat.Messages;
 using Tarrowind.Clans.Chat.World;
 using Tarrowind.Clans.Screens.Landing;
@@ -378,6 +379,29 @@ public sealed class ChatTests : ClansTest
         Host.Run(1);
 
         Assert.True(Feed.All<TextMessage>().Single().Shows("Woolly"));
+    }
+
+    [Fact]
+    public void The_plus_of_the_stickers_leads_past_the_players_own_to_the_first_that_is_for_sale()
+    {
+        Open();
+        var storage = World.Core.State.StickersStorage!;
+        foreach (var sticker in storage.StickersDictionary!.Keys.Where(id => !storage.CheckStickerOwned(id)).Take(4).ToList())
+            Host.Await(storage.TryBuySticker(sticker));
+        Tap(Feed, Sprites.Clans.Icons.Smile);
+        var panel = World.All<StickerPanelController>().Single();
+        var (strip, forSale) = (panel.All<ScrollView>().Single(), panel.All<StickerButton>().First(one => !one.StickerIsOwned));
+        Assert.False(strip.Shows(forSale));
+
+        Tap(panel, Sprites.Icons.Plus);
+
+        AssertInside(strip, forSale);
+
+        void Tap(Widget within, Engine.Drawing.SpriteId icon)
+        {
+            Host.Tap(within.All<RoundButton>().First(button => button.Icon == icon));
+            Host.Run(1);
+        }
     }
 
     private static HashSet<(long Id, float Y)> Places(LandingFeedController feed) =>

@@ -1,5 +1,6 @@
 using Tarrowind.Clans.Events.ClanBattle;
 using Tarrowind.Clans.Model.Badges;
+using Tarrowind.Clans.Model.Tops;
 using Tarrowind.GameCore.Features.Clans;
 
 namespace Tarrowind.Clans.Tests.Core;
@@ -47,6 +48,7 @@ public sealed class RecordTests
         Assert.Equal(
             ["unk", "fr", "de", "ae"],
             countries.GetCountriesSorted(false, ["fr", null, "de"]).Take(4).Select(static flag => flag.Name));
+        Assert.Equal(("any", "unk"), (countries[0].Name, countries[1].Name));
         Assert.Equal(("de", null, "unk"), (countries["DE"]?.Name, countries["aq"], countries.FlagOrDefault("aq").Name));
     }
 
@@ -104,4 +106,12 @@ public sealed class RecordTests
     public void A_games_own_numbers_for_a_battle_are_read_alike_in_every_country(string info, float expected) =>
         Assert.Equal(expected,
             new BattleEvent.Defaults(JSONNode.Of(("additional_info", JSONNode.Parse(info)))).GetAdditionalFloat("boost", 7));
+
+    [Fact]
+    public void Countries_sort_by_their_total_with_the_best_first()
+    {
+        CountryTopEntry[] countries = [new("fr", 5), new("de", 9), new("se", 7)];
+
+        Assert.Equal(["de", "se", "fr"], countries.Order().Select(static country => country.name));
+    }
 }

@@ -1,4 +1,6 @@
+using Tarrowind.Clans.Model.Badges;
 using Tarrowind.Clans.Model.Badges.UserBadges;
+using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Clans.Tests.Modules;
 
@@ -122,4 +124,16 @@ public sealed class BadgeTests : ClansTest
         await bob.Refresh();
         Assert.Equal([$"clan badge {Sprites.Clans.Badges.ClanScore2}"], bob.Told);
     });
+
+    [Fact]
+    public void The_parameters_change_value_and_price_of_a_level_but_neither_its_picture_nor_the_highest_level()
+    {
+        var written = new BadgeConfigData(JSONNode.Parse("""{"id":"owl","levels":[{"icon":"owl-1","upgrade_value":5}]}"""));
+        var badge = written.AsGameBadge;
+
+        badge.FromJson(JSONNode.Parse("""{"0":{"upgrade_value":7,"price":30},"1":{"upgrade_value":9},"-1":{},"top":{}}"""));
+
+        Assert.Equal((7, 30, 9), (badge.GetUpgradeValue(0), badge.GetPrice(0), badge.GetUpgradeValue(1)));
+        Assert.Equal((new SpriteId("owl-1"), 1, 2), (written.LevelData[0].LargeIcon, badge.MaxLevel, written.MaxLevel));
+    }
 }

@@ -4,6 +4,7 @@ using Tarrowind.Clans.Screens.ClanForm;
 using Tarrowind.Clans.Screens.Tops;
 using Tarrowind.Clans.Screens.Widgets;
 using Tarrowind.Clans.Screens.Window;
+using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Interface;
 using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.LocalServer.Hosting;
@@ -70,6 +71,13 @@ public sealed class TopsTests : ClanPagesTest
         var third = flags.ToScreen(flags.Size / 2 + new Vector2(84, 10));
         Host.Stage.Input.Press(0, third);
         Host.Stage.Input.Release(0, third);
+        Host.Stage.Input.SetFocus(flags.All<Control>().Last());
+        foreach (var key in (Key[])[Key.Right, Key.Right, Key.Left, Key.Left])
+        {
+            await Pause();
+            Host.Stage.Input.PressKey(new KeyPress(key));
+        }
+
         await Tap(search.All<Switch>().First());
         name.Text = "Bob";
         Faults.Set(Search, Fault.Dead, times: 1);
@@ -109,5 +117,18 @@ public sealed class TopsTests : ClanPagesTest
 
         await Tap(Texts.ClansNoclanCreate);
         Assert.Single(World.All<ClanEditFragment>());
+    });
+
+    [Fact]
+    public void Players_whose_profiles_do_not_come_are_left_out_of_the_top() => Play(async () =>
+    {
+        await World.AddPlayer("Bob", score: 5);
+        World.Player.Game.Score = 3;
+        await World.Player.Game.Publish();
+        Faults.Set("/game/player/getByIds", Fault.Dead);
+
+        var top = await Succeeds(World.Core.GetUsersTop(1, TopPeriods.AllTime, null));
+
+        Assert.Equal([World.Player.Id], top.PlayersList!.Select(static row => row.PlayerId));
     });
 }

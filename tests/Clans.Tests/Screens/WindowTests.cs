@@ -336,6 +336,21 @@ public sealed class WindowTests : ClansTest
         }
     }
 
+    [Fact]
+    public void The_cards_of_the_platform_lead_to_the_makers_page_or_do_nothing()
+    {
+        Play(() => Pause(), new ClansPlayground
+        {
+            Configure = static game => (game["app_store_enabled"], game["gplay_enabled"]) = (true, true),
+        });
+        Open();
+
+        foreach (var card in World.All<BaseCard>().Where(static card => card is AppStoreCard or UnsupportedCard))
+            card.Click();
+
+        Assert.EndsWith("/pages/games", Assert.Single(Host.Opened).AbsoluteUri);
+    }
+
     private void Open()
     {
         World.Core.IntroduceClans();

@@ -170,6 +170,7 @@ public sealed class FigureTests : IDisposable
               "clips": {
                 "wave": { "poses": [{ "in": 0.1, "hnad": 10 }] },
                 "nod": { "poses": [{ "in": "soon" }] },
+                "bow": { "posses": [] },
                 "walk": { "seconds": 1, "sway": [{}] }
               }
             }
@@ -184,9 +185,10 @@ public sealed class FigureTests : IDisposable
         stage.Frame(0.1f);
 
         var found = stage.Library.Problems.Found;
-        Assert.Equal(8, found.Count);
+        Assert.Equal(9, found.Count);
         Assert.Contains("figures/odd.json: wave names the part hnad, which the drawing does not have", found);
         Assert.Contains("figures/odd.json: nod: \"in\" should be a number", found);
+        Assert.Contains("figures/odd.json: bow: \"posses\" means nothing here", found);
         Assert.Contains("figures/odd.json: has no clip dance", found);
         Assert.Contains("figures/odd.json: has no clip idle", found);
         Assert.Contains("figures/odd.svg: has no part tail", found);

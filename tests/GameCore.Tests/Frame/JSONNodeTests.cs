@@ -1,3 +1,5 @@
+using Tarrowind.GameCore.Features.SplitTesting;
+
 namespace Tarrowind.GameCore.Tests.Frame;
 
 public sealed class JSONNodeTests
@@ -67,4 +69,8 @@ public sealed class JSONNodeTests
         Assert.Equal(2, node["list"].Count);
         Assert.Null(node.Remove("nobody"));
     }
+
+    [Fact]
+    public void A_remote_value_is_converted_to_the_node_that_it_spells() =>
+        Assert.Equal(7, new JsonValueConverter().Convert("""{"waves":[7]}""")["waves"][0].AsInt());
 }

@@ -103,6 +103,19 @@ public class SaveFeatureTests
         Assert.Equal("tower", new WordGame(files).Word);
     }
 
+    [Fact]
+    public void An_entry_that_was_unloaded_is_not_carried_into_the_next_save()
+    {
+        var files = DataFolder.Temporary();
+        new WordGame(files) { Word = "castle" }.Host.Close();
+        var game = new WordGame(files, remembers: false);
+
+        game.Saving.SaveManager.Unload();
+        game.Host.Close();
+
+        Assert.Equal("", new WordGame(files).Word);
+    }
+
     private void Play(string word, params Feature[] more)
     {
         var game = new WordGame(files, more: more) { Word = word };

@@ -154,6 +154,20 @@ public class NotificationsTests
         Assert.Empty(Local.Manager.PendingNotifications);
     }
 
+    [Fact]
+    public void Icons_and_data_go_with_a_notification()
+    {
+        Start(OperatingMode.NoQueue);
+        var notification = Local.CreateNotification();
+        (notification.SmallIcon, notification.LargeIcon) = ("small", "large");
+        notification.Data = new NotificationUserData("""{"wave":"7"}""");
+
+        Local.ScheduleNotification(notification);
+
+        var sent = Assert.Single(centre.Sent);
+        Assert.Equal(("small", "large", """{"wave":"7"}"""), (sent.SmallIcon, sent.LargeIcon, sent.Data));
+    }
+
     private void Start(OperatingMode mode)
     {
         game.Config = game.Config with { LocalNotifications = new() { Mode = mode } };

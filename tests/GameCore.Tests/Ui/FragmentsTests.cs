@@ -129,6 +129,18 @@ public class FragmentsTests : ICustomFragmentProvider
         Assert.Equal("first", Current);
     }
 
+    [Fact]
+    public void A_panel_that_is_closed_takes_all_its_pages_along()
+    {
+        Open("first", "second");
+
+        game.Canvas.All<FragmentsPanel>().Single().Close();
+        game.Host.Run(0.5f);
+
+        Assert.False(game.Screens.HasOpenedPanels);
+        Assert.Empty(game.Canvas.All<Page>(inactiveToo: true));
+    }
+
     Fragment? ICustomFragmentProvider.GetCustomFragment(string fragmentKey) =>
         fragmentKey == "unknown" ? null : new Page(fragmentKey);
 

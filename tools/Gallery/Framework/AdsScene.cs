@@ -10,6 +10,7 @@ namespace Tarrowind.Gallery.Framework;
 public sealed class AdsScene : GalleryScene
 {
     private readonly AdsManager ads = new(new ShoppingState()), noAds = new(new ShoppingState());
+    private readonly List<bool> readiness = [];
     private AdOutcome? outcome;
     private bool hasGoneOn;
 
@@ -36,6 +37,12 @@ public sealed class AdsScene : GalleryScene
         Await("wait for its end", () => Stage.DelayReal(SampleAd.Seconds));
         Step("go on", () => Click(Texts.KrgcUiOk));
         Check("the game goes on, and the next one is loaded", () => hasGoneOn && ads.IsInterstitialAdsAvailable);
+        Step("ask for what is loaded already", () =>
+        {
+            ads.TryToLoadRewardedAds();
+            ads.TryToLoadInterstitialAds();
+        });
+        Check("each rewarded ad was followed by one load", () => readiness is [.., false, true, false, true]);
         Step("what is loaded", () => Stage.Platform.Ads.ShowDebugger());
     }
 
@@ -43,5 +50,6 @@ public sealed class AdsScene : GalleryScene
     {
         base.OnFirstFrame();
         ads.Connect(KRGC.Features.Ads());
+        ads.OnRewardedAdIsReady += readiness.Add;
     }
 }
