@@ -95,7 +95,7 @@ public sealed class ClansInTheGameTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_mail_program_the_address_of_the_support_is_copied_and_a_banner_says_so()
+    public void Without_mail_program_and_browser_the_addresses_of_the_settings_are_copied_and_a_banner_says_so()
     {
         var (host, _) = Launch();
         host.OpensLinks = false;
@@ -106,6 +106,10 @@ public sealed class ClansInTheGameTests : IDisposable
         host.Run(0.5f);
 
         Assert.Equal((KRGC.Features.CoreDefaults().SupportMail, true), (host.Clipboard, host.Shows(Texts.KrgcUiLinkCopied)));
+
+        host.Stage.Root.All<SettingRow>().Single(static row => row.Shows(Texts.KrgcUiSettingsMoreGames))
+            .All<RoundButton>().Single().Click();
+        Assert.EndsWith("/pages/games", host.Clipboard);
         host.Close();
     }
 
