@@ -8,7 +8,7 @@ public sealed class Art : IDisposable
     /// <summary>
     /// Bytes that pages may take up before the one goes that was not seen for longest. What is in use may need more, and gets it.
     /// </summary>
-    private const long Budget = 28 << 20;
+    private const long Budget = 26 << 20;
 
     /// <summary>Frames for which an unused page is kept in any case: one that is prepared is about to be shown.</summary>
     private const int Patience = 90;
@@ -86,6 +86,14 @@ public sealed class Art : IDisposable
     {
         foreach (var album in albums.Value.Values)
             album.Find("");
+    }
+
+    /// <summary>All that is shown is about to be replaced, so its pages may make room at once for those that follow.</summary>
+    public void Retire()
+    {
+        foreach (var album in albums.Value.Values)
+            foreach (var page in album.Pages)
+                page.Idle += Patience;
     }
 
     /// <summary>On the thread that draws.</summary>

@@ -26,12 +26,13 @@ internal sealed class Page
 
     public Page() => drawn = new Lazy<SKImage>(Draw);
 
-    public long Bytes => size.Width * size.Height * 4L;
+    /// <summary>Smaller copies add a third.</summary>
+    public long Bytes => size.Width * size.Height * 4L * (IsOnCard(isShrunk: true) ? 4 : 3) / 3;
 
     /// <summary>It takes up memory, or will in a moment.</summary>
     public bool IsHeld { get; private set; }
 
-    /// <summary>Frames since anything of it was shown.</summary>
+    /// <summary>Frames since anything of it was shown or asked for.</summary>
     public int Idle { get; set; }
 
     /// <summary>Its pixels are there, so that it can go to the graphics card without waiting.</summary>
@@ -50,6 +51,7 @@ internal sealed class Page
     /// <param name="isUrgent">All processors are to work on it, even if frames come late.</param>
     public void Prepare(bool isUrgent = false)
     {
+        Idle = 0;
         if (IsHeld)
             return;
         IsHeld = true;

@@ -330,7 +330,7 @@ public sealed class Painter : IDisposable
         if (page.IsOnCard())
             return page.Image(card);
         page.Prepare();
-        (page.Idle, IsIncomplete) = (0, true);
+        IsIncomplete = true;
         return null;
     }
 

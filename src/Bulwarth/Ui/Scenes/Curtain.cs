@@ -26,6 +26,7 @@ public sealed class Curtain : Canvas
         {
             var change = hidden;
             hidden = null;
+            Stage.Library.Art.Retire();
             change();
         });
     }
