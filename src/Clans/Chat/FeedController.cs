@@ -21,6 +21,9 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <summary>Seconds before scrolling asks again for an older page that has failed.</summary>
     private const float RetrySeconds = 3;
 
+    /// <summary>Seconds, less than any frame. A delay of none would end in the frame in which a reply has come.</summary>
+    private const float Moment = 0.001f;
+
     private readonly LoaderController loader;
     private readonly MessageStorage<T> storage;
     private readonly PullToRefresh pullToRefresh;
@@ -198,7 +201,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             if (page.Value is { } items && IsWanted())
             {
                 // Reading a page and building its rows are too much for one frame.
-                var nextFrame = Stage.DelayReal(0);
+                var nextFrame = Stage.DelayReal(Moment);
                 Context.Failed("ValidateFeedProfiles", await State.ProfileCache.LoadPlayersAsync(items.SelectMany(PlayersOf)));
                 await nextFrame;
             }
