@@ -6,6 +6,9 @@ public sealed class Links(IWindow window)
     /// <summary>Nothing on this machine opens a web or mail address, so it was put on the clipboard instead.</summary>
     public event Action? CopiedInstead;
 
+    /// <summary>What was to be opened is no web or mail address, like that of a page of the server when there is none.</summary>
+    public event Action? Refused;
+
     /// <summary>
     /// Opens web and mail addresses and nothing else: addresses come from servers and other players, and systems run programs
     /// for many kinds of them.
@@ -14,7 +17,11 @@ public sealed class Links(IWindow window)
     public bool Open(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var link) || link.Scheme is not ("http" or "https" or "mailto"))
+        {
+            Refused?.Invoke();
             return false;
+        }
+
         if (window.Open(link))
             return true;
 

@@ -82,6 +82,8 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         banners.Inject(coreCanvas.NotificationController);
         Stage.Platform.Links.CopiedInstead +=
             () => banners.ShowNotification(new Notification(NotificationType.Information, Texts.KrgcUiLinkCopied));
+        Stage.Platform.Links.Refused +=
+            () => banners.ShowNotification(new Notification(NotificationType.Warning, Texts.KrgcUiLinkRefused));
         await Succeed(nameof(InitGame), GameFullInitialize);
         if (gameAdapter != null && features.GDPR() is { } gdpr)
             await Succeed("the consent", (done, fail) => gdpr.CheckForGDPR(done, gameAdapter.PlayerId, fail));

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
+using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.World.Ads;
 using Tarrowind.Bulwarth.World.Randomizers;
 using Tarrowind.GameCore.Services;
@@ -209,6 +210,21 @@ public class ServicesTests
         KRGC.Features.LocalNotifications()!.Available = false;
         host.Pause(1);
         Assert.Empty(whileAway);
+    }
+
+    [Fact]
+    public void Without_a_server_its_pages_are_not_opened_and_a_banner_says_so()
+    {
+        host.Show(Scenes.City(wave: 5, seed: 1));
+        host.Run(2);
+        var screens = host.Stage.Root.All<CityView>().Single().Screens;
+        screens.ShowStoreScreen();
+        screens.Store.OnButtonClicked(TabType.Subscription);
+
+        host.Answer(Texts.StoreTerms);
+
+        Assert.Empty(host.Opened);
+        Assert.True(host.Shows(Texts.KrgcUiLinkRefused));
     }
 
     private void Enter()
