@@ -100,6 +100,11 @@ public class SceneLoaderTests
         host.Run(1);
 
         Assert.Equal(["City ends", "Loading ends", "done"], told);
+
+        loader.UnloadAllScenesExcept(null, filter: null);
+        host.Run(1);
+
+        Assert.Equal("Battle ends", told[^1]);
     }
 
     private sealed class BrokenScene : SceneController

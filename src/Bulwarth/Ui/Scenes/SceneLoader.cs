@@ -69,9 +69,10 @@ public sealed class SceneLoader(
     }
 
     /// <summary>One after the other, and without telling <see cref="OnSceneUnloaded"/>.</summary>
-    public void UnloadAllScenesExcept(Block? onComplete, params SceneType[] filter)
+    /// <param name="filter">The scenes that stay. Null spares none.</param>
+    public void UnloadAllScenesExcept(Block? onComplete, params SceneType[]? filter)
     {
-        if (loadedScenes.Keys.Except(filter).ToArray() is [var type, ..] && loadedScenes.Remove(type, out var scene))
+        if (loadedScenes.Keys.Except(filter ?? []).ToArray() is [var type, ..] && loadedScenes.Remove(type, out var scene))
             Start(Unload(scene, () => UnloadAllScenesExcept(onComplete, filter)));
         else
             onComplete.SafeInvoke();
