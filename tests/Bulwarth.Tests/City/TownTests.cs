@@ -67,16 +67,21 @@ public class TownTests
         var all = TestConfiguration.Load().collections.outcomes.Take(outcomes).ToArray();
         var strip = new FortuneStrip(all);
         host.Show(new Canvas { Children = [strip] });
+        List<float> ticks = [];
+        strip.Ticked += () => ticks.Add(MathF.Round(strip.Turn));
 
         // Forwards and backwards from each stop, and once to the same card again.
         foreach (var outcome in all.Concat(Enumerable.Reverse(all)))
         {
             var stops = 0;
+            ticks.Clear();
             strip.Spin(outcome, () => stops++);
             host.Run(SpinSeconds);
 
             var middle = strip.All<FortuneOutcomeController>().Single(static card => MathF.Abs(card.Position.X) < 0.01f);
             Assert.Equal((outcome, 1), (middle.Outcome, stops));
+            // The swing at the end never reaches a neighbour, from which the ring would have to come back.
+            Assert.Equal(ticks.Distinct().Order(), ticks);
         }
     }
 
