@@ -61,7 +61,8 @@ internal sealed unsafe class WindowCanvas : IDisposable
     public void Show()
     {
         Card.Flush();
-        if (++frames % FramesBetweenRinses == 0)
+        // Rinsing leaves another framebuffer bound, and macOS shows no frame then.
+        if (++frames % FramesBetweenRinses == 0 && !OperatingSystem.IsMacOS())
             Rinse();
         SDL_GL_SwapWindow(window);
     }
