@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -6,17 +7,16 @@ namespace Tarrowind.Engine.Hosting;
 /// <summary>The window's pixels, drawn by the graphics card.</summary>
 internal sealed unsafe class WindowCanvas : IDisposable
 {
-    private const int FramesBetweenRinses = 60;
-
     /// <summary>More than software OpenGL ever has under way.</summary>
     private const int RinsingPasses = 8;
 
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* openGl;
-    private readonly SKSurface dot;
+
+    /// <summary>What is painted for rinsing. Only software OpenGL needs one.</summary>
+    private readonly SKSurface? dot;
     private GRBackendRenderTarget? target;
     private SKSurface? surface;
-    private int frames;
 
     public WindowCanvas(SDL_Window* window)
     {
@@ -28,7 +28,8 @@ internal sealed unsafe class WindowCanvas : IDisposable
         using var calls = GRGlInterface.Create(static name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
         Card = (calls == null ? null : GRContext.CreateGl(calls, Painter.CardOptions))
             ?? throw new StartException("The game needs a graphics driver with OpenGL 3 or later; this one is older.");
-        dot = SKSurface.Create(Card, budgeted: false, new SKImageInfo(1, 1, SKColorType.Rgba8888));
+        if (Renderer().Contains("llvmpipe"))
+            dot = SKSurface.Create(Card, budgeted: false, new SKImageInfo(1, 1, SKColorType.Rgba8888));
         HasVsync = SDL_GL_SetSwapInterval(1);
         Resize();
     }
@@ -61,9 +62,7 @@ internal sealed unsafe class WindowCanvas : IDisposable
     public void Show()
     {
         Card.Flush();
-        // Rinsing leaves another framebuffer bound, and macOS shows no frame then.
-        if (++frames % FramesBetweenRinses == 0 && !OperatingSystem.IsMacOS())
-            Rinse();
+        Rinse();
         SDL_GL_SwapWindow(window);
     }
 
@@ -79,18 +78,25 @@ internal sealed unsafe class WindowCanvas : IDisposable
     {
         surface?.Dispose();
         target?.Dispose();
-        dot.Dispose();
+        dot?.Dispose();
         Card.Dispose();
         SDL_GL_DestroyContext(openGl);
     }
 
+    private static string Renderer()
+    {
+        const uint RendererName = 0x1F01;
+        var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString"u8);
+        return Marshal.PtrToStringUTF8(getString(RendererName)) ?? "";
+    }
+
     /// <summary>
     /// Software OpenGL has a queue for each pass that is under way, and empties one only to use it again. After a frame of many
-    /// passes the later queues would hold on to its textures for minutes. Empty passes behind the frame take their turn in them.
+    /// passes the later queues would keep its commands and textures for minutes. Empty passes take their turn in all of them.
     /// </summary>
     private void Rinse()
     {
-        for (var i = 0; i < RinsingPasses; i++)
+        for (var i = 0; dot != null && i < RinsingPasses; i++)
         {
             dot.Canvas.Clear();
             Card.Flush();
