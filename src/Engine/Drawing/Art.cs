@@ -5,15 +5,13 @@ namespace Tarrowind.Engine.Drawing;
 /// <summary>All pictures by name. A missing one is reported and shown as a conspicuous placeholder.</summary>
 public sealed class Art : IDisposable
 {
-    /// <summary>
-    /// Bytes that pages may take up before the one goes that was not seen for longest. What is in use may need more, and gets it.
-    /// </summary>
-    private const long Budget = 26 << 20;
-
     /// <summary>Frames for which an unused page is kept in any case: one that is prepared is about to be shown.</summary>
     private const int Patience = 90;
 
     private const int FramesBetweenSweeps = 600, FramesBetweenTrims = 300;
+
+    /// <summary>After so many, what was retired is garbage, and what follows is not yet to be seen.</summary>
+    private const int FramesToReplace = 5;
 
     /// <summary>Pixels that a picture from elsewhere may be wide and high.</summary>
     private const int LargestGuest = 4096;
@@ -36,6 +34,7 @@ public sealed class Art : IDisposable
     private readonly List<(Page Page, WeakReference<Sprite> Sprite)> guests = [];
 
     private int frame, frameOfSweep;
+    private int? frameOfCollection;
     private bool isSweepRequested, isAllRead, hasLetGo;
 
     /// <param name="figures">The parts of all puppets.</param>
@@ -56,6 +55,12 @@ public sealed class Art : IDisposable
 
     /// <summary>Rises when pictures were replaced by finer ones.</summary>
     internal int Edition { get; private set; }
+
+    /// <summary>
+    /// Bytes that pages may take up before the one goes that was not seen for longest: 26 MB at the smallest step. What is
+    /// in use may need more, and gets it.
+    /// </summary>
+    private long Budget => (26L << 20) * Step * Step / (DeviceScreen.SmallestStep * DeviceScreen.SmallestStep);
 
     public Sprite? Find(SpriteId id)
     {
@@ -88,9 +93,10 @@ public sealed class Art : IDisposable
             album.Find("");
     }
 
-    /// <summary>All that is shown is about to be replaced, so its pages may make room at once for those that follow.</summary>
+    /// <summary>All that is shown is about to be replaced, so it may make room at once for what follows.</summary>
     public void Retire()
     {
+        frameOfCollection = frame + FramesToReplace;
         foreach (var album in albums.Value.Values)
             foreach (var page in album.Pages)
                 page.Idle += Patience;
@@ -121,6 +127,8 @@ public sealed class Art : IDisposable
 
         KeepToBudget(card);
         SeeGuestsOff();
+        if (frame == frameOfCollection)
+            Heaps.Collect();
         if (frame++ > Opening && !isAllRead)
             ReadAhead();
     }
