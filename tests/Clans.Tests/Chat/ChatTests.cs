@@ -51,7 +51,9 @@ public sealed class ChatTests : ClansTest
             Assert.Equal(loaded, feed.Rows.Count);
             for (var frame = 0; frame < 20 && feed.Rows.Count == loaded; frame++)
                 Host.NextFrame();
-            Host.NextFrame();
+
+            // After a page with few new rows, the chat asks for the next one by itself.
+            Host.Run(0.1f);
 
             Assert.True(feed.Rows.Count > loaded, $"Page {page} did not come.");
             Assert.NotEmpty(read);
