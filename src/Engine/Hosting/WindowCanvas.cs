@@ -7,7 +7,7 @@ namespace Tarrowind.Engine.Hosting;
 /// <summary>The window's pixels, drawn by the graphics card.</summary>
 internal sealed unsafe class WindowCanvas : IDisposable
 {
-    /// <summary>More than software OpenGL ever has under way.</summary>
+    /// <summary>More than a frame leaves under way.</summary>
     private const int RinsingPasses = 8;
 
     private readonly SDL_Window* window;
@@ -96,10 +96,11 @@ internal sealed unsafe class WindowCanvas : IDisposable
     /// </summary>
     private void Rinse()
     {
-        for (var i = 0; dot != null && i < RinsingPasses; i++)
+        for (var i = 1; dot != null && i <= RinsingPasses; i++)
         {
             dot.Canvas.Clear();
-            Card.Flush();
+            // Were they still under way, the next frame would take a queue behind theirs, which no rinse reaches.
+            Card.Flush(submit: true, synchronous: i == RinsingPasses);
         }
     }
 }
