@@ -2,6 +2,9 @@ namespace Tarrowind.GameCore.Tests.Frame.Text;
 
 public sealed class AmountUtilsTests : IDisposable
 {
+    /// <summary>A game that another test has started on this thread may have left suffixes of its own.</summary>
+    public AmountUtilsTests() => AmountUtils.SetupMultipliersFromString(AmountUtils.BaseMultipliers);
+
     [Theory]
     [InlineData(999, "999")]
     [InlineData(999.6, "1000")]
