@@ -72,6 +72,23 @@ public class ScreenTests
         Assert.Equal(["Map"], told);
     }
 
+    [Fact]
+    public void A_screen_comes_whole_and_a_double_click_presses_none_of_its_buttons()
+    {
+        map.Add(new Clickable(() => told.Add("button")) { Size = new(40, 40) });
+        system.ShowScreen(map);
+        host.RunWithoutPictures(0.3f);
+        Assert.InRange(map.Alpha, 0, 0.02);
+
+        host.Tap(333, 187);
+        Assert.Empty(told);
+
+        host.Run(0.3f);
+        host.Tap(333, 187);
+        Assert.Equal(1, map.Alpha);
+        Assert.Equal(["button"], told);
+    }
+
     private sealed class TestScreen : Screen
     {
         public TestScreen(ScreenType type) =>

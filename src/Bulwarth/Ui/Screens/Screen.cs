@@ -8,10 +8,11 @@ public abstract class Screen : Widget, IBackPressListener
 {
     private const float FadeSeconds = 0.15f;
 
-    /// <summary>Lies over a screen that fades away: neither its buttons nor those behind it get a click or a key.</summary>
-    private readonly Widget cover = new() { Anchor = Anchor.Fill, TakesHits = true, HitShape = static _ => true, Active = false };
+    /// <summary>Nobody sees a screen as faint as this, but it is drawn and so asks for its pictures.</summary>
+    private const float Faint = 0.01f;
 
-    private Tween? appearing, growing;
+    /// <summary>Lies over a screen that comes or goes: neither its buttons nor those behind it get a click or a key.</summary>
+    private readonly Widget cover = new() { Anchor = Anchor.Fill, TakesHits = true, HitShape = static _ => true, Active = false };
 
     protected Screen()
     {
@@ -41,11 +42,10 @@ public abstract class Screen : Widget, IBackPressListener
     public virtual void Show()
     {
         // One that is just fading away begins anew.
-        (Active, cover.Active) = (false, false);
+        Active = false;
         (IsShown, Active) = (true, true);
         this.KillTweens();
-        FadeIn();
-        Start(WaitForPictures());
+        Start(Appear());
         Stage.Sound.Play(Sounds.PanelOpen);
         (Parent as ScreenSystem)?.Report(this);
     }
@@ -55,8 +55,8 @@ public abstract class Screen : Widget, IBackPressListener
     {
         if (!IsShown)
             return;
-        (IsShown, cover.Active) = (false, true);
-        cover.BringToFront();
+        IsShown = false;
+        Cover();
         this.KillTweens();
         this.FadeTo(0, FadeSeconds).InRealTime().OnEnd(() => Active = false);
         Stage.Sound.Play(Sounds.PanelClose);
@@ -74,24 +74,25 @@ public abstract class Screen : Widget, IBackPressListener
         return true;
     }
 
-    private void FadeIn()
+    private void Cover()
     {
-        (Alpha, Content.Scale) = (0, new Vector2(0.85f));
-        // Only these two: the screen may have started delays of its own since it was shown.
-        appearing?.Kill();
-        growing?.Kill();
-        appearing = this.FadeTo(1, FadeSeconds).InRealTime();
-        growing = Content.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
+        cover.Active = true;
+        cover.BringToFront();
     }
 
-    /// <summary>Keeps it at the faint beginning of its fade until it is whole, while the scene behind it goes on.</summary>
-    private IEnumerable<Wait?> WaitForPictures()
+    /// <summary>Waits until all of its pictures are drawn, while the scene behind it goes on.</summary>
+    private IEnumerable<Wait?> Appear()
     {
-        yield return Wait.EndOfFrame;
-        while (IsShown && Stage.LacksPictures)
-        {
-            FadeIn();
+        (Alpha, Content.Scale) = (Faint, new Vector2(0.85f));
+        Cover();
+        do
             yield return Wait.EndOfFrame;
-        }
+        while (IsShown && Stage.LacksPictures);
+        if (!IsShown)
+            yield break;
+
+        Content.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
+        // The second click of a double one is not meant for what has just come.
+        this.FadeTo(1, FadeSeconds).InRealTime().OnEnd(() => cover.Active = false);
     }
 }
