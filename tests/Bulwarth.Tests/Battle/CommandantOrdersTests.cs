@@ -54,6 +54,26 @@ public sealed class CommandantOrdersTests
     }
 
     [Fact]
+    public void A_repair_goes_on_whatever_leaves_the_queue()
+    {
+        var (tower, next, armory) = (battle.Place(201), battle.Place(203), battle.Place(103));
+        World.Add<Destroying>(tower);
+        World.Add<Destroying>(next);
+        battle.Tap(tower);
+        RunUntil(() => World.Has<Invisible>(battle.Commandant));
+        battle.Tap(next);
+        battle.Tap(armory);
+        battle.Run();
+
+        World.Add<ForceClicked>(armory);
+        battle.Tap(next);
+        battle.Run();
+
+        Assert.False(World.Has<Queued>(armory));
+        Assert.True(World.Stands(battle.Commandant));
+    }
+
+    [Fact]
     public void A_defender_who_has_a_tower_cannot_be_sent_to_another()
     {
         var defender = battle.AddDefender(201);

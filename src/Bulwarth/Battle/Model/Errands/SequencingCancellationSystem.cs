@@ -14,8 +14,8 @@ public sealed class SequencingCancellationSystem(BattleWorld world) : ISystem
         {
             world.Del<ReadyToRemove>(place);
             world.RemoveFromSequencing(place, ref world.Get<Sequence>(commandant));
-            // What he waits for has left the queue when he arrived.
-            if (world.Has<ProducesItem>(commandant) && world.Stands(commandant))
+            // What he waits for or repairs has left the queue when he arrived.
+            if (world.Stands(commandant) && (world.Has<ProducesItem>(commandant) || world.Has<Invisible>(commandant)))
                 continue;
             world.EndErrand(commandant);
             world.Add<Stopped>(commandant);
