@@ -41,10 +41,14 @@ public sealed class PlatformTests
     {
         var battle = new TestBattle();
         var mover = battle.AddDefender(201);
+        battle.World.Set(mover, new RequiresAmmo { type = InventoryItemType.Arrows });
         Break(battle, 201);
         battle.Run(1.1f);
         Assert.Equal(204, battle.World.Get<AssignedToPlatform>(mover).platformId);
         Assert.False(battle.World.Has<HasAssignedUnit>(battle.Place(201)));
+        Break(battle, 204);
+        battle.Run();
+        Assert.True(battle.World.Has<ComingBack>(mover) && !battle.World.HasOpenRequest(mover));
 
         battle = new TestBattle();
         foreach (var platform in new long[] { 201, 202, 203, 204 })

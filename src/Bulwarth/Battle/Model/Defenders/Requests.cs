@@ -1,3 +1,5 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
+
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 
 public static class Requests
@@ -14,7 +16,17 @@ public static class Requests
         world.Del<RequiresFirstAid>(unit);
         world.Del<RequiresWater>(unit);
         world.Del<RequiresMagicHeal>(unit);
+        world.LoseColor(unit);
         world.EndAction(unit);
+    }
+
+    /// <summary>Is neither green nor yellow nor red any more.</summary>
+    public static void LoseColor(this BattleWorld world, Entity unit)
+    {
+        world.Del<GreenTimer>(unit);
+        world.Del<YellowTimer>(unit);
+        world.Del<RedTimer>(unit);
+        world.Del<TookForTask>(unit);
     }
 
     /// <summary>What it waits for now.</summary>

@@ -17,10 +17,7 @@ public sealed class UnitHealthAttackMultiplySystem(BattleWorld world, GameConfig
             if (!world.HasOpenRequest(unit))
             {
                 world.Get<UnitEndItemAttackMultiplier>(unit).multValue = 1;
-                world.Del<GreenTimer>(unit);
-                world.Del<YellowTimer>(unit);
-                world.Del<RedTimer>(unit);
-                world.Del<TookForTask>(unit);
+                world.LoseColor(unit);
             }
             else if (world.TryGet<PerformsAction>(unit, out var wait) && world.TryGet<Timer>(wait.timerEntity, out var timer))
             {

@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 /// <summary>
@@ -94,10 +92,6 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
     {
         LeavePlatform(unit, tower);
         world.EndRequest(unit);
-        world.Del<GreenTimer>(unit);
-        world.Del<YellowTimer>(unit);
-        world.Del<RedTimer>(unit);
-        world.Del<TookForTask>(unit);
         world.Del<AssignedToPlatform>(unit);
         world.Get<Movable>(unit).moveSpeed *= speedFactor;
         world.Set(unit, new Route

@@ -27,6 +27,6 @@ public sealed class WallUnitInterruptMoveSystem(BattleWorld world, GameConfigura
         way = new MovesToPosition { points = way.history, history = [], destinationId = (long)BuildingType.Barracks };
         world.Add<ComingBack>(unit);
         world.Del<AssignedToPlatform>(unit);
-        world.EndAction(unit);
+        world.EndRequest(unit);
     }
 }
