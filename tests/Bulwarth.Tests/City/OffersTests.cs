@@ -70,6 +70,21 @@ public class OffersTests
     }
 
     [Theory]
+    [InlineData(1, null)]
+    [InlineData(2, ScreenType.Offer)]
+    public void The_end_of_an_offer_closes_only_its_own_page(int shown, ScreenType? expected)
+    {
+        var player = new Customer(wave: 3, config: Config("""{"time":1}""", "{}"));
+        player.Escape();
+        player.Open(screens => screens.ShowOfferScreen(shown));
+
+        player.Now += 60;
+        player.Host.Run(0.5f);
+
+        Assert.Equal(expected, player.Sees);
+    }
+
+    [Theory]
     [InlineData("""{"type":9,"crytals_price":15}""", 40 - 15 + 5)]
     [InlineData("""{"type":1}""", 40 + 5)]
     public void A_double_click_buys_all_that_an_offer_holds_once_and_for_good(string offer, int crystals)

@@ -70,7 +70,11 @@ public sealed partial class OfferScreen : Screen, IUpdate
     protected override void OnCreated()
     {
         (drops, notifications) = (KRGC.Features.DropItemSystem(), KRGC.Features.Notifications());
-        Bind(world.Shopping.OnOfferEnd, _ => Hide());
+        Bind(world.Shopping.OnOfferEnd, _ =>
+        {
+            if (!world.Offers.OffersState.IsActual(offersBase))
+                Hide();
+        });
     }
 
     /// <summary>The screen is fading already, as the offer is over.</summary>
