@@ -79,14 +79,16 @@ public class StoreTests
         Assert.True(player.World.Shopping.State.IsHaveSubscription);
     }
 
-    [Fact]
-    public void Missing_gold_leads_through_the_store_and_its_crystals_back_to_the_upgrade()
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    public void Missing_gold_leads_through_the_store_and_its_crystals_back_to_the_upgrade(int gold)
     {
-        var player = new Customer(wave: 3, gold: 30);
+        var player = new Customer(wave: 3, gold);
         player.Open(static screens => screens.ShowBarracksScreen());
 
         player.Tap(player.Screens.Barracks.Item(UpgradeType.Archer).GoldButton);
-        Assert.Equal((ScreenType.Store, 80 - 30), (player.Sees, (double)player.Screens.Store.NotEnough));
+        Assert.Equal((ScreenType.Store, 80 - gold), (player.Sees, (double)player.Screens.Store.NotEnough));
         Assert.Equal([1, 2, 3], player.All<StoreItemController>().Select(static pack => pack.Item.id));
 
         player.Tap(Pack(player, PurseOfGold));

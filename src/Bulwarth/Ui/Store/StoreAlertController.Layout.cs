@@ -54,7 +54,7 @@ public sealed partial class StoreAlertController
                 Children =
                 [
                     .. world.Shopping.ShopItems.Where(item => item.type == kind && !item.isSubscription)
-                        .Select(item => new StoreItemController(item, world.Shopping, till, CheckEnough, ShowCrystals)),
+                        .Select(item => new StoreItemController(item, world.Shopping, till, () => CheckEnough(kind), ShowCrystals)),
                 ],
             },
         ],

@@ -89,9 +89,10 @@ public sealed partial class StoreAlertController : Screen
         this.Later(DropSeconds, merchant.Wave);
     }
 
-    private void CheckEnough()
+    private void CheckEnough(TypeShopItem bought)
     {
-        if (Mode == CurrencyType.Gold ? world.Shopping.IsEnoughMoney(NotEnough)
+        // Crystals may only be the way to a pack of gold.
+        if (Mode == CurrencyType.Gold ? bought == TypeShopItem.GoldPack && world.Shopping.IsEnoughMoney(NotEnough)
             : Mode == CurrencyType.Crystals && world.Shopping.IsEnoughCrystals(NotEnough))
             Hide();
     }
