@@ -48,7 +48,7 @@ public sealed class BattleCourseTests
         var world = battle.World;
         Filter platforms = world.Filter<BattlePlatform>().Without<Deferred>();
         foreach (var platform in platforms)
-            world.Set(platform, new SpawnWallUnit { spawnPosition = world.Get<BattlePlatform>(platform).unitPosition });
+            world.SpawnUnitOn(platform);
         return battle;
     }
 

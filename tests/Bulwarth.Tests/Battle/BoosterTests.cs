@@ -67,6 +67,26 @@ public sealed class BoosterTests
     }
 
     [Fact]
+    public void Nobody_is_sent_to_a_platform_for_which_the_magic_wand_has_called_a_defender()
+    {
+        var battle = new TestBattle();
+        var own = battle.World.NewEntityWithId();
+        battle.World.Set(own, new UnitType { type = WallUnitType.Archer });
+        battle.World.Set(own, new WallUnit { minAttackDuration = 10, maxAttackDuration = 10 });
+        battle.World.Set(own, new Movable { moveSpeed = 100 });
+        battle.World.Add<Position>(own);
+        battle.World.Add<Selected>(own);
+
+        battle.State.instantBooster = BoosterType.MagicWand;
+        battle.Run();
+        // Only one defender appears in each run.
+        battle.Tap(battle.Place(206));
+        battle.Run(1);
+
+        Assert.False(battle.World.Has<AssignedToPlatform>(own));
+    }
+
+    [Fact]
     public void A_tap_on_a_booster_that_has_run_out_asks_for_the_store()
     {
         var battle = new TestBattle();

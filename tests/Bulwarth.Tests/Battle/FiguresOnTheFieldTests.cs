@@ -19,10 +19,7 @@ public sealed class FiguresOnTheFieldTests
         host.Show(new Game(scene));
         Filter platforms = battle.World.Filter<BattlePlatform>().Without<Deferred>();
         foreach (var platform in platforms)
-            battle.World.Set(platform, new SpawnWallUnit
-            {
-                spawnPosition = battle.World.Get<BattlePlatform>(platform).unitPosition - new Vector3(20, 0, 0),
-            });
+            battle.World.SpawnUnitOn(platform);
         host.Run(1);
     }
 

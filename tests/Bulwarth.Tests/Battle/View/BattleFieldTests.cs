@@ -219,7 +219,7 @@ public class BattleFieldTests
     {
         Filter platforms = world.Filter<BattlePlatform>().Without<SpecialPlatform>(), defenders = world.Filter<WallUnitView>();
         var tower = platforms.First;
-        world.Set(tower, new SpawnWallUnit { spawnPosition = world.Get<BattlePlatform>(tower).unitPosition });
+        world.SpawnUnitOn(tower);
         host.Run(0.2f);
         world.Set(defenders.First, new RequiresAmmo { type = InventoryItemType.Arrows });
         world.Add<UpdateTiming>(defenders.First);

@@ -101,7 +101,6 @@ public sealed class SpawnWallUnitSystem(
             return;
         world.Set(unit, new AssignedToPlatform { platformId = platform.platformId });
         world.Set(unit, new Placement { placeId = platform.platformId });
-        world.Add<HasAssignedUnit>(spawner);
     }
 
     private void TakeRequest(Entity unit, Entity spawner)

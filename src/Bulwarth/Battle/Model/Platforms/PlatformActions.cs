@@ -35,8 +35,12 @@ public static class PlatformActions
         && special.unitType == kind.type;
 
     /// <summary>Orders a new defender to appear on the platform itself, without a walk from the barracks.</summary>
-    public static void SpawnUnitOn(this BattleWorld world, Entity platform) =>
+    public static void SpawnUnitOn(this BattleWorld world, Entity platform)
+    {
         world.Set(platform, new SpawnWallUnit { spawnPosition = PostOf(world.Get<BattlePlatform>(platform)) });
+        // At once, as he may have to wait for some runs in which nobody else must be sent here.
+        world.Add<HasAssignedUnit>(platform);
+    }
 
     /// <summary>Gives the platform to the defender, who sets out for it.</summary>
     public static void SendToPlatform(this BattleWorld world, Entity unit, Entity platform)
