@@ -39,7 +39,7 @@ public sealed class TaskView : ButtonView
         var left = Math.Max(0, amount - count);
         message.Text = TaskType switch
         {
-            TaskType.TakeCoins or TaskType.TakeTrophy => $"{Math.Min(count, amount)}/{amount}",
+            TaskType.TakeCoins or TaskType.TakeTrophy => $"{count}/{amount}",
             TaskType.Tower => Texts.SecondsShort(left),
             _ => left.ToString(),
         };
