@@ -4,6 +4,7 @@ namespace Tarrowind.Bulwarth.Battle.View;
 public sealed class TapArea : Widget, IPressed
 {
     private readonly Action tapped;
+    private VibrationFeature? vibration;
 
     public TapArea(float radius, Action tapped)
     {
@@ -19,6 +20,9 @@ public sealed class TapArea : Widget, IPressed
     public void ForceClick()
     {
         Stage.Sound.Play(Sounds.Tap);
+        vibration?.SimpleVibrate(TapticController.TapMilliseconds);
         tapped();
     }
+
+    protected override void OnCreated() => vibration = KRGC.Features.Vibration();
 }

@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Audio;
 /// <summary>Lets a button be felt: <c>Components = [new TapticController()]</c>.</summary>
 public sealed class TapticController : Component
 {
-    private const int TapMilliseconds = 25;
+    public const int TapMilliseconds = 25;
 
     protected override void OnCreated()
     {
