@@ -118,6 +118,8 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     {
         if (!isDead)
         {
+            // The storm may have him upside down.
+            StandUp();
             Stage.Sound.Play(Sounds.Poof);
             this.Later(SecondsToGround, dust.Play);
         }
