@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.Battle.Model;
 /// </summary>
 public sealed class MissingFigures(BattleWorld world) : ISystem
 {
-    private readonly Filter deadDefenders = world.Filter<WallUnit>().With<Dead>().Without<MovesToPosition>();
+    private readonly Filter deadDefenders = world.Filter<WallUnit>().With<Dead>();
     private readonly Filter deadEnemies = world.Filter<Enemy>().With<Dead>(), landedShots = world.Filter<Shot>().With<Dead>();
     private readonly Filter gold = world.Filter<Gold>().With<Dead>(), trophies = world.Filter<Trophy>().With<Dead>();
     private readonly Filter archers = world.Filter<WallUnit>().With<Target>().Without<HasShot>().Without<CreateShot>();

@@ -215,6 +215,24 @@ public class BattleFieldTests
     }
 
     [Fact]
+    public void When_the_wall_falls_defenders_die_on_their_way_and_in_the_yard_too()
+    {
+        Filter platforms = world.Filter<BattlePlatform>(), defenders = world.Filter<WallUnit>();
+        for (var i = 0; i < 2; i++)
+        {
+            world.Set(world.Only<Barracks>(), new SpawnWallUnit { spawnPosition = new Vector3(560, 120 + i * 50, 0) });
+            host.Run(0.1f);
+        }
+
+        world.SendToPlatform(defenders.First, platforms.First);
+        host.Run(0.5f);
+        world.Get<Health>(world.Only<Wall>()).currentAmount = 0;
+        host.Run(0.1f);
+
+        Assert.Equal(["death", "death"], host.Stage.Root.All<WallUnitController>().Select(static view => view.Figure.Track?.Name));
+    }
+
+    [Fact]
     public void Nobody_asks_for_anything_on_a_tower_that_breaks()
     {
         Filter platforms = world.Filter<BattlePlatform>().Without<SpecialPlatform>(), defenders = world.Filter<WallUnitView>();

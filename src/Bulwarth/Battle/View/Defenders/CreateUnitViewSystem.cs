@@ -6,7 +6,7 @@ public sealed class CreateUnitViewSystem(BattleWorld world, BattleField field) :
     public const string ShotEvent = "shot";
 
     private readonly Filter arriving = world.Filter<WallUnit>().Without<WallUnitView>();
-    private readonly Filter leaving = world.Filter<WallUnitView>().With<Dead>().Without<MovesToPosition>();
+    private readonly Filter leaving = world.Filter<WallUnitView>().With<Dead>();
     private readonly Filter platforms = world.Filter<BattlePlatform>().Without<Queued>();
     private readonly Dictionary<WallUnitType, Pool<WallUnitController>> pools = [];
 
@@ -65,14 +65,14 @@ public sealed class CreateUnitViewSystem(BattleWorld world, BattleField field) :
             world.Add<Clicked>(platform);
     }
 
-    /// <summary>One falls on the wall, another has reached the barracks and goes in.</summary>
+    /// <summary>One has reached the barracks and goes in, the others fall where they are.</summary>
     private void Remove(Entity unit)
     {
         var view = world.Get<WallUnitView>(unit).controller;
-        if (world.Has<AssignedToPlatform>(unit))
-            view.Die();
-        else
+        if (world.Has<AmmoEnded>(unit) && !world.Has<MovesToPosition>(unit))
             view.Leave();
+        else
+            view.Die();
         world.Destroy(unit);
     }
 }
