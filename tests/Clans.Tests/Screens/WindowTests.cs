@@ -118,6 +118,20 @@ public sealed class WindowTests : ClansTest
         Assert.Contains(World.All<Label>(), label => World.Core.Services.Say(label.Text) == "by Otto");
     }
 
+    [Fact]
+    public void The_score_of_a_player_who_joins_counts_on_the_plate_at_once()
+    {
+        Clan clan = null!;
+        Play(async () => clan = await (await World.AddPlayer("Otto", score: 30)).Found("Oaks"));
+        World.Player.Game.Score = 47;
+        Open();
+
+        Host.Await(World.Core.JoinClan(clan));
+        Host.Run(1);
+
+        Assert.True(World.All<ClanInfoPlate>().Single().Shows("77"));
+    }
+
     [Theory]
     [InlineData(5, 8, 3)]
     [InlineData(8, 5, -3)]

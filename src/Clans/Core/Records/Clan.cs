@@ -125,8 +125,10 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
 
     public void UpdateScore(UpdateScoreAnswer? answer)
     {
-        if (answer is { scoreUpdated: true })
-            Score = answer.clanScore;
+        if (answer is not { scoreUpdated: true } || answer.clanScore == Score)
+            return;
+        Score = answer.clanScore;
+        OnUpdated.SafeInvoke();
     }
 
     public ClanUser? GetUser(string? userId) => users.Find(user => user.Id == userId);

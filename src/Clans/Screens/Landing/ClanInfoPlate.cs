@@ -19,6 +19,7 @@ public sealed class ClanInfoPlate : Clickable
     private readonly Label placeText = new() { Style = figures }, placeDeltaText = new() { Style = figures with { Size = 10 } };
     private readonly Label requestCountText = new() { Style = Theme.Bright(12) }, membersText = new() { Style = figures };
     private readonly TextLine scoreText = new(figures);
+    private Clan? followed;
 
     public ClanInfoPlate(ClansContext context)
     {
@@ -71,6 +72,7 @@ public sealed class ClanInfoPlate : Clickable
     public void Validate()
     {
         var clan = OwnClan;
+        Follow(clan);
         (emblem.Active, data.Active, noEmblem.Active) = (clan != null, clan != null, clan == null);
         cloth.Colors = clan != null ? ClothPlate.Clan : ClothPlate.NoClan;
         ShowName(clan);
@@ -89,6 +91,8 @@ public sealed class ClanInfoPlate : Clickable
         membersText.Text = $"{clan.Users.Count(static user => user.Role.IsClanMember())}";
     }
 
+    protected override void OnDestroyed() => Follow(null);
+
     protected override void ShowState(ControlState state) =>
         Scale = new Vector2(state switch { ControlState.Pressed => 0.98f, ControlState.Hovered => 1.01f, _ => 1 });
 
@@ -97,6 +101,14 @@ public sealed class ClanInfoPlate : Clickable
         Height = PillHeight, FlexibleWidth = 1, Padding = new Borders(3, 0, 6, 0), Spacing = 2,
         Children = [new Picture(icon) { Width = 16 }, .. parts],
     };
+
+    /// <summary>The score of a clan that the player has just joined comes a moment after the rest.</summary>
+    private void Follow(Clan? clan)
+    {
+        followed?.OnUpdated -= Validate;
+        followed = clan;
+        followed?.OnUpdated += Validate;
+    }
 
     /// <summary>Long titles get smaller letters and a second line.</summary>
     private void ShowName(Clan? clan)
