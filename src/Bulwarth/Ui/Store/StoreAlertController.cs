@@ -82,6 +82,7 @@ public sealed partial class StoreAlertController : Screen
     {
         OnButtonClicked(CurrentTab);
         base.Show();
+        world.Analytics.ShopOpened();
         // The wares pass under the pointer while the stall drops.
         till.Rest();
         Content.Position = new Vector2(0, DropHeight);

@@ -83,6 +83,8 @@ public sealed class AnalyticsManager(
         ["product_id"] = sku, ["amount"] = Text(equivalent), ["current_crystal_currency"] = Crystals,
     });
 
+    public void ShopOpened() => analyticsFeature?.ReportShopOpened();
+
     public void BuyBoosters(int boosterId) => Send("buy_boosters", Text(boosterId), Buyer());
 
     public void BuyGold(int identifier) => Send("buy_gold", Text(identifier), Buyer());
