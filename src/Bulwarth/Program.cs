@@ -1,8 +1,8 @@
 using System.Globalization;
 
-// Whatever the player's language, 1.5 is 1.5.
+// Whatever the player's language, -1.5 is -1.5.
 var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();
-culture.NumberFormat.NumberDecimalSeparator = ".";
+(culture.NumberFormat.NumberDecimalSeparator, culture.NumberFormat.NegativeSign) = (".", "-");
 CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = culture;
 
 return Launcher.Start(
