@@ -82,7 +82,11 @@ internal sealed class FilesModule : Module, ISavable
         var outcome = download.Failure
             ?? await disk.InBackground(() => files.Install(version, download.Value!, described["hash"].Text ?? ""));
         if (outcome is not { } failure)
+        {
+            Logger.LogMessage($"Archive unzipped: {download.Value}");
             return Null.Value;
+        }
+
         Logger.LogError(failure.Code, failure.Message);
         return failure;
     }

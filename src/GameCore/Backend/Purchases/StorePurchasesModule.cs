@@ -71,7 +71,10 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
         else
         {
             purchaseHandlers.Add(new PurchaseItemHandler(item.IapName, onSuccess, onCancel, onFail));
-            store!.Buy(product.Name, product.Kind == ProductKind.Subscription ? RunningSubscriptionBeside(product) : null);
+            var replaced = product.Kind == ProductKind.Subscription ? RunningSubscriptionBeside(product) : null;
+            if (replaced != null)
+                Logger.LogMessage($"Old subscription found: {replaced}");
+            store!.Buy(product.Name, replaced);
         }
     }
 

@@ -45,7 +45,7 @@ internal sealed class Manager : ISavable, IDisposable
         saveManager.Clean();
 
         hidden = stage.Root.Add(new SceneObject { Name = "Vorn", Components = [network] });
-        hidden.Own(stage.Application.Listen(0, paused: SaveStates, resumed: OnResumeApplication));
+        hidden.Own(stage.Application.Listen(0, paused: OnPauseApplication, resumed: OnResumeApplication));
         Logger.LogMessage("Manager initialized.");
     }
 
@@ -93,7 +93,7 @@ internal sealed class Manager : ISavable, IDisposable
         State.ProcessAdditionalInfo(info);
         var updating = FilesModule.ForceVersionCheckForServerData(info["files"]);
         if (info["need_appinfo"].AsBool())
-            network.SendAdditionalAppInfo().Forget();
+            SendAppAdditionalInfo().Forget();
         var update = await updating;
         // Otherwise a game that is killed before its first pause would download the same files again.
         if (update.Value)
@@ -153,8 +153,22 @@ internal sealed class Manager : ISavable, IDisposable
         return failure;
     }
 
+    private async Task SendAppAdditionalInfo()
+    {
+        Logger.LogMessage("Sending additional app info");
+        if ((await network.SendAdditionalAppInfo()).Succeeded)
+            Logger.LogMessage("Additional App Info sent");
+    }
+
+    private void OnPauseApplication()
+    {
+        Logger.LogMessage("Pause Application");
+        SaveStates();
+    }
+
     private void OnResumeApplication()
     {
+        Logger.LogMessage("Resume Application");
         if (isLaunchProcessed && State.Configuration.VersionCheckOnResume)
             VersionCheck().Forget();
         CodesModule.CheckPendingBonusData(onResume: true).Forget();

@@ -53,6 +53,7 @@ internal sealed class SaveManager(DataFolder folder)
 
     public void SaveState()
     {
+        Logger.LogMessage("Trying to save state");
         if (folder.Write(StateFile, StateFileFormat.Write([.. savables.Select(static savable => savable.ToSave())])))
             Logger.LogMessage("State saved");
         else
