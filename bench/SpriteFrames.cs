@@ -16,10 +16,11 @@ internal static class SpriteFrames
 {
     private const int Width = 1334, Height = 750;
 
+    /// <summary>All from one page of the atlas, like the parts of a figure.</summary>
     private static readonly SpriteId[] sprites =
     [
-        Sprites.Battle.Items.Arrows, Sprites.Battle.Items.FirstAid, Sprites.Battle.Items.Knives, Sprites.Battle.Items.MagicHeal,
-        Sprites.Battle.Items.Mana, Sprites.Battle.Items.Water, Sprites.Battle.Loot.Coin, Sprites.Battle.Loot.Trophy,
+        Sprites.Battle.Items.Arrows, Sprites.Battle.Items.Knives, Sprites.Battle.Items.Mana, Sprites.Battle.Items.Water,
+        Sprites.Battle.Loot.Trophy, Sprites.Battle.Towers.Flame,
     ];
 
     public static void Measure(Table table)

@@ -18,10 +18,17 @@ internal sealed class Page
     /// <summary>The bands of a page are drawn by the scheduler that draws the page.</summary>
     private static readonly ParallelOptions sameScheduler = new() { TaskScheduler = null };
 
+    /// <summary>How the pixels of a turned or stretched picture are read.</summary>
+    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    /// <summary>Reads the smaller copies as well, which takes twice as long.</summary>
+    public static readonly SKSamplingOptions Shrunk = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
     private readonly List<Pixels> pictures = [];
     private SKSizeI size;
     private Lazy<SKImage> drawn;
     private SKImage? texture;
+    private SKShader? shader, copiesShader;
     private bool hasCopies;
 
     public Page() => drawn = new Lazy<SKImage>(Draw);
@@ -71,6 +78,7 @@ internal sealed class Page
 
         // One that is too large for the card stays here, and is drawn piece by piece.
         var source = texture ?? drawn.Value;
+        LetGoOfShaders();
         hasCopies = isShrunk;
         texture = source.ToTextureImage(card, mipmapped: isShrunk, budgeted: false) ?? source;
         if (texture != source)
@@ -78,9 +86,19 @@ internal sealed class Page
         return texture;
     }
 
+    /// <summary>Fills areas with the image. Null while it is not on the graphics card.</summary>
+    public SKShader? Shader(bool isShrunk)
+    {
+        ref var known = ref isShrunk ? ref copiesShader : ref shader;
+        if (known == null && texture?.IsTextureBacked == true)
+            known = SKShader.CreateImage(texture, SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, isShrunk ? Shrunk : Smooth);
+        return known;
+    }
+
     /// <summary>Gives the memory back. Textures must end on the thread that draws.</summary>
     public void LetGo()
     {
+        LetGoOfShaders();
         texture?.Dispose();
         texture = null;
         if (drawn.IsValueCreated)
@@ -89,6 +107,13 @@ internal sealed class Page
             ThreadPool.QueueUserWorkItem(static unfinished => unfinished.Value.Dispose(), drawn, preferLocal: false);
         drawn = new Lazy<SKImage>(Draw);
         IsHeld = false;
+    }
+
+    private void LetGoOfShaders()
+    {
+        shader?.Dispose();
+        copiesShader?.Dispose();
+        shader = copiesShader = null;
     }
 
     private SKImage Draw()

@@ -21,10 +21,7 @@ public sealed class Painter : IDisposable
     /// <summary>Once a frame has taken this long, it sends no further page to the graphics card.</summary>
     private static readonly TimeSpan timeForUploads = TimeSpan.FromMilliseconds(4);
 
-    private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear), exact = new(SKFilterMode.Nearest);
-
-    /// <summary>Reads smaller copies of the page as well, which takes twice as long.</summary>
-    private static readonly SKSamplingOptions shrunk = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKSamplingOptions exact = new(SKFilterMode.Nearest);
 
     private readonly GRContext? card;
     private readonly SKPaint paint = new() { IsAntialias = true };
@@ -36,6 +33,7 @@ public sealed class Painter : IDisposable
     private readonly Stopwatch painting = new();
     private readonly Tints tints = new();
     private readonly List<Still> stills = [];
+    private readonly SpriteBatch batch = new();
     private SKCanvas canvas = null!;
     private SKSizeI size;
     private Matrix3x2 screen;
@@ -59,6 +57,16 @@ public sealed class Painter : IDisposable
 
     internal GRContext? Card => card;
 
+    /// <summary>For all but sprites. Those that wait lie below what comes now.</summary>
+    private SKCanvas Canvas
+    {
+        get
+        {
+            batch.Draw(canvas);
+            return canvas;
+        }
+    }
+
     /// <summary>Pictures were left out of this frame, as they are still being drawn.</summary>
     internal bool IsIncomplete { get; private set; }
 
@@ -77,21 +85,15 @@ public sealed class Painter : IDisposable
         if (Alpha * tint.A <= 0)
             return;
 
-        Prepare(tint);
-        if (isGrey)
-            image.ColorFilter = Tints.Grey;
         var pixels = sprite.Pixels;
-        // The canvas counts the picture's own pixels, so that stretched ones keep the width of their edges.
-        var matrix = Matrix(new Vector2(area.X, area.Top), 1 / pixels.Step);
-        canvas.SetMatrix(matrix);
+        // Counts the picture's own pixels, so that stretched ones keep the width of their edges.
+        var own = Place(new Vector2(area.X, area.Top), 1 / pixels.Step);
         if (sprite.Borders is null)
         {
             var (place, scale) = (pixels.Place, area.Size / sprite.Size);
             var target = new SKRect(place.Left * scale.X, place.Top * scale.Y, place.Right * scale.X, place.Bottom * scale.Y);
-            var size = MathF.Abs((matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY) * scale.X * scale.Y);
-            var isShrunk = size < MostShrunk;
-            if (ImageOf(pixels.Page, isShrunk) is { } page)
-                canvas.DrawImage(page, pixels.Source, target, isShrunk && HasCopies(pixels.Page) ? shrunk : smooth, image);
+            var isShrunk = MathF.Abs(own.GetDeterminant() * scale.X * scale.Y) < MostShrunk;
+            Piece(pixels.Page, pixels.Source, target, own, tint, isGrey, isShrunk);
         }
         else
         {
@@ -99,8 +101,11 @@ public sealed class Painter : IDisposable
             var stretched = new SKRect(
                 -over.Left * step, -over.Top * step, (area.Width + over.Right) * step, (area.Height + over.Bottom) * step);
             stretched.Inflate(Pixels.Margin, Pixels.Margin);
-            if (ImageOf(pixels.Page) is { } page)
-                canvas.DrawImageLattice(page, pixels.Lattice, stretched, SKFilterMode.Linear, image);
+            if (ImageOf(pixels.Page) is not { } page)
+                return;
+            Prepare(tint, isGrey);
+            Canvas.SetMatrix(ToSkia(own));
+            Canvas.DrawImageLattice(page, pixels.Lattice, stretched, SKFilterMode.Linear, image);
         }
     }
 
@@ -109,7 +114,6 @@ public sealed class Painter : IDisposable
     /// </summary>
     public void Part(Sprite sprite, in Rect part, Color tint)
     {
-        Prepare(tint);
         var pixels = sprite.Pixels;
         var (step, left, top) = (pixels.Step, sprite.Pivot.X, sprite.Size.Y - sprite.Pivot.Y);
         var piece = new SKRect(
@@ -118,19 +122,17 @@ public sealed class Painter : IDisposable
             return;
 
         piece.Intersect(pixels.Place);
-        canvas.SetMatrix(Matrix(new Vector2(-left, top), 1 / step));
         var source = piece;
         source.Offset(pixels.Source.Left - pixels.Place.Left, pixels.Source.Top - pixels.Place.Top);
-        if (ImageOf(pixels.Page) is { } page)
-            canvas.DrawImage(page, source, piece, smooth, image);
+        Piece(pixels.Page, source, piece, Place(new Vector2(-left, top), 1 / step), tint);
     }
 
     public void Fill(in Rect area, Color color, float radius = 0)
     {
         paint.ColorFilter = null;
         paint.Color = color.WithAlpha(color.A * Alpha).ToSkia();
-        canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
-        canvas.DrawRoundRect(SKRect.Create(area.Width, area.Height), radius, radius, paint);
+        Canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
+        Canvas.DrawRoundRect(SKRect.Create(area.Width, area.Height), radius, radius, paint);
     }
 
     /// <summary>A line along the edge of a rounded rectangle, half of it inside.</summary>
@@ -144,12 +146,12 @@ public sealed class Painter : IDisposable
     /// <summary>A part of a ring, from its top on clockwise.</summary>
     public void Arc(Vector2 center, float radius, float width, float part, Color color)
     {
-        canvas.SetMatrix(Matrix(center, 1));
+        Canvas.SetMatrix(Matrix(center, 1));
         paint.ColorFilter = null;
         paint.Color = color.WithAlpha(color.A * Alpha).ToSkia();
         paint.Style = SKPaintStyle.Stroke;
         paint.StrokeWidth = width;
-        canvas.DrawArc(new SKRect(-radius, -radius, radius, radius), -90, part * 360, false, paint);
+        Canvas.DrawArc(new SKRect(-radius, -radius, radius, radius), -90, part * 360, false, paint);
         paint.Style = SKPaintStyle.Fill;
     }
 
@@ -158,35 +160,35 @@ public sealed class Painter : IDisposable
     /// <param name="outline">How far the outline stands out around the letters.</param>
     public void Letters(SKTextBlob letters, Vector2 top, Color color, float outline = 0)
     {
-        canvas.SetMatrix(Matrix(top, 1));
+        Canvas.SetMatrix(Matrix(top, 1));
         paint.ColorFilter = null;
         paint.Color = color.WithAlpha(color.A * Alpha).ToSkia();
         paint.Style = outline > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
         paint.StrokeJoin = SKStrokeJoin.Round;
         paint.StrokeWidth = outline * 2;
-        canvas.DrawText(letters, 0, 0, paint);
+        Canvas.DrawText(letters, 0, 0, paint);
         paint.Style = SKPaintStyle.Fill;
     }
 
     /// <summary>Until <see cref="EndClip"/> nothing is painted outside the rectangle.</summary>
     public void BeginClip(in Rect area)
     {
-        canvas.Save();
-        canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
+        Canvas.Save();
+        Canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
         // An upright one ends at whole pixels: a smooth edge would need a shader of its own for all that is painted inside.
-        canvas.ClipRect(SKRect.Create(area.Width, area.Height), SKClipOperation.Intersect, antialias: World.M12 != 0);
+        Canvas.ClipRect(SKRect.Create(area.Width, area.Height), SKClipOperation.Intersect, antialias: World.M12 != 0);
     }
 
     /// <summary>Until <see cref="EndClip"/> nothing is painted inside the rounded rectangle.</summary>
     public void BeginHole(in Rect area, float radius)
     {
-        canvas.Save();
-        canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
+        Canvas.Save();
+        Canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
         hole.SetRect(SKRect.Create(area.Width, area.Height), radius, radius);
-        canvas.ClipRoundRect(hole, SKClipOperation.Difference, true);
+        Canvas.ClipRoundRect(hole, SKClipOperation.Difference, true);
     }
 
-    public void EndClip() => canvas.Restore();
+    public void EndClip() => Canvas.Restore();
 
     /// <summary>
     /// Until <see cref="EndFade"/> everything is painted opaque, and then shown at the present opacity as one picture: what lies
@@ -195,12 +197,12 @@ public sealed class Painter : IDisposable
     public void BeginFade(in Rect area)
     {
         fade.Color = SKColors.White.WithAlpha((byte)(Alpha * 255));
-        canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
-        canvas.SaveLayer(SKRect.Create(area.Width, area.Height), fade);
+        Canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
+        Canvas.SaveLayer(SKRect.Create(area.Width, area.Height), fade);
         Alpha = 1;
     }
 
-    public void EndFade() => canvas.Restore();
+    public void EndFade() => Canvas.Restore();
 
     /// <param name="spent">How long the frame has taken so far.</param>
     internal void Begin(SKCanvas target, in Matrix3x2 deviceToTarget, TimeSpan spent)
@@ -219,6 +221,8 @@ public sealed class Painter : IDisposable
         }
     }
 
+    internal void End() => batch.Draw(canvas);
+
     /// <summary>Paints an object, then its children over it.</summary>
     internal void Paint(SceneObject painted)
     {
@@ -236,7 +240,7 @@ public sealed class Painter : IDisposable
         catch (Exception error)
         {
             // Hidden from now on, as the same fault would come back in every frame.
-            canvas.RestoreToCount(depth);
+            Canvas.RestoreToCount(depth);
             painted.Alpha = 0;
             painted.Stage.Report(error, painted);
             Alpha = outer;
@@ -282,10 +286,10 @@ public sealed class Painter : IDisposable
         still.IsSeen = true;
         var move = still.MoveTo(place);
         Prepare(Color.White);
-        canvas.SetMatrix(ToSkia(move));
+        Canvas.SetMatrix(ToSkia(move));
         // On software OpenGL, not reading what lies behind saves a tenth of a frame.
         image.BlendMode = Alpha < 1 ? SKBlendMode.SrcOver : SKBlendMode.Src;
-        canvas.DrawImage(still.Image, 0, 0, move.IsIdentity ? exact : smooth, image);
+        Canvas.DrawImage(still.Image, 0, 0, move.IsIdentity ? exact : Page.Smooth, image);
         image.BlendMode = SKBlendMode.SrcOver;
     }
 
@@ -294,6 +298,7 @@ public sealed class Painter : IDisposable
     {
         while (stills.Count > 0)
             LetGo(stills[^1]);
+        batch.Dispose();
     }
 
     private void LetGo(Still still)
@@ -305,12 +310,13 @@ public sealed class Painter : IDisposable
     /// <summary>All of the target's pixels as they would be if there were only these children.</summary>
     private SKImage Copy(SceneObject parent)
     {
-        var (target, alpha, waited) = (canvas, Alpha, waitsForPages);
+        var (target, alpha, waited) = (Canvas, Alpha, waitsForPages);
         var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888);
         using var surface = SKSurface.Create(card, budgeted: false, info);
         (canvas, Alpha, waitsForPages) = (surface.Canvas, 1, true);
-        canvas.Clear(SKColors.Black);
+        Canvas.Clear(SKColors.Black);
         PaintChildren(parent);
+        batch.Draw(canvas);
         (canvas, Alpha, waitsForPages) = (target, alpha, waited);
         return surface.Snapshot();
     }
@@ -336,15 +342,38 @@ public sealed class Painter : IDisposable
 
     private bool HasCopies(Page page) => card == null || page.IsOnCard(isShrunk: true);
 
-    private void Prepare(Color tint)
+    /// <summary>A piece of a page, stretched over an area. On the graphics card it waits for others of the same page.</summary>
+    /// <param name="own">From the system of the area to the target.</param>
+    private void Piece(
+        Page page, in SKRect source, in SKRect area, in Matrix3x2 own, Color tint, bool isGrey = false, bool isShrunk = false)
     {
-        image.Color = Color.White.WithAlpha(tint.A * Alpha).ToSkia();
-        image.ColorFilter = tints.For(tint, Light);
+        if (ImageOf(page, isShrunk) is not { } pixels)
+            return;
+
+        isShrunk &= HasCopies(page);
+        if (page.Shader(isShrunk) is { } shader)
+        {
+            var (color, look) = isGrey ? (Color.White, Tints.Grey) : (tint, tints.For(Color.White, Light));
+            batch.Add(canvas, shader, look, color.WithAlpha(tint.A * Alpha), source, area, own);
+            return;
+        }
+
+        Prepare(tint, isGrey);
+        Canvas.SetMatrix(ToSkia(own));
+        Canvas.DrawImage(pixels, source, area, isShrunk ? Page.Shrunk : Page.Smooth, image);
     }
 
+    private void Prepare(Color tint, bool isGrey = false)
+    {
+        image.Color = Color.White.WithAlpha(tint.A * Alpha).ToSkia();
+        image.ColorFilter = isGrey ? Tints.Grey : tints.For(tint, Light);
+    }
+
+    private SKMatrix Matrix(Vector2 origin, float scale) => ToSkia(Place(origin, scale));
+
     /// <summary>Turns the local system upside down about the given point, as Skia counts y downwards.</summary>
-    private SKMatrix Matrix(Vector2 origin, float scale) =>
-        ToSkia(new Matrix3x2(scale, 0, 0, -scale, origin.X, origin.Y) * World * screen);
+    private Matrix3x2 Place(Vector2 origin, float scale) =>
+        new Matrix3x2(scale, 0, 0, -scale, origin.X, origin.Y) * World * screen;
 
     private static SKMatrix ToSkia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 }

@@ -95,6 +95,7 @@ public sealed class Stage
         target.Clear(surroundings);
         painter.Begin(target, deviceToTarget, spent);
         painter.Paint(Root);
+        painter.End();
         LacksPictures = painter.IsIncomplete;
     }
 

@@ -33,6 +33,15 @@ public sealed unsafe class WindowHostTests : IDisposable
     }
 
     [Fact]
+    public void Sprites_keep_their_order_and_looks_though_the_card_gets_them_in_batches()
+    {
+        var headless = new HeadlessHost(size: (800, 600));
+        headless.Show(new Pile());
+        host.Stage.Root.Add(new Pile());
+        AssertSame(headless);
+    }
+
+    [Fact]
     public void Scenery_that_is_painted_only_once_is_whole_and_in_its_place_wherever_the_camera_looks()
     {
         var (seen, plain) = (host.Stage.Root.Add(new Landscape()), new Landscape());
@@ -166,6 +175,30 @@ public sealed unsafe class WindowHostTests : IDisposable
         }
 
         private static Vector2 Round(Vector2 at) => new(MathF.Round(at.X * 2) / 2, MathF.Round(at.Y * 2) / 2);
+    }
+
+    /// <summary>Each sprite covers a part of what was painted before it.</summary>
+    private sealed class Pile : SceneObject
+    {
+        protected override void Draw(Painter painter)
+        {
+            var (world, sprite) = (painter.World, Stage.Library.Art.Find(new SpriteId("any"))!);
+            for (var i = 0; i < 40; i++)
+            {
+                var mirrored = Matrix3x2.CreateScale(i % 2 == 0 ? 3 : -3, 3);
+                painter.World = mirrored * Matrix3x2.CreateRotation(i) * Matrix3x2.CreateTranslation(60 + i * 14, 190) * world;
+                painter.Light = i % 7 == 0 ? 0.5f : 0;
+                painter.Alpha = i % 5 == 0 ? 0.5f : 1;
+                if (i == 20)
+                    painter.BeginClip(new Rect(-10, -10, 300, 300));
+                if (i % 8 == 3)
+                    painter.Fill(new Rect(-12, -12, 24, 24), Color.Hex(0x3FA4EA));
+                painter.Sprite(sprite, new Rect(-16, -16, 32, 32), i % 3 == 0 ? Color.Hex(0x8040C0) : Color.White, isGrey: i % 6 == 1);
+            }
+
+            painter.EndClip();
+            painter.Light = 0;
+        }
     }
 
     /// <summary>Its colours are so alike that smooth edges are no difference.</summary>

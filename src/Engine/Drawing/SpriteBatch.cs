@@ -1,0 +1,83 @@
+using System.Runtime.InteropServices;
+
+namespace Tarrowind.Engine.Drawing;
+
+/// <summary>
+/// Sprites that follow each other on the graphics card. Those of one page are drawn in one call, which takes half the time of a
+/// call for each.
+/// </summary>
+internal sealed unsafe partial class SpriteBatch : IDisposable
+{
+    /// <summary>Corners are counted by 16 bits.</summary>
+    private const int MostSprites = 1024;
+
+    private const int Triangles = 0;
+
+    private readonly SKPaint paint = new();
+    private readonly Vector2[] corners = new Vector2[MostSprites * 4], pixels = new Vector2[MostSprites * 4];
+    private readonly SKColor[] colors = new SKColor[MostSprites * 4];
+    private readonly ushort[] order = [.. Enumerable.Range(0, MostSprites).SelectMany(static sprite => OrderOf(sprite * 4))];
+    private SKShader? page;
+    private SKColorFilter? filter;
+    private int count;
+
+    /// <param name="canvas">Gets what waits if this sprite can't join it.</param>
+    /// <param name="from">The shader of the sprite's page.</param>
+    /// <param name="look">Applied after the tint.</param>
+    /// <param name="source">In the page's pixels.</param>
+    /// <param name="place">From the system of <paramref name="area"/> to the canvas's pixels.</param>
+    public void Add(
+        SKCanvas canvas, SKShader from, SKColorFilter? look, Color tint, in SKRect source, in SKRect area, in Matrix3x2 place)
+    {
+        if (from != page || look != filter || count == MostSprites)
+        {
+            Draw(canvas);
+            (paint.Shader, paint.ColorFilter) = (page, filter) = (from, look);
+        }
+
+        var corner = Vector2.Transform(new Vector2(area.Left, area.Top), place);
+        var (right, down) = (new Vector2(place.M11, place.M12) * area.Width, new Vector2(place.M21, place.M22) * area.Height);
+        var first = count++ * 4;
+        (corners[first], corners[first + 1]) = (corner, corner + right);
+        (corners[first + 2], corners[first + 3]) = (corner + right + down, corner + down);
+        (pixels[first], pixels[first + 1]) = (new Vector2(source.Left, source.Top), new Vector2(source.Right, source.Top));
+        (pixels[first + 2], pixels[first + 3]) = (new Vector2(source.Right, source.Bottom), new Vector2(source.Left, source.Bottom));
+        colors.AsSpan(first, 4).Fill(tint.ToSkia());
+    }
+
+    /// <summary>Draws all that waits. Due before anything else is drawn, and before the canvas's clip or layer changes.</summary>
+    public void Draw(SKCanvas canvas)
+    {
+        if (count == 0)
+            return;
+
+        canvas.ResetMatrix();
+        fixed (Vector2* places = corners, sources = pixels)
+        fixed (SKColor* tints = colors)
+        fixed (ushort* indices = order)
+        {
+            var vertices = MakeVertices(Triangles, count * 4, places, sources, tints, count * 6, indices);
+            DrawVertices(canvas.Handle, vertices, SKBlendMode.Modulate, paint.Handle);
+            Release(vertices);
+        }
+
+        // The page may be let go before there are sprites again.
+        (paint.Shader, page, count) = (null, null, 0);
+    }
+
+    public void Dispose() => paint.Dispose();
+
+    private static ushort[] OrderOf(int corner) =>
+        [(ushort)corner, (ushort)(corner + 1), (ushort)(corner + 2), (ushort)corner, (ushort)(corner + 2), (ushort)(corner + 3)];
+
+    // SkiaSharp's own calls, without the object that its SKVertices would leave to the collector for each batch.
+    [LibraryImport("libSkiaSharp", EntryPoint = "sk_vertices_make_copy")]
+    private static partial nint MakeVertices(
+        int mode, int count, Vector2* places, Vector2* sources, SKColor* colors, int indexCount, ushort* indices);
+
+    [LibraryImport("libSkiaSharp", EntryPoint = "sk_canvas_draw_vertices")]
+    private static partial void DrawVertices(nint canvas, nint vertices, SKBlendMode mode, nint paint);
+
+    [LibraryImport("libSkiaSharp", EntryPoint = "sk_vertices_unref")]
+    private static partial void Release(nint vertices);
+}
