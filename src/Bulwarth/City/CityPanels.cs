@@ -59,8 +59,13 @@ public sealed class CityPanels(WorldManagers world, CityView city)
             Actions =
             {
                 ["OpenTownHall"] = Enter(Town.TownHall.Door, () => Town.Scenery.TownHall),
-                ["StartBattle"] = Press(() => world.Lives.CanFight ? Target.Box(city.ToBattle.Button) : null),
+                ["StartBattle"] = Press(WayToBattle),
             },
+        },
+        // Nobody is sent away with something left to buy. Those who go by themselves are past it.
+        new("CityPanel/AllSpent", () => Town.Buildings.All(static building => building.UpgradesCount == 0))
+        {
+            Actions = { ["StartBattle"] = Press(WayToBattle) with { IsDone = () => front is SelectBoosterScreen } },
         },
         Entrance("UpgradesUnlockedPanel", "OpenBarracks", Town.Barracks.Door, () => Town.Scenery.Barracks,
             () => Sells(Town.Barracks, UpgradeType.Archer, Payment.Gold)),
@@ -136,6 +141,8 @@ public sealed class CityPanels(WorldManagers world, CityView city)
                 screen.Hide();
         });
     }
+
+    private Target? WayToBattle() => world.Lives.CanFight ? Target.Box(city.ToBattle.Button) : null;
 
     private bool Sells(BuildingWithCounter building, UpgradeType upgrade, Payment payment) =>
         building.IsUnlocked && world.UpgradeShop.CanPay(upgrade, payment);

@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.Battle.UI.Views;
 using Tarrowind.Bulwarth.Tests.Battle;
 using Tarrowind.Bulwarth.World.Tutorial;
 using static Tarrowind.Content.Sprites.Battle;
@@ -199,6 +200,18 @@ public abstract class LessonsTests(int width, int height)
             pupil.Host.Tap(pupil.Lessons!.Shown!.All<Finger>().Single());
 
             Assert.Equal(ScreenType.AlertBeforeIntoBattle, pupil.Host.Stage.Root.All<ScreenSystem>().Single().Current?.Type);
+        }
+
+        [Fact]
+        public void Later_a_player_is_sent_to_battle_only_when_nothing_is_left_to_buy()
+        {
+            var pupil = Enrol("rich");
+            pupil.PlayUntil(() => pupil.Seen.Contains("TUTOR_MAIN_28"));
+            pupil.World.Shopping.AddMoney(1000);
+
+            pupil.PlayUntil(() => pupil.Seen.Contains("TUTOR_MAIN_29"));
+
+            Assert.DoesNotContain(pupil.Host.Stage.Root.All<BuildingWithCounter>(), static building => building.UpgradesCount > 0);
         }
     }
 
