@@ -7,6 +7,7 @@ public sealed class ArmyHealthViewSystem(BattleWorld world, HeadUpDisplay displa
 
     private readonly Filter enemies = world.Filter<Model.Components.Enemies.Enemies>().With<Health>();
     private readonly Filter walls = world.Filter<Wall>().With<Health>();
+    private readonly Filter victory = world.Filter<BattleFinish>().With<BattleWon>();
 
     public void Initialize() => Run();
 
@@ -18,7 +19,7 @@ public sealed class ArmyHealthViewSystem(BattleWorld world, HeadUpDisplay displa
         {
             ref readonly var health = ref world.Get<Health>(wall);
             display.Wall.Show(health);
-            display.IsInDanger = health.currentAmount / health.startAmount < LowPart;
+            display.IsInDanger = victory.IsEmpty && health.currentAmount / health.startAmount < LowPart;
         }
     }
 }

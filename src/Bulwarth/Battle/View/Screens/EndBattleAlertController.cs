@@ -30,7 +30,7 @@ public abstract class EndBattleAlertController : Screen
     {
         this.battle = battle;
         Cards = new RewardCards(isModest: !battle.State.battleWon.Value) { Spacing = Theme.Gap, MinHeight = 106 };
-        Heading.Add(new Row { Spacing = 14, Children = [Line(), new TextLine(Theme.Name, subtitle), Line()] });
+        Heading.Add(new Row { Spacing = 14, Children = [Line(), new TextLine(Theme.Name with { Case = LetterCase.Upper }, subtitle), Line()] });
         var frame = new Panel(title)
         {
             MinWidth = 420, Padding = new Borders(26, 40, 26, 46), Spacing = 8, Position = new Vector2(0, -14),
