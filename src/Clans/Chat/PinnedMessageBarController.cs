@@ -38,6 +38,12 @@ public sealed class PinnedMessageBarController : Widget, IBackPressListener
             Children = [new Picture(Sprites.Icons.Pin) { Width = 16 }, contentRolldown, menuIcon, barShadow],
             Components = [new ButtonWithEventData(OnClicked)],
         });
+        edgeMark.OnObjectToggle += _ =>
+        {
+            // Hidden while it is rolled down, it comes back as the first line.
+            if (IsRolledDown)
+                contentRolldown.ToggleRoll(force: true);
+        };
         AddComponent(new BackPressListening(this));
     }
 
@@ -52,8 +58,6 @@ public sealed class PinnedMessageBarController : Widget, IBackPressListener
         {
             messageText = text;
             edgeMark.Hide(force: true);
-            if (IsRolledDown)
-                contentRolldown.ToggleRoll(force: true);
             ShowText(isWhole: true);
             CanRolldown = messageLabel.Height > LineHeight * 1.5f || BuildMessage(restricted: true) != text;
             ShowText(isWhole: false);

@@ -5,6 +5,7 @@ using Tarrowind.Clans.Chat.Messages;
 using Tarrowind.Clans.Chat.World;
 using Tarrowind.Clans.Screens.Landing;
 using Tarrowind.Clans.Screens.Menus;
+using Tarrowind.Clans.Screens.Widgets;
 using Tarrowind.Clans.Screens.Window;
 using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Interface;
@@ -138,6 +139,48 @@ public sealed class ChatTests : ClansTest
         Host.Run(0.5f);
 
         Assert.Equal(mentions, World.Server.Requests.To(Sending).Single().Members.Values.Contains(bob.Id));
+    }
+
+    [Fact]
+    public void An_answer_never_makes_a_message_too_long_to_be_sent()
+    {
+        Open();
+        Field.Text = new string('a', ChatingControl.MaxMessageLength - 1);
+
+        Feed.Commands.AnswerToPlayer(bob.Id);
+        Host.PressKey(Key.Enter);
+        Host.Run(0.5f);
+
+        Assert.Equal(ChatingControl.MaxMessageLength - 1, Said.Single().Length);
+    }
+
+    [Fact]
+    public void A_pinned_message_that_was_rolled_down_comes_back_as_one_line()
+    {
+        var words = string.Join(' ', Enumerable.Repeat("Wall", 40));
+        Open(() => World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", words)));
+        Host.Await(World.Core.PinMessage(Feed.Rows[0]!.id));
+        Reload();
+        var (bar, text) = (World.All<PinnedMessageBarController>().Single(), World.All<SimpleContentRolldown>().Single());
+        var closed = text.Height;
+        Host.Tap(text);
+        Host.Run(0.5f);
+        Host.Tap(World.All<Label>().Single(label => label.Text == Texts.ClansCmExpand));
+        Host.Run(0.5f);
+        Assert.True(bar.IsRolledDown && text.Height > closed);
+
+        Faults.Set(Timeline, Fault.Status500, times: 1);
+        Reload();
+        Assert.Empty(World.All<SimpleContentRolldown>());
+        Reload();
+
+        Assert.Equal((false, closed), (bar.IsRolledDown, World.All<SimpleContentRolldown>().Single().Height));
+
+        void Reload()
+        {
+            Feed.ReloadFeed(updateLastFeedId: true, showLoader: false);
+            Host.Run(1);
+        }
     }
 
     [Theory]

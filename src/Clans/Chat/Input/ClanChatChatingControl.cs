@@ -36,10 +36,11 @@ public sealed class ClanChatChatingControl : ChatingControl, IUpdate
 
     public void AnswerToPlayer(MentionedPlayer player)
     {
-        if (Field.Text.IndexOf(',') is < 0 or > LastPlaceOfMention)
+        var answer = $"{player.Nickname}, {Field.Text}";
+        if (Field.Text.IndexOf(',') is < 0 or > LastPlaceOfMention && answer.Length <= MaxMessageLength)
         {
             mentionedPlayer = player;
-            SetText($"{player.Nickname}, {Field.Text}");
+            SetText(answer);
         }
 
         stickerPanel?.ClosePanel();
