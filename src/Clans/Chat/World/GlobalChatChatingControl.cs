@@ -69,7 +69,7 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
         {
             (clanSendContainer.Active, clanSendToggle.Look) = (value, value ? ButtonLook.RoundGo : ButtonLook.RoundWood);
             if (value && Context.State.Clan is { } clan)
-                clanSendView.SetData(clan, clan.WorldPlace, clan.Score);
+                clanSendView.SetData(clan, clan.LocalPlace, clan.Score);
         }
     }
 

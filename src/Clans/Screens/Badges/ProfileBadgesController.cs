@@ -3,7 +3,7 @@ namespace Tarrowind.Clans.Screens.Badges;
 /// <summary>The badges on a profile: how many, a strip of them and, on the player's own, the way to their page.</summary>
 public sealed class ProfileBadgesController : Column
 {
-    private readonly Caption title = new(default);
+    private readonly Caption title = new(default, LetterCase.Upper);
     private readonly Button badgesFragmentButton;
     private readonly PlayerBadgeScroller scroller;
 

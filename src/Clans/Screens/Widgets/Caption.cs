@@ -7,10 +7,14 @@ public sealed class Caption : Row
 
     private readonly TextLine word;
 
-    public Caption(Phrase text)
+    public Caption(Phrase text, LetterCase letterCase = LetterCase.AsWritten)
     {
         (Spacing, FlexibleWidth) = (8, 1);
-        Children = [word = new TextLine(letters, text), new Pill(Theme.Line) { Height = 1.6f, FlexibleWidth = 1 }];
+        Children =
+        [
+            word = new TextLine(letters with { Case = letterCase }, text),
+            new Pill(Theme.Line) { Height = 1.6f, FlexibleWidth = 1 },
+        ];
     }
 
     public Phrase Text
