@@ -9,14 +9,15 @@ public sealed class HintAnimationViewSystem(BattleWorld world) : ISystem
     private readonly Filter hospitals = world.Filter<BuildingView>().With<Hospital>().With<ShowHint>();
     private readonly Filter idlers = world.Filter<WallUnitView>().With<ShowHint>();
     private readonly Filter defenders = world.Filter<WallUnit>(), platforms = world.Filter<BattlePlatform>().Without<Deferred>();
+    private readonly Filter decided = world.Filter<BattleFinish>();
 
     public void Run()
     {
         foreach (var building in barracks)
         {
             var house = world.Get<BuildingView>(building).controller;
-            // No hint while a defender stands in the door: he has to be sent away first.
-            if (!world.TryGet<ShowHint>(building, out var hint) || world.Has<SpawnPositionTaken>(building))
+            // No hint while a defender stands in the door: he has to be sent away first. And none when it is too late for one.
+            if (!world.TryGet<ShowHint>(building, out var hint) || world.Has<SpawnPositionTaken>(building) || !decided.IsEmpty)
                 house.Highlight = false;
             else if (world.HasFinishedAction(hint.timer))
                 Blink(house, hint.timer);
