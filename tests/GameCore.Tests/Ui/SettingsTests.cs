@@ -111,15 +111,4 @@ public class SettingsTests
     }
 
     private Switch Toggle(int index) => game.Canvas.All<Switch>().ElementAt(index);
-
-    private sealed class Vibrator : IVibrator
-    {
-        public List<string> Felt { get; } = [];
-
-        public bool IsThere => true;
-
-        public void Vibrate(ReadOnlySpan<long> pattern, int repeatFrom = -1) => Felt.Add(string.Join(' ', pattern.ToArray()));
-
-        public void Stop() => Felt.Add("stop");
-    }
 }

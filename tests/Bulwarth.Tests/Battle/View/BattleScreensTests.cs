@@ -1,4 +1,6 @@
 using Tarrowind.Bulwarth.Battle.UI.Views;
+using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.GameCore.Services;
 
 namespace Tarrowind.Bulwarth.Tests.Battle.View;
 
@@ -36,6 +38,22 @@ public class BattleScreensTests
         host.Tap(Texts.BattleExitStay);
         host.Run(0.5f);
         Assert.False(Battle.State.BattlePaused.CurrentValue);
+    }
+
+    [Fact]
+    public void Taps_on_the_field_buttons_and_answers_are_felt()
+    {
+        Begin(wave: 1);
+        var vibrator = new Vibrator();
+        host.Stage.Platform.Vibrator = vibrator;
+        KRGC.Features.Vibration().Enable = true;
+
+        host.Tap(Battle.World.Get<BuildingView>(Battle.World.Only<Barracks>()).controller.TapArea);
+        host.Tap(645, 354);
+        host.Run(0.5f);
+        host.Tap(Texts.BattlePauseResume);
+
+        Assert.Equal(["0 25", "0 25", "0 25"], vibrator.Felt);
     }
 
     [Fact]

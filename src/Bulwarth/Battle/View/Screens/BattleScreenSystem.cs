@@ -63,6 +63,17 @@ public sealed class BattleScreenSystem : ScreenSystem, IBackPressListener
         return true;
     }
 
+    protected override void OnCreated()
+    {
+        var vibration = KRGC.Features.Vibration();
+        ScreenChanged += screen =>
+        {
+            // The player has answered.
+            if (!screen.IsShown && screen.Type is ScreenType.Pause or ScreenType.Exit or ScreenType.ConfirmBooster)
+                vibration.SimpleVibrate(TapticController.TapMilliseconds);
+        };
+    }
+
     protected override void OnFirstFrame()
     {
         Bind(battle.State.BattleWon.Where(static won => won), _ => ShowScreen(new WinAlertController(battle)));
