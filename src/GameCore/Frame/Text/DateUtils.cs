@@ -5,9 +5,12 @@ public static class DateUtils
 {
     public const int SecondsInDay = 86400, DaysInWeek = 7, DaysInMonth = 30, DaysInYear = 365;
 
+    /// <summary>A thousand years. Servers and files may name any number; what is further off is brought back to this.</summary>
+    private const long LongestSeconds = 1000L * DaysInYear * SecondsInDay;
+
     public static long UnixTimestamp(DateTime utc) => (long)(utc - DateTime.UnixEpoch).TotalSeconds;
 
-    public static DateTime FromUnixTimestamp(long timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
+    public static DateTime FromUnixTimestamp(long timestamp) => DateTime.UnixEpoch + Duration(timestamp);
 
     /// <summary>When the day began, in UTC.</summary>
     public static long GetDayStartTimestamp(long timestamp) => AddDays(timestamp, 0);
@@ -70,6 +73,6 @@ public static class DateUtils
         new(TimedMessage.secondsKey, (long)Duration(seconds).TotalSeconds);
 
     /// <summary>Rounded to milliseconds, so that a minute that a float cannot hold exactly is still a minute.</summary>
-    private static TimeSpan Duration(double seconds) =>
-        TimeSpan.FromMilliseconds((long)Math.Round(seconds * 1000, MidpointRounding.AwayFromZero));
+    public static TimeSpan Duration(double seconds) => TimeSpan.FromMilliseconds(
+        (long)Math.Round(Math.Clamp(seconds, -LongestSeconds, LongestSeconds) * 1000, MidpointRounding.AwayFromZero));
 }

@@ -92,7 +92,7 @@ public sealed class SaveSelectAlert : Alert
 
         private static Phrase TimeOf(long seconds)
         {
-            var time = TimeSpan.FromSeconds(seconds);
+            var time = DateUtils.Duration(seconds);
             return Texts.KrgcDhmFormat(time.Days, time.Hours, time.Minutes);
         }
     }

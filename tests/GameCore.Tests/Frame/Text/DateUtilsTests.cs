@@ -37,6 +37,15 @@ public class DateUtilsTests
     public void Countdowns_show_every_second_down_to_zero(double seconds, string withHours, string withoutHours) =>
         Assert.Equal((withHours, withoutHours), (DateUtils.BuildHHMMSS(seconds), DateUtils.BuildMMSS(seconds)));
 
+    [Theory]
+    [InlineData(long.MaxValue, 2969)]
+    [InlineData(long.MinValue, 970)]
+    public void Whatever_a_server_says_is_a_date_and_a_duration(long seconds, int year)
+    {
+        Assert.Equal(year, DateUtils.FromUnixTimestamp(DateUtils.AddDays(seconds, 1)).Year);
+        Assert.Equal(365_000, Math.Abs(DateUtils.SecondsToFullDays(seconds)));
+    }
+
     [Fact]
     public void Days_begin_at_midnight_in_UTC()
     {
