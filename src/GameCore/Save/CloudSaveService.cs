@@ -7,7 +7,7 @@ public sealed class CloudSaveService(
 {
     private const string PlayerIdKey = "plrId";
 
-    /// <summary>Set while the game on this machine has gone on without a copy that could not be read.</summary>
+    /// <summary>Set while the game on this machine has gone on without a copy that could not be read or taken over.</summary>
     private const string MissedCopyKey = "cloud_copy_missed";
 
     /// <summary>
@@ -70,8 +70,15 @@ public sealed class CloudSaveService(
         if (validator.Validate(read.Value) || await Replies.Caught(provider.GetLastSaveTime) is { Succeeded: true, Value: < 0 })
             Release();
         else
-            preferences.Set(MissedCopyKey, 1);
+            KeepCopy();
         return read;
+    }
+
+    /// <summary>The game on this machine goes on without the copy. The player is asked again before anything replaces it.</summary>
+    public void KeepCopy()
+    {
+        isHeldBack = true;
+        preferences.Set(MissedCopyKey, 1);
     }
 
     /// <summary>

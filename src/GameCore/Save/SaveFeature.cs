@@ -279,9 +279,14 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         if (selection != SaveSelectionType.UserSelectedService)
             return CloudConnected && (await cloudSaveService.Save(GenerateSave())).Succeeded;
 
-        var copy = (await cloudSaveService.Load(default)).Value;
-        if (copy == null || !await Save(new SaveOptions { SaveOverride = copy }))
+        if ((await cloudSaveService.Load(default)).Value is not { } copy)
             return false;
+        if (!await Save(new SaveOptions { SaveOverride = copy }))
+        {
+            cloudSaveService.KeepCopy();
+            return false;
+        }
+
         appRestartController?.TryToRestartGame();
         return true;
     }

@@ -59,6 +59,25 @@ public class CloudSaveTests
         Assert.Equal("castle", new WordGame(machine, cloud: cloud).Word);
     }
 
+    [Fact]
+    public void A_chosen_copy_that_finds_no_room_on_this_machine_is_not_replaced()
+    {
+        PitchTentHere();
+        BuildCastleElsewhere();
+        cloud.RefusesToRead = true;
+        var game = new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud);
+        cloud.RefusesToRead = false;
+        // Where a folder stands no file can be written.
+        var obstacle = Directory.CreateDirectory(Path.Combine(machine.Path, "main.state.backup"));
+        Assert.False(Connect(game));
+
+        obstacle.Delete();
+        game.Saving.SaveManager.Save(SavePriority.Important);
+        game.Host.Close();
+
+        Assert.Equal("castle", new WordGame(machine, game.Player, cloud).Word);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
