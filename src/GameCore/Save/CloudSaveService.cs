@@ -7,8 +7,14 @@ public sealed class CloudSaveService(
 {
     private const string PlayerIdKey = "plrId";
 
-    /// <summary>Set while the game on this machine has gone on without a copy that could not be read or taken over.</summary>
+    /// <summary>
+    /// Set while the game on this machine has gone on without the copy: the seconds lived in it by then, from which on the two
+    /// may be different games.
+    /// </summary>
     private const string MissedCopyKey = "cloud_copy_missed";
+
+    /// <summary>Less than any copy has: the player is asked whatever it is.</summary>
+    private const int FromTheStart = -1;
 
     /// <summary>
     /// The copy may be the best that the player has, so nothing replaces it from the moment that it is asked for until it is
@@ -75,24 +81,29 @@ public sealed class CloudSaveService(
     }
 
     /// <summary>The game on this machine goes on without the copy. The player is asked again before anything replaces it.</summary>
-    public void KeepCopy()
+    public void KeepCopy(long localTime = FromTheStart)
     {
         isHeldBack = true;
-        preferences.Set(MissedCopyKey, 1);
+        preferences.Set(MissedCopyKey, (int)Math.Min(localTime, preferences.Int(MissedCopyKey) ?? int.MaxValue));
     }
 
     /// <summary>
-    /// Compares the save times. The player is asked when the cloud's copy is newer, or when the local game was begun while
-    /// the copy could not be read.
+    /// Compares the save times. The player is asked when the cloud's copy is newer, or was when the local game went on
+    /// without it.
     /// </summary>
     public async Task<SaveSelectionType> Resolve(Save localSave)
     {
         isHeldBack = true;
+        // Null in a save that does not tell. A game that has only just begun was saved at 0.
+        var localTime = localSave.SaveMetaInfoOrFallback?.SaveTime;
         if (await Replies.Caught(provider.GetLastSaveTime) is not { Succeeded: true, Value: var cloudTime })
+        {
+            KeepCopy(localTime ?? FromTheStart);
             return SaveSelectionType.None;
-        var localTime = localSave.SaveMetaInfoOrFallback?.SaveTime ?? 0;
-        var isInDoubt = preferences.Int(MissedCopyKey) != null ? cloudTime >= 0 : localTime > 0 && localTime < cloudTime;
-        var selection = isInDoubt ? await player.ChooseSave(localTime, cloudTime) : SaveSelectionType.LocalIsNewer;
+        }
+
+        var isInDoubt = localTime < cloudTime || preferences.Int(MissedCopyKey) < cloudTime;
+        var selection = isInDoubt ? await player.ChooseSave(localTime ?? 0, cloudTime) : SaveSelectionType.LocalIsNewer;
         if (selection != SaveSelectionType.UserSelectedService)
             Release();
         return selection;

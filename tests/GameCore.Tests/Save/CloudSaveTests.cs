@@ -79,10 +79,13 @@ public class CloudSaveTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_new_game_that_began_while_the_cloud_was_silent_does_not_replace_its_copy_unasked(bool throws)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_game_that_went_on_while_the_cloud_was_silent_does_not_replace_its_copy_unasked(bool hasTent, bool throws)
     {
+        if (hasTent)
+            PitchTentHere();
         BuildCastleElsewhere();
         cloud.Outage = () => throws ? throw new IOException("The line is dead") : new Failure(0);
         // Longer than the castle took, so that this game counts as the newer one.
@@ -93,6 +96,29 @@ public class CloudSaveTests
 
         Assert.Equal(["which save"], game.Player.Asked);
         Assert.Equal("castle", game.Word);
+    }
+
+    [Fact]
+    public void Nor_does_a_game_that_has_only_just_begun()
+    {
+        Play(new WordGame(machine), 0.1f);
+        BuildCastleElsewhere();
+
+        Assert.Equal(["which save"], new WordGame(machine, cloud: cloud).Player.Asked);
+    }
+
+    [Fact]
+    public void Who_played_one_game_all_the_time_is_asked_nothing_after_an_outage()
+    {
+        Play(new WordGame(machine, cloud: cloud), 10);
+        cloud.Outage = static () => new Failure(0);
+        Play(new WordGame(machine, cloud: cloud), 10);
+        cloud.Outage = null;
+
+        var game = new WordGame(machine, cloud: cloud);
+
+        Assert.Empty(game.Player.Asked);
+        Assert.True(game.Saving.CloudConnected);
     }
 
     [Fact]
