@@ -3,10 +3,12 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>How much the player has of something, with a way to more of it.</summary>
 public sealed class Plate : Row
 {
+    private const float IconEnd = 29;
+
     public Plate(SpriteId icon)
     {
         Background = Sprites.Kit.Plate;
-        Padding = new Borders(25, 0, 10, 0);
+        Padding = new Borders(IconEnd, 0, 10, 0);
         Width = 86;
         Icon = Add(new Picture(icon)
         {
@@ -30,7 +32,7 @@ public sealed class Plate : Row
     {
         init
         {
-            (Width, Padding) = (112, new Borders(25, 0, 26, 0));
+            (Width, Padding) = (112, new Borders(IconEnd, 0, 26, 0));
             Add(new RoundButton(Sprites.Icons.Plus, value)
             {
                 Look = ButtonLook.SmallRoundGo, Floating = true, Anchor = Anchor.Right.Astride,
