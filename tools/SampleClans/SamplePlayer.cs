@@ -48,6 +48,8 @@ public sealed class SamplePlayer(ClanCore core, SampleGame game)
         await Must(game.Publish());
         await Must(core.UpdateScore());
         (game.Score, game.Spheres) = (game.Score + score, game.Spheres + spheres);
+        if (spheres > 0)
+            State.PerksStorage?.SpheresGain(spheres);
         await Must(game.Publish());
         await Must(core.UpdateScore());
     }
