@@ -6,8 +6,9 @@ internal sealed class Album
     private readonly Lazy<Dictionary<string, Sprite>> sprites;
     private Sprite[] inOrder = [];
     private volatile Atlas atlas = Atlas.Empty;
-    private Atlas? next;
-    private int drawing;
+
+    /// <summary>The same pictures at another step, which other threads draw.</summary>
+    private (int Step, Task<Atlas> Drawing)? next;
 
     /// <param name="step">Pixels per unit at the time of reading.</param>
     public Album(SvgSource[] sources, Func<int> step, Problems problems) =>
@@ -37,27 +38,30 @@ internal sealed class Album
     /// <returns>Whether that is done, so that <see cref="Take"/> can show it.</returns>
     public bool IsReadyFor(int step)
     {
-        if (!IsRead || atlas.Step == step || next?.Step == step)
-            return true;
-        if (drawing != step)
+        if (next is { } last && last.Step != step)
         {
-            drawing = step;
-            ThreadPool.QueueUserWorkItem(static work => work.Album.DrawAnew(work.Step), (Album: this, Step: step), false);
+            // It may end after the drawing that is wanted now.
+            LetGo(last.Drawing).Forget();
+            next = null;
         }
 
-        return false;
+        if (!IsRead || atlas.Step == step)
+            return true;
+        next ??= (step, DrawAnew(step));
+        return next.Value.Drawing.IsCompleted;
     }
 
-    /// <summary>Replaces all pictures by those of the other step.</summary>
+    /// <summary>Replaces all pictures by those of the step that was last asked for. They must be ready.</summary>
     /// <returns>Whether there were any.</returns>
-    public bool Take(int step)
+    public bool Take()
     {
-        if (next?.Step != step || Interlocked.Exchange(ref next, null) is not { } finer)
+        if (next is not { } ready)
             return false;
+
         atlas.LetGo();
-        (atlas, drawing) = (finer, 0);
+        (atlas, next) = (ready.Drawing.GetAwaiter().GetResult(), null);
         for (var i = 0; i < inOrder.Length; i++)
-            inOrder[i].Pixels = finer.Pictures[i];
+            inOrder[i].Pixels = atlas.Pictures[i];
         return true;
     }
 
@@ -84,13 +88,15 @@ internal sealed class Album
         return sources.Zip(inOrder).ToDictionary(pair => pair.First.Name, pair => pair.Second);
     }
 
-    private void DrawAnew(int step)
+    private static async Task LetGo(Task<Atlas> unwanted) => (await unwanted).LetGo();
+
+    /// <summary>Not in the caller, which is called in every frame and would allocate the captured step each time.</summary>
+    private Task<Atlas> DrawAnew(int step) => Task.Run(() =>
     {
-        var finer = new Atlas(Array.ConvertAll(atlas.Pictures, static pixels => pixels.Artwork), step);
+        var other = new Atlas(Array.ConvertAll(atlas.Pictures, static pixels => pixels.Artwork), step);
         for (var i = 0; i < inOrder.Length; i++)
             if (inOrder[i].Pixels.Page.IsHeld)
-                _ = finer.Pictures[i].Page.Image(null);
-        // Another step may have been asked for, and drawn, in the meantime.
-        Interlocked.Exchange(ref next, finer)?.LetGo();
-    }
+                _ = other.Pictures[i].Page.Image(null);
+        return other;
+    });
 }

@@ -149,7 +149,7 @@ public sealed class Art : IDisposable
         if (!isReady)
             return;
         foreach (var album in albums.Value.Values)
-            if (album.Take(Step))
+            if (album.Take())
                 Edition++;
     }
 

@@ -82,4 +82,32 @@ public class ArtTests
             return (shot.At(104, 104), shot.At(105.25f, 104), shot.At(105.5f, 104)) == ("red", "red", "empty");
         }
     }
+
+    [Fact]
+    public void The_step_that_was_asked_for_last_wins_however_long_another_one_takes()
+    {
+        // Sharp only at three pixels a unit. The small folder is drawn at five before the large one is drawn at three.
+        var line = File("viewBox='0 0 9 300'", "<rect x='4' width='1.3333334' height='300' fill='red'/>");
+        var rings = File("viewBox='0 0 300 300'", string.Concat(Enumerable.Range(1, 300).Select(i =>
+            $"<circle cx='150' cy='150' r='{i / 2}' fill='none' stroke='blue' stroke-opacity='0.1'/>")));
+        using var art = new ArtFolder(2001, 1125,
+            [("small/line", line), ("small/rings", rings), .. Enumerable.Range(0, 8).Select(i => ($"large/rings-{i}", rings))]);
+        art.Show("small/line", 100, 10);
+        art.Show("small/rings", 350, 10);
+        for (var i = 0; i < 8; i++)
+            art.Show($"large/rings-{i}", 350, 10);
+        Assert.False(IsSharp());
+
+        art.Library.Art.Step = 5;
+        Assert.False(IsSharp());
+        art.Library.Art.Step = 3;
+
+        Assert.True(SpinWait.SpinUntil(IsSharp, TimeSpan.FromSeconds(30)));
+
+        bool IsSharp()
+        {
+            using var shot = art.Draw();
+            return (shot.At(104, 104), shot.At(105.1f, 104), shot.At(105.4f, 104)) == ("red", "red", "empty");
+        }
+    }
 }
