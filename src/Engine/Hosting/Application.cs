@@ -11,7 +11,7 @@ public sealed class Application
     internal Application(Action<Exception, object> report) => this.report = report;
 
     /// <summary>
-    /// Raised before the quit listeners. What awaits a task that is completed here still goes on, in time for the last save.
+    /// Raised before the quit listeners. Code that awaits a task which is completed here still runs before the last save.
     /// </summary>
     public event Action? Closing;
 
@@ -57,7 +57,7 @@ public sealed class Application
     {
         if (Closing != null)
         {
-            Closing();
+            Call(Closing);
             loop.RunOut();
         }
 
@@ -68,15 +68,19 @@ public sealed class Application
     private void Tell(Func<Listener, Action?> choose)
     {
         foreach (var listener in listeners.ToArray())
+            Call(choose(listener));
+    }
+
+    /// <summary>A listener that fails must not keep the others from the last save.</summary>
+    private void Call(Action? listener)
+    {
+        try
         {
-            try
-            {
-                choose(listener)?.Invoke();
-            }
-            catch (Exception error)
-            {
-                report(error, this);
-            }
+            listener?.Invoke();
+        }
+        catch (Exception error)
+        {
+            report(error, this);
         }
     }
 

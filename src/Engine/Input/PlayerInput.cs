@@ -105,7 +105,7 @@ public sealed class PlayerInput
         if (id != 0)
             Forget(finger);
         else
-            MouseReleased?.Invoke(at);
+            Raise(MouseReleased, at);
     }
 
     /// <summary>The mouse has left the window. While it is pressed it counts as being there.</summary>
@@ -150,7 +150,7 @@ public sealed class PlayerInput
         if (Focus != null && press.Key is (Key.Up or Key.Down))
             MoveFocus(press.Key == Key.Up ? -1 : 1);
         else
-            KeyPressed?.Invoke(press);
+            Raise(KeyPressed, press);
     }
 
     public void Type(string text)
@@ -248,6 +248,12 @@ public sealed class PlayerInput
             return;
         SetFocus(next);
         next.Parent?.GetUpwards<ScrollView>()?.Reveal(next);
+    }
+
+    private void Raise<T>(Action<T>? listeners, T news)
+    {
+        if (listeners != null)
+            handlers.Tell(listeners, news, static (listeners, news) => listeners(news));
     }
 
     private bool PressBackKey()

@@ -14,7 +14,7 @@ public interface ILateUpdate
     void LateUpdate();
 }
 
-/// <summary>Wants the last word before the picture is laid out and drawn, when everything has moved.</summary>
+/// <summary>Wants a last call in every frame: everything has moved, and is about to be laid out and drawn.</summary>
 public interface ILastUpdate
 {
     void LastUpdate();
@@ -121,9 +121,21 @@ public abstract class Behaviour
     internal void End()
     {
         IsGone = true;
+        if (StageOrNone is not { } stage)
+        {
+            Release();
+            return;
+        }
+
+        stage.Guard(this, static self => self.Release());
+        if (created)
+            stage.Guard(this, static self => self.OnDestroyed());
+    }
+
+    /// <summary>Both may call code of the game.</summary>
+    private void Release()
+    {
         life?.Cancel();
         owned.Dispose();
-        if (created)
-            StageOrNone?.Guard(this, static self => self.OnDestroyed());
     }
 }

@@ -22,6 +22,7 @@ public class ApplicationTests
     [Fact]
     public void Quitting_does_all_that_a_pause_does_even_when_a_listener_fails()
     {
+        host.Stage.Application.Closing += () => throw new IOException("The disk is full.");
         host.Stage.Application.Listen(-20, paused: () => throw new IOException("The disk is full."));
         Listen("save", 0);
         Listen("gone", 1).Dispose();

@@ -88,6 +88,22 @@ public sealed class LifeTests
     }
 
     [Fact]
+    public void An_error_in_what_a_destroyed_object_owned_ends_neither_the_game_nor_the_other_objects()
+    {
+        var forgiving = new HeadlessHost { IsForgiving = true };
+        var owner = forgiving.Show(new SceneObject { Components = [new Writer(diary, "it")] });
+        owner.Own(R3.Disposable.Create(() => throw new InvalidOperationException("Clumsy")));
+        var other = forgiving.Show(new SceneObject());
+
+        owner.Destroy();
+        other.Destroy();
+        forgiving.NextFrame();
+
+        Assert.Equal("it destroyed", diary[^1]);
+        Assert.DoesNotContain(other, forgiving.Stage.Root.Children);
+    }
+
+    [Fact]
     public void Routines_start_at_once_wait_in_their_own_time_and_end_with_their_owner()
     {
         var owner = host.Show(new SceneObject());
