@@ -74,7 +74,7 @@ internal sealed class Album
         {
             try
             {
-                artworks[i] = Artwork.Read(sources[i].Read()) with { Detail = sources[i].Detail };
+                artworks[i] = Artwork.Read(sources[i].Read());
             }
             catch (Exception error) when (error is FormatException or IOException)
             {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.IO.Compression;
 using System.Xml;
 using Svg;
@@ -34,7 +33,7 @@ internal sealed record Artwork(
     public SKRect Frame { get; } = new(
         Canvas.Left + Overhang.Left, Canvas.Top + Overhang.Top, Canvas.Right - Overhang.Right, Canvas.Bottom - Overhang.Bottom);
 
-    /// <summary>How many times finer than others it is drawn.</summary>
+    /// <summary>How many times finer than others it is drawn, for what is also shown enlarged.</summary>
     public int Detail { get; init; } = 1;
 
     /// <summary>What needs pixels. Stretched pictures need the empty edges too.</summary>
@@ -52,6 +51,7 @@ internal sealed record Artwork(
             var overhang = Edges(Numbers(xml, "data-overhang", 4)) ?? default;
             var borders = Edges(Numbers(xml, "data-borders", 4));
             var waist = Numbers(xml, "data-waist", 2);
+            var detail = Numbers(xml, "data-detail", 1) is [var times] ? Math.Max(1, (int)times) : 1;
             if (borders is { } edges && (edges.Left + edges.Right > box[2] - 1 || edges.Top + edges.Bottom > box[3] - 1))
                 throw new FormatException("data-borders leave nothing between them that could be stretched");
 
@@ -61,7 +61,10 @@ internal sealed record Artwork(
                 throw new FormatException("draws nothing");
             using var picture = Record(drawn, canvas);
             return new Artwork(
-                Pack(picture), picture.CullRect, canvas, overhang, borders, waist is null ? null : (waist[0], waist[1]));
+                Pack(picture), picture.CullRect, canvas, overhang, borders, waist is null ? null : (waist[0], waist[1]))
+            {
+                Detail = detail,
+            };
         }
         catch (Exception error) when (error is not FormatException)
         {
@@ -94,7 +97,7 @@ internal sealed record Artwork(
         return new Artwork(target => target.DrawPicture(picture), canvas, canvas, default, null, null);
     }
 
-    /// <summary>All drawings are kept for good and few are ever painted twice, so they wait in a tenth of their size.</summary>
+    /// <summary>All drawings stay in memory, and few are painted twice: compressed, they take a tenth of the room.</summary>
     private static Action<SKCanvas> Pack(SKPicture picture)
     {
         using var data = picture.Serialize();
@@ -127,18 +130,8 @@ internal sealed record Artwork(
         return picture.CullRect.IsEmpty ? throw new FormatException("draws nothing") : picture;
     }
 
-    private static float[]? Numbers(XmlReader root, string attribute, int count)
-    {
-        if (root.GetAttribute(attribute) is not { } text)
-            return null;
-
-        var numbers = new float[count];
-        var words = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
-        for (var i = 0; i < numbers.Length; i++)
-            if (words.Length != numbers.Length || !float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i]))
-                throw new FormatException($"{attribute}=\"{text}\" should be {count} numbers");
-        return numbers;
-    }
+    private static float[]? Numbers(XmlReader root, string attribute, int count) =>
+        SvgNumbers.Parse(root.GetAttribute(attribute), count, attribute);
 
     private static Borders? Edges(float[]? numbers) =>
         numbers is null ? null : new Borders(numbers[0], numbers[1], numbers[2], numbers[3]);

@@ -5,9 +5,6 @@ namespace Tarrowind.Engine.Drawing;
 /// <param name="File">Where faults in it are looked for.</param>
 internal sealed record SvgSource(string Name, string File, Func<string> Read)
 {
-    /// <summary>How many times finer than others it is drawn.</summary>
-    public int Detail { get; init; } = 1;
-
     /// <summary>The pictures that are read together with it.</summary>
     public string Album => AlbumOf(Name);
 
@@ -27,12 +24,7 @@ internal sealed record SvgSource(string Name, string File, Func<string> Read)
         foreach (var file in files)
         {
             var name = Path.GetRelativePath(folder, file).Replace('\\', '/');
-            yield return new SvgSource(Path.ChangeExtension(name, null), $"art/{name}", () => System.IO.File.ReadAllText(file))
-            {
-                // One icon serves for a mark beside a word as well as for a reward that fills a card. So do boosters.
-                Detail = name.StartsWith("icons/", StringComparison.Ordinal)
-                    || name.StartsWith("battle/boosters/", StringComparison.Ordinal) ? 2 : 1,
-            };
+            yield return new SvgSource(Path.ChangeExtension(name, null), $"art/{name}", () => System.IO.File.ReadAllText(file));
         }
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -7,6 +6,9 @@ namespace Tarrowind.Engine.Figures;
 /// <summary>Takes a puppet's SVG file apart: each group directly below its root is a part.</summary>
 internal static class PuppetReader
 {
+    /// <summary>Figures are also shown larger than in the field, and their parts turn.</summary>
+    private const int Detail = 2;
+
     private static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
 
     /// <exception cref="FormatException">It is no puppet; the message says why.</exception>
@@ -67,19 +69,8 @@ internal static class PuppetReader
     private static Vector2? Point(XElement element, string attribute) =>
         Numbers(element, attribute, 2) is { } point ? new Vector2(point[0], -point[1]) : null;
 
-    private static float[]? Numbers(XElement element, string attribute, int count)
-    {
-        if ((string?)element.Attribute(attribute) is not { } text)
-            return null;
-
-        var words = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
-        var numbers = new float[count];
-        for (var i = 0; i < count; i++)
-            if (words.Length != count || !float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i]))
-                throw new FormatException(
-                    $"{attribute}=\"{text}\" of {element.Attribute("id")?.Value ?? "the root"} should be {count} numbers");
-        return numbers;
-    }
+    private static float[]? Numbers(XElement element, string attribute, int count) => SvgNumbers.Parse(
+        (string?)element.Attribute(attribute), count, $"{attribute} of {element.Attribute("id")?.Value ?? "the root"}");
 
     private static int[] Order(Part[] parts)
     {
@@ -107,7 +98,8 @@ internal static class PuppetReader
             return null;
         var shown = new XElement(group);
         shown.Attribute("visibility")?.Remove();
-        var drawing = new XElement(Svg + "svg", new XAttribute("viewBox", "-150 -150 300 300"), shown);
+        var drawing = new XElement(Svg + "svg", new XAttribute("viewBox", "-150 -150 300 300"),
+            new XAttribute("data-detail", Detail), shown);
         return drawing.ToString(SaveOptions.DisableFormatting);
     }
 }

@@ -1,0 +1,23 @@
+using System.Globalization;
+
+namespace Tarrowind.Engine.Drawing;
+
+/// <summary>Attributes that hold a row of numbers, such as <c>viewBox="0 0 36 36"</c>.</summary>
+internal static class SvgNumbers
+{
+    /// <param name="text">Null gives null: there is no such attribute.</param>
+    /// <param name="attribute">Its name, for the message of the exception.</param>
+    /// <exception cref="FormatException">The text is something else than so many numbers.</exception>
+    public static float[]? Parse(string? text, int count, string attribute)
+    {
+        if (text == null)
+            return null;
+
+        var words = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        var numbers = new float[count];
+        for (var i = 0; i < count; i++)
+            if (words.Length != count || !float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i]))
+                throw new FormatException($"{attribute} should be {count} numbers, not \"{text}\"");
+        return numbers;
+    }
+}
