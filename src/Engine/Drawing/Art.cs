@@ -10,11 +10,11 @@ public sealed class Art : IDisposable
 
     private const int FramesBetweenSweeps = 600, FramesBetweenTrims = 300;
 
-    /// <summary>After so many, what was retired is garbage, and what follows is not yet to be seen.</summary>
+    /// <summary>From <see cref="Retire"/> until the old pictures are garbage. The new ones are not shown yet by then.</summary>
     private const int FramesToReplace = 5;
 
-    /// <summary>Pixels that a picture from elsewhere may be wide and high.</summary>
-    private const int LargestGuest = 4096;
+    /// <summary>Pixels that a downloaded picture may be wide and high.</summary>
+    private const int LargestDownload = 4096;
 
     /// <summary>The folder with what a program shows first. It is read while the window opens.</summary>
     private const string First = "opening";
@@ -28,10 +28,8 @@ public sealed class Art : IDisposable
     private readonly ConcurrentDictionary<string, Sprite> found = new();
     private readonly Func<string, Sprite> search;
 
-    /// <summary>
-    /// Downloaded pictures. Their users never release them, but their textures must be freed on the thread that draws.
-    /// </summary>
-    private readonly List<(Page Page, WeakReference<Sprite> Sprite)> guests = [];
+    /// <summary>Their users never release them, but their textures must be freed on the thread that draws.</summary>
+    private readonly List<(Page Page, WeakReference<Sprite> Sprite)> downloads = [];
 
     private int frame, frameOfSweep;
     private int? frameOfCollection;
@@ -71,18 +69,19 @@ public sealed class Art : IDisposable
         return sprite;
     }
 
-    /// <summary>A picture that came from elsewhere, as an SVG, PNG, JPEG or WebP file. May be called from any thread.</summary>
+    /// <summary>A downloaded picture, as an SVG, PNG, JPEG or WebP file. May be called from any thread.</summary>
     /// <returns>Null when the file is no picture, or too large.</returns>
     public Sprite? Read(byte[] file)
     {
         using var image = SKImage.FromEncodedData(file);
         var (artwork, step) = image != null ? (Artwork.Of(image), 1) : (Artwork.From(file), Step);
-        if (artwork == null || artwork.Canvas.Width * step > LargestGuest || artwork.Canvas.Height * step > LargestGuest)
+        if (artwork == null
+            || MathF.Max(artwork.Canvas.Width, artwork.Canvas.Height) * artwork.Detail * step > LargestDownload)
             return null;
 
         var sprite = new Sprite(new Atlas([artwork], step).Pictures[0]);
-        lock (guests)
-            guests.Add((sprite.Pixels.Page, new WeakReference<Sprite>(sprite)));
+        lock (downloads)
+            downloads.Add((sprite.Pixels.Page, new WeakReference<Sprite>(sprite)));
         return sprite;
     }
 
@@ -93,7 +92,7 @@ public sealed class Art : IDisposable
             album.Find("");
     }
 
-    /// <summary>All that is shown is about to be replaced, so it may make room at once for what follows.</summary>
+    /// <summary>All that is shown is about to be replaced: its pages may be freed as soon as others need the room.</summary>
     public void Retire()
     {
         frameOfCollection = frame + FramesToReplace;
@@ -107,11 +106,11 @@ public sealed class Art : IDisposable
     {
         foreach (var album in albums.Value.Values)
             album.LetGo();
-        lock (guests)
-            guests.ForEach(static guest => guest.Page.LetGo());
+        lock (downloads)
+            downloads.ForEach(static download => download.Page.LetGo());
     }
 
-    /// <summary>Frees the pictures from elsewhere that nothing refers to, some frames later.</summary>
+    /// <summary>Frees the downloaded pictures that nothing refers to, some frames later.</summary>
     internal void RequestSweep() => isSweepRequested = true;
 
     /// <summary>Once a frame before anything is drawn, on the thread that draws.</summary>
@@ -126,7 +125,7 @@ public sealed class Art : IDisposable
             return;
 
         KeepToBudget(card);
-        SeeGuestsOff();
+        FreeUnusedDownloads();
         if (frame == frameOfCollection)
             Heaps.Collect();
         if (frame++ > Opening && !isAllRead)
@@ -203,23 +202,23 @@ public sealed class Art : IDisposable
         Heaps.Collect();
     }
 
-    private void SeeGuestsOff()
+    private void FreeUnusedDownloads()
     {
-        lock (guests)
+        lock (downloads)
         {
             // Only the collector finds out what is unused, and steady frames give it no reason to run.
-            if (isSweepRequested && guests.Count > 0 && frame >= frameOfSweep + FramesBetweenSweeps)
+            if (isSweepRequested && downloads.Count > 0 && frame >= frameOfSweep + FramesBetweenSweeps)
             {
                 (isSweepRequested, frameOfSweep) = (false, frame);
                 GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
             }
 
-            for (var i = guests.Count - 1; i >= 0; i--)
+            for (var i = downloads.Count - 1; i >= 0; i--)
             {
-                if (guests[i].Sprite.TryGetTarget(out _))
+                if (downloads[i].Sprite.TryGetTarget(out _))
                     continue;
-                guests[i].Page.LetGo();
-                guests.RemoveAt(i);
+                downloads[i].Page.LetGo();
+                downloads.RemoveAt(i);
             }
         }
     }

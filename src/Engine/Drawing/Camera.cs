@@ -9,7 +9,7 @@ public sealed class Camera : SceneObject, IUpdate
     private static readonly Vector2 middle = new(DeviceScreen.UnitsWide / 2f, DeviceScreen.UnitsHigh / 2f);
 
     private Vector2 center = middle, offset;
-    private float zoom = 1, closer = 1, strength, left, length;
+    private float zoom = 1, shakeZoom = 1, strength, secondsLeft, shakeSeconds;
 
     /// <summary>The place in the world that is seen in the middle of the screen.</summary>
     public Vector2 Center
@@ -30,24 +30,24 @@ public sealed class Camera : SceneObject, IUpdate
     public void Shake(float units = 4, float seconds = 0.4f)
     {
         // A weaker one does not calm a stronger one.
-        if (units < strength * left / Math.Max(length, 1e-6f))
+        if (units < strength * secondsLeft / Math.Max(shakeSeconds, 1e-6f))
             return;
-        (strength, left, length) = (units, seconds, seconds);
+        (strength, secondsLeft, shakeSeconds) = (units, seconds, seconds);
     }
 
     public void Update()
     {
-        if (left <= 0)
+        if (secondsLeft <= 0)
             return;
 
-        left = Math.Max(0, left - Stage.Clock.Delta);
+        secondsLeft = Math.Max(0, secondsLeft - Stage.Clock.Delta);
         // Two sine waves of unrelated periods, mostly vertical, look more natural than random jitter.
-        var (time, reach) = (length - left, strength * left / length);
+        var (time, reach) = (shakeSeconds - secondsLeft, strength * secondsLeft / shakeSeconds);
         Change(ref offset, new Vector2(0.6f * MathF.Sin(time * 47), MathF.Cos(time * 61)) * reach);
         // Zooms in just enough to keep the world's edge out of sight.
-        Change(ref closer, 1 + reach * 2 / DeviceScreen.UnitsHigh);
+        Change(ref shakeZoom, 1 + reach * 2 / DeviceScreen.UnitsHigh);
     }
 
-    protected override Matrix3x2 Local() => Matrix3x2.CreateTranslation(-center) * Matrix3x2.CreateScale(zoom * closer)
+    protected override Matrix3x2 Local() => Matrix3x2.CreateTranslation(-center) * Matrix3x2.CreateScale(zoom * shakeZoom)
         * Matrix3x2.CreateTranslation(middle + offset) * base.Local();
 }

@@ -7,7 +7,7 @@ public sealed class Cloth(SpriteId sprite) : SceneObject
 {
     private const int Strips = 14;
 
-    /// <summary>From the side of a fold that looks at the light to the other.</summary>
+    /// <summary>From the lit side of a fold to the other one.</summary>
     private static readonly Color[] shades =
         [.. Enumerable.Range(0, 9).Select(shade => Color.Lerp(Color.White, Color.Hex(0x8F7FA8), shade / 18f))];
 

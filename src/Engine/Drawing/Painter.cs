@@ -12,7 +12,7 @@ public sealed class Painter : IDisposable
 
     private const int StaleMilliseconds = 1000;
 
-    /// <summary>How much of a picture's area may be lost before single pixels of it are missed.</summary>
+    /// <summary>A picture that is shown at less than this part of its area is read from the page's smaller copies.</summary>
     private const float MostShrunk = 0.2f;
 
     /// <summary>Frames for which pages wait for one with time to spare. A slow machine may never have one.</summary>
@@ -129,8 +129,7 @@ public sealed class Painter : IDisposable
 
     public void Fill(in Rect area, Color color, float radius = 0)
     {
-        paint.ColorFilter = null;
-        paint.Color = color.WithAlpha(color.A * Alpha).ToSkia();
+        paint.Color = Faded(color);
         Canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
         Canvas.DrawRoundRect(SKRect.Create(area.Width, area.Height), radius, radius, paint);
     }
@@ -147,8 +146,7 @@ public sealed class Painter : IDisposable
     public void Arc(Vector2 center, float radius, float width, float part, Color color)
     {
         Canvas.SetMatrix(Matrix(center, 1));
-        paint.ColorFilter = null;
-        paint.Color = color.WithAlpha(color.A * Alpha).ToSkia();
+        paint.Color = Faded(color);
         paint.Style = SKPaintStyle.Stroke;
         paint.StrokeWidth = width;
         Canvas.DrawArc(new SKRect(-radius, -radius, radius, radius), -90, part * 360, false, paint);
@@ -161,8 +159,7 @@ public sealed class Painter : IDisposable
     public void Letters(SKTextBlob letters, Vector2 top, Color color, float outline = 0)
     {
         Canvas.SetMatrix(Matrix(top, 1));
-        paint.ColorFilter = null;
-        paint.Color = color.WithAlpha(color.A * Alpha).ToSkia();
+        paint.Color = Faded(color);
         paint.Style = outline > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
         paint.StrokeJoin = SKStrokeJoin.Round;
         paint.StrokeWidth = outline * 2;
@@ -368,6 +365,8 @@ public sealed class Painter : IDisposable
         image.Color = Color.White.WithAlpha(tint.A * Alpha).ToSkia();
         image.ColorFilter = isGrey ? Tints.Grey : tints.For(tint, Light);
     }
+
+    private SKColor Faded(Color color) => color.WithAlpha(color.A * Alpha).ToSkia();
 
     private SKMatrix Matrix(Vector2 origin, float scale) => ToSkia(Place(origin, scale));
 

@@ -94,7 +94,7 @@ public sealed class Filter
         later.Clear();
     }
 
-    /// <summary>Passes over entities that were destroyed since the walk began.</summary>
+    /// <summary>Skips entities that were destroyed since the walk began.</summary>
     public struct Walk : IDisposable
     {
         private readonly Filter filter;

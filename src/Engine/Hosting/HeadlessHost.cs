@@ -50,7 +50,7 @@ public sealed class HeadlessHost : IWindow
     /// <summary>False plays a machine without browser and mail program.</summary>
     public bool OpensLinks { get; set; } = true;
 
-    /// <summary>What the window asks for the player's attention with.</summary>
+    /// <summary>The message with which the window asks for the player's attention.</summary>
     public string? Call { get; private set; }
 
     /// <summary>Where the caret of the text is that is being edited.</summary>

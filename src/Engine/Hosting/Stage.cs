@@ -13,7 +13,7 @@ public sealed class Stage
 
     private readonly MainLoop loop;
     private readonly Delays delays = new();
-    private int wording;
+    private int termsVersion;
 
     public Stage(DeviceScreen screen, Library library, IWindow window, ISpeaker speaker, PlatformServices platform)
     {
@@ -141,9 +141,9 @@ public sealed class Stage
 
     private void FollowLanguage()
     {
-        if (wording == Library.Terms.Version)
+        if (termsVersion == Library.Terms.Version)
             return;
-        wording = Library.Terms.Version;
+        termsVersion = Library.Terms.Version;
         foreach (var label in Root.All<Label>(inactiveToo: true))
             label.Reword();
     }

@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Input;
 
-/// <summary>Where keys take the focus: through all that a pointer could reach as well, in drawing order.</summary>
+/// <summary>The order in which keys move the focus: every control that a pointer can reach, in drawing order.</summary>
 internal static class FocusOrder
 {
     /// <param name="root">Holds everything that can be seen.</param>

@@ -8,12 +8,12 @@ public class Column() : Lineup(1);
 
 /// <summary>
 /// Places its children one after another, each in the size that it asks for, and is as large as they need unless it has a size
-/// of its own. Room that is left goes to the flexible ones; in a crowd those shrink that can.
+/// of its own. Room that is left goes to the flexible ones. When there is too little, those that can shrink do.
 /// </summary>
 public abstract class Lineup : Widget
 {
-    /// <summary>Sums of sizes are never exact, and a text that lacks a hair's breadth would break its line.</summary>
-    private const float Hair = 0.01f;
+    /// <summary>Sums of sizes are never exact, and a text with a little too little room would break its line.</summary>
+    private const float Tolerance = 0.01f;
 
     /// <summary>The axis on which the children follow each other: 0 to the right, 1 downwards.</summary>
     private readonly int along;
@@ -164,7 +164,7 @@ public abstract class Lineup : Widget
         expandHeight ? MathF.Max(1, child.FlexibleHeight) : child.FlexibleHeight);
 
     private static float Across(Need need, float room) =>
-        MathF.Max(need.Least, need.Flexible > 0 || need.Wished > room + Hair ? room : need.Wished);
+        MathF.Max(need.Least, need.Flexible > 0 || need.Wished > room + Tolerance ? room : need.Wished);
 
     private void ChangeLayout<T>(ref T field, T value)
     {
@@ -184,7 +184,7 @@ public abstract class Lineup : Widget
     {
         public static Share Of(float room, Need all)
         {
-            if (room < all.Wished - Hair)
+            if (room < all.Wished - Tolerance)
                 return new Share(Math.Clamp((room - all.Least) / (all.Wished - all.Least), 0, 1), 0, 0);
             var rest = MathF.Max(0, room - all.Wished);
             return all.Flexible > 0 ? new Share(1, rest / all.Flexible, 0) : new Share(1, 0, rest);

@@ -26,7 +26,7 @@ public class ScrollBar : Control, IDragged, ILastUpdate
         Add(handle);
     }
 
-    private ScrollView View => Parent as ScrollView ?? throw new InvalidOperationException($"{this} lies on no scroll View.");
+    private ScrollView View => Parent as ScrollView ?? throw new InvalidOperationException($"{this} lies on no scroll view.");
 
     private float HandleStart => part * (1 - length);
 

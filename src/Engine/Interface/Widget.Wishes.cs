@@ -155,7 +155,7 @@ public partial class Widget
 
     private bool IsStretched(int axis) => anchor.Min[axis] != anchor.Max[axis];
 
-    /// <summary>What a stretched widget is larger than its stretch.</summary>
+    /// <summary>How much larger a stretched widget is than the rectangle between its anchors.</summary>
     private float Margin(int axis) => OrZero(given[axis]);
 
     private bool FollowsContent(int axis) => float.IsNaN(given[axis]) || Lineup == null && IsStretched(axis);

@@ -16,7 +16,7 @@ public sealed class SoundPlayer
     /// <summary>So much always waits in the speaker: a scene may take this long to load before the music halts.</summary>
     private const float SecondsAhead = 1;
 
-    /// <summary>What a frame adds to that at most, so that none is late for the music's sake.</summary>
+    /// <summary>How much of it a frame renders at most, so that music makes no frame late.</summary>
     private const int MostStretches = 4;
 
     private readonly SoundBank sounds;

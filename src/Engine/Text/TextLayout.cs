@@ -17,7 +17,7 @@ internal readonly record struct Letters(SKTextBlob Glyphs, Color? Color, bool Ha
 internal sealed partial class TextLayout(bool knowsPlaces = false)
 {
     /// <summary>Rounding must not break a line that is exactly as wide as its room.</summary>
-    private const float Hair = 0.01f;
+    private const float Tolerance = 0.01f;
 
     // Layouts are made one at a time on each thread, so they share what they only need meanwhile.
     [ThreadStatic] private static TextBlock? sharedBlock;
@@ -54,7 +54,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
         this.style = style;
         var block = ownBlock ?? (sharedBlock ??= NewBlock());
         block.Clear();
-        block.MaxWidth = float.IsFinite(width) ? MathF.Max(width, 0) + style.Spacing + Hair : null;
+        block.MaxWidth = float.IsFinite(width) ? MathF.Max(width, 0) + style.Spacing + Tolerance : null;
         block.MaxLines = lines > 0 ? lines : null;
         block.BaseDirection = BeginsAtTheRight ? TextDirection.RTL : TextDirection.Auto;
         for (var i = 0; i < text.Count; i++)
@@ -164,6 +164,6 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
         return false;
     }
 
-    /// <summary>What a line begins further right than the widest one.</summary>
+    /// <summary>How much further right a line begins than the widest one.</summary>
     private float Indent(TextLine line) => (Size.X - line.Width + style.Spacing) * align;
 }

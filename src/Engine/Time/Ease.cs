@@ -3,7 +3,7 @@ namespace Tarrowind.Engine.Time;
 /// <summary>How a movement gathers and loses speed.</summary>
 public enum Ease
 {
-    /// <summary>What a tween does that names none: quick to answer, soft to arrive.</summary>
+    /// <summary>The default of tweens: fast at first, slow at the end.</summary>
     OutQuad,
     Linear,
     InQuad,

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>Lets only low, high or middle frequencies pass. It stays calm while its place moves.</summary>
+/// <summary>Lets only low, high or middle frequencies pass. It stays stable while its frequency changes.</summary>
 internal struct Filter
 {
     private float first, second;

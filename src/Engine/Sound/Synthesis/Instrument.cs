@@ -14,7 +14,7 @@ internal sealed class Instrument
     /// <summary>From -1 on the left to 1 on the right.</summary>
     public float Place { get; set; }
 
-    /// <summary>How much of it the walls of the room throw back.</summary>
+    /// <summary>How much of it goes into the echo of the room.</summary>
     public float Room { get; set; }
 
     /// <summary>The note of a plain stroke, and the lowest one when it picks from chords.</summary>
@@ -48,10 +48,10 @@ internal sealed class Instrument
     /// <summary>From 0.5, broad, to 10 and more, where a filter rings like a glass.</summary>
     public float Sharpness { get; set; } = 0.7f;
 
-    /// <summary>For bells: how many times faster than the note a second wave shakes it. Odd fractions sound like metal.</summary>
+    /// <summary>Frequency modulation, for bells: the modulator's pitch, as a multiple of the note's.</summary>
     public float Shaker { get; set; }
 
-    /// <summary>How hard it shakes: 1 is a soft chime, 5 a gong.</summary>
+    /// <summary>The strength of the modulation: 1 is a soft chime, 5 a gong.</summary>
     public Curve? Shake { get; set; }
 
     /// <summary>A string's sound from 0, felt, to 1, wire.</summary>

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>How loud a recording is to an ear, which hardly hears the lowest notes and takes a moment to be impressed.</summary>
+/// <summary>Measures how loud a recording sounds, and evens recordings out. An ear hardly hears the lowest notes.</summary>
 internal static class Loudness
 {
     private const float Common = 0.1f, HighestPeak = 0.6f;

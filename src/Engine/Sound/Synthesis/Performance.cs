@@ -66,7 +66,7 @@ internal sealed class Performance(Score score, float volume, bool loops)
         return sounding[^1];
     }
 
-    /// <summary>Swings about zero, and bends where it would break off.</summary>
+    /// <summary>Takes out any constant offset, and rounds off peaks that would be clipped.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private float Finish(float sample, ref float middle)
     {

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>A string: a short jolt that runs up and down in it and loses its edges on the way.</summary>
+/// <summary>A plucked string: a short burst that goes round in a delay line, and is softened by a filter each time.</summary>
 internal sealed class PluckedString
 {
     private const float LiftedPart = 0.28f;

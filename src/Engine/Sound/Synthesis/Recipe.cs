@@ -31,7 +31,7 @@ internal sealed class Recipe
     /// <summary>Goes on until it is stopped.</summary>
     public bool Loops { get; set; }
 
-    /// <summary>Music steps back while it plays.</summary>
+    /// <summary>Music is softer while it plays.</summary>
     public bool IsJingle { get; set; }
 
     /// <summary>Instruments of this recipe alone; the others come from the folder <c>instruments</c>.</summary>

@@ -2,19 +2,19 @@ using System.Runtime.CompilerServices;
 
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>A small hall: four walls throw the sound to each other until it has died away.</summary>
+/// <summary>The echo of a small hall: four delay lines that feed each other until the sound has died away.</summary>
 internal sealed class Room
 {
     private const int Size = 4096;
     private const float Echo = 0.76f, Softness = 0.35f;
 
-    /// <summary>Ways between the walls in samples; without common divisors, so that no tone rings.</summary>
-    private const int WayA = 1687, WayB = 2053, WayC = 2473, WayD = 2887;
+    /// <summary>Samples. They have no common divisors, so that no tone rings.</summary>
+    private const int DelayA = 1687, DelayB = 2053, DelayC = 2473, DelayD = 2887;
 
-    /// <summary>Corners near the player, which break a stroke into many small ones before the walls get it.</summary>
-    private const int CornerA = 241, CornerB = 397;
+    /// <summary>Samples. Two all-pass filters spread a sharp stroke before it goes into the delay lines.</summary>
+    private const int SpreadA = 241, SpreadB = 397;
 
-    private readonly float[] cornerA = new float[Size], cornerB = new float[Size];
+    private readonly float[] spreadA = new float[Size], spreadB = new float[Size];
     private readonly float[] a = new float[Size], b = new float[Size], c = new float[Size], d = new float[Size];
     private Vector4 soft;
     private int at;
@@ -26,14 +26,15 @@ internal sealed class Room
         for (var i = 0; i < from.Length; i++)
         {
             var arriving = new Vector4(
-                a[place - WayA & Size - 1], b[place - WayB & Size - 1], c[place - WayC & Size - 1], d[place - WayD & Size - 1]);
+                a[place - DelayA & Size - 1], b[place - DelayB & Size - 1],
+                c[place - DelayC & Size - 1], d[place - DelayD & Size - 1]);
             heard += (1 - Softness) * (arriving - heard);
             left[i] += heard.X + heard.Z;
             right[i] += heard.Y + heard.W;
 
-            // Each wall throws back its own sound less half of all: so nothing is lost but what the echo takes.
+            // Each line gets its own sound back, less half the sum of all four. That mixes them without changing their power.
             var back = Echo * (heard - new Vector4(Vector4.Dot(heard, Vector4.One) / 2));
-            var stroke = Scatter(Scatter(from[i], cornerA, place, CornerA), cornerB, place, CornerB);
+            var stroke = AllPass(AllPass(from[i], spreadA, place, SpreadA), spreadB, place, SpreadB);
             a[place] = back.X + stroke;
             b[place] = back.Y + stroke;
             c[place] = back.Z - stroke;
@@ -44,14 +45,14 @@ internal sealed class Room
         (soft, at) = (heard, place);
     }
 
-    /// <summary>Repeats what comes in, ever softer, without favouring any pitch.</summary>
+    /// <summary>An all-pass filter: repeats what comes in, ever softer, and leaves all pitches equally loud.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static float Scatter(float sample, float[] corner, int place, int way)
+    private static float AllPass(float sample, float[] line, int place, int delay)
     {
         const float Part = 0.6f;
 
-        var before = corner[place - way & Size - 1];
-        corner[place] = sample + Part * before;
-        return before - Part * corner[place];
+        var before = line[place - delay & Size - 1];
+        line[place] = sample + Part * before;
+        return before - Part * line[place];
     }
 }

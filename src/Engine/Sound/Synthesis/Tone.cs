@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>An instrument that is ready to play: its words are understood and its waves drawn.</summary>
+/// <summary>An instrument that is ready to play: checked, and with tables of its waves.</summary>
 internal sealed class Tone
 {
     /// <summary>Steps of one wave, a power of two. One more follows that equals the first.</summary>
