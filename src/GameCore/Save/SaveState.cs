@@ -45,11 +45,5 @@ internal sealed class SaveState(ChronometerFeature chronometer, Preferences pref
         return node;
     }
 
-    private static JSONNode ToJson(SaveData entry)
-    {
-        var node = JSONNode.Object();
-        node["key"] = entry.Key;
-        node["data"] = entry.Data;
-        return node;
-    }
+    private static JSONNode ToJson(SaveData entry) => JSONNode.Of(("key", entry.Key), ("data", entry.Data));
 }

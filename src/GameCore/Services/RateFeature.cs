@@ -62,13 +62,7 @@ public sealed class RateFeature(RateFeatureConfig config, PlatformServices platf
         alerts.AddAlert(question);
     }
 
-    public JSONNode GenerateSaveData()
-    {
-        var node = JSONNode.Object();
-        node[RateDateKey] = rateDate;
-        node[LateDateKey] = lateDate;
-        return node;
-    }
+    public JSONNode GenerateSaveData() => JSONNode.Of((RateDateKey, rateDate), (LateDateKey, lateDate));
 
     public void PrepareFromSave(JSONNode saveData)
     {

@@ -29,9 +29,7 @@ internal sealed class FilesState : ModuleState
     {
         var data = base.EncodeData();
         data["app_version"] = State.AppVersion;
-        data["version"] = JSONNode.Object();
-        data["version"]["number"] = ActiveVersion.Number;
-        data["version"]["group"] = ActiveVersion.Group;
+        data["version"] = JSONNode.Of(("number", ActiveVersion.Number), ("group", ActiveVersion.Group));
         return data;
     }
 }

@@ -5,11 +5,5 @@ public sealed record SocialNetworkData(string? Network, string? Id)
 {
     public SocialNetworkData(JSONNode node) : this(node["network"].Text, node["soc_id"].Text) { }
 
-    public JSONNode ToJson()
-    {
-        var node = JSONNode.Object();
-        node["network"] = Network;
-        node["soc_id"] = Id;
-        return node;
-    }
+    public JSONNode ToJson() => JSONNode.Of(("network", Network), ("soc_id", Id));
 }

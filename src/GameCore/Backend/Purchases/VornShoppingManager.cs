@@ -133,13 +133,8 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
     /// <summary>The store is open and has told its prices. Never called in a run without the backend.</summary>
     protected virtual void VornInitFinish() { }
 
-    private SaveData ToBaseRecord()
-    {
-        var data = JSONNode.Object();
-        data[DayKey] = currentDay;
-        data[PurchaserTypeKey] = (int)currentPurchaserType;
-        return new SaveData(Tag, data);
-    }
+    private SaveData ToBaseRecord() =>
+        new(Tag, JSONNode.Of((DayKey, currentDay), (PurchaserTypeKey, (int)currentPurchaserType)));
 
     private void Remember(QueuedItem item)
     {

@@ -13,28 +13,20 @@ public sealed class ReferralsModuleMock(ReferralsParameters parameters, TimeProv
         onSuccess.SafeInvoke(ConnectionLink = "https://tarrowind.example/invite/sample");
 
     public void LoadRewardInformation(string? playerId, Block<RewardInformation>? onSuccess, FailBlock? onFail) =>
-        onSuccess.SafeInvoke(new RewardInformation(Object(
+        onSuccess.SafeInvoke(new RewardInformation(JSONNode.Of(
             ("rewarded_list", Several(random.Next(10), Install)),
-            ("clicked_list", Several(random.Next(5), () => Object(("click_timestamp", Lately())))))));
+            ("clicked_list", Several(random.Next(5), () => JSONNode.Of(("click_timestamp", Lately())))))));
 
     public void TakeReward(string? playerId, string? installationId, Block<RewardTakeAnswer>? onSuccess, FailBlock? onFail)
     {
         var count = random.Next(1, 8);
-        onSuccess.SafeInvoke(new RewardTakeAnswer(Object(("reward_count", count), ("rewards", Several(count, Install)))));
+        onSuccess.SafeInvoke(new RewardTakeAnswer(JSONNode.Of(("reward_count", count), ("rewards", Several(count, Install)))));
     }
 
     private static JSONNode Several(int count, Func<JSONNode> make) =>
         JSONNode.Array(Enumerable.Range(0, count).Select(_ => make()));
 
-    private static JSONNode Object(params (string Name, JSONNode Value)[] members)
-    {
-        var node = JSONNode.Object();
-        foreach (var (name, value) in members)
-            node[name] = value;
-        return node;
-    }
-
-    private JSONNode Install() => Object(
+    private JSONNode Install() => JSONNode.Of(
         ("installer_id", random.Next(1, 20)), ("install_timestamp", Lately()),
         ("installation_id", random.Next(1, 20)), ("status", random.NextDouble() > 0.67));
 

@@ -34,13 +34,8 @@ public sealed class ServerConnection(Behaviour owner, string server, string pack
         return request.Send(owner);
     }
 
-    private JSONNode MetaOf(string saveName)
-    {
-        var meta = JSONNode.Object();
-        meta["state_meta[name]"] = saveName;
-        meta["state_meta[package_name]"] = packageName;
-        return meta;
-    }
+    private JSONNode MetaOf(string saveName) =>
+        JSONNode.Of(("state_meta[name]", saveName), ("state_meta[package_name]", packageName));
 
     /// <summary>Posts a form, and is answered with the bare archive.</summary>
     private sealed class ImportSaveNetworkRequest(string url, JSONNode data) : NetworkRequest<byte[]>(url, data, null, null)

@@ -19,10 +19,5 @@ internal class ModuleState
 
     public virtual void DecodeData(JSONNode data) => IsActive = data["active"].AsBool();
 
-    public virtual JSONNode EncodeData()
-    {
-        var data = JSONNode.Object();
-        data["active"] = IsActive;
-        return data;
-    }
+    public virtual JSONNode EncodeData() => JSONNode.Of(("active", IsActive));
 }

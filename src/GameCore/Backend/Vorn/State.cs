@@ -67,15 +67,8 @@ internal sealed class State(Configuration configuration, PlatformServices platfo
         UseLocalFiles = info["use_local_files"].AsBool();
     }
 
-    public JSONNode EncodeData()
-    {
-        var data = JSONNode.Object();
-        data["model"] = DeviceModel;
-        data["system"] = DeviceOS;
-        data["version"] = SDKVersion;
-        data["not_first_save"] = !FirstSave;
-        return data;
-    }
+    public JSONNode EncodeData() => JSONNode.Of(
+        ("model", DeviceModel), ("system", DeviceOS), ("version", SDKVersion), ("not_first_save", !FirstSave));
 
     public void DecodeData(JSONNode data)
     {

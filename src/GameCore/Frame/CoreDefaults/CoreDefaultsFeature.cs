@@ -107,13 +107,8 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
         CheckPause();
     }
 
-    public JSONNode GenerateSaveData()
-    {
-        var data = JSONNode.Object();
-        data[SessionCountKey] = sessionCount.ToString();
-        data[StartVersionKey] = StartVersion;
-        return data;
-    }
+    public JSONNode GenerateSaveData() => JSONNode.Of(
+        (SessionCountKey, sessionCount.ToString()), (StartVersionKey, StartVersion));
 
     public void PrepareFromSave(JSONNode saveData)
     {

@@ -60,12 +60,7 @@ public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
 
     public void TryToLoadInterstitialAds() => manager?.TryToLoadInterstitialAds();
 
-    public JSONNode GenerateSaveData()
-    {
-        var data = JSONNode.Object();
-        data[ManagerKey] = manager!.ToJson();
-        return data;
-    }
+    public JSONNode GenerateSaveData() => JSONNode.Of((ManagerKey, manager!.ToJson()));
 
     public void PrepareFromSave(JSONNode saveData) => manager!.InitFromJson(saveData[ManagerKey]);
 

@@ -162,12 +162,7 @@ public sealed class AdsManager
             viewCounter = node[ViewCounterKey].AsLong();
     }
 
-    public JSONNode ToJson()
-    {
-        var node = JSONNode.Object();
-        node[ViewCounterKey] = viewCounter;
-        return node;
-    }
+    public JSONNode ToJson() => JSONNode.Of((ViewCounterKey, viewCounter));
 
     private static string Describe(long code, string? message) => $"Code: {code}; Message: {message}";
 

@@ -115,12 +115,8 @@ public sealed partial class AnalyticsFeature
         reportedConversionDays.Add(day);
     }
 
-    public JSONNode GenerateSaveData()
-    {
-        var data = JSONNode.Object();
-        data[ConversionDaysKey] = JSONNode.Array(reportedConversionDays.Select(static day => (JSONNode)day));
-        return data;
-    }
+    public JSONNode GenerateSaveData() => JSONNode.Of(
+        (ConversionDaysKey, JSONNode.Array(reportedConversionDays.Select(static day => (JSONNode)day))));
 
     public void PrepareFromSave(JSONNode saveData) =>
         reportedConversionDays.AddRange(saveData[ConversionDaysKey].Select(static day => day.AsInt()));

@@ -27,14 +27,9 @@ public sealed class AppTrackingState(Preferences preferences)
             preferences.Set(HasAdvertisingIdKey, hasId ? 1 : 0);
     }
 
-    public JSONNode ToJson()
-    {
-        var node = JSONNode.Object();
-        node[PreviousAlertTimeKey] = PreviousAlertTime;
-        node[AlertViewCountKey] = AlertViewCount;
-        node[AllowedInAlertKey] = AllowedEarlierInAlert;
-        return node;
-    }
+    public JSONNode ToJson() => JSONNode.Of(
+        (PreviousAlertTimeKey, PreviousAlertTime), (AlertViewCountKey, AlertViewCount),
+        (AllowedInAlertKey, AllowedEarlierInAlert));
 
     public void FromJson(JSONNode node)
     {

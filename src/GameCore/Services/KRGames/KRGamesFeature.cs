@@ -69,11 +69,7 @@ public sealed class KRGamesFeature : Feature, IOtherGames, ICoreSaveable
         var data = JSONNode.Object();
         if (bannersUpdateTime.Count > 0)
             data[UpdatesKey] = JSONNode.Array(bannersUpdateTime.Select(static update =>
-            {
-                var entry = JSONNode.Object();
-                (entry[IdKey], entry[TimeKey]) = (update.Key, update.Value);
-                return entry;
-            }));
+                JSONNode.Of((IdKey, update.Key), (TimeKey, update.Value))));
         return data;
     }
 

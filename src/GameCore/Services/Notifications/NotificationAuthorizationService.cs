@@ -37,10 +37,5 @@ public sealed class NotificationAuthorizationService(Preferences preferences)
 
     public void FromJson(JSONNode? node) => PreviouslyAuthorized = (node?[AuthorizedKey]).GetBoolOrDefault(IsAuthorized);
 
-    public JSONNode ToJson()
-    {
-        var node = JSONNode.Object();
-        node[AuthorizedKey] = IsAuthorized;
-        return node;
-    }
+    public JSONNode ToJson() => JSONNode.Of((AuthorizedKey, IsAuthorized));
 }

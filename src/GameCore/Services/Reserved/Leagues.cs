@@ -26,15 +26,9 @@ public sealed class State
 
     public long LastUpdateTime { get; set; }
 
-    public JSONNode ToJson()
-    {
-        var json = JSONNode.Object();
-        json["rwrdTk"] = RewardTakenCount;
-        json["orwdTm"] = OldRewardTime.ToString();
-        json["rwrdTm"] = RewardTime.ToString();
-        json["ileagact"] = IsLeaguesActivated;
-        return json;
-    }
+    public JSONNode ToJson() => JSONNode.Of(
+        ("rwrdTk", RewardTakenCount), ("orwdTm", OldRewardTime.ToString()), ("rwrdTm", RewardTime.ToString()),
+        ("ileagact", IsLeaguesActivated));
 
     public void FromJson(JSONNode json)
     {

@@ -68,14 +68,8 @@ public sealed class SettingsFeature(SoundPlayer sound)
         saveFeature.TryToSave();
     }
 
-    public JSONNode GenerateSaveData()
-    {
-        var node = JSONNode.Object();
-        node[SfxDataKey] = SfxEnabled;
-        node[MusicDataKey] = MusicEnabled;
-        node[VibrationDataKey] = VibrationEnabled;
-        return node;
-    }
+    public JSONNode GenerateSaveData() => JSONNode.Of(
+        (SfxDataKey, SfxEnabled), (MusicDataKey, MusicEnabled), (VibrationDataKey, VibrationEnabled));
 
     /// <summary>A switch that a save does not know is off.</summary>
     public void PrepareFromSave(JSONNode saveData)

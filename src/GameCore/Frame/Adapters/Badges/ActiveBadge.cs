@@ -19,11 +19,5 @@ public sealed class ActiveBadge(string? id, int level)
         Level = node["level"].AsInt();
     }
 
-    public JSONNode ToJson()
-    {
-        var node = JSONNode.Object();
-        node["id"] = Id ?? "";
-        node["level"] = Level;
-        return node;
-    }
+    public JSONNode ToJson() => JSONNode.Of(("id", Id ?? ""), ("level", Level));
 }
