@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Services;
 
-/// <summary>Shakes the machine in the player's hand, if it can be shaken and the player likes it.</summary>
+/// <summary>Vibrates the device, if it can and the player has not switched that off.</summary>
 public sealed class VibrationFeature(PlatformServices platform)
     : Feature(FeatureDependencyType.Vibration, "Vibration Feature"), ICoreSaveable
 {
@@ -8,7 +8,7 @@ public sealed class VibrationFeature(PlatformServices platform)
 
     public bool Enable { get; set; }
 
-    /// <summary>Whether there is anything to shake.</summary>
+    /// <summary>Whether the device can vibrate.</summary>
     public bool IsPossible => platform.Vibrator.IsThere;
 
     public string SaveKey => "vbr";
@@ -39,12 +39,7 @@ public sealed class VibrationFeature(PlatformServices platform)
     /// <summary>For great moments.</summary>
     public void HighVibrate() => SimpleVibrate(35);
 
-    public JSONNode GenerateSaveData()
-    {
-        var node = JSONNode.Object();
-        node[EnableKey] = Enable;
-        return node;
-    }
+    public JSONNode GenerateSaveData() => JSONNode.Of((EnableKey, Enable));
 
     public void PrepareFromSave(JSONNode saveData)
     {

@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>A member's plea to their clan for some amount of a resource.</summary>
+/// <summary>A member asks their clan for a resource. Variables say "plea", as "request" is the HTTP request.</summary>
 internal sealed class ResourceRequest
 {
     public long Id { get; init; }

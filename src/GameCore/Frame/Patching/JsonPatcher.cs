@@ -16,8 +16,8 @@ public readonly record struct JsonPatchResult(JSONNode result, JsonPatchError er
 }
 
 /// <summary>
-/// Changes JSON documents by patches in the form of RFC 6902. Unlike there, nothing is put in the place of a member that exists
-/// but by "replace", and "test" compares values by their text.
+/// Changes JSON documents by patches in the form of RFC 6902. Unlike there, only "replace" changes a
+/// member that exists, and "test" compares values by their text.
 /// </summary>
 public static class JsonPatcher
 {

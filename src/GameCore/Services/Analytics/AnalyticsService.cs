@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Analytics;
 
-/// <summary>A place that events are sent to. Each answers only to what it has a use for.</summary>
+/// <summary>A place that events are sent to. Each overrides only what it supports.</summary>
 public abstract class AnalyticsService
 {
     /// <summary>The name of its part of the analytics configuration.</summary>

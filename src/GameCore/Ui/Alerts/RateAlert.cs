@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>How does the player like the game?</summary>
+/// <summary>Asks the player to rate the game.</summary>
 public sealed class RateAlert : Alert
 {
     private const int StarsCount = 5;
@@ -19,7 +19,7 @@ public sealed class RateAlert : Alert
     }
 }
 
-/// <summary>Something is wrong with the game. The support would like to know what.</summary>
+/// <summary>Asks a player who gave few stars to write to the support.</summary>
 public sealed class BadRateAlert : Alert
 {
     public BadRateAlert()

@@ -44,7 +44,7 @@ public sealed class BundlerManager(string shipped) : Component
         return new BundleLoadInfo(use.Bundle, bundleInfo);
     }
 
-    /// <summary>Gives back one use. A bundle that this manager does not have is none of its business.</summary>
+    /// <summary>Gives back one use. Does nothing for a bundle that did not come from here.</summary>
     public void UnloadAssetBundle(AssetBundleProxy? bundle)
     {
         foreach (var (info, use) in uses)

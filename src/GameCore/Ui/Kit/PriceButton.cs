@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Buys something. When the price is too high it is red, shakes its head and buys nothing.</summary>
+/// <summary>Buys something. When the price is too high it is red, and a click only shakes it.</summary>
 public class PriceButton : FaceButton
 {
     private readonly ButtonLook affordable;
@@ -51,7 +51,7 @@ public class PriceButton : FaceButton
         }
     }
 
-    /// <summary>Slow enough to let go in time, and never further than the purse reaches.</summary>
+    /// <summary>Slow enough to let go in time. It stops when the price is too high.</summary>
     protected override float? RepeatSeconds => Repeats && !IsTooDear && !IsBusy ? 0.2f : null;
 
     protected override void ShowState(ControlState state)

@@ -27,7 +27,7 @@ public sealed class RollingNumber(Widget owner, Action<double> show)
         }
     } = double.NaN;
 
-    /// <summary>Apart from the value, which may be written in every frame: what is caught here lands on the heap.</summary>
+    /// <summary>Not in the setter, which may run in every frame and would allocate the captured numbers each time.</summary>
     private Tween Run(double start, double end) =>
         owner.Change(static () => 0, part => Show(double.Lerp(start, end, part)), 1, Seconds);
 

@@ -113,7 +113,7 @@ public sealed class UpgradeRow : Row
         }
     }
 
-    /// <summary>What opens the row; empty when it is open. Before that prices and values are nobody's business.</summary>
+    /// <summary>What opens the row; empty when it is open. Until then prices and values are hidden.</summary>
     public Phrase LockedUntil
     {
         get => cover.Condition;

@@ -34,7 +34,7 @@ public sealed class NotificationController : Widget
         banner.Later(ShownSeconds, () => Hide(FreeAfterSeconds)).InRealTime();
     }
 
-    /// <summary>Hurries out what is shown.</summary>
+    /// <summary>Slides out what is shown, without waiting for its time.</summary>
     public void ForceFinishNotification()
     {
         banner?.KillTweens();

@@ -22,7 +22,7 @@ public sealed class GameButton : FaceButton
     {
         title.Text = game.Name.Trim().ToUpperInvariant();
         Clicked += () => game.IsOld |= Stage.Platform.OpenApplicationStore(game.Link);
-        // Without its icon it is a present.
+        // Without its icon it keeps the gift.
         games.LoadIcon(game, image =>
         {
             icon.Image = image;
