@@ -47,7 +47,7 @@ public sealed class Art : IDisposable
     }
 
     /// <summary>
-    /// Pixels per unit. After a change all pictures are drawn anew on other threads, then replaced together between two frames.
+    /// Pixels per unit. After a change all pictures are drawn again on other threads, then replaced together between two frames.
     /// </summary>
     public int Step { get; set; }
 

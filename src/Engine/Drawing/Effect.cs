@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>A number that is drawn anew for each particle, between two others.</summary>
+/// <summary>A random number between two others, a new one for each particle.</summary>
 public readonly record struct Varied(float Least, float Most)
 {
     public static implicit operator Varied(float always) => new(always, always);

@@ -41,7 +41,8 @@ internal sealed unsafe partial class SpriteBatch : IDisposable
         (corners[first], corners[first + 1]) = (corner, corner + right);
         (corners[first + 2], corners[first + 3]) = (corner + right + down, corner + down);
         (pixels[first], pixels[first + 1]) = (new Vector2(source.Left, source.Top), new Vector2(source.Right, source.Top));
-        (pixels[first + 2], pixels[first + 3]) = (new Vector2(source.Right, source.Bottom), new Vector2(source.Left, source.Bottom));
+        (pixels[first + 2], pixels[first + 3]) =
+            (new Vector2(source.Right, source.Bottom), new Vector2(source.Left, source.Bottom));
         colors.AsSpan(first, 4).Fill(tint.ToSkia());
     }
 

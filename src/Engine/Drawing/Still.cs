@@ -6,7 +6,7 @@ namespace Tarrowind.Engine.Drawing;
 /// <param name="edition">Of the art that it shows.</param>
 internal sealed class Still(SKImage image, Matrix3x2 place, int edition) : IDisposable
 {
-    /// <summary>Enlarged more than this, it is painted anew: its pixels would be seen.</summary>
+    /// <summary>Enlarged more than this, it is painted again: its pixels would be seen.</summary>
     private const float Largest = 1.2f;
 
     public SKImage Image => image;

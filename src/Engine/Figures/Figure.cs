@@ -2,7 +2,7 @@ namespace Tarrowind.Engine.Figures;
 
 /// <summary>
 /// A character on the stage: a puppet with the clip that it plays. Stands with its feet at its position and looks to the
-/// right. While it is hidden it stands still; shown again, it begins its clip anew.
+/// right. While it is hidden it stands still; shown again, it starts its clip over.
 /// </summary>
 public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
 {

@@ -14,7 +14,7 @@ internal sealed record Part(string Name, Vector2 Pivot, int Parent)
     /// <summary>Seen unless a clip says otherwise.</summary>
     public bool Shown { get; init; }
 
-    /// <summary>Its own small SVG; null for a mere place that other things follow.</summary>
+    /// <summary>Its own small SVG; null for a place that only other things follow.</summary>
     public string? Drawing { get; init; }
 }
 

@@ -7,7 +7,7 @@ public sealed class Track
 
     public string Name { get; }
 
-    /// <summary>Begins anew at its end until something else is played.</summary>
+    /// <summary>Starts over at its end until something else is played.</summary>
     public bool Loops { get; }
 
     /// <summary>How fast it is played, on top of the figure's own time scale.</summary>

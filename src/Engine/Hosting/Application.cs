@@ -20,7 +20,7 @@ public sealed class Application
     /// <summary>The frame that is being played is the last one.</summary>
     public bool IsEnding { get; private set; }
 
-    /// <summary>After the end the program starts anew, as a new process.</summary>
+    /// <summary>After the end the program starts again, as a new process.</summary>
     public bool IsRestarting { get; private set; }
 
     /// <summary>Calls back when the player goes, comes back or quits, until it is disposed. Quitting pauses first.</summary>

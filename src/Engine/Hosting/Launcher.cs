@@ -69,7 +69,7 @@ public static class Launcher
         return false;
     }
 
-    /// <returns>Whether the game wants to start anew.</returns>
+    /// <returns>Whether the game wants to restart.</returns>
     private static bool PlayInWindow(string title, Switches switches, DataFolder data, Func<SceneObject> scene)
     {
         using var host = new WindowHost(title, switches.Size, data, switches.Link);

@@ -165,7 +165,7 @@ public sealed partial class LongList : ScrollView
         Invalidate();
     }
 
-    /// <summary>Items have changed, or others took their places. Those in sight are shown anew, by the same widgets.</summary>
+    /// <summary>Items have changed, or others took their places. Those in sight are shown again, by the same widgets.</summary>
     public void Refresh()
     {
         for (var i = 0; i < shown.Count; i++)
@@ -199,7 +199,7 @@ public sealed partial class LongList : ScrollView
 
     /// <summary>
     /// Takes back the widget of an item that an animation has led away, so that it can show others. The place of the item stays
-    /// empty until it comes into sight anew. A widget that the list has back already is left alone.
+    /// empty until it comes into sight again. A widget that the list has back already is left alone.
     /// </summary>
     public void ForceReturnItem(Widget item)
     {

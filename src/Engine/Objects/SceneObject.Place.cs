@@ -86,7 +86,7 @@ public partial class SceneObject
             (World, PlacedExtent) = (world, extent);
         }
 
-        // Before the layout, which marks anew what it moves: the rest of this walk sees to that.
+        // Before the layout: what that moves is marked again, and placed by the rest of this walk.
         moved = childMoved = false;
         Settle();
         for (var i = 0; i < children.Count; i++)

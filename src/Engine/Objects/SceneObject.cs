@@ -168,7 +168,7 @@ public partial class SceneObject : Behaviour
 
     public override string ToString() => name is null || name == GetType().Name ? GetType().Name : $"{GetType().Name} \"{name}\"";
 
-    /// <summary>A child came, went, moved or was switched: layouts arrange anew.</summary>
+    /// <summary>A child came, went, moved or was switched: layouts place their children again.</summary>
     protected virtual void ChildChanged() { }
 
     /// <summary>
@@ -248,7 +248,7 @@ public partial class SceneObject : Behaviour
             return;
 
         SetRunning(run);
-        // Callbacks may switch, add and remove: every step asks anew.
+        // Callbacks may switch, add and remove: every step checks again.
         for (var i = 0; i < components.Count && IsRunning == run; i++)
             components[i].Follow();
         for (var i = 0; i < children.Count && IsRunning == run; i++)

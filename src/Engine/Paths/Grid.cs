@@ -67,7 +67,7 @@ public sealed class Grid
                     yield return near;
     }
 
-    /// <summary>Decides anew for every tile, by its centre.</summary>
+    /// <summary>Decides again for every tile, by its centre.</summary>
     public void Recompute(Func<Vector2, bool> isBlocked)
     {
         for (var y = 0; y < Rows; y++)

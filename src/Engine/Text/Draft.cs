@@ -30,7 +30,7 @@ internal sealed class Draft
 
     public string Selected => Text[Start..End];
 
-    /// <summary>Begins anew with another text. What the game writes is never cut.</summary>
+    /// <summary>Starts over with another text. What the game writes is never cut.</summary>
     public void Begin(string text)
     {
         Replace(text, int.MaxValue);

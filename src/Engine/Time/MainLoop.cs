@@ -18,7 +18,7 @@ internal sealed class MainLoop(Action<Exception> report) : SynchronizationContex
 
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>Follows chains of continuations without frames between them. Bounded, as some post themselves anew.</summary>
+    /// <summary>Follows chains of continuations without frames between them. Bounded, as some post themselves again.</summary>
     public void RunOut()
     {
         for (var turn = 0; turn < MostLastTurns && !posted.IsEmpty; turn++)

@@ -105,7 +105,7 @@ public abstract class Tween
         completed?.Invoke();
     }
 
-    /// <summary>Ready to be played once more by the sequence that it is a part of. Its start stays what it was.</summary>
+    /// <summary>Ready to be played again by the sequence that it is a part of. Its start stays what it was.</summary>
     internal void Restart()
     {
         (elapsed, round, IsOver) = (0, 0, false);

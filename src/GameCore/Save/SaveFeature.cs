@@ -133,7 +133,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         return saveValidator.Validate(save) ? Write(save, options) : Refuse("This is no save");
     }
 
-    /// <summary>Signs in and agrees with the cloud on one save. If that is the cloud's, the game starts anew with it.</summary>
+    /// <summary>Signs in and agrees with the cloud on one save. If that is the cloud's, the game restarts with it.</summary>
     public void RestoreCloudConnection(Block? onSuccess, FailBlock? onFail)
     {
         if (InitState == InitializeState.Initialized)

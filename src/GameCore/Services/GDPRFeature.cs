@@ -60,7 +60,7 @@ public sealed class GDPRFeature(GDPRFeatureConfig config, Deployment deployment,
             country = await GetCountry();
         }
 
-        // What the device says settles only this launch, and the backend hears nothing of it.
+        // What the device says counts for this launch only, and is not sent to the backend.
         if (IsGDPRCountry(country.Value ?? platform.Device.Country))
             await Ask(country.Succeeded ? (done, fail) => ApplyGDPR(playerId, country.Value!, done, fail) : (done, _) => done());
         if (country.Succeeded && !string.IsNullOrEmpty(playerId))

@@ -40,6 +40,6 @@ public sealed record ClanRules
     /// <summary>When an interval that begins now is over: a little early, since the client counts it on its own clock.</summary>
     internal static long EndOf(long interval, long now) => now + interval - 5;
 
-    /// <summary>An end that is further off than the whole interval was set by a wrong clock, and holds nobody up.</summary>
+    /// <summary>An end that is further off than the whole interval was set by a wrong clock, and does not count.</summary>
     internal static bool IsRunning(long interval, long end, long now) => now < end && end <= now + interval;
 }

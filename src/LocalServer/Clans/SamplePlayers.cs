@@ -1,7 +1,7 @@
 namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>
-/// Sample players do what a player alone would wait for in vain: they answer applications, give to requests, and win enough
+/// Sample players do what a player without others would miss: they answer applications, give to requests, and win enough
 /// waves to keep the tops of the day and the week and the battles from being empty.
 /// </summary>
 internal sealed class SamplePlayers(

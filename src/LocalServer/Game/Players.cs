@@ -18,7 +18,7 @@ internal sealed class Players(Database database)
 
     public Player Create(long registered)
     {
-        // Not counted up: a save from another server must not find a stranger under its id.
+        // Random, as a save from another server must not find somebody else under its id.
         string id;
         do
             id = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000).ToString(CultureInfo.InvariantCulture);

@@ -23,7 +23,7 @@ internal static class Loudness
             var power = 0f;
             foreach (var sample in samples[..Math.Min(Quarter, samples.Length)])
             {
-                // What a slow filter follows are the lows. Both sides are alike enough to share it.
+                // A slow filter follows the low notes, which are taken out. Left and right are similar enough to share it.
                 low += 0.02f * (sample - low);
                 power += (sample - low) * (sample - low);
             }

@@ -75,7 +75,7 @@ public sealed class ReferralsModule(
         if (reply.Failure is { } failure)
             return failure;
 
-        // The count is worth crystals, so the server has to vouch for it.
+        // The count is worth crystals, so the answer must carry the server's check value.
         var answer = new RewardTakeAnswer(reply.Value!);
         var check = $"{randKey}{deployment.ReferralsCheckWord}{playerId}{answer.RewardCount}{deployment.ReferralsSecret}";
         var digest = Security.GetMD5Hash(check, Security.MD5Format.Lower);

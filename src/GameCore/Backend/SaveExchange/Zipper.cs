@@ -6,7 +6,7 @@ namespace Tarrowind.GameCore.Features.SaveExchange.Utils;
 /// <param name="fileName">The name of that entry.</param>
 public sealed class Zipper(string fileName)
 {
-    /// <summary>A hundred times what a save needs. An archive comes from outside and may swell without end.</summary>
+    /// <summary>A hundred times what a save needs. An archive comes from outside and may unpack to any size.</summary>
     public const int MostBytes = 8 << 20;
 
     /// <returns>Null when the archive cannot be written.</returns>

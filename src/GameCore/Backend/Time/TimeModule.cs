@@ -77,7 +77,7 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
         sessionTime = -SinceCounted;
     }
 
-    /// <summary>Whether the player is within the limit of time offline. A confirmed time begins it anew.</summary>
+    /// <summary>Whether the player is within the limit of time offline. A confirmed time restarts it.</summary>
     public bool CheckOffline()
     {
         if (IsValid)

@@ -14,7 +14,7 @@ public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorag
 
     /// <summary>
     /// Does nothing while it is starting or when it has started. After a failure it may be called again: what has started
-    /// by then stays, what is still starting is waited for, and what failed is started anew.
+    /// by then stays, what is still starting is waited for, and what failed is started again.
     /// </summary>
     /// <param name="onSuccess">All features have started.</param>
     /// <param name="onFail">Called once for each attempt, with -1 and no message: the log has the details.</param>

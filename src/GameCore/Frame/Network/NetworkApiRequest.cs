@@ -13,7 +13,7 @@ public class NetworkApiRequest(string url, JSONNode? data = null, Block<JSONNode
         var fields = Fields();
         if (fields.FirstOrDefault(static field => field.Value == null).Key is { } name)
         {
-            // The other values have no business in a log: keys and tokens are among them.
+            // The other values must not be logged: keys and tokens are among them.
             Logger.Exception($"ArgumentNullException in NetworkApiRequest. url: {Url}; item.Key: {name}; item.Value: *nothing*");
             return;
         }

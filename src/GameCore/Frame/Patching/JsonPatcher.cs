@@ -9,7 +9,7 @@ public enum JsonPatchError
     OperationFail = 2,
 }
 
-/// <param name="result">The changed copy. After a failure it has all that was done until then, and is good for nothing.</param>
+/// <param name="result">The changed copy. After a failure it is half done, and must not be used.</param>
 public readonly record struct JsonPatchResult(JSONNode result, JsonPatchError error, string? message)
 {
     public bool IsSuccess => error == JsonPatchError.None;

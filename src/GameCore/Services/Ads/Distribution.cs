@@ -15,7 +15,7 @@ public sealed class Distribution
     private readonly float[] adsPriorities, adsWeightBuffer = new float[MaxSupportedAdsCount];
     private readonly int[] adsOrderBuffer = new int[MaxSupportedAdsCount];
 
-    // Its own: buttons draw in every frame, which must not change the luck of a battle.
+    // Its own: buttons draw an order in every frame, which must not change a battle's random numbers.
     private readonly Random random = new();
 
     public Distribution(JSONNode node)

@@ -22,7 +22,7 @@ public abstract class Alert
 
     protected internal IReadOnlyList<Answer> Answers { get; protected init; } = [];
 
-    /// <summary>What the back key answers. Without this it does nothing, and nobody behind the alert hears of it.</summary>
+    /// <summary>What the back key answers. Without this it does nothing, and nothing behind the alert gets the key.</summary>
     protected internal Answer? BackAnswer { get; protected init; }
 
     /// <summary>What there is besides, between the words and the answers.</summary>

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>Progress was found that this machine lacks. Who wants to start over is asked once more.</summary>
+/// <summary>Offers progress that this machine lacks. A player who wants to start over is asked again.</summary>
 public sealed class SaveRestoreAlert : Alert
 {
     public SaveRestoreAlert(Block? onAccept, Block? onCancel)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bundler;
 
-/// <summary>Where a bundle is to be had. Each record stands for a bundle of its own, whatever it says.</summary>
+/// <summary>Where a bundle can be loaded from. Two of these are two bundles, even with equal values.</summary>
 public sealed class BundleInfo(int id, string? name, uint version, bool isLocal, string? localPath)
 {
     private readonly string? remotePath;
@@ -13,7 +13,7 @@ public sealed class BundleInfo(int id, string? name, uint version, bool isLocal,
 
     public string? Name => name;
 
-    /// <summary>Another one is downloaded anew.</summary>
+    /// <summary>When it changes, the bundle is downloaded again.</summary>
     public uint Version => version;
 
     /// <summary>It came with the game.</summary>

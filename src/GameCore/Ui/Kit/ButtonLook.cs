@@ -18,7 +18,7 @@ public sealed record ButtonLook(SpriteId Normal, SpriteId Hovered, SpriteId Pres
     public static readonly ButtonLook Neutral = new(
         Sprites.Kit.ButtonAmber, Sprites.Kit.ButtonAmberHover, Sprites.Kit.ButtonAmberPressed, Sprites.Kit.ButtonDisabled);
 
-    /// <summary>What is rarely wanted, and shall not draw the eye.</summary>
+    /// <summary>What is rarely needed and should not attract attention.</summary>
     public static readonly ButtonLook Wood = new(
         Sprites.Kit.ButtonWood, Sprites.Kit.ButtonWoodHover, Sprites.Kit.ButtonWoodPressed, Sprites.Kit.ButtonDisabled);
 

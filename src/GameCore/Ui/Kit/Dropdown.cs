@@ -60,7 +60,7 @@ public sealed class Dropdown : Chooser
         }
     }
 
-    /// <summary>Comes out from behind the box, which therefore stands in front of it once more.</summary>
+    /// <summary>Seems to come out from behind the box: a copy of the box stands in front of it.</summary>
     private sealed class OptionList : Column
     {
         private const float Rim = 2, BehindBox = 8;

@@ -1,13 +1,13 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Leafs through pictures, such as those for a clan, one by one or by chance.</summary>
+/// <summary>Lets the player choose a picture, such as a clan's, one after another or at random.</summary>
 public class IconPicker : Row
 {
     private readonly IReadOnlyList<SpriteId> pictures;
     private readonly Picture picture;
 
     /// <param name="pictures">What there is to choose from; at least one.</param>
-    /// <param name="chance">Picks another one when the player throws the dice.</param>
+    /// <param name="chance">Picks the picture when the player clicks the dice.</param>
     /// <param name="size">Of the picture. The rays behind it are a third larger.</param>
     public IconPicker(IReadOnlyList<SpriteId> pictures, Random chance, float size)
     {

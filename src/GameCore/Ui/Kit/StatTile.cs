@@ -45,7 +45,7 @@ public sealed class StatTile : Column
         }
     }
 
-    /// <summary>Without one the picture of a standing tile is larger: it says enough.</summary>
+    /// <summary>Without one the picture of a standing tile is larger.</summary>
     public Phrase Value
     {
         get => value.Text;

@@ -17,7 +17,7 @@ public sealed class NotificationsFeature() : Feature(FeatureDependencyType.Notif
         ShowFirst();
     }
 
-    /// <summary>The same word twice in a row is said once; one that is on the screen alone is shown anew.</summary>
+    /// <summary>The same message twice in a row is shown once. One that is on the screen alone slides in again.</summary>
     public void ShowNotification(Notification notification)
     {
         if (notifications.Count > 0 && notifications[^1] == notification)
