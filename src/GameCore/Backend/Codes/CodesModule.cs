@@ -92,8 +92,8 @@ internal sealed class CodesModule : Module, ISavable
             return null;
         isLinkSent = true;
         var reply = await Redeem(code);
-        // When nobody has answered, the next resume tries again.
-        isLinkSent = reply.Failure is not { Code: 0 };
+        // After a failure the next resume tries again.
+        isLinkSent = reply.Succeeded;
         return reply.Value;
     }
 

@@ -85,12 +85,15 @@ public sealed class BonusCodeTests : IDisposable
         game.RunUntil(() => receiver.Paid.Count == 1);
     }
 
-    [Fact]
-    public void The_code_of_the_launch_link_is_sent_until_the_backend_has_answered_once()
+    [Theory]
+    [InlineData("dead")]
+    [InlineData("500")]
+    [InlineData("garbage")]
+    public void The_code_of_the_launch_link_is_sent_until_the_backend_has_taken_it_once(string fault)
     {
         var game = new BackendGame(server, machine: stage =>
             stage.Platform.Device = stage.Platform.Device with { LaunchQuery = "barcode=7&code=GIFT%3100&from=ann" });
-        server.Faults.Set(Use, Fault.Dead, times: 1);
+        server.Faults.Set(Use, TestServer.FaultOf(fault), times: 1);
 
         game.Vorn.SubscribeForBonusData(receiver);
         for (var resumes = 0; resumes < 3; resumes++)
