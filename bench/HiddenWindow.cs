@@ -15,7 +15,7 @@ internal sealed unsafe class HiddenWindow : IDisposable
 
     public HiddenWindow(int width, int height)
     {
-        Heaps.ReturnLargeBlocks();
+        Heaps.StaySmall();
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "wayland,x11,windows,cocoa,offscreen"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new InvalidOperationException($"There is no way to draw: {SDL_GetError()}");

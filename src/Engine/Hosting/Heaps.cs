@@ -8,19 +8,23 @@ namespace Tarrowind.Engine.Hosting;
 /// </summary>
 public static partial class Heaps
 {
-    /// <summary>M_TRIM_THRESHOLD and M_MMAP_THRESHOLD.</summary>
-    private const int SpareOption = -1, LargeBlockOption = -3;
+    /// <summary>M_TRIM_THRESHOLD, M_MMAP_THRESHOLD and M_ARENA_MAX.</summary>
+    private const int SpareOption = -1, LargeBlockOption = -3, HeapsOption = -8;
 
     private const int LargeBlockBytes = 256 << 10;
 
     /// <summary>Software OpenGL takes and frees megabytes in every frame: fresh memory each time would be slow.</summary>
     private const int SpareBytes = 16 << 20;
 
-    /// <summary>From now on. Otherwise every texture that was ever made leaves a hole in the heap.</summary>
-    public static void ReturnLargeBlocks()
+    /// <summary>
+    /// From now on. Otherwise every texture that was ever made leaves a hole in the heap, and every further thread gets a heap of
+    /// its own, which hardly shrinks again.
+    /// </summary>
+    public static void StaySmall()
     {
         if (!OperatingSystem.IsLinux())
             return;
+        _ = SetOption(HeapsOption, 1);
         _ = SetOption(LargeBlockOption, LargeBlockBytes);
         _ = SetOption(SpareOption, SpareBytes);
     }

@@ -10,6 +10,9 @@ internal sealed unsafe class WindowCanvas : IDisposable
     /// <summary>More than a frame leaves under way.</summary>
     private const int RinsingPasses = 8;
 
+    /// <summary>A minute, in which nearly all shaders are compiled.</summary>
+    private const int FramesBetweenReleases = 3600;
+
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* openGl;
 
@@ -17,6 +20,7 @@ internal sealed unsafe class WindowCanvas : IDisposable
     private readonly SKSurface? dot;
     private GRBackendRenderTarget? target;
     private SKSurface? surface;
+    private int frame;
 
     public WindowCanvas(SDL_Window* window)
     {
@@ -64,6 +68,8 @@ internal sealed unsafe class WindowCanvas : IDisposable
         Card.Flush();
         Rinse();
         SDL_GL_SwapWindow(window);
+        if (dot != null && ++frame % FramesBetweenReleases == 0)
+            ReleaseCompiler();
     }
 
     /// <summary>What was drawn since the last <see cref="Show"/>.</summary>
@@ -88,6 +94,13 @@ internal sealed unsafe class WindowCanvas : IDisposable
         const uint RendererName = 0x1F01;
         var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString"u8);
         return Marshal.PtrToStringUTF8(getString(RendererName)) ?? "";
+    }
+
+    /// <summary>Software OpenGL keeps 7 MB for compiling shaders. It makes them anew if another one comes.</summary>
+    private static void ReleaseCompiler()
+    {
+        var release = (delegate* unmanaged<void>)SDL_GL_GetProcAddress("glReleaseShaderCompiler"u8);
+        release();
     }
 
     /// <summary>

@@ -35,7 +35,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     public WindowHost(string title, (int Width, int Height)? size, DataFolder data, Uri? link)
     {
         (this.title, isSizeGiven) = (title, size != null);
-        Heaps.ReturnLargeBlocks();
+        Heaps.StaySmall();
         // Another thread reads the content while the window opens. How fine its pictures have to be shows only then.
         var library = Task.Run(static () => new Library(Library.Folder, DeviceScreen.SmallestStep));
 
