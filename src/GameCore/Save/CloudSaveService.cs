@@ -8,8 +8,8 @@ public sealed class CloudSaveService(
     private const string PlayerIdKey = "plrId";
 
     /// <summary>
-    /// Set while the game on this machine has gone on without the copy: the seconds lived in it by then, from which on the two
-    /// may be different games.
+    /// Set while the game on this machine has gone on without the copy, until the next one is written: the seconds lived in it
+    /// by then, from which on the two may be different games.
     /// </summary>
     private const string MissedCopyKey = "cloud_copy_missed";
 
@@ -66,6 +66,9 @@ public sealed class CloudSaveService(
         SavePlayerId(provider.PlayerId ?? "");
         var written = await Replies.Caught(
             () => provider.Save(codec.EncodeSave(save), save.SaveMetaInfoOrFallback?.SaveTime ?? 0));
+        // Not earlier: a copy that the player has chosen may not have reached this machine's disk when the game is killed.
+        if (written.Succeeded && !isHeldBack)
+            preferences.Remove(MissedCopyKey);
         return written.Select(_ => save);
     }
 
@@ -74,7 +77,7 @@ public sealed class CloudSaveService(
         isHeldBack = true;
         var read = (await Replies.Caught(provider.Load)).Select(codec.DecodeSave);
         if (validator.Validate(read.Value) || await Replies.Caught(provider.GetLastSaveTime) is { Succeeded: true, Value: < 0 })
-            Release();
+            isHeldBack = false;
         else
             KeepCopy();
         return read;
@@ -105,13 +108,7 @@ public sealed class CloudSaveService(
         var isInDoubt = localTime < cloudTime || preferences.Int(MissedCopyKey) < cloudTime;
         var selection = isInDoubt ? await player.ChooseSave(localTime ?? 0, cloudTime) : SaveSelectionType.LocalIsNewer;
         if (selection != SaveSelectionType.UserSelectedService)
-            Release();
+            isHeldBack = false;
         return selection;
-    }
-
-    private void Release()
-    {
-        isHeldBack = false;
-        preferences.Remove(MissedCopyKey);
     }
 }

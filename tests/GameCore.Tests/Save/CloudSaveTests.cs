@@ -96,6 +96,8 @@ public class CloudSaveTests
 
         Assert.Equal(["which save"], game.Player.Asked);
         Assert.Equal("castle", game.Word);
+        // Killed before it was saved here.
+        Assert.Equal(["which save"], new WordGame(machine, cloud: cloud).Player.Asked);
     }
 
     [Fact]
