@@ -1,7 +1,10 @@
+using Tarrowind.Bulwarth.Battle.View.Boosters;
+
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>
-/// Lets all figures stand still while the battle is paused. Once it is decided they cheer on behind its last screen.
+/// Lets all figures and the hurricane stand still while the battle is paused. Once it is decided they go on behind its last
+/// screen.
 /// </summary>
 public sealed class FreezeFiguresSystem(BattleWorld world, BattleState state, BattleField field) : ISystem
 {
@@ -13,6 +16,8 @@ public sealed class FreezeFiguresSystem(BattleWorld world, BattleState state, Ba
         var isFrozen = isPaused && decided.IsEmpty;
         Freeze(field.People, isFrozen);
         Freeze(field.Enemies, isFrozen);
+        foreach (var hurricane in field.Shots.Children.OfType<Hurricane>())
+            hurricane.IsFrozen = isFrozen;
     });
 
     public void Destroy() => pauses?.Dispose();

@@ -1,3 +1,5 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Booster;
+using Tarrowind.Bulwarth.Battle.View.Boosters;
 using Tarrowind.Bulwarth.Battle.View.Commandants;
 using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.Bulwarth.Battle.View.Defenders;
@@ -51,6 +53,21 @@ public class BattleFieldTests
         host.Run(0.1f);
 
         Assert.Equal((true, false), (world.Has<Queued>(guild), number.Active));
+    }
+
+    [Fact]
+    public void A_hurricane_blows_on_after_a_pause()
+    {
+        var hurricane = host.Stage.Root.All<Hurricane>(inactiveToo: true).Single();
+        world.Add<LaunchHurricane>(world.Only<Wall>());
+        host.Run(0.5f);
+        host.PressKey(Key.Escape);
+        host.Run(5);
+        Assert.True(hurricane.Active);
+
+        host.PressKey(Key.Escape);
+        host.Run(3);
+        Assert.False(hurricane.Active);
     }
 
     [Fact]

@@ -31,6 +31,8 @@ public sealed class Hurricane : SceneObject, IUpdate
         Add(leaves);
     }
 
+    public bool IsFrozen { get; set; }
+
     public void Play()
     {
         age = 0;
@@ -43,6 +45,8 @@ public sealed class Hurricane : SceneObject, IUpdate
 
     public void Update()
     {
+        if (IsFrozen)
+            return;
         age += Stage.Clock.Delta;
         if (age >= Seconds)
         {
