@@ -1,4 +1,3 @@
-using Sources.City.UI.Controllers;
 using Tarrowind.Bulwarth.City.UI.Controllers.Store;
 using Tarrowind.Bulwarth.City.UI.Views;
 
@@ -35,7 +34,6 @@ public sealed partial class StoreAlertController
             Room.Layer(Sprites.Store.Awning),
             gold.At(100, 331),
             crystals.At(190, 331),
-            new AnimationBoosterUIController(world.Battles, Boosters),
             loader,
         ])
         {

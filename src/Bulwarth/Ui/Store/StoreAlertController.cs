@@ -1,3 +1,4 @@
+using Sources.City.UI.Controllers;
 using Tarrowind.Bulwarth.City.UI.Controllers.Store;
 using Tarrowind.Bulwarth.City.UI.Views;
 using Tarrowind.Bulwarth.UI.Store;
@@ -42,6 +43,7 @@ public sealed partial class StoreAlertController : Screen
         subtitleRoot = ShortOfPlate();
         Boosters = [.. boosterOrder.Select(BoosterBell)];
         Content = Stall(out boostersBtn);
+        Add(new AnimationBoosterUIController(world.Battles, Boosters));
         Add(boosterInfoScreen);
     }
 
