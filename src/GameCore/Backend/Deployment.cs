@@ -40,7 +40,7 @@ public sealed class Deployment(JSONNode? keys = null)
     internal static bool IsAbsolute(string address) =>
         !address.StartsWith('/') && Uri.TryCreate(address, UriKind.Absolute, out _);
 
-    private string Key(string peer, string name) => (keys ??= ReadKeys())[peer][name].GetStringOrDefault("")!;
+    private string Key(string peer, string name) => (keys ??= ReadKeys())[peer][name].TextOr("");
 
     private static JSONNode ReadKeys()
     {

@@ -6,7 +6,7 @@ namespace Tarrowind.Bulwarth.Configuration.Base;
 public sealed class OfferIapsBase(JSONNode json, string playerId) : VornShopItem(json, playerId)
 {
     /// <summary>The name by which an offer's reward refers to this product.</summary>
-    public readonly string iapTitle = json["iap_title"].GetStringOrDefault("")!;
+    public readonly string iapTitle = json["iap_title"].TextOr("");
 
     public readonly int oldIapId = json["old_iap_id"].GetIntOrDefault(-1);
     public readonly int monthCount = json["month_count"].GetIntOrDefault(-1);

@@ -6,7 +6,7 @@ namespace Tarrowind.GameServer;
 public sealed record UpdatePlayerData(double Score, string RecalcId)
 {
     public UpdatePlayerData(JSONNode response)
-        : this(response["score"].AsDouble(), response["recalc_id"].GetStringOrDefault("")!)
+        : this(response["score"].AsDouble(), response["recalc_id"].TextOr(""))
     {
     }
 }
@@ -31,7 +31,7 @@ public sealed class UserTopResponse(JSONNode response)
 
     public sealed class UserTopInfo(JSONNode row)
     {
-        public string PlayerId { get; } = row["player_id"].GetStringOrDefault("")!;
+        public string PlayerId { get; } = row["player_id"].TextOr("");
 
         /// <summary>From 1; 0 for a player without a place.</summary>
         public long Place { get; } = row["place"].AsLong();

@@ -45,7 +45,7 @@ public sealed class LocalPlayer : IPlayer
         for (var i = 0; i < DaysInWeek; i++)
             days[i] = new Day(Double(node["lp_days_score"][i]), Long(node["lp_days_spheres"][i]));
 
-        string Text(string key) => node[key].GetStringOrDefault("")!;
+        string Text(string key) => node[key].TextOr("");
 
         static PDouble Double(JSONNode text) => PDouble.TryParse(text.Text, out var number) ? number : 0;
 
@@ -161,8 +161,8 @@ public sealed class LocalPlayer : IPlayer
     /// <summary>Takes the identity from the reply to a registration. An id without its key is none.</summary>
     public void ParseServerData(JSONNode response)
     {
-        PrivateKey = response["privk"].GetStringOrDefault("")!;
-        Id = PrivateKey.Length > 0 ? response["player_id"].GetStringOrDefault("")! : "";
+        PrivateKey = response["privk"].TextOr("");
+        Id = PrivateKey.Length > 0 ? response["player_id"].TextOr("") : "";
     }
 
     public JSONNode ToJson()

@@ -110,9 +110,9 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
         }
 
         return new SubscriptionAdditionalInfo(
-            details["subscriptionPeriod"].GetStringOrDefault("")!, details["freeTrialPeriod"].GetStringOrDefault("")!,
+            details["subscriptionPeriod"].TextOr(""), details["freeTrialPeriod"].TextOr(""),
             details["introductoryPriceCycles"].AsInt(), details["introductoryPriceAmountMicros"].AsDouble() / 1_000_000,
-            details["price_currency_code"].GetStringOrDefault("")!);
+            details["price_currency_code"].TextOr(""));
     }
 
     /// <summary>A receipt is JSON with JSON text in it.</summary>

@@ -10,7 +10,7 @@ public class PurchaseVornItem(JSONNode json, string playerId)
     public event Block? OnUpdated;
 
     /// <summary>Its name in the store; none for what is sold for crystals only.</summary>
-    public string IapName { get; } = json["iap"].GetStringOrDefault("")!;
+    public string IapName { get; } = json["iap"].TextOr("");
 
     public string IosIapName => string.IsNullOrEmpty(iosIapName) ? IapName : iosIapName;
 
@@ -24,7 +24,7 @@ public class PurchaseVornItem(JSONNode json, string playerId)
     public double DollarEquivalent { get; } = json["equivalent"].AsDouble();
 
     /// <summary>The configuration's until the store has told its own.</summary>
-    public string LocalizedPrice { get; private set; } = json["default_price"].GetStringOrDefault("")!;
+    public string LocalizedPrice { get; private set; } = json["default_price"].TextOr("");
 
     public string? LocalizedTitle { get; private set; }
 
@@ -50,7 +50,7 @@ public class PurchaseVornItem(JSONNode json, string playerId)
 public class VornShopItem(JSONNode json, string playerId) : PurchaseVornItem(json, playerId)
 {
     public readonly int id = json["id"].AsInt();
-    public readonly string name = json["name"].GetStringOrDefault("")!;
+    public readonly string name = json["name"].TextOr("");
 
     /// <summary>Dollars.</summary>
     public readonly double equivalent = json["equivalent"].AsDouble();

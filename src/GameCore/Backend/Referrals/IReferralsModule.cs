@@ -25,7 +25,7 @@ public interface IReferralsModule
 public sealed record ReferralsParameters(string Url, double InviteReward, long ReloadPeriod)
 {
     public ReferralsParameters(JSONNode file)
-        : this(file["url"].GetStringOrDefault("")!, file["invite_reward"].AsDouble(), file["reload_period"].AsLong())
+        : this(file["url"].TextOr(""), file["invite_reward"].AsDouble(), file["reload_period"].AsLong())
     {
     }
 }

@@ -43,7 +43,7 @@ public sealed class ReferralsModule(
 
         var request = new NetworkGetRequest(AddressOf("player/get-link"));
         request.AddRequestValue("player_id", playerId);
-        return (await request.Send(owner)).Select(response => ConnectionLink = response["link"].GetStringOrDefault("")!);
+        return (await request.Send(owner)).Select(response => ConnectionLink = response["link"].TextOr(""));
     }
 
     private async Task<Reply<RewardInformation>> LoadRewardInformation(string? playerId)

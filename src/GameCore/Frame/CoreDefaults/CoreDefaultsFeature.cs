@@ -135,7 +135,7 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
         return Ready;
     }
 
-    private string Text(string key) => defaults[key].GetStringOrDefault("")!;
+    private string Text(string key) => defaults[key].TextOr("");
 
     private string Link(string key) => deployment.Resolve(Text(key));
 

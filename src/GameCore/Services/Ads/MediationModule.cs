@@ -7,12 +7,12 @@ public sealed class MediationModule(JSONNode section, Stage stage) : AdsNetModul
 {
     public const string Key = "mediation";
 
-    private readonly string sdkKey = section["sdk_key"].GetStringOrDefault("")!;
+    private readonly string sdkKey = section["sdk_key"].TextOr("");
 
     private readonly MediationProcessor processor = new(
         stage,
-        section["rewarded_placement_id_android"].GetStringOrDefault("")!,
-        section["interstitial_placement_id_android"].GetStringOrDefault("")!);
+        section["rewarded_placement_id_android"].TextOr(""),
+        section["interstitial_placement_id_android"].TextOr(""));
 
     public event Block<bool>? OnRewardedAdIsReady
     {

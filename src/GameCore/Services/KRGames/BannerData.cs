@@ -4,16 +4,16 @@ namespace Tarrowind.GameCore.Services.KRGames;
 
 /// <summary>One of the maker's other games, as the banner list has it.</summary>
 public sealed class BannerData(JSONNode node, Preferences preferences)
-    : OtherGame(node["name"].GetStringOrDefault("")!, node["link"].GetStringOrDefault("")!)
+    : OtherGame(node["name"].TextOr(""), node["link"].TextOr(""))
 {
     /// <summary>The server chooses the rest of the name, and must not reach other preferences with it.</summary>
     private const string PreferencePrefix = "krgames_opened_";
 
     public int BannerId { get; } = node["banner_id"].AsInt();
 
-    public string ImagePath { get; } = node["img"].GetStringOrDefault("")!;
+    public string ImagePath { get; } = node["img"].TextOr("");
 
-    public string UrlScheme { get; } = node["url_shema"].GetStringOrDefault("")!;
+    public string UrlScheme { get; } = node["url_shema"].TextOr("");
 
     public override bool IsOld
     {
