@@ -82,10 +82,10 @@ public abstract class Lineup : Widget
 
     private Vector2 Edges => new(padding.Left + padding.Right, padding.Top + padding.Bottom);
 
-    protected internal override float MeasureWidth() => MathF.Max(Sum(0, 0).Wished + Edges.X, Backdrop?.Size.X ?? 0);
+    protected internal override float MeasureWidth() => MathF.Max(Sum(0, 0).Preferred + Edges.X, Backdrop?.Size.X ?? 0);
 
     protected internal override float MeasureHeight(float width) =>
-        MathF.Max(Sum(1, width - Edges.X).Wished + Edges.Y, Backdrop?.Size.Y ?? 0);
+        MathF.Max(Sum(1, width - Edges.X).Preferred + Edges.Y, Backdrop?.Size.Y ?? 0);
 
     protected internal override float MeasureLeastWidth() => MathF.Max(Sum(0, 0).Least + Edges.X, Backdrop?.Size.X ?? 0);
 
@@ -144,8 +144,8 @@ public abstract class Lineup : Widget
                 continue;
             var need = axis == 0 ? WidthNeed(child) : HeightNeed(child, WidthOf(child, innerWidth, widths));
             sum = axis != along
-                ? new Need(MathF.Max(sum.Least, need.Least), MathF.Max(sum.Wished, need.Wished), 0)
-                : new Need(sum.Least + need.Least + gap, sum.Wished + need.Wished + gap, sum.Flexible + need.Flexible);
+                ? new Need(MathF.Max(sum.Least, need.Least), MathF.Max(sum.Preferred, need.Preferred), 0)
+                : new Need(sum.Least + need.Least + gap, sum.Preferred + need.Preferred + gap, sum.Flexible + need.Flexible);
             gap = spacing;
         }
 
@@ -158,13 +158,13 @@ public abstract class Lineup : Widget
         along == 0 ? widths.For(WidthNeed(child)) : Across(WidthNeed(child), innerWidth);
 
     private Need WidthNeed(Widget child) =>
-        new(child.LeastWidth, child.WishedWidth, expandWidth ? MathF.Max(1, child.FlexibleWidth) : child.FlexibleWidth);
+        new(child.LeastWidth, child.PreferredWidth, expandWidth ? MathF.Max(1, child.FlexibleWidth) : child.FlexibleWidth);
 
-    private Need HeightNeed(Widget child, float width) => new(child.LeastHeight(width), child.WishedHeight(width),
+    private Need HeightNeed(Widget child, float width) => new(child.LeastHeight(width), child.PreferredHeight(width),
         expandHeight ? MathF.Max(1, child.FlexibleHeight) : child.FlexibleHeight);
 
     private static float Across(Need need, float room) =>
-        MathF.Max(need.Least, need.Flexible > 0 || need.Wished > room + Tolerance ? room : need.Wished);
+        MathF.Max(need.Least, need.Flexible > 0 || need.Preferred > room + Tolerance ? room : need.Preferred);
 
     private void ChangeLayout<T>(ref T field, T value)
     {
@@ -174,7 +174,7 @@ public abstract class Lineup : Widget
         ChildChanged();
     }
 
-    private readonly record struct Need(float Least, float Wished, float Flexible);
+    private readonly record struct Need(float Least, float Preferred, float Flexible);
 
     /// <summary>How the room along the line is shared out.</summary>
     /// <param name="Part">From 0, where every child gets its minimum, to 1, where it gets its preferred size.</param>
@@ -184,12 +184,12 @@ public abstract class Lineup : Widget
     {
         public static Share Of(float room, Need all)
         {
-            if (room < all.Wished - Tolerance)
-                return new Share(Math.Clamp((room - all.Least) / (all.Wished - all.Least), 0, 1), 0, 0);
-            var rest = MathF.Max(0, room - all.Wished);
+            if (room < all.Preferred - Tolerance)
+                return new Share(Math.Clamp((room - all.Least) / (all.Preferred - all.Least), 0, 1), 0, 0);
+            var rest = MathF.Max(0, room - all.Preferred);
             return all.Flexible > 0 ? new Share(1, rest / all.Flexible, 0) : new Share(1, 0, rest);
         }
 
-        public float For(Need need) => float.Lerp(need.Least, need.Wished, Part) + need.Flexible * Extra;
+        public float For(Need need) => float.Lerp(need.Least, need.Preferred, Part) + need.Flexible * Extra;
     }
 }

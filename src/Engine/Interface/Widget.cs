@@ -14,7 +14,7 @@ public partial class Widget : SceneObject
     public Anchor Anchor
     {
         get => anchor;
-        set => ChangeWish(ref anchor, value);
+        set => ChangePlacement(ref anchor, value);
     }
 
     public Vector2 Pivot
@@ -52,7 +52,7 @@ public partial class Widget : SceneObject
     public Vector2 SizeDelta
     {
         get => Size - Between;
-        set => ChangeWish(ref given, value);
+        set => ChangePlacement(ref given, value);
     }
 
     /// <summary>
@@ -118,8 +118,8 @@ public partial class Widget : SceneObject
     protected virtual Vector2 SizeIn(Vector2 parent)
     {
         var between = parent * (anchor.Max - anchor.Min);
-        var width = IsStretched(0) ? between.X + Margin(0) : WishedWidth;
-        return new Vector2(width, IsStretched(1) ? between.Y + Margin(1) : WishedHeight(width));
+        var width = IsStretched(0) ? between.X + Margin(0) : PreferredWidth;
+        return new Vector2(width, IsStretched(1) ? between.Y + Margin(1) : PreferredHeight(width));
     }
 
     protected override Matrix3x2 Local()

@@ -14,39 +14,39 @@ public partial class Widget
     public float MinWidth
     {
         get => OrZero(least.X);
-        set => ChangeWish(ref least, least with { X = value });
+        set => ChangePlacement(ref least, least with { X = value });
     }
 
     /// <summary>Little content makes it no smaller than this, nor does a crowded column.</summary>
     public float MinHeight
     {
         get => OrZero(least.Y);
-        set => ChangeWish(ref least, least with { Y = value });
+        set => ChangePlacement(ref least, least with { Y = value });
     }
 
     /// <summary>Its share of the width that is left in a row. In a column everything above 0 takes the whole width.</summary>
     public float FlexibleWidth
     {
         get => flexible.X;
-        set => ChangeWish(ref flexible, flexible with { X = value });
+        set => ChangePlacement(ref flexible, flexible with { X = value });
     }
 
     /// <summary>Its share of the height that is left in a column. In a row everything above 0 takes the whole height.</summary>
     public float FlexibleHeight
     {
         get => flexible.Y;
-        set => ChangeWish(ref flexible, flexible with { Y = value });
+        set => ChangePlacement(ref flexible, flexible with { Y = value });
     }
 
     /// <summary>Hangs on its anchors also in a row or column, and asks no room of its parent.</summary>
     public bool Floating
     {
         get => floating;
-        set => ChangeWish(ref floating, value);
+        set => ChangePlacement(ref floating, value);
     }
 
     /// <summary>The width that was given to it, or that of its content.</summary>
-    internal float WishedWidth => float.IsNaN(given.X) ? ContentWidth : given.X;
+    internal float PreferredWidth => float.IsNaN(given.X) ? ContentWidth : given.X;
 
     internal float LeastWidth => float.IsNaN(least.X) && !float.IsNaN(given.X) ? given.X : LeastContentWidth;
 
@@ -89,7 +89,7 @@ public partial class Widget
 
     protected override void ChildChanged() => ContentChanged();
 
-    internal float WishedHeight(float width) => float.IsNaN(given.Y) ? ContentHeight(width) : given.Y;
+    internal float PreferredHeight(float width) => float.IsNaN(given.Y) ? ContentHeight(width) : given.Y;
 
     internal float LeastHeight(float width) =>
         float.IsNaN(least.Y) && !float.IsNaN(given.Y) ? given.Y : LeastContentHeight(width);
@@ -113,7 +113,7 @@ public partial class Widget
             var between = child.anchor.Max.X - child.anchor.Min.X;
             widest = MathF.Max(widest, child.IsStretched(0)
                 ? ((least ? child.LeastContentWidth : child.ContentWidth) - child.Margin(0)) / between
-                : least ? child.LeastWidth : child.WishedWidth);
+                : least ? child.LeastWidth : child.PreferredWidth);
         }
 
         return widest;
@@ -127,10 +127,10 @@ public partial class Widget
             if (Children[i] is not Widget { Active: true, floating: false } child)
                 continue;
             var between = child.anchor.Max - child.anchor.Min;
-            var inner = child.IsStretched(0) ? width * between.X + child.Margin(0) : child.WishedWidth;
+            var inner = child.IsStretched(0) ? width * between.X + child.Margin(0) : child.PreferredWidth;
             highest = MathF.Max(highest, child.IsStretched(1)
                 ? ((least ? child.LeastContentHeight(inner) : child.ContentHeight(inner)) - child.Margin(1)) / between.Y
-                : least ? child.LeastHeight(inner) : child.WishedHeight(inner));
+                : least ? child.LeastHeight(inner) : child.PreferredHeight(inner));
         }
 
         return highest;
@@ -143,7 +143,7 @@ public partial class Widget
         return contentHeight;
     }
 
-    private void ChangeWish<T>(ref T field, T value)
+    private void ChangePlacement<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
