@@ -20,7 +20,7 @@ public interface ILastUpdate
     void LastUpdate();
 }
 
-/// <summary>What scene objects and their components have in common: they are told of their life on the stage.</summary>
+/// <summary>What scene objects and their components have in common: callbacks from their creation to their end.</summary>
 public abstract class Behaviour
 {
     private CancellationTokenSource? life;

@@ -177,7 +177,7 @@ public sealed partial class JSONNode
                 throw Fault("nested too deeply");
         }
 
-        /// <summary>Passes over commas, so that one too many does no harm.</summary>
+        /// <summary>Skips commas, so that one too many does no harm.</summary>
         private bool Ends(char closing)
         {
             SkipBlanks();

@@ -15,7 +15,7 @@ internal sealed class GameIconsLoader(GCBehaviour root, Deployment deployment)
     /// <summary>The banner's icon has come from the server and is on the disk.</summary>
     public event Block<BannerData>? Downloaded;
 
-    /// <param name="forceUpdate">Passes over the file. An icon that is in memory or on its way is taken all the same.</param>
+    /// <param name="forceUpdate">Ignores the file. An icon that is in memory or on its way is taken all the same.</param>
     public Task<Reply<Sprite>> LoadIcon(BannerData banner, bool forceUpdate) =>
         iconLoadingByUrl.GetValueOrDefault(banner.ImagePath) ?? (iconLoadingByUrl[banner.ImagePath] = Load(banner, forceUpdate));
 

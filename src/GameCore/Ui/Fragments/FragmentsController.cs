@@ -30,7 +30,7 @@ public sealed class FragmentsController : Widget, ILateUpdate
 
     public Fragment? CurrentFragment => fragments.LastOrDefault();
 
-    /// <summary>Opens a page over the others. An older one with the same id makes room.</summary>
+    /// <summary>Opens a page over the others. It replaces an older one with the same id.</summary>
     public void AddFragment(Fragment fragment)
     {
         Show();

@@ -42,7 +42,7 @@ public sealed class FragmentsSystem(FragmentsController fragmentsController)
 /// <summary>Makes the system of each stack.</summary>
 public sealed class FragmentsSystemFactory
 {
-    /// <summary>A new system is ready but for what others add to it.</summary>
+    /// <summary>A new system was made: a chance to add what it is to open.</summary>
     public event Block<FragmentsSystem>? FragmentsSystemBuilding;
 
     public FragmentsSystem Create(FragmentsController fragmentsController)

@@ -31,7 +31,7 @@ public abstract class FaceButton : Clickable
         }
     }
 
-    /// <summary>Waits for an answer: it turns its wheel and takes no clicks.</summary>
+    /// <summary>Waits for an answer: it shows a spinner and takes no clicks.</summary>
     public bool IsBusy
     {
         get;

@@ -53,7 +53,7 @@ public abstract class CorePanel : Widget, IBackPressListener
     /// <summary>The panel over it has closed.</summary>
     public virtual void Refresh(Block? onSuccess, FailBlock? onFail) { }
 
-    /// <summary>A panel that refuses to close has had its use for the key as well.</summary>
+    /// <summary>A panel that refuses to close uses the key up as well.</summary>
     public virtual bool OnBackPress()
     {
         CloseRequest();
