@@ -7,6 +7,7 @@ public sealed class TasksPreviewController : Widget, IUpdate
 
     private static readonly TextStyle note = new(11) { Color = Theme.FaintInk };
 
+    private readonly TextLine title = new(Theme.Name) { MaxWidth = 240 };
     private readonly Row icons = new() { Spacing = 5 };
     private readonly Label remark = new() { Style = note, FlexibleWidth = 1, MinWidth = 0, MaxLines = 3, Shrinks = true };
     private Tooltip? hint;
@@ -17,7 +18,7 @@ public sealed class TasksPreviewController : Widget, IUpdate
         Children =
         [
             new Picture(Sprites.GetReady.Scroll),
-            new TextLine(Theme.Name, Texts.SelectBoostersTasks) { MaxWidth = 240 }.At(145, 77),
+            title.At(145, 77),
             new Row { Size = new Vector2(244, IconSize), Spacing = 10, Children = [icons, remark] }.At(145, 40),
         ];
     }
@@ -33,6 +34,7 @@ public sealed class TasksPreviewController : Widget, IUpdate
         icons.DestroyChildren();
         foreach (var (type, amount) in tasks)
             icons.Add(Icon(type, amount));
+        title.Text = Texts.SelectBoostersTasks.For(tasks.Length);
         (remark.Active, remark.Style) = (tasks.Length < 4, tasks.Length == 1 ? Theme.Name : note);
         remark.Text = tasks is [var only] ? TaskViewConfig.Description(only.Type, only.Amount) : Texts.TasksWarning;
     }

@@ -8,7 +8,7 @@ public sealed class TaskScreen : Screen
         var tasks = WaveTasks.AskedFor(world);
         Content = new Panel(tasks.Count == 1 ? Texts.TasksTitleSingle : Texts.TasksTitle)
         {
-            Width = 380, Spacing = 4, Padding = new Borders(26, 40, 26, 46), ExpandWidth = true,
+            Ribbon = { Case = LetterCase.Upper }, Width = 380, Spacing = 4, Padding = new Borders(26, 40, 26, 46), ExpandWidth = true,
             Children =
             [
                 .. tasks.Select(task => new Row
