@@ -98,6 +98,17 @@ public sealed class TopsTests : ClanPagesTest
     });
 
     [Fact]
+    public void A_player_without_a_country_finds_the_clans_of_the_world() => Play(async () =>
+    {
+        World.Player.Game.Player.Country = "unk";
+
+        var page = await Open<ClanTopFragment>(static open => open.ShowClanTop(TopType.Local));
+
+        Assert.Equal(TopType.World, page.ClanTopList.TopType);
+        Assert.False(World.Shows(Texts.ClansTopEmptyCountry));
+    });
+
+    [Fact]
     public void The_period_holds_for_clans_and_players_and_a_player_without_a_clan_founds_one_from_here() => Play(async () =>
     {
         await ClanOf("Bob");

@@ -53,7 +53,13 @@ public sealed class ClanOpeners(ClansContext context)
             ShowClanInfo(clan, context.State.ClanModules.IsPerksModuleActive ? InfoType.Upgrades : InfoType.Info);
     }
 
-    public void ShowClanTop(TopType topType) => Show(new ClanTopFragment(context, topType));
+    /// <summary>Who has no country yet sees the world's top: their own would be empty.</summary>
+    public void ShowClanTop(TopType topType)
+    {
+        var country = context.State.Clan?.Country ?? context.State.Game.Country;
+        var hasCountry = !string.IsNullOrEmpty(country) && country != context.Configuration.Countries.DefaultCountry;
+        Show(new ClanTopFragment(context, topType == TopType.Local && !hasCountry ? TopType.World : topType));
+    }
 
     public void ShowClanInfo(Clan clan, InfoType tabType = InfoType.Info) => Show(new ClanInfoFragment(context, clan, tabType));
 
