@@ -10,8 +10,8 @@ internal sealed unsafe class WindowCanvas : IDisposable
     /// <summary>More than a frame leaves under way.</summary>
     private const int RinsingPasses = 8;
 
-    /// <summary>A minute, in which nearly all shaders are compiled.</summary>
-    private const int FramesBetweenReleases = 3600;
+    /// <summary>Five minutes, in which nearly all shaders are compiled.</summary>
+    private const int FramesBetweenReleases = 18000;
 
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* openGl;
