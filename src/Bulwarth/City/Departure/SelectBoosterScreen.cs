@@ -3,8 +3,6 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 /// <summary>The commandant's tent: the coming wave, its tasks, and the boosters to take along.</summary>
 public sealed class SelectBoosterScreen : Screen
 {
-    private const float DoubleClickSeconds = 0.35f;
-
     private readonly WorldManagers world;
     private readonly Action<BattleSceneLoadParameters> depart;
     private readonly TextLine currentWaveLevel =
@@ -67,9 +65,8 @@ public sealed class SelectBoosterScreen : Screen
         foreach (var booster in Boosters)
             booster.Checkout();
         base.Show();
-        // It lies where the town's own button does, and a double click there must not go past this screen.
-        BattleButton.TakesHits = false;
-        this.Later(DoubleClickSeconds, () => BattleButton.TakesHits = true);
+        // It lies where the town's own battle button does.
+        IgnoreDoubleClick(BattleButton);
     }
 
     public void StartBattle()

@@ -6,8 +6,6 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 /// <summary>The treasury, in which one offer is shown and sold.</summary>
 public sealed partial class OfferScreen : Screen, IUpdate
 {
-    private const float DoubleClickSeconds = 0.35f;
-
     private readonly WorldManagers world;
     private readonly BoosterInfoScreen hint = new();
     private OffersBase offersBase = null!;
@@ -38,10 +36,8 @@ public sealed partial class OfferScreen : Screen, IUpdate
         Content = Treasury(reward);
         hint.BringToFront();
         base.Show();
-        // It opens by itself as another screen closes, and the second half of a double click there must not buy it.
-        var buy = BuyOfferButton;
-        buy.TakesHits = false;
-        buy.Later(DoubleClickSeconds, () => buy.TakesHits = true);
+        // The screen opens by itself as another one closes, perhaps by a click on this place.
+        IgnoreDoubleClick(BuyOfferButton);
     }
 
     public override void Hide()
@@ -62,9 +58,15 @@ public sealed partial class OfferScreen : Screen, IUpdate
         if (waiting.Active)
             return;
         waiting.Active = true;
-        world.Shopping.BuyOfferBase(offer, () => Celebrate(offer), Stop, (_, _) => Stop());
+        world.Shopping.BuyOfferBase(offer, Succeed, Stop, (_, _) => Stop());
 
         void Stop() => waiting.Active = false;
+
+        void Succeed()
+        {
+            Stop();
+            Celebrate(offer);
+        }
     }
 
     protected override void OnCreated()
@@ -80,7 +82,6 @@ public sealed partial class OfferScreen : Screen, IUpdate
     /// <summary>The screen is fading already, as the offer is over.</summary>
     private void Celebrate(OffersBase offer)
     {
-        loader.Active = false;
         if (IsGone)
             return;
         Stage.Sound.Play(Sounds.Reward);

@@ -6,7 +6,7 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 /// </summary>
 public abstract class Screen : Widget, IBackPressListener
 {
-    private const float FadeSeconds = 0.15f;
+    private const float FadeSeconds = 0.15f, DoubleClickSeconds = 0.35f;
 
     /// <summary>Nobody sees a screen as faint as this, but it is drawn and so asks for its pictures.</summary>
     private const float Faint = 0.01f;
@@ -66,6 +66,15 @@ public abstract class Screen : Widget, IBackPressListener
     }
 
     public bool OnBackPress() => !IsShown || HandleBackPress();
+
+    /// <summary>
+    /// For a button that appears where the player has just clicked: it ignores the second click of a double click.
+    /// </summary>
+    protected static void IgnoreDoubleClick(Widget button)
+    {
+        button.IsHittable = false;
+        button.Later(DoubleClickSeconds, () => button.IsHittable = true);
+    }
 
     /// <returns>Whether it had a use for the back key.</returns>
     protected virtual bool HandleBackPress()

@@ -10,9 +10,6 @@ public abstract class EndBattleAlertController : Screen
 {
     private const float SecondsOfCoins = 3;
 
-    /// <summary>A page's button comes up where the last one was: the second half of a double click must not press it.</summary>
-    private const float DeafSeconds = 0.3f;
-
     private readonly VibrationFeature vibration = KRGC.Features.Vibration();
     private readonly BattleSession battle;
     private readonly RewardPurse purse;
@@ -30,7 +27,8 @@ public abstract class EndBattleAlertController : Screen
     {
         this.battle = battle;
         Cards = new RewardCards(isModest: !battle.State.battleWon.Value) { Spacing = Theme.Gap, MinHeight = 106 };
-        Heading.Add(new Row { Spacing = 14, Children = [Line(), new TextLine(Theme.Name with { Case = LetterCase.Upper }, subtitle), Line()] });
+        var wave = new TextLine(Theme.Name with { Case = LetterCase.Upper }, subtitle);
+        Heading.Add(new Row { Spacing = 14, Children = [Line(), wave, Line()] });
         var frame = new Panel(title)
         {
             MinWidth = 420, Padding = new Borders(26, 40, 26, 46), Spacing = 8, Position = new Vector2(0, -14),
@@ -139,7 +137,6 @@ public abstract class EndBattleAlertController : Screen
         buttons.DestroyChildren();
         foreach (var choice in choices)
             buttons.Add(choice);
-        buttons.IsHittable = false;
-        buttons.Later(DeafSeconds, () => buttons.IsHittable = true);
+        IgnoreDoubleClick(buttons);
     }
 }
