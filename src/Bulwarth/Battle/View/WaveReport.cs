@@ -28,7 +28,7 @@ public sealed class WaveReport(IBattleState battle, WorldManagers world) : Compo
     private void ReportOpenCastles()
     {
         foreach (var castle in world.Config.collections.castles)
-            if (castle.Id > 1 && world.Battles.CastleWaves.GetValueOrDefault(castle.Id - 1) + 1 >= castle.unlockLevel)
+            if (castle.Id > 1 && world.Battles.IsOpen(castle.Id, world.Config))
                 world.Analytics.OpenNewCastle(castle.Id);
     }
 
