@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>Everything that stands, walks, burns or counts in one battle, and the time it has lived through.</summary>
+/// <summary>The entities of one battle, and its clock.</summary>
 public sealed class BattleWorld : EntityWorld
 {
     private readonly List<(double Due, Action Step)> followUps = [];
@@ -40,7 +40,9 @@ public sealed class BattleWorld : EntityWorld
             Del<T>(entity);
     }
 
-    /// <summary>A pooled path of one point, for enemies and shots. It returns to the pool on arrival.</summary>
+    /// <summary>
+    /// A path of one point for enemies and shots, from a pool. <see cref="RecycleWay"/> takes it back on arrival.
+    /// </summary>
     public List<Vector3> StraightWay(Vector3 to)
     {
         if (!usedWays.TryPop(out var way))
@@ -49,7 +51,7 @@ public sealed class BattleWorld : EntityWorld
         return way;
     }
 
-    public void UseAgain(List<Vector3> way)
+    public void RecycleWay(List<Vector3> way)
     {
         way.Clear();
         usedWays.Push(way);
@@ -62,8 +64,9 @@ public sealed class BattleWorld : EntityWorld
     }
 
     /// <summary>
-    /// Runs a step later, between two runs: also during a pause, never after the battle. Its entities may be gone by then.
-    /// What the player waits for takes a <see cref="Components.Time.Timer"/> instead.
+    /// Runs the step after so many seconds, between two runs of the rules. A pause does not delay it, the end of the battle
+    /// cancels it, and the entities that it uses may be gone by then. What the player waits for takes a <see
+    /// cref="Components.Time.Timer"/> instead.
     /// </summary>
     public void After(float seconds, Action step) => followUps.Add((frameTime + seconds, step));
 

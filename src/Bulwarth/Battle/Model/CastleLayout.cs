@@ -52,7 +52,7 @@ public sealed class BattlePlatformData : Common.Repositories.Entity
     }
 }
 
-/// <summary>Where one can walk.</summary>
+/// <summary>The area in which defenders and the commandant can walk.</summary>
 public sealed class GridConfigurationData(ConfigNode json)
 {
     public readonly Rect Area = new(0, 0, json["width"].Float(), json["height"].Float());

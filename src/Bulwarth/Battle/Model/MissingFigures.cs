@@ -8,12 +8,12 @@ public sealed class MissingFigures(BattleWorld world) : ISystem
     private readonly Filter deadDefenders = world.Filter<WallUnit>().With<Dead>();
     private readonly Filter deadEnemies = world.Filter<Enemy>().With<Dead>(), landedShots = world.Filter<Shot>().With<Dead>();
     private readonly Filter gold = world.Filter<Gold>().With<Dead>(), trophies = world.Filter<Trophy>().With<Dead>();
-    private readonly Filter archers = world.Filter<WallUnit>().With<Target>().Without<HasShot>().Without<CreateShot>();
+    private readonly Filter shooters = world.Filter<WallUnit>().With<Target>().Without<HasShot>().Without<CreateShot>();
     private readonly Filter droppedItems = world.Filter<Dropped>(), thrownItems = world.Filter<ForceDropped>();
 
     public void Run()
     {
-        world.AddToAll<CreateShot>(archers);
+        world.AddToAll<CreateShot>(shooters);
         world.DelFromAll<Dropped>(droppedItems);
         world.DelFromAll<ForceDropped>(thrownItems);
         Remove(deadDefenders);

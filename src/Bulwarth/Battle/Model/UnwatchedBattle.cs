@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>A whole battle without window, figures and save, as fast as one likes: for tests and tools.</summary>
+/// <summary>A battle without a window, views or a save, for tests and tools. It runs as fast as the machine can.</summary>
 public class UnwatchedBattle : BattleSession
 {
     public UnwatchedBattle(WorldManagers player, params BoosterType[] boosters) : base(player, boosters)

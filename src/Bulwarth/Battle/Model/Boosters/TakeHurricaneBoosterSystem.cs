@@ -1,6 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
-/// <summary>Hands the hurricane that the player has just used to the commandant, who sets it free in the same run.</summary>
+/// <summary>
+/// Gives the commandant the hurricane that the player has just used. <see cref="UseHurricaneBoosterSystem"/> applies it in the
+/// same run.
+/// </summary>
 public sealed class TakeHurricaneBoosterSystem(BattleWorld world, BattleState state) : ISystem
 {
     private readonly Filter commandants = world.Filter<Commandant>().Without<HurricaneBooster>();

@@ -1,6 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
-/// <summary>Hands the magic wand that the player has just used to the commandant, who waves it in the same run.</summary>
+/// <summary>
+/// Gives the commandant the magic wand that the player has just used. <see cref="UseMagicWandBoosterSystem"/> applies it in the
+/// same run.
+/// </summary>
 public sealed class TakeMagicWandBoosterSystem(BattleWorld world, BattleState state) : ISystem
 {
     private readonly Filter commandants = world.Filter<Commandant>().Without<MagicWandBooster>();
@@ -24,7 +27,7 @@ internal static class InstantBoosters
         foreach (var commandant in commandants)
         {
             world.Add<T>(commandant);
-            // The first booster of the list is none that is used in battle, so it stands for "nothing asked for".
+            // Super speed is chosen before a battle and never used in one, so here it stands for "none".
             state.instantBooster = BoosterType.SuperSpeed;
         }
     }

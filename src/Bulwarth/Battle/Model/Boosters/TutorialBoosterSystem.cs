@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
 /// <summary>
-/// The wave that brings the hurricane begins so badly that the player is glad of it, and of the wand that came before. The
-/// tutorial fires both, so a player whom it does not lead is spared the ambush.
+/// Makes the wave that introduces the hurricane begin with broken towers, near enemies and a damaged wall, so that both instant
+/// boosters are needed. The tutorial then fires them; without the tutorial the wave begins as usual.
 /// </summary>
 public sealed class TutorialBoosterSystem(
     BattleWorld world, GameConfiguration config, IBattleSaveState saveState, TutorialManager tutorial) : ISystem

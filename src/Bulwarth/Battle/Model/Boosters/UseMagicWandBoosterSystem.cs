@@ -1,6 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
-/// <summary>Puts everything right at a stroke: products are ready, towers whole, requests granted, platforms manned.</summary>
+/// <summary>
+/// Finishes all production, repairs all towers, grants all requests and mans all platforms. The commandant's queue is emptied, as
+/// nothing is left to do.
+/// </summary>
 public sealed class UseMagicWandBoosterSystem(BattleWorld world) : ISystem
 {
     private const float DeselectsAfter = 5;

@@ -19,7 +19,7 @@ public abstract class AttendedProductionSystem<TBuilding, TItem>(BattleWorld wor
         }
     }
 
-    /// <summary>Takes from his hands what the work uses up. False when he has not brought it.</summary>
+    /// <summary>Takes from the commandant what the work uses up. False when he has not brought it.</summary>
     protected virtual bool UseUp(Inventory inventory) => true;
 
     private void CheckActivation(Entity building, Entity commandant)
@@ -48,7 +48,7 @@ public abstract class AttendedProductionSystem<TBuilding, TItem>(BattleWorld wor
         world.Add<WaitsFinish>(commandant);
     }
 
-    /// <summary>With full hands he spills it.</summary>
+    /// <summary>With full hands the commandant loses the product.</summary>
     private void CheckProductionFinish(Entity building, Entity commandant)
     {
         if (!world.HasFinishedAction(building) || !world.WaitsAt(commandant, building))

@@ -1,6 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
-/// <summary>Makes first aid, but only when the player asks for it: in its first wave alone it begins by itself.</summary>
+/// <summary>
+/// Makes first aid when the player asks for it. Only in the wave that introduces it does the first one start by itself.
+/// </summary>
 public sealed class HospitalSystem(BattleWorld world, Yard yard, GameConfiguration config) : ISystem
 {
     private const int LessonStep = 31;

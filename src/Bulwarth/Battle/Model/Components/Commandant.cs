@@ -26,5 +26,8 @@ public struct Invisible;
 /// <summary>The tower under him breaks: he may not repair it before he has left it.</summary>
 public struct InvisibleBlock;
 
-/// <summary>Has just used his water. For the views, which remove it. On a tower: its fire is out and it still smokes.</summary>
+/// <summary>
+/// Despite its name it means that water has put out a fire. On the commandant: he has just done so. For the views, which remove
+/// it. On a tower: it still smokes.
+/// </summary>
 public struct PutsOnFire;

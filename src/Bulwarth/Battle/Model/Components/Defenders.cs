@@ -6,7 +6,7 @@ public struct UnitType
     public WallUnitType type;
 }
 
-/// <summary>Draws what the barracks train. What is missing to 1 is the archer's.</summary>
+/// <summary>The chances of what the barracks train next. The archer has what is missing to 1.</summary>
 public struct UnitTypeGenerator
 {
     public float magicianProbability, throwerProbability;

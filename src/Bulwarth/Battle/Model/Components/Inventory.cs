@@ -15,5 +15,5 @@ public struct Dropped;
 /// <summary>The player has thrown the item away. Removed with <see cref="Dropped"/>.</summary>
 public struct ForceDropped;
 
-/// <summary>The hand opens: what it holds is as good as gone.</summary>
+/// <summary>The hand is opening. What it holds no longer counts as held.</summary>
 public struct LetsGo;

@@ -1,6 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Draws the player's eye to what stands idle: at once to the barracks, after two seconds to all else.</summary>
+/// <summary>
+/// Asks for hints at what stands idle: at once for the barracks, after two seconds for the hospital and for defenders.
+/// </summary>
 public sealed class HintSystem(BattleWorld world) : ISystem
 {
     private const float IdleSeconds = 2;

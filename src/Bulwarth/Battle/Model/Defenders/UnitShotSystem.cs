@@ -1,6 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Sends an arrow, knife or bolt on its way when the defender's figure lets fly. It only shows the damage.</summary>
+/// <summary>
+/// Creates a defender's visible shot when the animation releases it. <see cref="WallUnitAttackSystem"/> deals the damage, without
+/// waiting for the shot.
+/// </summary>
 public sealed class UnitShotSystem(BattleWorld world) : ISystem
 {
     public const float ShotSpeed = 400;

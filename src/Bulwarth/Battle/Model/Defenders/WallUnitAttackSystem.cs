@@ -35,7 +35,7 @@ public sealed class WallUnitAttackSystem(BattleWorld world, EnemiesData enemiesD
 
 public static class DefenderDamage
 {
-    /// <summary>What he deals as he stands there now. A defender who has just appeared does not know his strength yet.</summary>
+    /// <summary>With the factors of this moment. A defender who has just appeared has none yet and deals no damage.</summary>
     public static float DamagePerSecond(this BattleWorld world, Entity unit) => world.Get<Combatant>(unit).dps
         * world.Get<UnitTowerAttackMultiplier>(unit).multValue
         * world.Get<UnitEndItemAttackMultiplier>(unit).multValue

@@ -2,7 +2,9 @@ using Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
 
-/// <summary>Keeps one shot of every attacker in the air. It is there to be seen; the damage does not wait for it.</summary>
+/// <summary>
+/// Keeps one shot in the air for each attacking enemy. It is only shown: <see cref="EnemiesAttackSystem"/> deals the damage.
+/// </summary>
 public sealed class EnemyShotSystem(BattleWorld world, EnemiesData enemiesData) : ISystem
 {
     private readonly Filter attackers = world.Filter<Enemy>().With<CanAttack>().Without<Dead>().Without<HasShot>();

@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 /// <summary>What the commandant's hands hold, take and let go.</summary>
 public static class InventoryActions
 {
-    /// <summary>Seconds in which a hand is seen to let go. Only then it is empty.</summary>
+    /// <summary>Seconds that a hand takes to let go, for its animation. Only then is it empty.</summary>
     private const float HandDelay = 0.2f;
 
     public static bool HasEmptySlots(this BattleWorld world, Inventory inventory) => world.FindEmptySlot(inventory).IsAlive;
@@ -46,7 +46,9 @@ public static class InventoryActions
         world.Add<T>(slot);
     }
 
-    /// <summary>Hands over the first item of a kind. He looks into one hand after the other, which takes its time.</summary>
+    /// <summary>
+    /// Hands over the first item of a kind. Each hand that is looked into in vain takes <see cref="HandDelay"/>.
+    /// </summary>
     public static void TakeItemByType(this BattleWorld world, Inventory inventory, InventoryItemType type) =>
         TakeFrom(world, inventory.slots, 0, type);
 

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Frees the platform of a defender who died, and calls the commandant off who was on his way to him.</summary>
+/// <summary>Frees the platform of a defender who has died, and cancels the commandant's visit there.</summary>
 public sealed class PlatformDeadUnitSystem(BattleWorld world) : ISystem
 {
     private readonly Filter dead = world.Filter<WallUnit>().With<Dead>().With<AssignedToPlatform>();

@@ -24,7 +24,7 @@ public sealed class UnitMoveSystem(BattleWorld world) : ISystem
                 if (way.points.Count == 0)
                 {
                     if (way.history == null)
-                        world.UseAgain(way.points);
+                        world.RecycleWay(way.points);
                     Arrive(mover, way.destinationId);
                     continue;
                 }

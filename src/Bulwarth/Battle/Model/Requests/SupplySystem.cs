@@ -2,7 +2,9 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>Hands the defender beside the commandant what he asked for, if he carries it. That ends his errand.</summary>
+/// <summary>
+/// Gives the defender beside the commandant what they asked for, if the commandant carries it. Either way his errand ends.
+/// </summary>
 public abstract class SupplySystem<TRequest>(BattleWorld world) : ISystem where TRequest : struct
 {
     private readonly Filter commandants = world.Filter<Commandant>().With<Inventory>().With<StandOnPlatform>()

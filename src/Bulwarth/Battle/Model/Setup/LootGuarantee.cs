@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
 
-/// <summary>A task must not fail for want of luck: enough enemies leave gold behind for certain.</summary>
+/// <summary>Marks enough enemies that are certain to leave gold, so that bad luck alone cannot fail the task.</summary>
 public sealed class CreateGoldGuaranteeSystem(BattleWorld world) : ISystem
 {
     private readonly Filter tasks = world.Filter<TakeCoinsTask>(), enemies = world.Filter<Enemy>();
@@ -14,7 +14,7 @@ public sealed class CreateGoldGuaranteeSystem(BattleWorld world) : ISystem
     }
 }
 
-/// <summary>The same for trophies, by the enemies that need not leave gold.</summary>
+/// <summary>The same for trophies, among the enemies that are not marked for gold.</summary>
 public sealed class CreateTrophyGuaranteeSystem(BattleWorld world) : ISystem
 {
     private readonly Filter tasks = world.Filter<TakeTrophyTask>(), enemies = world.Filter<Enemy>().Without<MoneyGuarantee>();

@@ -2,7 +2,9 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tasks;
 
-/// <summary>Writes down, once, what the player has not achieved in a lost wave. Broken rules are written down already.</summary>
+/// <summary>
+/// Lists the unfinished tasks of a lost wave, once. Rules that the player broke were listed when that happened.
+/// </summary>
 public sealed class CheckFailedTaskSystem(BattleWorld world, BattleState state) : ISystem
 {
     private readonly Filter lostWalls = world.Filter<Wall>().With<Defeated>();

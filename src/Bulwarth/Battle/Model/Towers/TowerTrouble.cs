@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 
 /// <summary>
-/// Says when the next tower is to break, or to burn. The wait begins while all towers stand, and is in vain when another one is
-/// in trouble at its end: never two at once.
+/// Times and chooses the next tower that breaks, or that burns. The wait begins only while all towers stand. If another tower is
+/// in trouble when it ends, it begins anew, so that there are never two at once.
 /// </summary>
 internal sealed class TowerTrouble<TSelector>(BattleWorld world, GameConfiguration config, IRandomizer random)
     where TSelector : struct
