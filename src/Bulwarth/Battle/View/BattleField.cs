@@ -4,8 +4,8 @@ using static Tarrowind.Bulwarth.UI.Scenery.Props;
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>
-/// The field in its layers, from the back to the front. Places on it are places of the rules; on a <see cref="Ground"/> what
-/// stands lower is in front.
+/// The layers of the battlefield, from back to front. Positions are those of the rules. On a <see cref="Ground"/>, objects
+/// further down are in front.
 /// </summary>
 public sealed class BattleField : Canvas
 {
@@ -63,7 +63,9 @@ public sealed class BattleField : Canvas
     /// <summary>Bars and bubbles over all heads.</summary>
     public SceneObject Signs { get; } = new();
 
-    /// <summary>Numbers of the commandant's queue, which hang over the edges of signs, and what passes over everything.</summary>
+    /// <summary>
+    /// The numbers of the commandant's queue, which overlap the edges of signs, and effects that pass over everything.
+    /// </summary>
     public SceneObject Badges { get; } = new();
 
     /// <summary>Darkens what lies at the edges, also in windows that are somewhat wider than the screen.</summary>

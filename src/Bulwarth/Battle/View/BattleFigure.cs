@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.View;
 /// <summary>A defender, an enemy or the commandant on the field, and the signs over his head.</summary>
 public abstract class BattleFigure : SceneObject
 {
-    /// <summary>Legs that are faster than this are a blur.</summary>
+    /// <summary>Legs that move faster than this are only a blur.</summary>
     private const float FastestSteps = 2.5f;
 
     private float speed = 1;
@@ -19,7 +19,7 @@ public abstract class BattleFigure : SceneObject
 
     public Entity ViewEntity { get; set; }
 
-    /// <summary>How fast he moves his limbs; 1 is as they were drawn.</summary>
+    /// <summary>The speed of the animation; 1 is as drawn.</summary>
     public float Speed
     {
         get => speed;
@@ -41,7 +41,7 @@ public abstract class BattleFigure : SceneObject
         }
     }
 
-    /// <summary>Goes along with him, in front of all figures.</summary>
+    /// <summary>Signs over the figure. They follow it, in front of all figures.</summary>
     protected SceneObject Signs { get; }
 
     public virtual void MoveTo(Vector3 place) => Position = Signs.Position = new Vector2(place.X, place.Y);

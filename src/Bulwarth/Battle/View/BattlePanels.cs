@@ -158,7 +158,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
             type == BuildingType.Obelisk ? world.HasItemByType(Hands, InventoryItemType.FirstAid) : HasHandToSpare();
     }
 
-    /// <summary>One stays empty after all that the commandant is already sent for.</summary>
+    /// <summary>A hand stays free even after everything that the commandant is already sent for.</summary>
     private bool HasHandToSpare()
     {
         var empty = 0;

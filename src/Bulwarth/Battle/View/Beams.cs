@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>Frames the battle like a picture where the window is higher or wider than it is painted.</summary>
+/// <summary>Frames the battlefield in windows that are higher or wider than it is painted.</summary>
 public sealed class Beams : Widget
 {
     /// <summary>The edges of the picture. A window of 21:9 lies just inside them.</summary>
@@ -25,7 +25,7 @@ public sealed class Beams : Widget
         painter.Fill(window with { X = Right, Width = window.Right - Right }, Theme.Outline);
     }
 
-    /// <summary>Its ends are soft, so they lie outside.</summary>
+    /// <summary>The ends of the sprite are soft, so they lie outside the frame.</summary>
     private static Picture Beam(float y) => new(Sprites.Battle.Beam)
     {
         Anchor = Anchor.BottomLeft,

@@ -3,8 +3,7 @@ using Tarrowind.Bulwarth.Battle.View.Boosters;
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>
-/// Lets all figures and the hurricane stand still while the battle is paused. Once it is decided they go on behind its last
-/// screen.
+/// Stops all figures and the hurricane while the battle is paused. Once it is decided they go on, behind the last screens.
 /// </summary>
 public sealed class FreezeFiguresSystem(BattleWorld world, BattleState state, BattleField field) : ISystem
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>On a camera: holds the blow that decides a battle for a moment, and moves a little closer.</summary>
+/// <summary>On a camera: slows the game down for a moment at the blow that wins the battle, and zooms in a little.</summary>
 public sealed class SlowMotion : Component, IUpdate
 {
     private const float Seconds = 0.9f, Slowest = 0.25f, Closer = 0.05f;

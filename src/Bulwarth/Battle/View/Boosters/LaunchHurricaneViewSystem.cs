@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Boosters;
 
-/// <summary>Lets the hurricane blow that the rules have let loose.</summary>
+/// <summary>Plays the hurricane when the rules have launched it.</summary>
 public sealed class LaunchHurricaneViewSystem(BattleWorld world, BattleField field) : ISystem
 {
     private readonly Filter walls = world.Filter<Wall>().With<LaunchHurricane>();

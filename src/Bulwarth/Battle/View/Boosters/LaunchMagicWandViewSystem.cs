@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Boosters;
 
-/// <summary>Waves the magic wand when the rules have put everything right.</summary>
+/// <summary>Plays the magic wand when the rules have used it.</summary>
 public sealed class LaunchMagicWandViewSystem(BattleWorld world, BattleField field) : ISystem
 {
     private readonly Filter walls = world.Filter<Wall>().With<LaunchMagicWand>();

@@ -14,7 +14,7 @@ public sealed class BuildingSigns : SceneObject
     private readonly WrongItemController missing = new() { Position = new Vector2(0, 14) };
 
     /// <param name="doorstep">
-    /// Where the commandant stands when he fetches something, from the house. Its work lies at his feet, and he passes in front.
+    /// Where the commandant stands to fetch something, relative to the house. The signs of the work lie there, behind him.
     /// </param>
     /// <param name="tapped">Told of taps on what the building offers.</param>
     public BuildingSigns(SceneObject house, float doorstep, Action tapped)
@@ -39,7 +39,7 @@ public sealed class BuildingSigns : SceneObject
         }
     }
 
-    /// <summary>What the commandant should have brought, if anything. It can still be read when he has gone again.</summary>
+    /// <summary>What the commandant should have brought, if anything. It stays readable for a moment after he has left.</summary>
     public InventoryItemType Missing
     {
         get;

@@ -32,7 +32,7 @@ public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguratio
                 // A queued place is tapped by the queue, not by the player.
                 if (world.Has<Queued>(building))
                     return;
-                if (defender.IsMeant && world.Has<SpawnPositionTaken>(building))
+                if (defender.TakesTap && world.Has<SpawnPositionTaken>(building))
                     defender.Tap();
                 else
                     world.Add<Clicked>(building);

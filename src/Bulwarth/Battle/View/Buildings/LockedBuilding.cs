@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 /// <summary>A building that opens in a later wave: dull, with a lock on its door. A tap tells when.</summary>
 public sealed class LockedBuilding : SceneObject
 {
-    /// <summary>Further right, a notice that is centred on its building would leave the screen.</summary>
+    /// <summary>Up to this x a notice fits on the screen when it is centred on its building.</summary>
     private const float RightEdge = 590;
 
     private static readonly Color dull = Color.Hex(0xC6C4D4);

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 
-/// <summary>Tells that the obelisk needs first aid to work with, before the commandant comes in vain.</summary>
+/// <summary>Shows that the obelisk needs first aid, before the commandant walks there without any.</summary>
 public sealed class UpdateObeliskViewSystem(BattleWorld world) : ISystem
 {
     private readonly Filter obelisks = world.Filter<BuildingView>().With<Obelisk>();
@@ -10,10 +10,10 @@ public sealed class UpdateObeliskViewSystem(BattleWorld world) : ISystem
     {
         foreach (var obelisk in obelisks)
             world.Get<BuildingView>(obelisk).signs.Missing =
-                IsVisitedInVain(obelisk) ? InventoryItemType.FirstAid : InventoryItemType.None;
+                LacksFirstAid(obelisk) ? InventoryItemType.FirstAid : InventoryItemType.None;
     }
 
-    private bool IsVisitedInVain(Entity obelisk)
+    private bool LacksFirstAid(Entity obelisk)
     {
         var commandant = commandants.First;
         var hands = world.Get<Inventory>(commandant);

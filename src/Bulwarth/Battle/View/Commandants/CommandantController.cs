@@ -87,7 +87,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
             225 or 270 => ("run_4", "item_4_1", "item_4_2"),
             _ => ("run_2", "item_2_2", "item_2_1"),
         };
-        // On the run there is no time to finish a gesture.
+        // Running ends a gesture at once.
         if (Figure.Track is { Loops: false })
             Figure.Clear();
         Figure.FacesLeft = heading is 0 or 315;
@@ -160,7 +160,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
             Figure.Play(clip, loop: false);
     }
 
-    /// <summary>Each side from which he is seen has hands of its own.</summary>
+    /// <summary>The figure has separate hands for each direction that it faces.</summary>
     private void Hold(string right, string left)
     {
         if (hands == right)
@@ -170,7 +170,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
         Figure.Bone(left).Add(this.left.InHand);
     }
 
-    /// <summary>What he holds, in his hand and in the bubble that complains of it.</summary>
+    /// <summary>The item in one hand, shown there and in the bubble that says that both hands are full.</summary>
     private sealed class Hand
     {
         private const float GrowSeconds = 0.2f, Size = 0.6f;

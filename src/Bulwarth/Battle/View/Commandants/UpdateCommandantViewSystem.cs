@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Commandants;
 public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField field) : ISystem
 {
     // From where he stands on a platform.
-    private static readonly Vector2 middleOfTower = new(-20, 10), breastOfDefender = new(-40, 18);
+    private static readonly Vector2 middleOfTower = new(-20, 10), chestOfDefender = new(-40, 18);
 
     private readonly Filter arriving = world.Filter<Commandant>().With<Position>();
     private readonly Filter commandants = world.Filter<CommandantView>().With<Inventory>();
@@ -77,7 +77,7 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
         if (!world.Has<Dropped>(slot))
             return;
         var isThrownAway = world.Has<ForceDropped>(slot);
-        // A hand-over always begins with a look into the first hand. When the second opens he may have left already.
+        // A hand-over always begins with the first hand. When the second one opens, he may have left already.
         if (hand == 1 && !isThrownAway)
             (receiver, receiverIsFire) = (ReceiverOf(commandant, view), world.Has<PutsOnFire>(commandant));
         if (world.Has<LetsGo>(slot))
@@ -99,7 +99,7 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
     /// <summary>The fire or the defender on his platform, or else the building that uses the item up.</summary>
     private Vector2 ReceiverOf(Entity commandant, CommandantController view) =>
         world.Has<PutsOnFire>(commandant) ? view.Position + middleOfTower
-        : world.Has<StandOnPlatform>(commandant) ? view.Position + breastOfDefender
+        : world.Has<StandOnPlatform>(commandant) ? view.Position + chestOfDefender
         : BuildingOf(commandant) + new Vector2(0, 20);
 
     /// <summary>The one that he was sent to.</summary>

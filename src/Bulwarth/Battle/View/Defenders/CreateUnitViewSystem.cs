@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
-/// <summary>Lets defenders step onto the field and leave it.</summary>
+/// <summary>Shows defenders when they appear, and removes those who have died or left.</summary>
 public sealed class CreateUnitViewSystem(BattleWorld world, BattleField field) : ISystem
 {
     public const string ShotEvent = "shot";
@@ -65,7 +65,7 @@ public sealed class CreateUnitViewSystem(BattleWorld world, BattleField field) :
             world.Add<Clicked>(platform);
     }
 
-    /// <summary>One has reached the barracks and goes in, the others fall where they are.</summary>
+    /// <summary>A defender who has reached the barracks goes in. All others fall where they are.</summary>
     private void Remove(Entity unit)
     {
         var view = world.Get<WallUnitView>(unit).controller;

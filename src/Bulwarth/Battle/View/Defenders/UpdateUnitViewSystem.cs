@@ -42,7 +42,7 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
             return;
         }
 
-        // The one he shot at has fallen meanwhile. The next one is not hit before he has drawn again.
+        // The target has fallen. The next one must not be hit before the attack animation plays again.
         world.Del<CreateShot>(unit);
         if (world.Has<MovesToPosition>(unit))
             view.Walk("run", world.Get<Movable>(unit).moveSpeed);
@@ -54,7 +54,7 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
 
     private void ShowRequest(Entity unit, WallUnitController view)
     {
-        // While his tower breaks he thinks of nothing but leaving it.
+        // A defender who is leaving a breaking tower asks for nothing.
         var isOnTower = finished.IsEmpty && world.Has<AssignedToPlatform>(unit) && !world.Has<MovesToPosition>(unit)
             && !world.Has<BlockComingBackMoveUnit>(unit);
         var item = isOnTower && world.IsBusy(unit) ? world.WantedItem(unit) : InventoryItemType.None;

@@ -3,7 +3,7 @@ using Tarrowind.Bulwarth.Battle.View.Towers;
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
 /// <summary>
-/// What a defender asks for: a small bar while he can wait, then a bubble that tells how much of his strength he has lost.
+/// What a defender asks for: first with a small bar that runs out, then in a bubble with the percentage of damage lost.
 /// </summary>
 public sealed class UsingItemController : SceneObject, IUpdate
 {
@@ -76,7 +76,7 @@ public sealed class UsingItemController : SceneObject, IUpdate
             amount.Text = isRed ? "-100" : "-30";
             amount.Color = isRed ? Color.White : Theme.Outline;
         }
-    } = (Band)(-1);
+    } = (Band)(-1); // No band yet, so that the first one is shown as well.
 
     /// <param name="part">Of his patience that is left.</param>
     /// <param name="upper">Below it he turns yellow, and red below <paramref name="lower"/>.</param>

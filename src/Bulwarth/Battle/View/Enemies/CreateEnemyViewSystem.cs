@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
-/// <summary>Lets the enemies march in when their time has come, and removes the fallen.</summary>
+/// <summary>Shows enemies when their time has come, and removes the fallen.</summary>
 public sealed class CreateEnemyViewSystem(BattleWorld world, BattleField field, EnemiesData places) : ISystem
 {
     private readonly Filter arriving = world.Filter<Enemy>().With<Ready>().Without<EnemyView>();
@@ -12,7 +12,7 @@ public sealed class CreateEnemyViewSystem(BattleWorld world, BattleField field, 
         foreach (var enemy in arriving)
             Show(enemy);
         foreach (var enemy in fallen)
-            Bury(enemy);
+            Remove(enemy);
     }
 
     /// <summary>By the ids of the enemies' configuration.</summary>
@@ -35,7 +35,7 @@ public sealed class CreateEnemyViewSystem(BattleWorld world, BattleField field, 
         var view = pool.Take();
         view.ViewEntity = enemy;
         view.MoveTo(world.Get<Position>(enemy).position);
-        // A boss comes to all castles as he is.
+        // A boss looks the same in all castles.
         view.Begin(world.Has<Boss>(enemy) ? 1 : world.Get<Castle>(enemy).id);
         world.Set(enemy, new EnemyView { controller = view });
         if (!world.Has<Boss>(enemy))
@@ -48,12 +48,12 @@ public sealed class CreateEnemyViewSystem(BattleWorld world, BattleField field, 
     {
         var (figure, height) = LookOf(id);
         var view = field.Enemies.Add(new EnemyUnitController(field, figure, height, places.FrontLine.X));
-        // His last shot may still be in the air; the rules then keep the next one back.
+        // The rules allow no shot while the last one is in the air.
         view.LetFly += () => world.Del<HasShot>(view.ViewEntity);
         return view;
     }
 
-    private void Bury(Entity enemy)
+    private void Remove(Entity enemy)
     {
         var view = world.Get<EnemyView>(enemy).controller;
         view.SetDeath();

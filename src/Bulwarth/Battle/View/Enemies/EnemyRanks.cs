@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
 /// <summary>
-/// Gives the enemies at the wall a spot each, so that they do not stand in each other: one whose spot is taken stays a rank
-/// behind, and steps up when it is free. This is only for the eye; for the rules they all stand at the wall.
+/// Gives each enemy at the wall a spot of its own, so that they do not overlap. One whose spot is taken stays a rank behind, and
+/// moves up when it is free. This only changes the picture: for the rules they all stand at the wall.
 /// </summary>
 public sealed class EnemyRanks
 {

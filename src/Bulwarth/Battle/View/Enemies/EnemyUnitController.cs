@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
 public sealed class EnemyUnitController : BattleFigure, IUpdate
 {
-    private const float Breast = 15, Lift = 14, Leap = 8;
+    private const float ChestHeight = 15, Lift = 14, Leap = 8;
 
     /// <summary>Units left of the screen at which the nearest enemies start, and half an enemy's width.</summary>
     private const float NearestStart = 48, Reach = 32;
@@ -10,7 +10,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     /// <summary>From his death until he hits the ground.</summary>
     private const float SecondsToGround = 0.3f;
 
-    /// <summary>Without this gap an enemy under constant fire would never be seen to strike.</summary>
+    /// <summary>Under constant fire an enemy would otherwise wince all the time and never be seen to attack.</summary>
     private const double SecondsBetweenWinces = 1.2;
 
     private readonly ThinBar health;
@@ -42,7 +42,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     /// <summary>Above his feet, over his bar.</summary>
     public Vector2 Top => new(0, height + 10);
 
-    /// <summary>He looses an arrow: the next shot of his is seen.</summary>
+    /// <summary>The animation releases an arrow: the enemy's next shot is shown.</summary>
     public event Action? LetFly;
 
     /// <summary>The part of his health that is left. Only the hurt have a bar.</summary>
@@ -73,7 +73,10 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
         Figure.Play("idle", loop: true);
     }
 
-    /// <summary>Wide windows show where he begins: he comes running from beyond their edge, and falls into step.</summary>
+    /// <summary>
+    /// Wide windows show the place where enemies start. They run in from beyond the window's edge and have caught up with the
+    /// rules when they reach the screen.
+    /// </summary>
     public override void MoveTo(Vector3 place)
     {
         Advance = place.X;
@@ -84,7 +87,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
 
     public void SetAttack()
     {
-        // One way of striking for as long as he stands there, else he would begin anew all the time.
+        // One attack animation for as long as the enemy stands there. A new choice would restart it in every run.
         if (Figure.Track?.Name.StartsWith("attack", StringComparison.Ordinal) != true)
             SetAnimation(SelectAnimationForAttack(), loop: true);
     }
@@ -118,7 +121,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     {
         if (!isDead)
         {
-            // The storm may have him upside down.
+            // The hurricane may have turned the figure upside down.
             StandUp();
             Stage.Sound.Play(Sounds.Poof);
             this.Later(SecondsToGround, dust.Play);
@@ -130,12 +133,12 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
 
     public void VoiceDamage() => Stage.Sound.Play(Sounds.Ouch);
 
-    /// <summary>The storm carries him off, head over heels.</summary>
+    /// <summary>Turns head over heels in the hurricane.</summary>
     public void Whirl(float seconds)
     {
         Figure.Rotation += 540 * seconds;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Figure.Rotation));
-        // About his middle, not his feet.
+        // Around the figure's middle, not its feet.
         Figure.Position = new Vector2(sin, 1 - cos) * height / 2 + new Vector2(0, Lift);
     }
 
@@ -162,10 +165,10 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
         switch (what)
         {
             case "hit" when IsInFront:
-                field.Impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.WallHit, 0.6f);
+                field.Impacts.Show(new Vector2(wall, Position.Y + ChestHeight), Sounds.WallHit, 0.6f);
                 break;
             case "slam":
-                field.Impacts.Show(new Vector2(wall, Position.Y + Breast), Sounds.Slam, 1.4f);
+                field.Impacts.Show(new Vector2(wall, Position.Y + ChestHeight), Sounds.Slam, 1.4f);
                 field.Camera.Shake(2.5f, 0.3f);
                 break;
             case "shot":

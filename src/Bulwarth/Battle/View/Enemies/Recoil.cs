@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
-/// <summary>Lets a figure flash and give way at every hit, whatever it does meanwhile.</summary>
+/// <summary>Makes a figure flash and recoil at every hit, whatever it is doing.</summary>
 /// <param name="push">Units that a hit pushes it back.</param>
 public sealed class Recoil(float push) : Component, IUpdate
 {
@@ -11,7 +11,7 @@ public sealed class Recoil(float push) : Component, IUpdate
 
     public void Play()
     {
-        // Under a hail of arrows it would be white all the time.
+        // Hits in quick succession are weaker, or the figure would stay white.
         shock = Math.Clamp((float)(Stage.Clock.Now - lastHit) / SecondsToRecover, 0.3f, 1);
         lastHit = Stage.Clock.Now;
     }

@@ -1,12 +1,12 @@
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
-/// <summary>Lets enemies march, strike and wince as the rules have it.</summary>
+/// <summary>Moves and animates the enemies as the rules have it.</summary>
 public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleField field, EnemiesData places) : ISystem
 {
     /// <summary>Enemies who attack from further away are archers.</summary>
     private const float ArmsLength = 40;
 
-    /// <summary>An enemy gets out of a boss's way so many times faster than it marches.</summary>
+    /// <summary>How much faster than it marches an enemy gets out of a boss's way.</summary>
     private const float FallingBack = 3;
 
     private readonly Filter enemies = world.Filter<EnemyView>(), defeat = world.Filter<BattleDefeated>();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
-/// <summary>How one side fares: its medal, and a bar that empties towards it.</summary>
+/// <summary>The health of one side: its medal, and a bar that empties towards it.</summary>
 public sealed class ArmyHealthProgressView : Widget, IUpdate
 {
     private const float BarWidth = 130, FullWidth = 125;
@@ -11,7 +11,7 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
     /// <summary>What is lost stays pale for a moment, then runs out at this speed.</summary>
     private const float UnitsPerSecond = 40;
 
-    /// <summary>Numbers that change faster than this are a flicker.</summary>
+    /// <summary>Numbers that change more often than this cannot be read.</summary>
     private const float SecondsPerNumber = 0.1f;
 
     private readonly Picture medal, fill, lost;
@@ -50,7 +50,7 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
         Picture Filling(SpriteId look) => new(look) { Anchor = end, Position = new Vector2(beside * 2.5f, 0), Height = 14 };
     }
 
-    /// <summary>Something is about to be lost: the medal beats like a heart.</summary>
+    /// <summary>Little is left: the medal pulses.</summary>
     public bool IsInDanger
     {
         get;
@@ -99,6 +99,5 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
         current.Number = Whole(amount);
     }
 
-    /// <summary>A half goes to the even neighbour.</summary>
     private static int Whole(float amount) => (int)MathF.Round(amount);
 }

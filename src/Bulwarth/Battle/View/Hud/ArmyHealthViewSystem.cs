@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Hud;
 
-/// <summary>Shows how both sides fare, and warns when the wall will not hold much longer.</summary>
+/// <summary>Shows the health of both sides, and warns when little is left of the wall.</summary>
 public sealed class ArmyHealthViewSystem(BattleWorld world, HeadUpDisplay display) : ISystem
 {
     private const double LowPart = 0.3;

@@ -21,7 +21,7 @@ public sealed class BoosterButtonView : ButtonView
         Clicked += () =>
         {
             if (!icon.Active)
-                Postpone(unlockWave);
+                TellLocked(unlockWave);
         };
     }
 

@@ -28,8 +28,8 @@ public class ButtonView : Clickable
     /// <summary>Whatever stands on it gives way with it.</summary>
     protected Picture Face { get; }
 
-    /// <summary>Says when there will be something here.</summary>
-    protected void Postpone(int wave)
+    /// <summary>Says in which wave this opens.</summary>
+    protected void TellLocked(int wave)
     {
         Stage.Sound.Play(Sounds.Denied);
         if (notice == null)

@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Features.DropItemSystem.Fx;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
-/// <summary>The player's gold, to the last piece, and below it what they have picked up in this battle.</summary>
+/// <summary>The player's gold in full, and below it what they have picked up in this battle.</summary>
 public sealed class CurrencyTextView : Widget
 {
     private readonly TextLine amount = new(Theme.Bright(13) with { Drop = 0 })

@@ -27,7 +27,7 @@ public sealed class InventoryButtonView : ButtonView
         }
     }
 
-    /// <summary>The commandant could not take something else: the item knocks until it is dropped or he goes on.</summary>
+    /// <summary>The commandant could not take another item: this one pulses until it is dropped or he goes on.</summary>
     public bool IsInTheWay
     {
         get;

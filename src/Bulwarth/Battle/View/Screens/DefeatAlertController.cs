@@ -1,9 +1,11 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
-/// <summary>Tells why the wave is lost and what that has cost, before the little that it has brought.</summary>
+/// <summary>Shows why the wave is lost and what that has cost, and then the small reward for it.</summary>
 public sealed class DefeatAlertController : EndBattleAlertController
 {
-    /// <summary>Up to so many losses stand in one line. More take two, which is all that the screen has room for.</summary>
+    /// <summary>
+    /// Up to this many losses stand in one line. More take two lines, which is all that the screen has room for.
+    /// </summary>
     private const int MostInOneLine = 2;
 
     private static readonly TextStyle bad = Theme.Name with { Color = Theme.Fault };

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
-/// <summary>Covers a screen while the player can only wait. A tap makes time run faster until the cover is gone.</summary>
+/// <summary>Covers a screen while the player can only wait. A tap speeds time up until the cover is gone.</summary>
 public sealed class Haste : Clickable
 {
     private const float Speed = 5;

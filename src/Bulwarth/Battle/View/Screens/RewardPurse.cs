@@ -3,7 +3,7 @@ using Tarrowind.SafeArea;
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
 /// <summary>
-/// The counters beside a battle's reward. The reward is paid already, but they count it only as its coins and crystals arrive.
+/// The counters beside a battle's reward. The reward is paid already; they add it as its coins and crystals arrive.
 /// </summary>
 public sealed class RewardPurse : Widget
 {
@@ -20,7 +20,7 @@ public sealed class RewardPurse : Widget
     public RewardPurse(IShoppingState owned, in BattleReward paid)
     {
         this.owned = owned;
-        // Without the rounding, what is left of 80 after adding and taking away a reward may be counted as 79.
+        // Without rounding, an amount of 80 to which a reward was added and taken off again may be shown as 79.
         var before = Math.Round((double)owned.Money - (double)paid.money - (double)paid.moneyFromField, 3);
         counted = new Counted { Money = Math.Max(0, before), Crystals = owned.Crystals };
         Anchor = Anchor.Fill;

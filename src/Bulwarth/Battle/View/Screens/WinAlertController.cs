@@ -1,11 +1,11 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
-/// <summary>The wall has held.</summary>
+/// <summary>Shows the victory and its reward.</summary>
 public sealed class WinAlertController : EndBattleAlertController
 {
     private const float SecondsOfTurn = 40;
 
-    /// <summary>Up to this step of the tutorial the player has enough to read.</summary>
+    /// <summary>Up to this step of the tutorial the player is not asked to rate the game.</summary>
     private const int LastStepWithoutQuestions = 46;
 
     private readonly RateFeature rate = KRGC.Features.Rate();

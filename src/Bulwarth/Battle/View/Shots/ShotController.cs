@@ -3,8 +3,10 @@ namespace Tarrowind.Bulwarth.Battle.View.Shots;
 /// <summary>An arrow, knife or bolt in the air.</summary>
 public sealed class ShotController : SceneObject
 {
-    /// <summary>From the feet, at which the rules aim, to the breast; and how high it flies, as a part of its way.</summary>
-    private const float Breast = 15, Height = 0.07f;
+    /// <summary>
+    /// From the feet, at which the rules aim, to the chest; and the height of the flight as a part of its length.
+    /// </summary>
+    private const float ChestHeight = 15, Height = 0.07f;
 
     private readonly CastleLook look;
     private readonly Picture trail = new() { StandsOnOrigin = true }, missile = new() { StandsOnOrigin = true };
@@ -31,7 +33,7 @@ public sealed class ShotController : SceneObject
             _ => (look.Arrow, Sprites.Battle.Shots.Trail),
         };
         missile.Active = trail.Active = true;
-        // A knife leaves the hand without a sound; one hears whom it hits.
+        // Thrown knives are silent until they hit.
         if (type != WallUnitType.Thrower)
             Stage.Sound.Play(type == WallUnitType.Magician ? Sounds.MagicBolt : Sounds.Arrow);
     }
@@ -50,9 +52,9 @@ public sealed class ShotController : SceneObject
     /// <param name="isFromHands">The rules begin some shots at the feet.</param>
     public void Begin(Vector2 from, Vector2 aim, bool isFromHands)
     {
-        (this.from, this.aim, rise) = (from, aim, isFromHands ? 0 : Breast);
+        (this.from, this.aim, rise) = (from, aim, isFromHands ? 0 : ChestHeight);
         Position = from + new Vector2(0, rise);
-        Point(aim + new Vector2(0, Breast) - Position);
+        Point(aim + new Vector2(0, ChestHeight) - Position);
     }
 
     /// <param name="place">Where the rules have it.</param>
@@ -62,7 +64,7 @@ public sealed class ShotController : SceneObject
         var length = Vector2.Distance(from, aim);
         var part = length > 0 ? MathF.Min(Vector2.Distance(from, place) / length, 1) : 1;
         var lift = rise * (1 - part) + length * Height * 4 * part * (1 - part);
-        var end = target ?? aim + new Vector2(0, Breast);
+        var end = target ?? aim + new Vector2(0, ChestHeight);
         var next = place + (end - aim) * part + new Vector2(0, lift);
         if (next == Position)
             return;

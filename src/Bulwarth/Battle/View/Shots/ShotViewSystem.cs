@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Shots;
 
-/// <summary>Shows what flies, and lets the enemy at its end feel it.</summary>
+/// <summary>Shows shots, and their effect on the enemy that they hit.</summary>
 public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISystem
 {
     private readonly Filter newShots = world.Filter<Shot>().Without<ShotView>(), shots = world.Filter<Shot>().With<ShotView>();

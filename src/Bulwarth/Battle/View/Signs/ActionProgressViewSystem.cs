@@ -1,6 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>Fills the bars of all that works. That of a product stays full until it is fetched.</summary>
+/// <summary>
+/// Shows the progress of work at buildings and towers. A finished product keeps the bar full until it is fetched.
+/// </summary>
 public sealed class ActionProgressViewSystem(BattleWorld world) : ISystem
 {
     private readonly Filter workplaces = world.Filter<ActionProgressView>();

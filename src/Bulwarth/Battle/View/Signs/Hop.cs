@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>Gives its object weight when it is tapped, sets out or halts: it ducks, stretches and settles.</summary>
+/// <summary>Squashes and stretches its object for a moment, when it is tapped, sets out or halts.</summary>
 public sealed class Hop : Component, IUpdate
 {
     private const float Seconds = 0.42f, Reach = 0.16f;

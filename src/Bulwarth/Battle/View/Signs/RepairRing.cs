@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>A ruin wants to be repaired, and how far that has come.</summary>
+/// <summary>Asks for the repair of a ruin, and shows its progress.</summary>
 public sealed class RepairRing : Gauge
 {
     public RepairRing()

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>How far a building has come. Not seen while it is idle.</summary>
+/// <summary>The progress of a building's work. Hidden while it is idle.</summary>
 public sealed class WorkBar : Gauge
 {
     private const float Rim = 3;

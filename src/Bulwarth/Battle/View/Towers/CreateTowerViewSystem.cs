@@ -39,8 +39,8 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) 
                 // A queued place is tapped by the queue, not by the player.
                 if (world.Has<Queued>(platform))
                     return;
-                // He is selected, and shows where he can go.
-                if (defender.IsMeant && IsFree(platform))
+                // This selects the defender, and marks the towers where they can go.
+                if (defender.TakesTap && IsFree(platform))
                     defender.Tap();
                 else
                     world.Add<Clicked>(platform);

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
-/// <summary>Celebrates over the wall as soon as the battle is won.</summary>
+/// <summary>Plays slow motion and confetti when the battle is won.</summary>
 public sealed class CreateVictoryViewSystem(BattleWorld world, BattleField field) : ISystem
 {
     private readonly Filter victory = world.Filter<BattleFinish>().With<BattleWon>();

@@ -86,7 +86,7 @@ public sealed class TowerController : SceneObject, IUpdate
 
     public void Update()
     {
-        // Faster than the eye follows, and wilder towards the end.
+        // Two quick swings of different length, so that the shaking looks irregular.
         picture.Position = State == TowerState.Trembling
             ? new Vector2(1.3f * Stage.Clock.Swing(seconds: 0.09f), 0.7f * Stage.Clock.Swing(seconds: 0.12f)) - foot
             : -foot;

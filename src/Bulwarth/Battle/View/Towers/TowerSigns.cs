@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
-/// <summary>What a tower tells the player, over all heads. Stands where its defender does.</summary>
+/// <summary>The signs of a tower, in front of all figures. They stand where its defender does.</summary>
 public sealed class TowerSigns : SceneObject, IUpdate
 {
     /// <summary>

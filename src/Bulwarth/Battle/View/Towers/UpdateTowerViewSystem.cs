@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
-/// <summary>Shows which towers stand, burn, fall and rise again, and what they want from the player.</summary>
+/// <summary>Shows the state of each tower, and what it needs from the player.</summary>
 public sealed class UpdateTowerViewSystem(BattleWorld world, BattleState state) : ISystem
 {
     private readonly Filter platforms = world.Filter<TowerView>(), defeat = world.Filter<BattleDefeated>();
