@@ -2,7 +2,9 @@ using Tarrowind.GameCore.Features.Localization;
 
 namespace Tarrowind.Bulwarth.Notifications;
 
-/// <summary>What the game leaves behind when the player goes: reminders, and word of each gold mine when it is full.</summary>
+/// <summary>
+/// Schedules the notifications for a player who leaves the game: reminders, and one for each gold mine when it is full.
+/// </summary>
 public sealed class NotificationsManager(
     WorldManagers world, LocalNotificationsFeature localNotifications, LocalizationFeature localization,
     ChronometerFeature chronometer, TimeProvider date)

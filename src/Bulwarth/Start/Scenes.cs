@@ -21,10 +21,10 @@ public static class Scenes
 
     public static bool IsTry(Switches switches) => switches.Scene is "city" or "battle";
 
-    /// <summary>A try before any wave. It is not kept.</summary>
+    /// <summary>A trial game in the city before any wave. Nothing of it is saved.</summary>
     public static Game City(int wave, int seed) => Try(wave, seed, isInBattle: false);
 
-    /// <summary>The same, in the middle of it.</summary>
+    /// <summary>The same, in the battle of that wave.</summary>
     public static Game Battle(int wave, int seed) => Try(wave, seed, isInBattle: true);
 
     public static SceneLoader Loader(SceneLoadParameters first) => new(Create, first, Recover);
@@ -50,7 +50,7 @@ public static class Scenes
             _ => throw new ArgumentException($"There is no scene for {parameters}."),
         };
 
-        // It lies under the city and the battles.
+        // The world's scene stays open under the city and the battles.
         WorldManagers World() => ((WorldSceneController)loader[SceneType.World]).Managers;
     }
 

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World;
 
-/// <summary>The player's way from castle to castle.</summary>
+/// <summary>Which castles are open to the player.</summary>
 public static class Castles
 {
     /// <summary>The first castle always is; every other opens with enough waves won in the one before it.</summary>

@@ -18,7 +18,9 @@ public sealed class Journey
         UpgradeType.AddUnitsDmg, UpgradeType.Production, UpgradeType.TowerHeal,
     ];
 
-    /// <summary>Crystals come when it has grown to 1: at a chance of a quarter, every fourth time.</summary>
+    /// <summary>
+    /// The chances of crystals, added up. Crystals are paid each time it reaches 1, so a journey needs no random numbers.
+    /// </summary>
     private double luck;
 
     /// <summary>It ends in the city, with the reward of the last wave not yet spent.</summary>

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Start.Opening;
 
-/// <summary>Stands on his wall and is content: now and then he twirls his moustache or salutes the player.</summary>
+/// <summary>The commandant on his wall. Now and then he twirls his moustache or salutes the player.</summary>
 internal sealed class Commandant : SceneObject
 {
     private readonly Figure figure;

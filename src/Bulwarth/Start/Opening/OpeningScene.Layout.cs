@@ -59,7 +59,7 @@ public sealed partial class OpeningScene
         Children = [new SceneObject { Children = picture }, new SettingsButton()];
     }
 
-    /// <summary>All that stands still.</summary>
+    /// <summary>The parts that never move.</summary>
     private static Backdrop Landscape() => new()
     {
         Children =

@@ -19,7 +19,7 @@ public sealed partial class OpeningScene : Canvas, IUpdate
         wasHovered = isHovered;
     }
 
-    /// <summary>Everybody is glad that it begins.</summary>
+    /// <summary>Confetti and cheers before the scene closes.</summary>
     private void Cheer()
     {
         Stage.Sound.Play(Sounds.WaveHorn);

@@ -16,7 +16,7 @@ public enum AdOutcome
     Failed,
 }
 
-/// <summary>The game's way to ads. Until it is connected, as in a simulated game, there are none.</summary>
+/// <summary>Shows the game's ads. There are none until it is connected, as in a simulated game.</summary>
 public sealed class AdsManager(IShoppingState shoppingState)
 {
     private AdsFeature? adsFeature;

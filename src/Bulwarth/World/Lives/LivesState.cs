@@ -19,7 +19,7 @@ public sealed class LivesState
         set => nextHeartAvailTime = value;
     }
 
-    /// <summary>When a film was last watched for a heart, and how many there were since the player last had to wait.</summary>
+    /// <summary>When an ad was last watched for a heart, and how many were since the player last had to wait.</summary>
     public long AdWatchTime { get; set; }
 
     public int AdsWatchCount { get; set; }

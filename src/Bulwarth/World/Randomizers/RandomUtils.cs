@@ -1,13 +1,13 @@
 namespace Tarrowind.Bulwarth.Common.Utilities;
 
-/// <summary>Draws in which some have better chances than others. Weights need not add up to 1.</summary>
+/// <summary>Weighted random choices. Weights need not add up to 1.</summary>
 public static class RandomUtils
 {
     /// <returns>-1 when there is nothing to choose from.</returns>
     public static int GetRandomIndexFromProbabilityArray(IReadOnlyList<float>? probabilities, Random? random = null) =>
         probabilities is { Count: > 0 } ? IndexAt(probabilities, (random ?? Random.Shared).NextSingle()) : -1;
 
-    /// <summary>With the world's own chance, which a seed repeats.</summary>
+    /// <summary>Uses the random numbers of the rules, which a seed repeats.</summary>
     public static T GetRandomItem<T>(IReadOnlyList<T> items, Func<T, float> weight, IRandomizer random) =>
         items[IndexAt([.. items.Select(weight)], (float)random.NormalizedRange)];
 

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World.Randomizers;
 
-/// <summary>The chance that battles are played with.</summary>
+/// <summary>The random numbers of the game's rules.</summary>
 public interface IRandomizer
 {
     /// <summary>From 0 to just below 1.</summary>
@@ -14,7 +14,7 @@ public interface IRandomizer
     double Range(double min, double max);
 }
 
-/// <summary>With the same seed it gives the same battle again.</summary>
+/// <summary>The same seed gives the same battle again.</summary>
 public sealed class Randomizer(Random random) : IRandomizer
 {
     private readonly Lock locker = new();

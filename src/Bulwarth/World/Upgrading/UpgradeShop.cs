@@ -12,21 +12,18 @@ public sealed class UpgradeShop(
 
     private UpgradesStorage Bought => upgrades.State.GetStorageByKey(save.Castle);
 
-    /// <summary>
-    /// In the first castle one kind of defender after another joins, and each trains for itself. Later the whole troop trains
-    /// together.
-    /// </summary>
-    private bool TroopTrainsTogether => save.Castle > 1;
+    /// <summary>In the first castle critical hits are sold for each kind of defender, later for all kinds together.</summary>
+    private bool SellsCriticalHitsTogether => save.Castle > 1;
 
     /// <summary>It is sold in this castle, and the player has met what it improves.</summary>
     public bool IsOpen(UpgradeType upgrade) => upgrade switch
     {
         UpgradeType.Thrower or UpgradeType.Magician => config.collections.units.GetById((int)upgrade)!.unlockLevel <= save.Level,
         UpgradeType.TowerHeal => config.data.wall.unlockDestroyLevel <= save.Level,
-        UpgradeType.ArcherProbabilityCriticalHitLvl => !TroopTrainsTogether,
-        UpgradeType.ThrowerProbabilityCriticalHitLvl => !TroopTrainsTogether && IsOpen(UpgradeType.Thrower),
-        UpgradeType.MagicianProbabilityCriticalHitLvl => !TroopTrainsTogether && IsOpen(UpgradeType.Magician),
-        UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl => TroopTrainsTogether,
+        UpgradeType.ArcherProbabilityCriticalHitLvl => !SellsCriticalHitsTogether,
+        UpgradeType.ThrowerProbabilityCriticalHitLvl => !SellsCriticalHitsTogether && IsOpen(UpgradeType.Thrower),
+        UpgradeType.MagicianProbabilityCriticalHitLvl => !SellsCriticalHitsTogether && IsOpen(UpgradeType.Magician),
+        UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl => SellsCriticalHitsTogether,
         _ => true,
     };
 
