@@ -15,7 +15,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
     private RoundButton? cross;
 
     /// <summary>The screen on which the latest step was shown, for as long as it stays open.</summary>
-    private Screen? classroom;
+    private Screen? lessonScreen;
 
     private TownView Town => city.Town;
 
@@ -26,9 +26,9 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         world.Tutorial.SkipMissedSteps(LessonPlace.City);
         var panels = InTown().Select(panel => panel with { IsBehindScreen = () => city.Screens.IsBusy }).Concat(OnScreens());
         var lessons = new TutorialController(world.Tutorial, city, LessonPlace.City, panels, isOpen);
-        lessons.OnPaused += _ => classroom = front;
+        lessons.OnPaused += _ => lessonScreen = front;
         lessons.Add(new WayOnFinger(() =>
-            lessons.Shown == null && isOpen() && (front == classroom || lessons.WaitsBehindScreen) ? WayOn() : null));
+            lessons.Shown == null && isOpen() && (front == lessonScreen || lessons.WaitsBehindScreen) ? WayOn() : null));
         return lessons;
     }
 
@@ -62,7 +62,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
                 ["StartBattle"] = Press(WayToBattle),
             },
         },
-        // Nobody is sent away with something left to buy. Those who go by themselves are past it.
+        // The finger points to battle only when nothing is left to buy. For a player who leaves earlier the step counts as done.
         new("CityPanel/AllSpent", () => Town.Buildings.All(static building => building.UpgradesCount == 0))
         {
             Actions = { ["StartBattle"] = Press(WayToBattle) with { IsDone = () => front is SelectBoosterScreen } },
@@ -118,8 +118,8 @@ public sealed class CityPanels(WorldManagers world, CityView city)
     {
         front = city.Screens.Current;
         cross = front?.All<RoundButton>().FirstOrDefault(static button => button.Icon == Sprites.Icons.Close);
-        if (classroom is { IsShown: false })
-            classroom = null;
+        if (lessonScreen is { IsShown: false })
+            lessonScreen = null;
     }
 
     /// <summary>The button with which the player gets on from the screen in front.</summary>
@@ -127,7 +127,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
     {
         AnnouncementScreen news => news.WayOut,
         FortuneScreen { IsReady: false } wheel => wheel.TakeButton,
-        SelectBoosterScreen tent when tent == classroom => tent.BattleButton,
+        SelectBoosterScreen tent when tent == lessonScreen => tent.BattleButton,
         _ => cross,
     };
 

@@ -3,7 +3,7 @@ using static Tarrowind.Bulwarth.UI.Scenery.Props;
 
 namespace Tarrowind.Bulwarth.City;
 
-/// <summary>Houses, people and animals at peace. All of them answer a tap, each in its own way.</summary>
+/// <summary>The scenery of the town: houses, people and animals. All of them react to a tap.</summary>
 internal sealed class Town : SceneObject
 {
     private static readonly Effect glints = new(Sprites.Effects.Spark)
@@ -44,24 +44,24 @@ internal sealed class Town : SceneObject
             new Smoke { Position = new Vector2(95, 204), Scale = new Vector2(0.6f) },
             new Smoke { Position = new Vector2(416, 221), Scale = new Vector2(0.6f) },
 
-            Living(Put(Sprites.City.Scenery.Duck, 516, 130, habit: new Strolling(-34, -3, 11, 0)), Sounds.Duck),
-            Living(Put(Sprites.City.Scenery.Duck, 478, 124, 0.7f, mirrored: true, new Strolling(28, 4, 14, 0)), Sounds.Duck),
+            Creature(Put(Sprites.City.Scenery.Duck, 516, 130, habit: new Strolling(-34, -3, 11, 0)), Sounds.Duck),
+            Creature(Put(Sprites.City.Scenery.Duck, 478, 124, 0.7f, mirrored: true, new Strolling(28, 4, 14, 0)), Sounds.Duck),
             Gate = Building(505, 183, new Ticklish(Sounds.HandOver),
                 Put(Sprites.City.Buildings.Gate, 0, 0),
                 Flag(Sprites.City.Buildings.Flags.Red, -43, 104, 0.72f),
                 Flag(Sprites.City.Buildings.Flags.Red, 45, 104, 0.72f)),
-            Living(Put(Sprites.City.People.Guard, 456, 173, habit: new Swaying(1.5f, 4)), Sounds.Greeting),
-            Living(Put(Sprites.City.People.Guard, 556, 173, habit: new Swaying(1.5f, 4)), Sounds.Greeting),
+            Creature(Put(Sprites.City.People.Guard, 456, 173, habit: new Swaying(1.5f, 4)), Sounds.Greeting),
+            Creature(Put(Sprites.City.People.Guard, 556, 173, habit: new Swaying(1.5f, 4)), Sounds.Greeting),
             TownHall = Building(250, 175, new Ticklish(Sounds.TownBell),
                 Put(Sprites.City.Buildings.TownHall, 0, 0),
                 Put(Sprites.City.Buildings.ClockHands.Minute, 0, 90, habit: new Turning(-2)),
                 Put(Sprites.City.Buildings.ClockHands.Hour, 0, 90),
                 Flag(Sprites.City.Buildings.Flags.Red, 1, 152, 0.95f)),
-            Living(Put(Sprites.City.People.Merchant, 222, 143, habit: new Strolling(72, 4, 9, 14)), Sounds.Greeting),
+            Creature(Put(Sprites.City.People.Merchant, 222, 143, habit: new Strolling(72, 4, 9, 14)), Sounds.Greeting),
             Barracks = Building(372, 113, new Ticklish(Sounds.HandOver),
                 Put(Sprites.City.Buildings.Barracks, 0, 0),
                 Flag(Sprites.City.Buildings.Flags.Red, -13, 91, 0.85f)),
-            Living(Put(Sprites.City.People.Archer, 460, 91, habit: new Swaying(2, 3)), Sounds.Greeting),
+            Creature(Put(Sprites.City.People.Archer, 460, 91, habit: new Swaying(2, 3)), Sounds.Greeting),
             Mine = Building(165, 101, new Ticklish(Sounds.HandOver, RollTrolley),
                 Put(Sprites.City.Buildings.Mine, 0, 0),
                 trolley,
@@ -72,10 +72,10 @@ internal sealed class Town : SceneObject
                 Flag(Sprites.City.Buildings.Flags.Gold, 1, 79, 0.8f),
                 new SceneObject { Position = new Vector2(0, 16), Children = [wheel], Components = [wobble] },
                 Put(Sprites.City.Buildings.FortunePointer, 0, 41)),
-            Living(Put(Sprites.City.Scenery.Sheep, 462, 63, mirrored: true, habit: new Strolling(12, -2, 13, 4)), Sounds.Sheep),
-            Living(Put(Sprites.City.Scenery.Sheep, 430, 54, habit: new Strolling(-14, -3, 17, 5)), Sounds.Sheep),
-            Living(Put(Sprites.City.Scenery.Sheep, 408, 40, habit: new Strolling(-10, 2, 15, 4)), Sounds.Sheep),
-            Living(Put(Sprites.City.People.Child, 346, 53, habit: new Strolling(30, -9, 5, 8)), Sounds.Greeting),
+            Creature(Put(Sprites.City.Scenery.Sheep, 462, 63, mirrored: true, habit: new Strolling(12, -2, 13, 4)), Sounds.Sheep),
+            Creature(Put(Sprites.City.Scenery.Sheep, 430, 54, habit: new Strolling(-14, -3, 17, 5)), Sounds.Sheep),
+            Creature(Put(Sprites.City.Scenery.Sheep, 408, 40, habit: new Strolling(-10, 2, 15, 4)), Sounds.Sheep),
+            Creature(Put(Sprites.City.People.Child, 346, 53, habit: new Strolling(30, -9, 5, 8)), Sounds.Greeting),
             .. Across(look.Foreground),
             Weather.Over(castle),
         ];
@@ -99,14 +99,14 @@ internal sealed class Town : SceneObject
         set => shine.Active = wobble.Enabled = value;
     }
 
-    /// <summary>One after the other, everybody is glad that the player comes home.</summary>
+    /// <summary>Everybody jumps for joy, one after the other, when the player has won.</summary>
     public void Welcome()
     {
         const float CurtainSeconds = 0.5f, Between = 0.11f;
 
         var seconds = CurtainSeconds;
-        foreach (var being in All<Ticklish>().Where(static one => one.Object is Picture))
-            this.Later(seconds += Between, being.Jump);
+        foreach (var creature in All<Ticklish>().Where(static one => one.Object is Picture))
+            this.Later(seconds += Between, creature.Jump);
     }
 
     private SceneObject Building(float x, float y, Ticklish answer, Picture house, params SceneObject[] details)
@@ -120,12 +120,12 @@ internal sealed class Town : SceneObject
         };
     }
 
-    private static Picture Living(Picture being, SoundId voice)
+    private static Picture Creature(Picture creature, SoundId voice)
     {
-        being.TakesHits = true;
-        being.AddComponent(new Bouncing(0));
-        being.AddComponent(new Ticklish(voice));
-        return being;
+        creature.TakesHits = true;
+        creature.AddComponent(new Bouncing(0));
+        creature.AddComponent(new Ticklish(voice));
+        return creature;
     }
 
     private void SpinWheel()

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI.Scenery;
 
-/// <summary>Stretches for joy, with its feet on the ground: where its shadow is.</summary>
+/// <summary>Stretches its object upwards for a moment. The feet stay on the ground, where its shadow is.</summary>
 /// <param name="delay">Seconds.</param>
 /// <param name="stretch">How much higher it becomes, as a part of its height.</param>
 internal sealed class Bouncing(float delay, float stretch = 0.2f) : Component

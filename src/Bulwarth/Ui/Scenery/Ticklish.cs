@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.UI.Scenery;
 
-/// <summary>Jumps when it is touched, for the fun of it: nothing follows.</summary>
+/// <summary>Jumps and makes a sound when it is tapped. It has no effect on the game.</summary>
 /// <param name="voice">Heard with it.</param>
-/// <param name="trick">What it can do besides.</param>
+/// <param name="trick">Something more that it does then.</param>
 internal sealed class Ticklish(SoundId voice, Action? trick = null) : Component, IPressed
 {
     public void Pressed(PointerEvent pointer) => Jump();

@@ -19,7 +19,7 @@ internal static class Weather
         Size = (0.6f, 1.2f), ColorOverLife = [unseen, Color.White, unseen],
     };
 
-    /// <summary>Nothing at the first castle, where it is always summer.</summary>
+    /// <summary>None over the first castle.</summary>
     public static SceneObject Over(int castle)
     {
         var middle = new Vector2(DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh) / 2;
