@@ -48,7 +48,7 @@ public sealed class EmojiTextStringProcessor(EmojiSpritesConfig emoji)
                 letters.Clear();
             }
             else
-                AppendTamed(letters, element);
+                AppendSanitized(letters, element);
         }
 
         if (letters.Length > 0)
@@ -56,7 +56,7 @@ public sealed class EmojiTextStringProcessor(EmojiSpritesConfig emoji)
         return pieces;
     }
 
-    private static void AppendTamed(StringBuilder letters, ReadOnlySpan<char> element)
+    private static void AppendSanitized(StringBuilder letters, ReadOnlySpan<char> element)
     {
         Span<char> units = stackalloc char[2];
         var marks = 0;

@@ -13,7 +13,8 @@ public sealed partial class ClanCore
         var nickname = state.Game.Nickname is { Length: > 0 } own
             ? own
             : Services.Say(ValidateHelper.PlayerIdToTempNick(PlayerId));
-        var reply = Noted(await Connection.SendMessage(message with { SenderId = PlayerId, SenderNickname = nickname }));
+        var reply = InvalidateIfStale(
+            await Connection.SendMessage(message with { SenderId = PlayerId, SenderNickname = nickname }));
         if (reply.Succeeded)
         {
             state.ClanModules.Tell(static module => module.OnMessageSent());
@@ -25,7 +26,7 @@ public sealed partial class ClanCore
 
     public async Task<Reply<NetworkSuccessAnswer>> SendSticker(string stickerId)
     {
-        var reply = Noted(await Connection.SendSticker(PlayerId, stickerId));
+        var reply = InvalidateIfStale(await Connection.SendSticker(PlayerId, stickerId));
         if (reply.Succeeded)
         {
             state.Analytics.AddStickerMessageToUserProfile();
@@ -39,7 +40,7 @@ public sealed partial class ClanCore
     {
         if (!message.HasMessage || string.IsNullOrEmpty(country))
             return Failure.Unknown;
-        var reply = Posted(await Connection.SendGlobalMessage(message with { SenderId = PlayerId }, country));
+        var reply = ReportGlobalPost(await Connection.SendGlobalMessage(message with { SenderId = PlayerId }, country));
         if (reply.Succeeded)
         {
             state.ClanModules.Tell(static module => module.OnMessageSent());
@@ -54,7 +55,7 @@ public sealed partial class ClanCore
     {
         if (!state.Role.IsClanMember())
             return Failure.Unknown;
-        var reply = Posted(await Connection.SendClan(PlayerId, country, message));
+        var reply = ReportGlobalPost(await Connection.SendClan(PlayerId, country, message));
         if (reply.Succeeded)
             state.Analytics.AddGlobalClanMessageToUserProfile();
         return reply;
@@ -66,35 +67,40 @@ public sealed partial class ClanCore
     public async Task<Reply<Null>> UnpinMessage() =>
         state.Role.IsModerator() ? Confirmed(await Connection.UnpinMessage(PlayerId, state.Clan!.Id)) : Failure.Unknown;
 
-    public async Task<Reply<ClanChatFeed>> GetTimeline(int page, FeedFilterSet filters = default) => state.Role.IsClanMember()
-        ? Seen<ClanChatFeed, ClanChatFeedItemType>(page, await Connection.GetTimeline(PlayerId, state.Clan!.Id, filters, page))
-        : Failure.Unknown;
+    public async Task<Reply<ClanChatFeed>> GetTimeline(int page, FeedFilterSet filters = default)
+    {
+        if (!state.Role.IsClanMember())
+            return Failure.Unknown;
+
+        var reply = await Connection.GetTimeline(PlayerId, state.Clan!.Id, filters, page);
+        return MarkRead<ClanChatFeed, ClanChatFeedItemType>(page, reply);
+    }
 
     public async Task<Reply<GlobalChatFeed>> GetGlobalTimeline(int page) =>
-        Seen<GlobalChatFeed, GlobalChatFeedItemType>(page, await Connection.GetGlobalTimeline(PlayerId, page));
+        MarkRead<GlobalChatFeed, GlobalChatFeedItemType>(page, await Connection.GetGlobalTimeline(PlayerId, page));
 
     public async Task<Reply<GlobalChatFeed>> GetRegionTimeline(int page, string country) =>
-        Seen<GlobalChatFeed, GlobalChatFeedItemType>(page, await Connection.GetRegionTimeline(PlayerId, country, page));
+        MarkRead<GlobalChatFeed, GlobalChatFeedItemType>(page, await Connection.GetRegionTimeline(PlayerId, country, page));
 
     /// <summary>Screens validate again when they find the state not validated.</summary>
-    private Reply<T> Noted<T>(Reply<T> reply)
+    private Reply<T> InvalidateIfStale<T>(Reply<T> reply)
     {
         if (reply.Code == StaleMembership)
             state.Validated = false;
         return reply;
     }
 
-    private Reply<NetworkSuccessAnswer> Posted(Reply<NetworkSuccessAnswer> reply)
+    private Reply<NetworkSuccessAnswer> ReportGlobalPost(Reply<NetworkSuccessAnswer> reply)
     {
         if (reply.Value is { success: true })
             state.ClanModules.Tell(static module => module.OnGlobalPostAccepted());
-        return Noted(reply);
+        return InvalidateIfStale(reply);
     }
 
-    private Reply<TFeed> Seen<TFeed, TType>(int page, Reply<TFeed> reply) where TFeed : Feed<TType> where TType : struct, Enum
+    private Reply<TFeed> MarkRead<TFeed, TType>(int page, Reply<TFeed> reply) where TFeed : Feed<TType> where TType : struct, Enum
     {
         if (reply.Value is not { } feed)
-            return Noted(reply);
+            return InvalidateIfStale(reply);
         state.LastFeedItemId = feed.FeedItems.Select(static item => item.id).Append(state.LastFeedItemId).Max();
         if (page <= 1)
             state.UnreadedMessageCount = 0;

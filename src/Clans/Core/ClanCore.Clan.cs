@@ -38,7 +38,7 @@ public sealed partial class ClanCore
         if (!state.Role.IsAdministrator())
             return Failure.Unknown;
         var clan = state.Clan!;
-        var reply = Confirmed(Doubted(await Connection.DeleteClan(clan.Id, PlayerId)));
+        var reply = Confirmed(InvalidateIfFailed(await Connection.DeleteClan(clan.Id, PlayerId)));
         if (reply.Succeeded)
             Leave(clan, isDisbanded: true);
         return reply;
@@ -52,7 +52,7 @@ public sealed partial class ClanCore
         state.ClanModules.Tell(module => module.OnJoiningClan(clan));
         var game = state.Game;
         var reply = Confirmed(
-            Doubted(await Connection.JoinToClan(PlayerId, clan.Id, game.Score, game.GenerateAdditionalScoreData())));
+            InvalidateIfFailed(await Connection.JoinToClan(PlayerId, clan.Id, game.Score, game.GenerateAdditionalScoreData())));
         if (!reply.Succeeded)
             return reply;
 
@@ -66,7 +66,7 @@ public sealed partial class ClanCore
         if (!state.UserStatus.InClan() || state.Clan is not { } clan)
             return Failure.Unknown;
         var isAdministrator = state.Role.IsAdministrator();
-        var reply = Doubted(Confirmed(await Connection.LeaveClan(PlayerId, clan.Id)));
+        var reply = InvalidateIfFailed(Confirmed(await Connection.LeaveClan(PlayerId, clan.Id)));
         if (reply.Succeeded)
             Leave(clan, isAdministrator);
         return reply;
@@ -89,14 +89,14 @@ public sealed partial class ClanCore
     /// <summary>A clan that the server has made is paid for, also when only a validation tells of it.</summary>
     private async Task<Reply<Clan>> CreateClan(ClanEdit edit)
     {
-        var reply = Doubted(await Connection.CreateClan(edit, state.Game.GenerateAdditionalDataForCreateClan()));
+        var reply = InvalidateIfFailed(await Connection.CreateClan(edit, state.Game.GenerateAdditionalDataForCreateClan()));
         var isMade = !reply.Succeeded && (await Validate()).Succeeded
             && state.Role.IsAdministrator() && state.Clan!.Title == edit.Title;
         return isMade ? state.Clan! : reply;
     }
 
     /// <summary>A failed change of membership may only have lost its reply, so screens validate again.</summary>
-    private Reply<T> Doubted<T>(Reply<T> reply)
+    private Reply<T> InvalidateIfFailed<T>(Reply<T> reply)
     {
         if (!reply.Succeeded)
             state.Validated = false;

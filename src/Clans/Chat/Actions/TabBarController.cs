@@ -50,7 +50,7 @@ public sealed class ClanTabButton(Action clicked) : BaseTabButton(Sprites.Icons.
     public override void Validate(IState state) => (Active, EventsCount) = (state.Clan != null, state.JoinRequestsCount);
 }
 
-/// <summary>Beckons to players without a clan.</summary>
+/// <summary>Carries a mark while the player has no clan.</summary>
 public sealed class ClanTopTabButton(Action clicked) : BaseTabButton(Sprites.Icons.Trophy, clicked)
 {
     public override void Validate(IState state) => EventsCount = state.Clan == null ? 1 : 0;

@@ -117,9 +117,6 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
 /// <summary>Offers messages for crystals and, where the game sells one, the subscription.</summary>
 public sealed class GlobalChatBuyController : BottomPanelController
 {
-    /// <summary>The game's code for an offer that no longer holds.</summary>
-    private const int Expired = -200;
-
     private readonly ClansContext context;
 
     public GlobalChatBuyController(ClansContext context, Rations chat) : base(new Column
@@ -169,7 +166,8 @@ public sealed class GlobalChatBuyController : BottomPanelController
     private async Task<bool> Buy(Task<Reply<Null>> purchase)
     {
         var reply = await purchase;
-        if (context.Failed("OnBuyFail", reply, reply.Code == Expired ? Texts.ClansNotifErrorDonationExpired : default))
+        var text = reply.Code == FailureCodes.PaymentExpired ? Texts.ClansNotifErrorDonationExpired : default;
+        if (context.Failed("OnBuyFail", reply, text))
             return false;
 
         ClosePanel();

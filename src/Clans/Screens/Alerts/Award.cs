@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Alerts;
 
-/// <summary>A badge or sticker in an alert, with the words about it below. A new one arrives with a flourish.</summary>
+/// <summary>A badge or sticker in an alert, with the words about it below. A new one pops up with sparkles and a sound.</summary>
 internal sealed class Award : Column
 {
     private const float Box = 92;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>Lets what carries it, a circle for instance, close in and become opaque, over and over.</summary>
+/// <summary>Shrinks its object while that becomes opaque, over and over.</summary>
 public sealed class CircleAnimator(float startDelay = 0) : Component, IUpdate
 {
     private const float Seconds = 2, FinishScale = 0.4f;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>The place of a screen's main button, which sinks out of it while it has no use. It begins shown.</summary>
+/// <summary>Holds a screen's main button, which slides out of sight while there is nothing to submit. It begins shown.</summary>
 public sealed class SubmitControl : Widget
 {
     private const float SlideSeconds = 0.2f;

@@ -3,11 +3,11 @@ namespace Tarrowind.Clans.Screens.Window;
 /// <summary>A part of a panel that fades in and out.</summary>
 public abstract class LandingBaseController() : Fader(seconds: 0.3f)
 {
-    /// <summary>Lays it over all the paper of the frame that it is in, and keeps the player's hands off what is there.</summary>
+    /// <summary>Lays it over all the paper of the frame that it is in, and keeps taps from what is there.</summary>
     protected void CoverFrame() => (Floating, Anchor, Margins, TakesHits) = (true, Anchor.Fill, Panel.Inside, true);
 }
 
-/// <summary>Veils a panel while something is waited for: it comes with the first requester and goes with the last.</summary>
+/// <summary>Covers a panel while something loads. It appears with the first requester and goes with the last.</summary>
 public sealed class LoaderController : LandingBaseController
 {
     private readonly HashSet<object> requesters = new(ReferenceEqualityComparer.Instance);
