@@ -13,6 +13,7 @@ public class ProgramTests
     public async Task A_signal_ends_the_game_as_closing_its_window_does(string signal)
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "There is no command that sends a signal.");
+        Assert.SkipWhen(await IsIgnored(signal), "Whoever started the tests has this signal ignored, as nohup does.");
         using var game = Start("--frames", $"{int.MaxValue}");
         while (files.Read("main.state") == null && !game.HasExited)
             await Task.Delay(50);
@@ -58,6 +59,14 @@ public class ProgramTests
         Assert.All(games, static game => Assert.Equal(0, game.ExitCode));
         Assert.NotEqual(File.ReadAllBytes(calm), File.ReadAllBytes(tapped));
         Assert.Null(files.Read("main.state"));
+    }
+
+    /// <summary>Processes inherit that, so a shell outlives the signal then.</summary>
+    private static async Task<bool> IsIgnored(string signal)
+    {
+        using var shell = Process.Start("sh", ["-c", $"kill -{signal} $$"]);
+        await shell.WaitForExitAsync();
+        return shell.ExitCode == 0;
     }
 
     private Process Start(params string[] switches)
