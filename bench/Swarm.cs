@@ -6,6 +6,7 @@ namespace Tarrowind.Bench;
 internal sealed class Swarm(SpriteId[] sprites, int count) : SceneObject
 {
     private readonly Vector2[] places = Places(count);
+    private Sprite[] pictures = [];
 
     /// <summary>The same ones for everybody who draws a swarm, in units.</summary>
     public static Vector2[] Places(int count)
@@ -18,12 +19,14 @@ internal sealed class Swarm(SpriteId[] sprites, int count) : SceneObject
     /// <summary>In radians.</summary>
     public static float TurnOf(int index, long frame) => index + frame * 0.05f;
 
+    protected override void OnCreated() => pictures = Array.ConvertAll(sprites, id => Stage.Library.Art.Find(id)!);
+
     protected override void Draw(Painter painter)
     {
         var screen = Matrix3x2.CreateScale(Stage.Screen.Step);
         for (var i = 0; i < places.Length; i++)
         {
-            var sprite = Stage.Library.Art.Find(sprites[i % sprites.Length])!;
+            var sprite = pictures[i % pictures.Length];
             var turn = Matrix3x2.CreateRotation(TurnOf(i, Stage.Clock.Frame));
             painter.World = turn * Matrix3x2.CreateTranslation(places[i]) * screen;
             painter.Sprite(sprite, new Rect(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y), Color.White);
