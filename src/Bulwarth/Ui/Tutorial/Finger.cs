@@ -27,13 +27,16 @@ public sealed class Finger : SceneObject, IUpdate
     /// Beside the middle, so that the face or the price there stays visible. Near an edge of the screen the hand comes from the
     /// other side.
     /// </summary>
-    public void PointAt(Rect target)
+    /// <param name="fromAbove">Whether there is room below or not.</param>
+    public void PointAt(Rect target, bool fromAbove = false)
     {
         var (middle, room) = (target.Center, reach * Magnification);
-        var side = new Vector2(ComesFromTheRight || middle.X < room.X ? -1 : 1, middle.Y < room.Y ? -1 : 1);
+        var side = new Vector2(ComesFromTheRight || middle.X < room.X ? -1 : 1, fromAbove || HasNoRoomBelow(target) ? -1 : 1);
         var aside = new Vector2(MathF.Max(0, target.Width - target.Height) / 2, -MathF.Min(target.Height / 4, 16));
         (Position, Scale) = (middle + aside * side, side * Magnification);
     }
+
+    public bool HasNoRoomBelow(Rect target) => target.Center.Y < reach.Y * Magnification;
 
     /// <summary>The player has tapped somewhere else.</summary>
     public void Insist()

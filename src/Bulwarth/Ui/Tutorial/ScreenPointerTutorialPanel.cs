@@ -26,11 +26,15 @@ public sealed class ScreenPointerTutorialPanel : TutorialPanel
 
     protected override void Arrange()
     {
+        // All from the same side: two hands between two towers would cross.
+        var fromAbove = false;
+        for (var i = 0; i < fingers.Length; i++)
+            fromAbove |= fingers[i].HasNoRoomBelow(Holes[i]);
         for (var i = 0; i < fingers.Length; i++)
         {
             var hole = Holes[i];
             (tapElements[i].Position, tapElements[i].Size) = (new Vector2(hole.X, hole.Y), hole.Size);
-            fingers[i].PointAt(hole);
+            fingers[i].PointAt(hole, fromAbove);
         }
 
         Place(plate);
