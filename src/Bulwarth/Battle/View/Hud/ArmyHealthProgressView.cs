@@ -14,6 +14,8 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
     /// <summary>Numbers that change more often than this cannot be read.</summary>
     private const float SecondsPerNumber = 0.1f;
 
+    /// <summary>The middle of what the medal leaves free, counted from that of the bar.</summary>
+    private readonly float freeMiddle;
     private readonly Picture medal, fill, lost;
     private readonly Counter current, total;
     private float amount, age = SecondsPerNumber;
@@ -23,6 +25,7 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
         var end = medalIsRight ? Anchor.Right : Anchor.Left;
         var beside = medalIsRight ? -1 : 1;
         var middle = new Vector2(0.5f);
+        freeMiddle = beside * 11.5f;
         Size = new Vector2(140, 33);
         Children =
         [
@@ -37,12 +40,12 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
             },
             current = new Counter(Theme.Bright(13) with { Drop = 0 })
             {
-                Anchor = new Anchor(middle, middle, new Vector2(1, 0.5f)), Position = new Vector2(beside * 12, 0),
+                Anchor = new Anchor(middle, middle, new Vector2(1, 0.5f)),
             },
             total = new Counter(Theme.Bright(9.5f) with { Color = faint, Drop = 0 })
             {
                 Before = "/",
-                Anchor = new Anchor(middle, middle, new Vector2(0, 0.5f)), Position = new Vector2(beside * 12 + 1, -1),
+                Anchor = new Anchor(middle, middle, new Vector2(0, 0.5f)),
             },
             this.medal = new Picture(medal) { Anchor = end.Astride, Position = new Vector2(beside * 14, 0) },
         ];
@@ -83,7 +86,8 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
         fill.Active = part > 0;
         fill.Width = float.Lerp(HiddenWidth, FullWidth, part);
         amount = health.currentAmount;
-        total.Number = Whole(health.startAmount);
+        if (total.Number != Whole(health.startAmount))
+            ShowTotal(Whole(health.startAmount));
     }
 
     public void Update()
@@ -97,6 +101,14 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
             return;
         age = 0;
         current.Number = Whole(amount);
+    }
+
+    /// <summary>Both numbers keep their place while the first one falls, so there must be room for it at its longest.</summary>
+    private void ShowTotal(int number)
+    {
+        total.Number = current.Number = number;
+        var slash = freeMiddle + (current.Width - total.Width) / 2;
+        (current.Position, total.Position) = (new Vector2(slash, 0), new Vector2(slash + 1, -1));
     }
 
     private static int Whole(float amount) => (int)MathF.Round(amount);
