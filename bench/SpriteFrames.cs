@@ -63,6 +63,8 @@ internal static class SpriteFrames
     {
         var host = new HeadlessHost(size: (Width, Height));
         host.Show(shown);
+        // Otherwise other threads would read the game's drawings during the first seconds, and take turns with the card.
+        host.Stage.Library.Art.ReadAll();
         return host;
     }
 }
