@@ -21,6 +21,11 @@ public sealed class ClanFormTests : ClanPagesTest
         Assert.True(World.Shows(Texts.ClansFormNoCrystals));
 
         World.Player.Game.Crystals = 120;
+        const int paymentExpired = -200;
+        Faults.Set("/clans/clan/create", Fault.Code(paymentExpired), times: 1);
+        await Tap(submit);
+        Assert.False(World.Shows(Texts.ClansErrorCommonTitle));
+
         Faults.Set("/clans/clan/create", Fault.Status500, times: 1);
         await Tap(submit);
         Assert.True(World.Shows(Texts.ClansErrorCommonTitle));
@@ -30,7 +35,7 @@ public sealed class ClanFormTests : ClanPagesTest
         submit.Click();
         submit.Click();
         await Settle();
-        Assert.Equal(("Stone Owls", 70, 2), (State.Clan?.Title, World.Player.Game.Crystals, CountOf("clan/create")));
+        Assert.Equal(("Stone Owls", 70, 3), (State.Clan?.Title, World.Player.Game.Crystals, CountOf("clan/create")));
         Assert.True(form.IsGone);
     });
 

@@ -75,7 +75,7 @@ public sealed class PlayerPagesTests : ClanPagesTest
     public void The_profile_form_charges_only_for_a_change_and_keeps_what_was_typed() => Play(async () =>
     {
         var page = await Open<ProfileEditFragment>(static open => open.ShowPlayerEdit());
-        var (form, submit) = (page.All<PlayerForm>().Single(), page.All<ClanEditSubmitControl>().Single());
+        var (form, submit) = (page.All<PlayerForm>().Single(), page.All<ProfileCompleteEditSubmitControl>().Single());
         (string, bool)[] names = [("Alicia", true), ("Alice", false), ("Alice ", false), ("Al", false), ("Bob", true)];
         foreach (var (typed, canSave) in names)
         {

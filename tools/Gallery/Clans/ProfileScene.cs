@@ -64,5 +64,5 @@ public sealed class ProfileScene : ClanWindowScene
 
     private PlayerForm Form => Shown<PlayerForm>();
 
-    private ClanEditSubmitControl Submit => Shown<ClanEditSubmitControl>();
+    private ProfileCompleteEditSubmitControl Submit => Shown<ProfileCompleteEditSubmitControl>();
 }

@@ -5,9 +5,6 @@ namespace Tarrowind.Clans.Screens.ClanForm;
 /// </summary>
 public sealed partial class ClanEditFragment : ClanFragment
 {
-    /// <summary>The loader is up before the request leaves.</summary>
-    private const float SendDelaySeconds = 0.25f;
-
     /// <summary>So many characters before its limit a field begins to count them.</summary>
     private const int CountedCharacters = 10;
 
@@ -18,8 +15,6 @@ public sealed partial class ClanEditFragment : ClanFragment
     /// <summary>Null for a new clan.</summary>
     private readonly ClanEdit? oldEdit;
 
-    private bool isSending;
-
     public ClanEditFragment(ClansContext context, Block? onClanCreateOrUpdate, Block? onClanDelete)
         : base(context, context.State.Role.IsClanMember() ? Texts.ClansEditClanTitle : Texts.ClansCreateClanTitle)
     {
@@ -27,9 +22,7 @@ public sealed partial class ClanEditFragment : ClanFragment
         edit = new ClanEdit(State.Game.PlayerId, IsCreating ? null : State.Clan);
         oldEdit = IsCreating ? null : edit.Clone();
 
-        submitControl = Body.Add(new ClanEditSubmitControl(
-            context, IsCreating ? Texts.ClansCreate : Texts.ClansSave,
-            IsCreating ? Core.Params.createClanCost : Core.Params.updateClanCost, OnSubmitClick).At(34, 292, 599, 58));
+        submitControl = Body.Add(new ClanEditSubmitControl(context, IsCreating, OnSubmitClick).At(34, 292, 599, 58));
         AddSections();
         CheckEditValidity();
     }
@@ -62,13 +55,14 @@ public sealed partial class ClanEditFragment : ClanFragment
     private void OnSubmitClick()
     {
         if (IsCreating)
-            Send("Create error", () => Core.CreateClanRequest(edit), Texts.ClansNotifErrorCreateClan, onClanCreateOrUpdate);
+            Submit("Create error", () => Core.CreateClanRequest(edit), onClanCreateOrUpdate, Texts.ClansNotifErrorCreateClan,
+                FailureCodes.PaymentExpired);
         else
-            Send("Update error", () => Core.UpdateClanRequest(edit), Texts.ClansNotifErrorUpdateClan, onClanCreateOrUpdate);
+            Submit("Update error", () => Core.UpdateClanRequest(edit), onClanCreateOrUpdate, Texts.ClansNotifErrorUpdateClan);
     }
 
     private void OnDisbandClick() => Context.Ask(AlertsBuilder.CreateDestroyClanAlert(() =>
-        Send("Disband error", DisbandClan, Texts.ClansNotifErrorDisbandClan, onClanDelete)));
+        Submit("Disband error", DisbandClan, onClanDelete, Texts.ClansNotifErrorDisbandClan)));
 
     /// <summary>Only the answer may have been lost, and a second try would then fail for ever.</summary>
     private async Task<Reply<Null>> DisbandClan()
@@ -76,37 +70,5 @@ public sealed partial class ClanEditFragment : ClanFragment
         var reply = await Core.DeleteClan();
         var isKnown = State.Validated || reply.Succeeded || (await Core.Validate()).Succeeded;
         return isKnown && !State.IsUserInClan ? Null.Value : reply;
-    }
-
-    private void Send(string operation, Func<Task<Reply<Null>>> request, Phrase banner, Block? done)
-    {
-        // The loader keeps taps away, but not the Enter key.
-        if (isSending || IsGone)
-            return;
-
-        isSending = true;
-        ShowLoader(default);
-        Body.Later(SendDelaySeconds, () => Process().Forget()).InRealTime();
-
-        async Task Process()
-        {
-            var reply = await request();
-            var isSilent = IsGone || IsCreating && reply.Code == FailureCodes.PaymentExpired;
-            var hasFailed = Context.Failed(operation, reply, isSilent ? default : banner);
-            if (IsGone)
-                return;
-
-            if (!hasFailed)
-            {
-                done.SafeInvoke();
-                CloseRequest();
-                return;
-            }
-
-            isSending = false;
-            HideLoader();
-            if (!isSilent)
-                ShowError(() => Send(operation, request, banner, done));
-        }
     }
 }

@@ -3,15 +3,11 @@ namespace Tarrowind.Clans.Screens.Profile;
 /// <summary>Changes the player's nickname, portrait and country for a price.</summary>
 public sealed class ProfileEditFragment : ClanFragment
 {
-    /// <summary>The loader is seen for this long before the request and after a failure, so that it does not flicker.</summary>
-    private const float LoaderSeconds = 0.25f;
-
     private readonly PlayerForm form;
-    private readonly ClanEditSubmitControl submitControl;
+    private readonly ProfileCompleteEditSubmitControl submitControl;
     private readonly PredefinedIconView previewIcon;
     private readonly TextLine previewName = new(Theme.Bright(20)) { Align = Align.Center };
     private readonly (string Nickname, Icon Icon, string Country) before;
-    private bool isSaving;
 
     public ProfileEditFragment(ClansContext context) : base(context, Texts.ClansProfileEdit)
     {
@@ -28,9 +24,7 @@ public sealed class ProfileEditFragment : ClanFragment
         form = Body.Add(new PlayerForm(context) { Nickname = player.Nickname, Icon = player.Icon }.At(250, 58, 380, 216));
         if (!string.IsNullOrEmpty(player.Country))
             form.Country = player.Country;
-        submitControl = Body.Add(
-            new ClanEditSubmitControl(context, Texts.ClansSave, Core.Params.updatePlayerCost, OnUpdateRequest)
-                .At(34, 292, 599, 58));
+        submitControl = Body.Add(new ProfileCompleteEditSubmitControl(context, OnUpdateRequest).At(34, 292, 599, 58));
 
         // As the form shows them: it may have put a default in place of what it does not know.
         before = Typed;
@@ -53,34 +47,7 @@ public sealed class ProfileEditFragment : ClanFragment
 
     private void OnUpdateRequest()
     {
-        if (isSaving || IsGone)
-            return;
-
-        isSaving = true;
-        ShowLoader(default);
-        var typed = Typed;
-        Body.Later(LoaderSeconds, () => ProcessUpdatePlayer(typed.Nickname, typed.Icon, typed.Country).Forget()).InRealTime();
-    }
-
-    private async Task ProcessUpdatePlayer(string nickname, Icon icon, string country)
-    {
-        var reply = await Core.UpdatePlayerRequest(nickname, icon, country);
-        var hasFailed = Context.Failed("OnUpdateFailed", reply);
-        if (IsGone)
-            return;
-
-        if (!hasFailed)
-        {
-            CloseRequest();
-            return;
-        }
-
-        Body.Later(LoaderSeconds, () =>
-        {
-            isSaving = false;
-            HideLoader();
-            if (reply.Code != FailureCodes.PaymentExpired)
-                ShowError(OnUpdateRequest);
-        }).InRealTime();
+        var (nickname, icon, country) = Typed;
+        Submit("OnUpdateFailed", () => Core.UpdatePlayerRequest(nickname, icon, country), silentCode: FailureCodes.PaymentExpired);
     }
 }

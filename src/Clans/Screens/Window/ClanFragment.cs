@@ -6,7 +6,11 @@ public abstract class ClanFragment : Fragment
     /// <summary>The loader stays this long after an answer, so that a quick one does not make it flicker.</summary>
     private const float LingerSeconds = 0.25f;
 
+    /// <summary>A form's loader is up before its request leaves.</summary>
+    private const float SubmitDelaySeconds = 0.25f;
+
     private int lastLoad;
+    private bool isSubmitting;
 
     protected ClanFragment(ClansContext context, Phrase title) : base(title) =>
         (Context, Body) = (context, ClanLayout.AddBody(Frame));
@@ -53,5 +57,43 @@ public abstract class ClanFragment : Fragment
             if (number == lastLoad)
                 HideLoader();
         }).InRealTime();
+    }
+
+    /// <summary>
+    /// Sends a form behind the loader, and closes the page once it is accepted; a failure ends in the error with a retry.
+    /// </summary>
+    /// <param name="operation">For the log.</param>
+    /// <param name="silentCode">A failure that only leads back to the form.</param>
+    protected void Submit(string operation, Func<Task<Reply<Null>>> request, Block? accepted = null, Phrase banner = default,
+        long? silentCode = null)
+    {
+        // The loader keeps taps away, but not the Enter key.
+        if (isSubmitting || IsGone)
+            return;
+
+        isSubmitting = true;
+        ShowLoader(default);
+        Body.Later(SubmitDelaySeconds, () => Process().Forget()).InRealTime();
+
+        async Task Process()
+        {
+            var reply = await request();
+            var isSilent = IsGone || reply.Code == silentCode;
+            var hasFailed = Context.Failed(operation, reply, isSilent ? default : banner);
+            if (IsGone)
+                return;
+
+            if (!hasFailed)
+            {
+                accepted.SafeInvoke();
+                CloseRequest();
+                return;
+            }
+
+            isSubmitting = false;
+            HideLoader();
+            if (!isSilent)
+                ShowError(() => Submit(operation, request, accepted, banner, silentCode));
+        }
     }
 }

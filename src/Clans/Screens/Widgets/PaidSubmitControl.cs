@@ -1,7 +1,7 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
 /// <summary>The foot of a form that costs crystals: what the player has, and the button with the price.</summary>
-public sealed class ClanEditSubmitControl : Row
+public abstract class PaidSubmitControl : Row
 {
     private readonly ClansContext context;
     private readonly Plate balance;
@@ -9,7 +9,7 @@ public sealed class ClanEditSubmitControl : Row
     /// <param name="caption">Stands before the button.</param>
     /// <param name="price">In crystals.</param>
     /// <param name="submit">Called only when the player can pay.</param>
-    public ClanEditSubmitControl(ClansContext context, Phrase caption, PDouble price, Action submit)
+    protected PaidSubmitControl(ClansContext context, Phrase caption, PDouble price, Action submit)
     {
         this.context = context;
         var (game, crystal) = (context.State.Game, context.Settings.hardCurPack.BigIcon);
@@ -40,3 +40,10 @@ public sealed class ClanEditSubmitControl : Row
 
     protected override void OnEnabled() => balance.Amount = context.State.Game.CurrencyAmount;
 }
+
+public sealed class ClanEditSubmitControl(ClansContext context, bool isClanCreate, Action submit) : PaidSubmitControl(
+    context, isClanCreate ? Texts.ClansCreate : Texts.ClansSave,
+    isClanCreate ? context.Core.Params.createClanCost : context.Core.Params.updateClanCost, submit);
+
+public sealed class ProfileCompleteEditSubmitControl(ClansContext context, Action submit)
+    : PaidSubmitControl(context, Texts.ClansSave, context.Core.Params.updatePlayerCost, submit);
