@@ -37,6 +37,7 @@ global using Tarrowind.Bulwarth.Saving;
 global using Tarrowind.Bulwarth.SceneManagment;
 global using Tarrowind.Bulwarth.Start;
 global using Tarrowind.Bulwarth.Tutorial;
+global using Tarrowind.Bulwarth.UI;
 global using Tarrowind.Bulwarth.UI.Drops;
 global using Tarrowind.Bulwarth.UI.Scenery;
 global using Tarrowind.Bulwarth.World;

@@ -3,6 +3,7 @@ global using Tarrowind.Bulwarth.Battle.Model;
 global using Tarrowind.Bulwarth.Battle.View;
 global using Tarrowind.Bulwarth.Configuration;
 global using Tarrowind.Bulwarth.Saving;
+global using Tarrowind.Bulwarth.UI;
 global using Tarrowind.Bulwarth.World;
 global using Tarrowind.Content;
 global using Tarrowind.Engine.Drawing;

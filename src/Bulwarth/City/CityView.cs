@@ -1,6 +1,5 @@
 using Tarrowind.Bulwarth.City.Model;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.UI;
 
 namespace Tarrowind.Bulwarth.City;
 

@@ -1,4 +1,3 @@
-using Tarrowind.Bulwarth.UI;
 using Tarrowind.Bulwarth.World.Ads;
 using Tarrowind.Bulwarth.World.Shopping;
 using Tarrowind.GameCore.Services;

@@ -1,3 +1,5 @@
+using Tarrowind.Clans.Screens.Perks;
+
 namespace Tarrowind.Gallery.Kit;
 
 /// <summary>Pieces that only clans and their chat use.</summary>

@@ -1,5 +1,4 @@
 using Tarrowind.Bulwarth.City.Model;
-using Tarrowind.Bulwarth.UI;
 using Tarrowind.Bulwarth.UI.Store;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;

@@ -1,5 +1,4 @@
 using Tarrowind.Bulwarth.City.UI.Controllers.GoldMine;
-using Tarrowind.Bulwarth.UI;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 

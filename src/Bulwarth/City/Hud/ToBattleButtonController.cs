@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.UI;
-
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
 /// <summary>The city's battle button: red and horned before a boss, and pulsing once there is nothing left to buy.</summary>

@@ -1,4 +1,3 @@
-using Tarrowind.Bulwarth.UI;
 using static Tarrowind.Bulwarth.UI.Scenery.Props;
 
 namespace Tarrowind.Bulwarth.Start.Opening;

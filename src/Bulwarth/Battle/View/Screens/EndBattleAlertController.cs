@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.UI;
-
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
 /// <summary>

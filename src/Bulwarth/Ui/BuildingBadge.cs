@@ -1,4 +1,4 @@
-namespace Tarrowind.GameCore.Ui.Kit;
+namespace Tarrowind.Bulwarth.UI;
 
 /// <summary>Hovers over a building and tells how much can be improved there.</summary>
 public sealed class BuildingBadge : Widget

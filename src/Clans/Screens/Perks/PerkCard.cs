@@ -1,4 +1,4 @@
-namespace Tarrowind.GameCore.Ui.Kit;
+namespace Tarrowind.Clans.Screens.Perks;
 
 public enum PerkState
 {

@@ -1,4 +1,4 @@
-namespace Tarrowind.GameCore.Ui.Kit;
+namespace Tarrowind.Bulwarth.UI;
 
 /// <summary>Something that the player has won, in rays of light.</summary>
 public sealed class RewardCard : Column

@@ -1,4 +1,4 @@
-namespace Tarrowind.GameCore.Ui.Kit;
+namespace Tarrowind.Bulwarth.UI;
 
 /// <summary>Something that can be made better: what it is, what the next step changes, and the buttons that buy it.</summary>
 public sealed class UpgradeRow : Row

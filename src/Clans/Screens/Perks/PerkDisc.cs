@@ -1,4 +1,4 @@
-namespace Tarrowind.GameCore.Ui.Kit;
+namespace Tarrowind.Clans.Screens.Perks;
 
 /// <summary>The picture of a perk on its round ground.</summary>
 public sealed class PerkDisc : Widget
