@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tarrowind.Bulwarth.UI;
 using Tarrowind.Engine.Interface;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Ui.Kit;
@@ -29,9 +30,9 @@ internal static class InterfaceFrames
                 labels[i].Text = ((frame + i) % 100).ToString();
         });
 
-        var rows = new ItemKind<ListRow>(
-            () => new ListRow(new Tile(Sprites.Icons.Helmet, Color.White, 36), Sprites.Icons.Trophy),
-            (row, index) => row.Place = index);
+        var rows = new ItemKind<UpgradeRow>(
+            () => new UpgradeRow(new Tile(Sprites.Icons.Helmet, Color.White)),
+            (row, index) => row.Title = $"{index}");
         var list = new LongList(rows) { Size = new Vector2(440, 340), Spacing = 6, Count = 10_000 };
         Play(table, "10,000 rows flying by", list, _ => list.Velocity = new Vector2(0, 3000));
     }

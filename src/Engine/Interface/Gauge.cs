@@ -1,17 +1,9 @@
 namespace Tarrowind.Engine.Interface;
 
-/// <summary>Shows a value from 0 to its <see cref="Max"/>: a bar, or a slider where the player may move it.</summary>
-public class Gauge : Control, IDragged
+/// <summary>Shows a value from 0 to its <see cref="Max"/>.</summary>
+public class Gauge : Widget
 {
-    private const float KeyStep = 0.05f;
-
     private float value, max = 1;
-    private float partAtPress;
-
-    public Gauge() => TakesHits = false;
-
-    /// <summary>Told only of real changes.</summary>
-    public event Action<float>? Changed;
 
     public float Max
     {
@@ -19,7 +11,7 @@ public class Gauge : Control, IDragged
         set
         {
             max = value;
-            ShowState();
+            Refresh();
         }
     }
 
@@ -29,10 +21,8 @@ public class Gauge : Control, IDragged
         get => Math.Clamp(value, 0, MathF.Max(0, max));
         set
         {
-            var before = Value;
-            SetQuietly(value);
-            if (Value != before)
-                Changed?.Invoke(Value);
+            this.value = value;
+            Refresh();
         }
     }
 
@@ -43,57 +33,15 @@ public class Gauge : Control, IDragged
         set => Value = max * Math.Clamp(value, 0, 1);
     }
 
-    public bool IsSlider
+    protected override void OnEnabled() => ShowValue();
+
+    /// <summary>Called at the start and after every change.</summary>
+    protected virtual void ShowValue() { }
+
+    /// <summary>Something besides the value has changed that can be seen.</summary>
+    protected void Refresh()
     {
-        get;
-        init => TakesHits = field = value;
-    }
-
-    /// <summary>How far from the edges the middle of a slider's handle stops.</summary>
-    public float Inset { get; init; }
-
-    bool IDragged.Follows(Vector2 pull) => IsSlider && MathF.Abs(pull.X) >= 1;
-
-    /// <summary>Sets the value without raising the event.</summary>
-    public void SetQuietly(float value)
-    {
-        this.value = value;
-        ShowState();
-    }
-
-    public override void LateUpdate()
-    {
-        if (Press != null)
-            Follow(Press);
-        base.LateUpdate();
-    }
-
-    protected override void OnPressed(PointerEvent pointer)
-    {
-        partAtPress = Part;
-        Follow(pointer);
-    }
-
-    protected override void OnReleased(PointerEvent pointer)
-    {
-        // Still down: the player meant to drag the list that it lies in.
-        if (pointer.IsDown)
-            Part = partAtPress;
-        else
-            Follow(pointer);
-    }
-
-    protected override bool OnKey(KeyPress press)
-    {
-        if (press.Key is not (Key.Left or Key.Right))
-            return false;
-        Part += press.Key == Key.Left ? -KeyStep : KeyStep;
-        return true;
-    }
-
-    private void Follow(PointerEvent pointer)
-    {
-        if (IsSlider && IsInteractable)
-            Part = (FromScreen(pointer.Position).X - Inset) / (Width - Inset * 2);
+        if (IsRunning)
+            ShowValue();
     }
 }

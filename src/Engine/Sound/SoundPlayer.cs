@@ -40,11 +40,6 @@ public sealed class SoundPlayer
 
     public bool MusicOn { get; set; } = true;
 
-    /// <summary>From 0 to 1, as on a slider: half of it sounds half as loud.</summary>
-    public float EffectsVolume { get; set; } = 1;
-
-    public float MusicVolume { get; set; } = 1;
-
     /// <summary>The piece that goes on until another one, or null, takes its place.</summary>
     public SoundId? Music { get; set; }
 
@@ -178,11 +173,7 @@ public sealed class SoundPlayer
         }
     }
 
-    private float Loudness(Voice voice)
-    {
-        var slider = voice.IsMusic ? MusicVolume : EffectsOn ? EffectsVolume : 0;
-        return voice.Volume * voice.Fade * slider * slider * (voice.IsMusic ? musicPart : 1);
-    }
+    private float Loudness(Voice voice) => voice.Volume * voice.Fade * (voice.IsMusic ? musicPart : EffectsOn ? 1 : 0);
 
     /// <summary>What one voice of the speaker is doing.</summary>
     private sealed class Voice(int number)

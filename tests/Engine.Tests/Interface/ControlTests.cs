@@ -104,40 +104,26 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_slider_follows_the_pointer_between_its_ends_and_tells_real_changes_only()
+    public void A_gauge_never_shows_more_than_its_most_in_whichever_order_they_are_written()
     {
-        var heard = new List<float>();
-        var volume = Show(new Gauge { Size = new(120, 20), Inset = 10, IsSlider = true, Value = 30, Max = 100 });
-        volume.Changed += heard.Add;
-        var left = volume.ToScreen(Vector2.Zero).X / host.Stage.Screen.Step;
+        var gauge = new Gauge { Value = 150, Max = 100 };
+        Assert.Equal(1, gauge.Part);
 
-        host.Press(left + 60, 187);
-        host.MoveTo(left + 85, 187);
-        host.NextFrame();
-        host.MoveTo(left + 500, 187);
-        host.NextFrame();
-        host.Release(left + 600, 187);
-        volume.Max = 200;
-
-        Assert.Equal([50, 75, 100], heard);
-        Assert.Equal(0.5f, volume.Part);
+        gauge.Max = 200;
+        Assert.Equal(0.75f, gauge.Part);
     }
 
     [Fact]
-    public void Arrow_keys_go_round_the_tabs_that_can_be_chosen_and_move_a_slider()
+    public void Arrow_keys_go_round_the_tabs_that_can_be_chosen()
     {
         var tabs = new ToggleGroup();
         Toggle[] heads =
             [.. Enumerable.Range(0, 3).Select(index => new Toggle { Group = tabs, IsOn = index == 0, Size = new(20, 20) })];
-        var volume = new Gauge { Size = new(120, 20), IsSlider = true, Max = 100, Value = 50 };
         heads[1].Interactable = false;
-        Show(new Row { Children = [.. heads, volume] });
+        Show(new Row { Children = heads });
 
         host.Stage.Input.SetFocus(heads[0]);
         Assert.Equal([2, 0, 2], new[] { Key.Right, Key.Right, Key.Left }.Select(key => After(key, () => tabs.Index)));
-
-        host.Stage.Input.SetFocus(volume);
-        Assert.Equal([45, 50], new[] { Key.Left, Key.Right }.Select(key => After(key, () => (int)MathF.Round(volume.Value))));
 
         int After(Key key, Func<int> read)
         {

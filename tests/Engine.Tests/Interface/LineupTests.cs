@@ -131,17 +131,6 @@ public class LineupTests
         }
     }
 
-    [Theory]
-    [InlineData(false, 100, 50)]
-    [InlineData(true, 160, 80)]
-    public void A_picture_keeps_its_proportions_inside_or_around_its_parent(bool covers, float width, float height)
-    {
-        var keeper = new AspectKeeper(2) { Covers = covers };
-        host.Show(new Widget { Size = new(100, 80), Children = [keeper] });
-
-        Assert.Equal(new Vector2(width, height), keeper.Size);
-    }
-
     [Fact]
     public void A_frame_in_which_texts_change_their_width_allocates_nothing()
     {

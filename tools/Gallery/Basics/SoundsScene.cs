@@ -45,10 +45,9 @@ public sealed class SoundsScene : KitScene
                     Spacing = 28,
                     Children =
                     [
-                        Group("Effects", effects, volume => Stage.Sound.EffectsVolume = volume,
+                        Group("Effects", effects,
                             sounds.All.Where(sound => sounds.IsEndless(sound) && !IsMusic(sound)).Select(LoopFor)),
-                        Group("Music", music, volume => Stage.Sound.MusicVolume = volume,
-                            sounds.All.Where(IsMusic).Select(PieceFor)),
+                        Group("Music", music, sounds.All.Where(IsMusic).Select(PieceFor)),
                     ],
                 },
             ],
@@ -66,22 +65,12 @@ public sealed class SoundsScene : KitScene
     private static Button ButtonFor(SoundId sound) =>
         new(Words(sound)) { Sound = sound, Look = ButtonLook.Neutral, Height = Theme.SmallButton, Width = 92 };
 
-    private static Column Group(string name, Switch isOn, Action<float> setVolume, IEnumerable<CheckBox> endless)
+    private static Column Group(string name, Switch isOn, IEnumerable<CheckBox> endless) => new()
     {
-        var volume = new Slider { Part = 1 };
-        volume.Changed += setVolume;
-        return new Column
-        {
-            Spacing = Theme.WideGap,
-            Align = Align.Left,
-            Children =
-            [
-                new Row { Spacing = Theme.WideGap, Children = [isOn, new Label(name) { Style = Theme.Heading }] },
-                volume,
-                .. endless,
-            ],
-        };
-    }
+        Spacing = Theme.WideGap,
+        Align = Align.Left,
+        Children = [new Row { Spacing = Theme.WideGap, Children = [isOn, new Label(name) { Style = Theme.Heading }] }, .. endless],
+    };
 
     private CheckBox LoopFor(SoundId sound)
     {

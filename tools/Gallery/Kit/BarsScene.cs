@@ -4,7 +4,6 @@ namespace Tarrowind.Gallery.Kit;
 public sealed class BarsScene : KitScene
 {
     private readonly Switch music = new() { IsOn = true };
-    private readonly Slider volume = new() { Part = 0.6f };
     private readonly Label said = new() { Style = Theme.Text };
 
     public BarsScene()
@@ -33,7 +32,6 @@ public sealed class BarsScene : KitScene
                         new Bar(BarLook.Normal) { Part = 0.2f, Band = Band.Low },
                         new Bar(BarLook.Normal) { Part = 0.01f, Band = Band.Low },
                         new Bar(BarLook.Thin) { Part = 0.75f, Band = Band.Middle },
-                        volume,
                         new Row { Spacing = 8, Children = [music, new Switch(), new Switch { Interactable = false }] },
                     ],
                 },

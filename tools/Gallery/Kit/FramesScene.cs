@@ -46,21 +46,8 @@ public sealed class FramesScene : KitScene
                     new Row { Background = Sprites.Kit.Card, Size = new Vector2(44, 52) },
                     new Row { Background = Sprites.Kit.CardSelected, Size = new Vector2(44, 52) },
                     new Row { Background = Sprites.Kit.CardDisabled, Size = new Vector2(44, 52) },
-                    Framed(covers: false),
-                    Framed(covers: true),
                 ],
             },
         ],
     });
-
-    /// <summary>A square picture in a frame that is not square.</summary>
-    private static Widget Framed(bool covers) => new()
-    {
-        Size = new Vector2(44, 60), Clips = true,
-        Children =
-        [
-            new Pill(Theme.Line) { Anchor = Anchor.Fill },
-            new AspectKeeper(1) { Covers = covers, Children = [new Picture(Sprites.Icons.Gold) { Anchor = Anchor.Fill }] },
-        ],
-    };
 }

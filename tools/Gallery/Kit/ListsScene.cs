@@ -34,9 +34,8 @@ public sealed class ListsScene : KitScene
         var leagues = new ItemKind<Label>(
             static () => new Label { Style = Theme.Heading, Height = 26, Align = Align.Center },
             static (label, index) => label.Text = $"League {index / (PlayersPerLeague + 1) + 1}");
-        var players = new ItemKind<ListRow>(
-            static () => new ListRow(new Tile(icons[0], colors[0], 36), Sprites.Icons.Trophy),
-            static (row, index) => Show(row, place: index - index / (PlayersPerLeague + 1)));
+        var players = new ItemKind<Player>(
+            static () => new Player(), static (row, index) => row.Show(place: index - index / (PlayersPerLeague + 1)));
         var tops = new LongList(index => index % (PlayersPerLeague + 1) == 0 ? leagues : players)
         {
             Width = 364, Spacing = 6, Padding = new Borders(4, 4, 14, 8), Count = Players + Players / PlayersPerLeague,
@@ -88,7 +87,7 @@ public sealed class ListsScene : KitScene
         Step("back to the start", () => Click(tops.All<RoundButton>().Single()));
         Step("the first two leave", () =>
         {
-            foreach (var row in tops.All<ListRow>().Take(2).ToList())
+            foreach (var row in tops.All<Player>().Take(2).ToList())
                 row.SlideToX(-tops.Width, 0.3f).OnEnd(() =>
                 {
                     tops.ForceReturnItem(row);
@@ -96,7 +95,7 @@ public sealed class ListsScene : KitScene
                 });
         });
         Check("their rows show others below", () =>
-            tops.All<ListRow>().First().Place == 3 && tops.All<ListRow>().Last().Place > 7);
+            tops.All<Player>().First().Place == 3 && tops.All<Player>().Last().Place > 7);
         Step("they come back", tops.Refresh);
         Step("go to the last wave", () => waves.GoTo(Waves - 1));
         Check("it is there", () => waves.All<Tile>().Any(static tile => tile.Level == $"{Waves}"));
@@ -117,13 +116,6 @@ public sealed class ListsScene : KitScene
 
     private static Picture Page(SpriteId icon) => new(icon) { KeepsAspect = true, Size = new Vector2(243, 70) };
 
-    private static void Show(ListRow row, int place)
-    {
-        (row.Place, row.IsOwn) = (place, place == 4_321);
-        (row.Title, row.Note, row.Value) = ($"Player {place}", $"Wave {100 - place / 120}", $"{(Players - place) * 7}");
-        (row.Picture.Picture, row.Picture.Color) = (icons[place % icons.Length], colors[place / 3 % colors.Length]);
-    }
-
     private ItemKind<Saying> Messages(bool isOwn) => new(
         () => new Saying(new Tile(icons[0], colors[0], 30), new() { Style = Theme.Name }, new() { Style = Theme.Text })
         {
@@ -138,6 +130,26 @@ public sealed class ListsScene : KitScene
         });
 
     private static bool IsOwn(int number) => number % 7 == 3;
+
+    private sealed class Player : Row
+    {
+        private readonly Tile portrait = new(icons[0], colors[0], 36);
+        private readonly Label name = new() { Style = Theme.Name, FlexibleWidth = 1 }, score = new() { Style = Theme.Name };
+
+        public Player()
+        {
+            (Background, Height, Spacing, Padding) = (Sprites.Kit.Card, 48, 8, new Borders(12, 4, 12, 6));
+            Children = [portrait, name, score];
+        }
+
+        public int Place { get; private set; }
+
+        public void Show(int place)
+        {
+            (Place, name.Text, score.Text) = (place, $"{place}. player", $"{(Players - place) * 7}");
+            (portrait.Picture, portrait.Color) = (icons[place % icons.Length], colors[place / 3 % colors.Length]);
+        }
+    }
 
     private sealed class Saying(Tile picture, Label author, Label words) : Message(picture, author, words)
     {

@@ -14,9 +14,6 @@ public sealed class RowsScene : KitScene
                 Width = 438, ExpandWidth = true, Spacing = 6,
                 Children =
                 [
-                    Player(1, "Marigold", "4 120", Sprites.Icons.Helmet, Tile.Blue),
-                    Player(2, "Bramble (you)", "3 985", Sprites.Icons.Crown, Tile.Green, isOwn: true),
-                    Player(4, "A name that nobody could shout from tower to tower", "3 610", Sprites.Icons.Boots, Tile.Blue),
                     new Row
                     {
                         Background = Sprites.Kit.CardDisabled, Height = 54, Align = Align.Left, Padding = new Borders(8, 0, 0, 2),
@@ -49,10 +46,4 @@ public sealed class RowsScene : KitScene
             },
         ],
     });
-
-    private static ListRow Player(int place, string name, string score, SpriteId picture, Color color, bool isOwn = false) =>
-        new(new Tile(picture, color, 36), Sprites.Icons.Trophy)
-        {
-            Place = place, Title = name, Note = "Wave 48, Stone Owls", Value = score, IsOwn = isOwn,
-        };
 }

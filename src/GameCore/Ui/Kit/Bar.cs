@@ -46,7 +46,7 @@ public class Bar : Gauge
         set
         {
             field = value;
-            ShowState();
+            Refresh();
         }
     }
 
@@ -66,7 +66,7 @@ public class Bar : Gauge
         });
     }
 
-    protected override void ShowState(ControlState state)
+    protected override void ShowValue()
     {
         fill.Active = Part > 0;
         fill.Sprite = Band switch { Band.High => look.High, Band.Middle => look.Middle, _ => look.Low };

@@ -15,7 +15,7 @@ public sealed class WorkBar : Gauge
         Add(fill);
     }
 
-    protected override void ShowState(ControlState state)
+    protected override void ShowValue()
     {
         track.Active = fill.Active = Part > 0;
         // Never shorter than its two round ends.
