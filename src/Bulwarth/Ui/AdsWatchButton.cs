@@ -5,11 +5,14 @@ public sealed class AdsWatchButton : Row, IUpdate
 {
     private readonly AdsManager adsManager;
     private readonly AdsSource source;
-    private readonly Action<AdOutcome> ended;
+    private readonly Action<Reply<AdView>> ended;
     private readonly Tooltip bubble;
 
+    /// <summary>The bubble is about an ad that failed then, and stays although the next one is there.</summary>
+    private bool hasFailed;
+
     /// <param name="ended">Called once for each ad that was asked for, unless the button is no longer shown by then.</param>
-    public AdsWatchButton(AdsManager adsManager, AdsSource source, Phrase text, Action<AdOutcome> ended)
+    public AdsWatchButton(AdsManager adsManager, AdsSource source, Phrase text, Action<Reply<AdView>> ended)
     {
         (this.adsManager, this.source, this.ended) = (adsManager, source, ended);
         Btn = Add(new Button(text, () => WatchAd().Forget()) { Icon = Sprites.Icons.Film });
@@ -29,7 +32,7 @@ public sealed class AdsWatchButton : Row, IUpdate
     public void Update()
     {
         var isLoading = !IsWatching && !adsManager.IsRewardedAdsAvailable;
-        if (Btn.IsLoading && !isLoading)
+        if (Btn.IsLoading && !isLoading && !hasFailed)
             bubble.Active = false;
         Btn.IsLoading = isLoading;
     }
@@ -46,6 +49,7 @@ public sealed class AdsWatchButton : Row, IUpdate
     {
         if (IsWatching)
             return;
+        hasFailed = false;
         if (!adsManager.IsRewardedAdsAvailable)
         {
             OnNotAvailable();
@@ -53,12 +57,13 @@ public sealed class AdsWatchButton : Row, IUpdate
         }
 
         IsWatching = true;
-        var outcome = await adsManager.Watch(source);
+        var ad = await adsManager.ShowRewardedAds(source);
         IsWatching = false;
         if (!IsRunning)
             return;
-        if (outcome == AdOutcome.Failed)
+        hasFailed = !ad.Succeeded;
+        if (hasFailed)
             OnNotAvailable();
-        ended(outcome);
+        ended(ad);
     }
 }

@@ -1,4 +1,5 @@
 using Tarrowind.Ads;
+using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Features.AppTracking;
 using Tarrowind.GameCore.Services.Ads;
 
@@ -8,7 +9,7 @@ public class AdsTests
 {
     private readonly TestServices game = new();
     private readonly Network network = new();
-    private readonly List<string> calls = [];
+    private readonly List<string> ends = [];
 
     public AdsTests() => game.Platform.Device = game.Platform.Device with { Country = "DE" };
 
@@ -46,26 +47,26 @@ public class AdsTests
     [InlineData("skipped", "skip", "ads_rew_skip mediation de")]
     [InlineData("failed", "fail 5", "ads_rew_error Code: 5; Message: Fail display event rewarded mediation de")]
     [InlineData("thrown", "fail -1", "ads_rew_error Code: -1; Message: Fail display event rewarded mediation de")]
-    public void A_rewarded_ad_ends_in_one_callback_although_later_loads_fail(string end, string call, string events)
+    public void A_rewarded_ad_is_counted_and_reported_by_its_end(string how, string end, string events)
     {
         Start();
         Feature.PrepareFromSave(JSONNode.Parse("""{"ads_mngr":{"vw_cntr":9}}"""));
-        network.View = () => end switch
+        network.View = () => how switch
         {
             "failed" => new Failure(5),
             "thrown" => throw new InvalidOperationException(),
-            _ => new AdView(EarnedReward: end == "watched"),
+            _ => new AdView(EarnedReward: how == "watched"),
         };
         network.LoadCode = -103;
 
         ShowRewarded();
         game.Host.Run(10);
 
-        Assert.Equal([call], calls);
+        Assert.Equal([end], ends);
         Assert.Equal(["ads_rew_request mine", "ads_rew_start mediation de"], game.Heard.Events[..2]);
         Assert.Equal(events.Split('|').Order(), game.Heard.Events[2..].Order());
-        Assert.Equal(end == "watched" ? 10 : 9, Feature.GenerateSaveData()["ads_mngr"]["vw_cntr"].AsInt());
-        Assert.Equal(end == "watched", Feature.TimeSinceLastRewardedAdsShow < Feature.TimeSinceLastInterstitialAdsShow);
+        Assert.Equal(how == "watched" ? 10 : 9, Feature.GenerateSaveData()["ads_mngr"]["vw_cntr"].AsInt());
+        Assert.Equal(how == "watched", Feature.TimeSinceLastRewardedAdsShow < Feature.TimeSinceLastInterstitialAdsShow);
     }
 
     [Fact]
@@ -82,7 +83,7 @@ public class AdsTests
         game.Host.Run(0.1f);
         network.RewardedLoads = 0;
         game.Host.Run(6.2f);
-        Assert.Equal(["fail -2", "fail -2"], calls);
+        Assert.Equal(["fail -2", "fail -2"], ends);
         Assert.Equal(2, network.RewardedLoads);
 
         List<bool> readiness = [];
@@ -94,14 +95,14 @@ public class AdsTests
     }
 
     [Fact]
-    public void The_game_goes_on_after_an_interstitial_that_failed_and_no_view_is_counted()
+    public void An_interstitial_that_failed_is_no_view()
     {
         Start();
         network.View = static () => new Failure(5);
 
         ShowInterstitial();
 
-        Assert.Equal(["fail 5", "success"], calls);
+        Assert.Equal(["fail 5"], ends);
         Assert.Equal(["ads_int_request", "ads_int_start", "ads_int_error"], game.Heard.Names);
     }
 
@@ -112,7 +113,7 @@ public class AdsTests
     [InlineData("""{"rewarded_distribution":{"default":{"mediation":1}}}""", "fail -2")]
     [InlineData("""{"rewarded_distribution":{"fr":{"mediation":1}},"mediation":{}}""", "fail -1")]
     [InlineData("garbage", "fail -1")]
-    public void The_parameters_decide_by_country_whether_there_are_ads(string parameters, string call)
+    public void The_parameters_decide_by_country_whether_there_are_ads(string parameters, string end)
     {
         game.With("ads_params.json", parameters);
         Start();
@@ -120,13 +121,13 @@ public class AdsTests
         ShowRewarded();
         game.Host.Run(0.1f);
 
-        Assert.Equal([call], calls);
+        Assert.Equal([end], ends);
     }
 
     [Theory]
     [InlineData(SampleAd.Seconds - 0.5f, "skip")]
     [InlineData(SampleAd.Seconds + 0.5f, "success")]
-    public void The_sample_holds_game_and_sound_and_rewards_only_after_its_countdown(float seconds, string call)
+    public void The_sample_holds_game_and_sound_and_rewards_only_after_its_countdown(float seconds, string end)
     {
         var stage = game.Start().Host.Stage;
         ShowRewarded();
@@ -141,7 +142,7 @@ public class AdsTests
         game.Host.PressKey(Key.Escape);
         game.Host.Run(1);
 
-        Assert.Equal([call], calls);
+        Assert.Equal([end], ends);
         Assert.Equal((1f, false), (stage.Clock.Scale, stage.Sound.IsPaused));
         Assert.Empty(game.Canvas.AlertsRoot.Children);
         Assert.True(Feature.IsRewardedAdsAvailable);
@@ -189,23 +190,22 @@ public class AdsTests
         Assert.True(Feature.IsInterstitialAdsAvailable && Feature.IsRewardedAdsAvailable);
         ShowInterstitial();
 
-        Assert.Equal(["fail -2", "success"], calls);
+        Assert.Equal(["fail -2", "success"], ends);
         Assert.Equal(
             ["ads_int_request", "ads_int_no", "ads_int_request", "ads_int_start", "ads_int_view", "ads_view"],
             game.Heard.Names.Where(static name => name.StartsWith("ads_")));
     }
 
     [Fact]
-    public void A_click_on_a_rewarded_ad_is_told_before_its_end()
+    public void A_click_on_a_rewarded_ad_is_reported_before_its_view()
     {
         Start();
         network.View = static () => new AdView(EarnedReward: true, WasClicked: true);
 
-        Feature.ShowRewarded(null, _ => calls.Add("success"), null, () => calls.Add("click"), null, "mine");
+        ShowRewarded();
         game.Host.Run(0.1f);
 
-        Assert.Equal(["click", "success"], calls);
-        Assert.Contains("ads_rew_click mediation de", game.Heard.Events);
+        Assert.Equal(["ads_rew_request", "ads_rew_start", "ads_rew_click", "ads_rew_view", "ads_view"], game.Heard.Names);
     }
 
     [Fact]
@@ -219,10 +219,10 @@ public class AdsTests
         var module = new NetworkAAdsNetModule(JSONNode.Object(), "");
 
         ShowInterstitial();
-        module.ShowRewarded(null, null, null, (code, _) => calls.Add($"fail {code}"));
-        module.ShowInterstitial(null, null, (code, _) => calls.Add($"fail {code}"));
+        Note(module.ShowRewarded()).Forget();
+        Note(module.ShowInterstitial()).Forget();
 
-        Assert.Equal(["fail -2", "fail -2", "fail -2"], calls);
+        Assert.Equal(["fail -2", "fail -2", "fail -2"], ends);
     }
 
     private void Start()
@@ -231,13 +231,18 @@ public class AdsTests
         game.Start();
     }
 
-    private void ShowRewarded() => Feature.ShowRewarded(
-        null, _ => calls.Add("success"), () => calls.Add("skip"), null, (code, _) => calls.Add($"fail {code}"), "mine");
+    private void ShowRewarded() => Note(Feature.ShowRewarded("mine")).Forget();
 
     private void ShowInterstitial()
     {
-        Feature.ShowInterstitial(null, _ => calls.Add("success"), null, (code, _) => calls.Add($"fail {code}"), null);
+        Note(Feature.ShowInterstitial(null)).Forget();
         game.Host.Run(0.1f);
+    }
+
+    private async Task Note(Task<Reply<AdView>> show)
+    {
+        var ad = await show;
+        ends.Add(!ad.Succeeded ? $"fail {ad.Code}" : ad.Value.EarnedReward ? "success" : "skip");
     }
 
     private sealed class Network : IAds

@@ -25,25 +25,25 @@ public sealed class BundlerManagerTests : IDisposable
     {
         var info = Remote(version: 1);
         var (host, bundler) = Start();
-        var (first, second) = (Ask(bundler, info), Ask(bundler, info));
-        var bundle = host.Await(first).Bundle!;
-        Assert.Same(bundle, host.Await(second).Bundle);
+        var (first, second) = (bundler.LoadAssetBundle(info), bundler.LoadAssetBundle(info));
+        var bundle = host.Await(first).Value!;
+        Assert.Same(bundle, host.Await(second).Value);
         Assert.Equal(["art/Star", "config"], bundle.GetAllAssetNames().Order());
         Assert.Equal("stickers", bundle.LoadText("Config"));
         Assert.Equal(20, bundle.LoadSprite("art/star")!.Size.X);
         Assert.Null(bundle.LoadSprite("config"));
 
         bundler.UnloadAssetBundle(bundle);
-        Assert.Same(bundle, host.Await(Ask(bundler, info)).Bundle);
+        Assert.Same(bundle, host.Await(bundler.LoadAssetBundle(info)).Value);
         bundler.UnloadAssetBundle(bundle);
         bundler.UnloadAssetBundle(bundle);
         bundler.UnloadAssetBundle(bundle);
         server.Status = 500;
-        Assert.NotSame(bundle, host.Await(Ask(bundler, info)).Bundle);
+        Assert.NotSame(bundle, host.Await(bundler.LoadAssetBundle(info)).Value);
 
         (host, bundler) = Start();
-        Assert.True(host.Await(Ask(bundler, Remote(version: 1))).Success);
-        Assert.False(host.Await(Ask(bundler, Remote(version: 2))).Success);
+        Assert.True(host.Await(bundler.LoadAssetBundle(Remote(version: 1))).Succeeded);
+        Assert.False(host.Await(bundler.LoadAssetBundle(Remote(version: 2))).Succeeded);
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public sealed class BundlerManagerTests : IDisposable
 
         AssetBundleProxy? Loaded()
         {
-            var found = host.Await(Ask(bundler, info)).Bundle;
+            var found = host.Await(bundler.LoadAssetBundle(info)).Value;
             bundler.UnloadAssetBundle(found);
             return found;
         }
@@ -76,16 +76,17 @@ public sealed class BundlerManagerTests : IDisposable
         var info = Remote(version: 1);
         var (host, bundler) = Start();
         (var good, server.File) = (server.File, [1, 2, 3]);
-        var second = new TaskCompletionSource<BundleLoadInfo>();
 
-        bundler.LoadAssetBundle(info, first =>
+        var second = host.Await(TryTwice());
+
+        Assert.True(second.Succeeded);
+
+        async Task<Reply<AssetBundleProxy>> TryTwice()
         {
-            Assert.False(first.Success);
+            Assert.False((await bundler.LoadAssetBundle(info)).Succeeded);
             server.File = good;
-            bundler.LoadAssetBundle(info, second.SetResult);
-        });
-
-        Assert.True(host.Await(second.Task).Success);
+            return await bundler.LoadAssetBundle(info);
+        }
     }
 
     [Theory]
@@ -104,16 +105,10 @@ public sealed class BundlerManagerTests : IDisposable
         File.WriteAllBytes(Path.Combine(game, "packs", "dogs.zip"), Zip(("config.json", "{}")));
         var (host, bundler) = Start();
 
-        var loaded = host.Await(Ask(bundler, new BundleInfo(7, "pack", 1, true, path.StartsWith('/') ? shipped + path : path)));
+        var info = new BundleInfo(7, "pack", 1, true, path.StartsWith('/') ? shipped + path : path);
+        var loaded = host.Await(bundler.LoadAssetBundle(info));
 
-        Assert.Equal(isThere ? "{}" : null, loaded.Bundle?.LoadText("config"));
-    }
-
-    private static Task<BundleLoadInfo> Ask(BundlerManager bundler, BundleInfo info)
-    {
-        var answer = new TaskCompletionSource<BundleLoadInfo>();
-        bundler.LoadAssetBundle(info, answer.SetResult);
-        return answer.Task;
+        Assert.Equal(isThere ? "{}" : null, loaded.Value?.LoadText("config"));
     }
 
     private static byte[] Zip(params (string Name, string Text)[] files)

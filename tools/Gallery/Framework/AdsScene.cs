@@ -1,5 +1,6 @@
 using Tarrowind.Bulwarth.World.Ads;
 using Tarrowind.Bulwarth.World.Shopping;
+using Tarrowind.Engine.Platform;
 using Tarrowind.GameCore.Services;
 using Tarrowind.GameCore.Services.Ads;
 
@@ -10,32 +11,32 @@ public sealed class AdsScene : GalleryScene
 {
     private readonly AdsManager ads = new(new ShoppingState()), noAds = new(new ShoppingState());
     private readonly List<bool> readiness = [];
-    private AdOutcome? outcome;
-    private bool hasGoneOn;
+    private Reply<AdView>? seen;
+    private Task? interstitial;
 
     public AdsScene()
     {
-        var watch = new AdsWatchButton(ads, AdsSource.x2_wave, Texts.BattleRewardWatchAd, ended => outcome = ended)
+        var watch = new AdsWatchButton(ads, AdsSource.x2_wave, Texts.BattleRewardWatchAd, ad => seen = ad)
         {
             Btn = { Height = Theme.LargeButton },
         };
-        var without = new AdsWatchButton(noAds, AdsSource.lifes, Texts.NoLivesAd, ended => outcome = ended);
+        var without = new AdsWatchButton(noAds, AdsSource.lifes, Texts.NoLivesAd, ad => seen = ad);
         ShowGame(new Canvas { Children = [new Column { Spacing = 60, Children = [watch, without] }] });
 
         Step("there is no ad", () => Click(without));
         Step("watch one", () => Click(watch));
         Step("close it early", () => Click(All<SampleAd>().Single().All<RoundButton>().Single()));
-        Check("it is skipped", () => outcome == AdOutcome.Skipped);
+        Check("it is skipped", () => seen is { Succeeded: true, Value.EarnedReward: false });
         Step("watch another", () => Click(watch));
         for (var half = 1; half <= SampleAd.Seconds * 2; half++)
             Step($"look at it, {half}", static () => { });
         Step("take the reward", () => Click(Texts.KrgcUiAdTake));
-        Check("it is watched", () => outcome == AdOutcome.Watched);
-        Step("an interstitial", () => ads.ShowInterstitial(() => hasGoneOn = true, null, "gallery"));
+        Check("it is watched", () => seen is { Value.EarnedReward: true });
+        Step("an interstitial", () => interstitial = ads.ShowInterstitial("gallery"));
         Check("there is no second one meanwhile", () => !ads.IsInterstitialAdsAvailable);
         Await("wait for its end", () => Stage.DelayReal(SampleAd.Seconds));
         Step("go on", () => Click(Texts.KrgcUiOk));
-        Check("the game goes on, and the next one is loaded", () => hasGoneOn && ads.IsInterstitialAdsAvailable);
+        Check("the game goes on, and the next one is loaded", () => interstitial!.IsCompleted && ads.IsInterstitialAdsAvailable);
         Step("ask for what is loaded already", () =>
         {
             ads.TryToLoadRewardedAds();

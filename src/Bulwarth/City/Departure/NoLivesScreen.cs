@@ -89,9 +89,9 @@ public sealed class NoLivesScreen : Screen, IUpdate
             LaunchBattle(isForCrystals: true);
     }
 
-    private void LaunchForAds(AdOutcome outcome)
+    private void LaunchForAds(Reply<AdView> ad)
     {
-        if (outcome != AdOutcome.Watched || isLeaving)
+        if (!ad.Value.EarnedReward || isLeaving)
             return;
         world.Lives.CountAd();
         LaunchBattle(isForCrystals: false);

@@ -64,7 +64,7 @@ public sealed partial class GoldMineScreen : Screen
     public void BuySecondToFillUpgrade() => Buy(UpgradeType.GoldMineSecondToFill, SecondToFillUpgrade);
 
     /// <summary>An ad that was skipped or has failed still collects, undoubled.</summary>
-    private void TakeAfterAd(AdOutcome outcome) => TakeGold(outcome == AdOutcome.Watched ? 2 : 1);
+    private void TakeAfterAd(Reply<AdView> ad) => TakeGold(ad.Value.EarnedReward ? 2 : 1);
 
     private void Buy(UpgradeType upgrade, GoldMineUpgradeController board)
     {

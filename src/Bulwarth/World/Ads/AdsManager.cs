@@ -8,14 +8,6 @@ public enum AdsSource
     lifes = 2,
 }
 
-public enum AdOutcome
-{
-    /// <summary>The reward is earned.</summary>
-    Watched,
-    Skipped,
-    Failed,
-}
-
 /// <summary>Shows the game's ads. There are none until it is connected, as in a simulated game.</summary>
 public sealed class AdsManager(IShoppingState shoppingState)
 {
@@ -36,34 +28,12 @@ public sealed class AdsManager(IShoppingState shoppingState)
     /// <param name="feature">None when the ads are switched off.</param>
     public void Connect(AdsFeature? feature) => adsFeature = feature;
 
-    public Task<AdOutcome> Watch(AdsSource source)
-    {
-        var outcome = new TaskCompletionSource<AdOutcome>(TaskCreationOptions.RunContinuationsAsynchronously);
-        ShowRewardedAds(
-            () => outcome.SetResult(AdOutcome.Watched),
-            () => outcome.SetResult(AdOutcome.Skipped),
-            (_, _) => outcome.SetResult(AdOutcome.Failed),
-            source.ToString());
-        return outcome.Task;
-    }
+    public async Task<Reply<AdView>> ShowRewardedAds(AdsSource source) =>
+        adsFeature == null ? Failure.Unknown : await adsFeature.ShowRewarded(source.ToString());
 
-    /// <summary>Ends in exactly one of the callbacks.</summary>
-    public void ShowRewardedAds(Block? onSuccess, Block? onSkip, FailBlock? onFail, string source)
-    {
-        if (adsFeature == null)
-            onFail.SafeInvoke();
-        else
-            adsFeature.ShowRewarded(null, _ => onSuccess.SafeInvoke(), onSkip, null, onFail, source);
-    }
-
-    /// <summary>No place in the game shows one. After a network's failure to display it, both callbacks are called.</summary>
-    public void ShowInterstitial(Block? onSuccess, FailBlock? onFail, string source)
-    {
-        if (adsFeature == null)
-            onFail.SafeInvoke();
-        else
-            adsFeature.ShowInterstitial(null, _ => onSuccess.SafeInvoke(), null, onFail, source);
-    }
+    /// <summary>No place in the game shows one.</summary>
+    public async Task<Reply<AdView>> ShowInterstitial(string source) =>
+        adsFeature == null ? Failure.Unknown : await adsFeature.ShowInterstitial(source);
 
     public void TryToLoadRewardedAds() => adsFeature?.TryToLoadRewardedAds();
 

@@ -18,14 +18,14 @@ public sealed class StickersCache(BundlerManager bundler, IReadOnlyList<BundleIn
         if (isLoading || loaded.Count > 0 || bundles.Count == 0)
             return;
         isLoading = true;
-        var answers = await Task.WhenAll(bundles.Select(async info =>
-            await Replies.Of<BundleLoadInfo>((done, _) => bundler.LoadAssetBundle(info, done))));
+        var answers = await Task.WhenAll(bundles.Select(bundler.LoadAssetBundle));
         isLoading = false;
 
         var packs = new List<StickerPack>();
-        foreach (var (bundle, info) in answers.Select(static answer => answer.Value))
+        foreach (var (info, answer) in bundles.Zip(answers))
         {
-            if (Parse(bundle, info!.Id) is not { } pack)
+            var bundle = answer.Value;
+            if (Parse(bundle, info.Id) is not { } pack)
             {
                 bundler.UnloadAssetBundle(bundle);
                 continue;

@@ -47,14 +47,21 @@ public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
     private long TotalTime => chronometerFeature?.TotalTime ?? 0;
 
     /// <param name="source">The place in the game that asks, for the analytics.</param>
-    public void ShowRewarded(
-        Block<string>? onPlatformSelected, Block<string>? onSuccess, Block? onSkip, Block? onClick, FailBlock? onFail,
-        string? source) =>
-        ManagerOrFail(onFail)?.ShowRewarded(onPlatformSelected, onSuccess, onSkip, onClick, onFail, source);
+    public async Task<Reply<AdView>> ShowRewarded(string? source)
+    {
+        var ad = manager == null ? AdsManager.NoAds : await manager.ShowRewarded(source);
+        if (ad.Value.EarnedReward)
+            totalTimeOfLastShow[AdKind.Rewarded] = TotalTime;
+        return ad;
+    }
 
-    public void ShowInterstitial(
-        Block<string>? onPlatformSelected, Block<string>? onSuccess, Block? onClick, FailBlock? onFail, string? source) =>
-        ManagerOrFail(onFail)?.ShowInterstitial(onPlatformSelected, onSuccess, onClick, onFail, source);
+    public async Task<Reply<AdView>> ShowInterstitial(string? source)
+    {
+        var ad = manager == null ? AdsManager.NoAds : await manager.ShowInterstitial(source);
+        if (ad.Succeeded)
+            totalTimeOfLastShow[AdKind.Interstitial] = TotalTime;
+        return ad;
+    }
 
     public void TryToLoadRewardedAds() => manager?.TryToLoadRewardedAds();
 
@@ -80,7 +87,6 @@ public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
         manager = new AdsManager(
             new AdsDefaults(parameters, config.Settings, stage), stage.Platform.Device.Country, featureStorage.AppTracking());
         manager.OnRewardedAdIsReady += isReady => OnRewardedAdIsReady.SafeInvoke(isReady);
-        manager.Viewed += kind => totalTimeOfLastShow[kind] = TotalTime;
         coreDefaults.OnGameConnectedToCore += () => manager.AnalyticsAdapter = coreDefaults.AnalyticsAdapter;
         root.AddAppPauseListener(this);
         root.AddAppResumeListener(this);
@@ -89,13 +95,6 @@ public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
 
     private long TimeSinceLast(AdKind kind) =>
         Math.Min(TotalTime - totalTimeOfLastShow.GetValueOrDefault(kind, -1), MaximumTimeBetweenAds);
-
-    private AdsManager? ManagerOrFail(FailBlock? onFail)
-    {
-        if (manager == null)
-            onFail.SafeInvoke((long)AdsFailCodes.NoAds, AdsManager.NoAdsMessage);
-        return manager;
-    }
 }
 
 public static class AdsFeatureExtensions

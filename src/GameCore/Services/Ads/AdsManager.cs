@@ -6,9 +6,11 @@ namespace Tarrowind.Ads;
 /// <summary>Shows each ad through the first network of a freshly drawn order that has one, and reports every step.</summary>
 public sealed class AdsManager
 {
-    internal const string NoAdsMessage = "No ads for show";
+    internal static readonly Failure NoAds = new((long)AdsFailCodes.NoAds, "No ads for show");
 
     private const string NoDistributionMessage = "No distribution for show", Unknown = "unknown", ViewCounterKey = "vw_cntr";
+
+    private static readonly Failure noDistribution = new((long)AdsFailCodes.NoDistribution, NoDistributionMessage);
 
     private readonly Distribution? rewardedDistribution, interstitialDistribution;
 
@@ -29,9 +31,6 @@ public sealed class AdsManager
     }
 
     public event Block<bool>? OnRewardedAdIsReady;
-
-    /// <summary>An ad was seen to its end. Raised before its caller hears of it.</summary>
-    public event Block<AdKind>? Viewed;
 
     /// <summary>None until the game has connected.</summary>
     public IAnalyticsAdapter? AnalyticsAdapter
@@ -62,74 +61,70 @@ public sealed class AdsManager
 
     public AdsNetModule? GetModuleByName(string name) => modulesByName.GetValueOrDefault(name);
 
-    public void ShowRewarded(
-        Block<string>? onPlatformSelected, Block<string>? onSuccess, Block? onSkip, Block? onClick, FailBlock? onFail,
-        string? source)
+    /// <param name="source">The place in the game that asks.</param>
+    public async Task<Reply<AdView>> ShowRewarded(string? source)
     {
         AnalyticsAdapter.AdsRewRequest(string.IsNullOrEmpty(source) ? Unknown : source);
         if (rewardedDistribution == null)
         {
-            onFail.SafeInvoke((long)AdsFailCodes.NoDistribution, NoDistributionMessage);
             AnalyticsAdapter.AdsRewError(NoDistributionMessage, Unknown);
-            return;
+            return noDistribution;
         }
 
         if (FirstReady(AdKind.Rewarded) is not { Name: var platform } module)
         {
-            onFail.SafeInvoke((long)AdsFailCodes.NoAds, NoAdsMessage);
             AnalyticsAdapter.AdsRewNoTapNReload();
             TryToLoadRewardedAds();
-            return;
+            return NoAds;
         }
 
-        onPlatformSelected.SafeInvoke(platform);
         AnalyticsAdapter.AdsRewStart(platform);
-        module.ShowRewarded(
-            () => CountView(AdKind.Rewarded, platform, onSuccess),
-            onSkip + (() => AnalyticsAdapter.AdsRewSkip(platform)),
-            onClick + (() => AnalyticsAdapter.AdsRewClick(platform)),
-            onFail + ((code, message) => AnalyticsAdapter.AdsRewError(Describe(code, message), platform)));
+        var ad = await module.ShowRewarded();
+        if (ad.Value.WasClicked)
+            AnalyticsAdapter.AdsRewClick(platform);
+        if (ad.Failure is { } failure)
+            AnalyticsAdapter.AdsRewError(Describe(failure), platform);
+        else if (!ad.Value.EarnedReward)
+            AnalyticsAdapter.AdsRewSkip(platform);
+        else
+        {
+            ViewCounter++;
+            AnalyticsAdapter.AdsRewView(platform);
+            AnalyticsAdapter.AdsView(platform);
+        }
+
+        return ad;
     }
 
-    /// <param name="onSuccess">Also follows the failure of a network to display the ad, which is then not counted.</param>
-    public void ShowInterstitial(
-        Block<string>? onPlatformSelected, Block<string>? onSuccess, Block? onClick, FailBlock? onFail, string? source)
+    /// <summary>The game goes on afterwards, whether it was shown or not.</summary>
+    public async Task<Reply<AdView>> ShowInterstitial(string? source)
     {
         AnalyticsAdapter.AdsIntRequest(string.IsNullOrEmpty(source) ? Unknown : source);
         if (interstitialDistribution == null)
         {
-            onFail.SafeInvoke((long)AdsFailCodes.NoDistribution, NoDistributionMessage);
             AnalyticsAdapter.AdsIntError(NoDistributionMessage, Unknown);
-            return;
+            return noDistribution;
         }
 
         if (FirstReady(AdKind.Interstitial) is not { Name: var platform } module)
         {
-            onFail.SafeInvoke((long)AdsFailCodes.NoAds, NoAdsMessage);
             AnalyticsAdapter.AdsIntNo();
             TryToLoadInterstitialAds();
-            return;
+            return NoAds;
         }
 
-        onPlatformSelected.SafeInvoke(platform);
         AnalyticsAdapter.AdsIntStart(platform);
-        var hasFailed = false;
-        module.ShowInterstitial(GoOn, onClick, Fail);
-
-        void GoOn()
+        var ad = await module.ShowInterstitial();
+        if (ad.Failure is { } failure)
+            AnalyticsAdapter.AdsIntError(Describe(failure), platform);
+        else
         {
-            if (hasFailed)
-                onSuccess.SafeInvoke(platform);
-            else
-                CountView(AdKind.Interstitial, platform, onSuccess);
+            ViewCounter++;
+            AnalyticsAdapter.AdsIntView(platform);
+            AnalyticsAdapter.AdsView(platform);
         }
 
-        void Fail(long code, string? message)
-        {
-            hasFailed = true;
-            onFail.SafeInvoke(code, message);
-            AnalyticsAdapter.AdsIntError(Describe(code, message), platform);
-        }
+        return ad;
     }
 
     public void TryToLoadRewardedAds() => Ordered(AdKind.Rewarded).ForEach(static module => module.TryToLoadRewardedAds());
@@ -164,25 +159,13 @@ public sealed class AdsManager
 
     public JSONNode ToJson() => JSONNode.Of((ViewCounterKey, viewCounter));
 
-    private static string Describe(long code, string? message) => $"Code: {code}; Message: {message}";
+    private static string Describe(Failure failure) => $"Code: {failure.Code}; Message: {failure.Message}";
 
     private async Task ActivateModules(IAppTrackingStatusProvider tracking)
     {
         var wasAsked = (await tracking.GetStatusAsync()).CanLoadAds() || tracking.AuthorizationRequestedEarlier;
         foreach (var module in modulesByName.Values)
             module.Activate(loadAdsOnActivation: wasAsked || !module.ManualFirstAdLoading);
-    }
-
-    private void CountView(AdKind kind, string platform, Block<string>? onSuccess)
-    {
-        Viewed.SafeInvoke(kind);
-        onSuccess.SafeInvoke(platform);
-        ViewCounter++;
-        if (kind == AdKind.Rewarded)
-            AnalyticsAdapter.AdsRewView(platform);
-        else
-            AnalyticsAdapter.AdsIntView(platform);
-        AnalyticsAdapter.AdsView(platform);
     }
 
     private async Task<bool> LoadAll(AdKind kind, Func<ISupportsAsyncAdLoading, Task<bool>> load) =>

@@ -35,11 +35,9 @@ public abstract class AdsNetModule(JSONNode section, string name)
 
     public abstract bool IsInterstitialAvailable { get; }
 
-    /// <summary>Ends in exactly one of success, skip and failure.</summary>
-    public abstract void ShowRewarded(Block? onSuccess, Block? onSkip, Block? onClick, FailBlock? onFail);
+    public abstract Task<Reply<AdView>> ShowRewarded();
 
-    /// <summary>When the network fails to display the ad, success follows the failure, so that the game goes on.</summary>
-    public abstract void ShowInterstitial(Block? onSuccess, Block? onClick, FailBlock? onFail);
+    public abstract Task<Reply<AdView>> ShowInterstitial();
 
     public abstract void TryToLoadRewardedAds();
 

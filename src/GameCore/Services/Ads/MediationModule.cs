@@ -24,11 +24,9 @@ public sealed class MediationModule(JSONNode section, Stage stage) : AdsNetModul
 
     public override bool IsInterstitialAvailable => processor.IsReady(AdKind.Interstitial);
 
-    public override void ShowRewarded(Block? onSuccess, Block? onSkip, Block? onClick, FailBlock? onFail) =>
-        processor.ShowRewardedAd(onSuccess, onSkip, onClick, onFail).Forget();
+    public override Task<Reply<AdView>> ShowRewarded() => processor.ShowRewardedAd();
 
-    public override void ShowInterstitial(Block? onSuccess, Block? onClick, FailBlock? onFail) =>
-        processor.ShowInterstitial(onSuccess, onFail).Forget();
+    public override Task<Reply<AdView>> ShowInterstitial() => processor.ShowInterstitial();
 
     public override void TryToLoadRewardedAds() => TryToLoadRewardedAdsAsync().Forget();
 

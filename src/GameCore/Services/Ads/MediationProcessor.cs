@@ -4,10 +4,7 @@ using Tarrowind.GameCore;
 
 namespace Tarrowind.Ads;
 
-/// <summary>
-/// Keeps an ad of each kind loaded, and shows it. The callbacks of a show belong to that show alone: loads that fail later
-/// never reach them.
-/// </summary>
+/// <summary>Keeps an ad of each kind loaded, and shows it.</summary>
 /// <param name="interstitialUnitId">Empty for a game without interstitials.</param>
 internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, string interstitialUnitId)
 {
@@ -56,47 +53,20 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
         return loads.GetValueOrDefault(kind) is { IsCompleted: false } underWay ? underWay : loads[kind] = Attempt(kind);
     }
 
-    public async Task ShowRewardedAd(Block? onSuccess, Block? onSkip, Block? onClick, FailBlock? onFail)
-    {
-        if (!IsReady(AdKind.Rewarded))
-        {
-            onSkip.SafeInvoke();
-            return;
-        }
+    /// <summary>While none is loaded, it counts as skipped.</summary>
+    public async Task<Reply<AdView>> ShowRewardedAd() =>
+        IsReady(AdKind.Rewarded) ? await Show(AdKind.Rewarded, "Fail display event rewarded") : new AdView();
 
-        var view = await Show(AdKind.Rewarded);
-        if (view.Value.WasClicked)
-            onClick.SafeInvoke();
-        if (view.Succeeded)
-            (view.Value.EarnedReward ? onSuccess : onSkip).SafeInvoke();
-        else
-            onFail.SafeInvoke(view.Code, "Fail display event rewarded");
-    }
-
-    public async Task ShowInterstitial(Block? onSuccess, FailBlock? onFail)
-    {
-        if (interstitialUnitId == "")
-        {
-            onFail.SafeInvoke();
-            return;
-        }
-
-        if (!IsReady(AdKind.Interstitial))
-        {
-            onFail.SafeInvoke((long)AdsFailCodes.NoAds, AdsManager.NoAdsMessage);
-            return;
-        }
-
-        if (await Show(AdKind.Interstitial) is { Succeeded: false } failed)
-            onFail.SafeInvoke(failed.Code, "Error display interstitial");
-        onSuccess.SafeInvoke();
-    }
+    public async Task<Reply<AdView>> ShowInterstitial() =>
+        interstitialUnitId == "" ? Failure.Unknown
+        : IsReady(AdKind.Interstitial) ? await Show(AdKind.Interstitial, "Error display interstitial")
+        : AdsManager.NoAds;
 
     private static string NameOf(AdKind kind) => kind == AdKind.Rewarded ? "Rewarded ad" : "Interstitial";
 
     private string UnitOf(AdKind kind) => kind == AdKind.Rewarded ? rewardedUnitId : interstitialUnitId;
 
-    private async Task<Reply<AdView>> Show(AdKind kind)
+    private async Task<Reply<AdView>> Show(AdKind kind, string failMessage)
     {
         isShowing = true;
         var view = await Replies.Settled(() => Service.Show(kind, UnitOf(kind)));
@@ -109,7 +79,7 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
             ? $"{NameOf(kind)} dismissed."
             : $"{NameOf(kind)} failed to display with error code: {view.Code}.");
         Reload(kind);
-        return view;
+        return view.Succeeded ? view : new Failure(view.Code, failMessage);
     }
 
     private void Reload(AdKind kind)

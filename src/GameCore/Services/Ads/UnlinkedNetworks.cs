@@ -7,17 +7,15 @@ public abstract class UnlinkedAdsNetModule(JSONNode section, string name) : AdsN
 
     public override bool IsInterstitialAvailable => false;
 
-    public override void ShowRewarded(Block? onSuccess, Block? onSkip, Block? onClick, FailBlock? onFail) => Refuse(onFail);
+    public override Task<Reply<AdView>> ShowRewarded() => Task.FromResult<Reply<AdView>>(AdsManager.NoAds);
 
-    public override void ShowInterstitial(Block? onSuccess, Block? onClick, FailBlock? onFail) => Refuse(onFail);
+    public override Task<Reply<AdView>> ShowInterstitial() => Task.FromResult<Reply<AdView>>(AdsManager.NoAds);
 
     public override void TryToLoadRewardedAds() { }
 
     public override void TryToLoadInterstitialAds() { }
 
     protected override void ProcessActivate() { }
-
-    private static void Refuse(FailBlock? onFail) => onFail.SafeInvoke((long)AdsFailCodes.NoAds, AdsManager.NoAdsMessage);
 }
 
 public sealed class NetworkAAdsNetModule(JSONNode section, string sdkKey) : UnlinkedAdsNetModule(section, "network_a")

@@ -20,28 +20,17 @@ public sealed class BundlerManager(string shipped) : Component
     /// <summary>
     /// The caller gives the bundle back with <see cref="UnloadAssetBundle"/>. After a failure it may be asked for again.
     /// </summary>
-    /// <param name="bundleInfo">Null gives no bundle.</param>
-    /// <param name="onFinish">Called at once when the bundle is in use already. Without it nothing is loaded.</param>
-    public void LoadAssetBundle(BundleInfo? bundleInfo, Block<BundleLoadInfo>? onFinish)
+    public async Task<Reply<AssetBundleProxy>> LoadAssetBundle(BundleInfo bundleInfo)
     {
-        if (onFinish != null)
-            Tell().Forget();
-
-        async Task Tell() => onFinish(await LoadAssetBundle(bundleInfo));
-    }
-
-    public async Task<BundleLoadInfo> LoadAssetBundle(BundleInfo? bundleInfo)
-    {
-        if (bundleInfo == null)
-            return default;
         if (!uses.TryGetValue(bundleInfo, out var use))
             uses.Add(bundleInfo, use = new Use(Open(bundleInfo)));
         use.Users++;
-        use.Bundle = await use.Opening;
+        var opened = await use.Opening;
+        use.Bundle = opened.Value;
         // Forgotten before the callers hear of the failure: they may try again at once.
-        if (use.Bundle == null && uses.GetValueOrDefault(bundleInfo) == use)
+        if (!opened.Succeeded && uses.GetValueOrDefault(bundleInfo) == use)
             uses.Remove(bundleInfo);
-        return new BundleLoadInfo(use.Bundle, bundleInfo);
+        return opened;
     }
 
     /// <summary>Gives back one use. Does nothing for a bundle that did not come from here.</summary>
@@ -57,7 +46,7 @@ public sealed class BundlerManager(string shipped) : Component
         }
     }
 
-    private async Task<AssetBundleProxy?> Open(BundleInfo info)
+    private async Task<Reply<AssetBundleProxy>> Open(BundleInfo info)
     {
         var art = Stage.Library.Art;
         try
@@ -68,7 +57,7 @@ public sealed class BundlerManager(string shipped) : Component
             when (error is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
         {
             Logger.Warning(nameof(BundlerManager), $"Bundle {info.Id} \"{info.Name}\": {error.Message}");
-            return null;
+            return new Failure(-1, error.Message);
         }
     }
 
@@ -124,9 +113,9 @@ public sealed class BundlerManager(string shipped) : Component
         return file.Value ?? throw new IOException($"{address} gives no file: {file.Code} {file.Message}");
     }
 
-    private sealed class Use(Task<AssetBundleProxy?> opening)
+    private sealed class Use(Task<Reply<AssetBundleProxy>> opening)
     {
-        public readonly Task<AssetBundleProxy?> Opening = opening;
+        public readonly Task<Reply<AssetBundleProxy>> Opening = opening;
         public AssetBundleProxy? Bundle;
         public int Users;
     }

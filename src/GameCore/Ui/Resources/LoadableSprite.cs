@@ -61,7 +61,7 @@ public sealed class LoadableSingleSprite(BundlerManager bundler, BundleInfo info
 
     protected override async Task<Sprite?> DoLoad()
     {
-        bundle = (await bundler.LoadAssetBundle(info)).Bundle;
+        bundle = (await bundler.LoadAssetBundle(info)).Value;
         return bundle == null ? null : await Task.Run(() => bundle.LoadSprite(name));
     }
 

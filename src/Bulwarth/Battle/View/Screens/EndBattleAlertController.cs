@@ -91,11 +91,11 @@ public abstract class EndBattleAlertController : Screen
     }
 
     /// <summary>After an ad that failed the player may try again.</summary>
-    private void OnAdEnded(AdOutcome outcome)
+    private void OnAdEnded(Reply<AdView> ad)
     {
-        if (outcome == AdOutcome.Watched)
+        if (ad.Value.EarnedReward)
             TakeBonus();
-        else if (outcome == AdOutcome.Skipped)
+        else if (ad.Succeeded)
             ShowLastScreen();
     }
 
