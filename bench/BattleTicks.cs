@@ -3,7 +3,6 @@ using Tarrowind.Bulwarth.Battle.Model.Components;
 using Tarrowind.Bulwarth.Battle.Model.Components.Enemies;
 using Tarrowind.Bulwarth.Battle.Model.Components.Spawn;
 using Tarrowind.Bulwarth.Configuration;
-using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.World;
 using Tarrowind.Engine.Entities;
 
@@ -18,8 +17,10 @@ internal static class BattleTicks
     {
         var config = ConfigurationFiles.LoadBuiltIn();
         var waves = config.collections.waves.Count;
-        var save = new BattleSaveState { Castle = config.collections.castles.Count, Level = waves - 1, CastleWave = waves - 1 };
-        var battle = new UnwatchedBattle(new WorldManagers(config, save));
+        var battle = new UnwatchedBattle(new WorldManagers(config)
+        {
+            Battles = { Castle = config.collections.castles.Count, Level = waves - 1, CastleWave = waves - 1 },
+        });
         var world = battle.World;
 
         Filter enemies = world.Filter<Enemy>(), fighters = world.Filter<Health>().Without<BattlePlatform>();

@@ -1,7 +1,6 @@
 using Tarrowind.Bulwarth.City;
 using Tarrowind.Bulwarth.Configuration;
 using Tarrowind.Bulwarth.Start.Opening;
-using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.Start;
 using Tarrowind.Bulwarth.World;
 using Tarrowind.Engine.Objects;
@@ -38,7 +37,7 @@ internal static class SpriteFrames
         var opening = Show(new Game(new OpeningScene(() => { })));
         table.Add("the opening", _ => Draw(opening));
         End(opening);
-        var player = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), new BattleSaveState());
+        var player = new WorldManagers(ConfigurationFiles.LoadBuiltIn());
         var city = Show(new Game(new CityView(player, static () => { })));
         table.Add("the city", _ => Draw(city));
         End(city);

@@ -1,4 +1,5 @@
 using Tarrowind.Balance;
+using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Bulwarth.Tests;
 
@@ -53,7 +54,7 @@ public sealed class BalanceTests
 
         Assert.DoesNotContain(Enumerable.Range(0, 4), seed =>
         {
-            var beginner = new WorldManagers(config, new BattleSaveState { Level = 7, CastleWave = 7 }, seed);
+            var beginner = new WorldManagers(config, random: new Randomizer(seed)) { Battles = { Level = 7, CastleWave = 7 } };
             return Match.Play(beginner, Skill.Good, seed).IsWon;
         });
     }

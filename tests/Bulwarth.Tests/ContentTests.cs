@@ -28,8 +28,8 @@ public class ContentTests
             foreach (var picture in pictures.Concat(roofs))
                 library.Art.Find(picture);
 
-            var save = new BattleSaveState { Castle = castle.Id };
-            new HeadlessHost(library).Show(new Game(new CityView(new WorldManagers(config, save), () => { })));
+            var world = new WorldManagers(config) { Battles = { Castle = castle.Id } };
+            new HeadlessHost(library).Show(new Game(new CityView(world, () => { })));
         }
 
         Assert.Empty(library.Problems.Found);
@@ -64,8 +64,7 @@ public class ContentTests
 
     private void EnterBattleAndCity(TutorialConfig lessons)
     {
-        var world = new WorldManagers(TestConfiguration.Load(), new BattleSaveState()) { Lessons = lessons };
-        world.Initialize();
+        var world = new WorldManagers(TestConfiguration.Load(), lessons: lessons);
         foreach (var beginsInBattle in (bool[])[true, false])
             new HeadlessHost(library).Show(new Game(Scenes.Loader(new WorldSceneLoadParameters(world, beginsInBattle))));
     }

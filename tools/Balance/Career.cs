@@ -1,6 +1,4 @@
-using Tarrowind.Bulwarth.Saving;
 using Tarrowind.Bulwarth.World.Randomizers;
-using Tarrowind.GameCore.Features.Save;
 
 namespace Tarrowind.Balance;
 
@@ -16,7 +14,7 @@ public static class Career
     public static ILookup<int, Outcome> Play(GameConfiguration config, Skill skill, Habits habits, int seed)
     {
         var (now, chance) = (0L, new Random(seed));
-        var world = new WorldManagers(config, new BattleSaveState(), new SavesInMemory(), () => now, new Randomizer(seed));
+        var world = new WorldManagers(config, totalTime: () => now, random: new Randomizer(seed));
         List<(int Wave, Outcome Outcome)> battles = [];
         for (var defeats = 0; defeats < MostDefeats && world.Battles.Level < config.collections.waves.Count;)
         {

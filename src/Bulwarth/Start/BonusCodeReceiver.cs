@@ -4,7 +4,7 @@ using Tarrowind.Vorn.Modules.Codes;
 namespace Tarrowind.Bulwarth.Core;
 
 /// <summary>Pays what bonus codes bring: <c>{"add": {gold, crystals, spins, artifacts}, "replace": {wave_level}}</c>.</summary>
-public sealed class BonusCodeReceiver(WorldManagers world, BattleSaveManager battles) : ICodesAdapter
+public sealed class BonusCodeReceiver(WorldManagers world) : ICodesAdapter
 {
     public bool RequiresRestart(BonusCode code) => false;
 
@@ -30,7 +30,7 @@ public sealed class BonusCodeReceiver(WorldManagers world, BattleSaveManager bat
 
         if (node["replace"] is { IsObject: true } replace)
         {
-            battles.ReplaceBasicParameters(replace);
+            world.Progress.ReplaceBasicParameters(replace);
             info.hasOtherContent = true;
         }
 

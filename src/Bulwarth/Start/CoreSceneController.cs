@@ -32,24 +32,15 @@ public sealed class CoreSceneController : AppController
         var (saves, clock) = (features.Save().SaveManager, features.Chronometer());
         var gameConfiguration = new GameConfiguration();
         gameConfiguration.Load(features.VornFiles().TextByName);
-        // After a failed attempt its half-loaded records must not be the ones that are saved.
-        saves.SetSaveables(null);
-        var battles = new BattleSaveState();
-        var battleSaves = new BattleSaveManager(battles, gameConfiguration, saves, () => clock.TotalTime);
-        battleSaves.Initialize();
         // Apart from the stage's own, so that a new visual effect changes no battle.
         var luck = new Randomizer(Stage.Chance.Next());
-        world = new WorldManagers(gameConfiguration, battles, saves, () => clock.TotalTime, luck)
-        {
-            UnixTime = () => clock.ActualTime,
-            Lessons = TutorialConfig.LoadBuiltIn(),
-        };
         // Now, not when the player enters: codes, purchases and clans pay from here on.
-        world.Initialize();
-        bonusCodes = new BonusCodeReceiver(world, battleSaves);
+        world = new WorldManagers(
+            gameConfiguration, saves, () => clock.TotalTime, luck, TutorialConfig.LoadBuiltIn(), () => clock.ActualTime);
+        bonusCodes = new BonusCodeReceiver(world);
         if (features.LocalNotifications() is { } local)
             notifications = new NotificationsManager(world, local, features.Localization(), clock, Stage.Platform.Date);
-        var players = new GamePlayersManager(battles, world.Shopping.State, saves, clock, features.GameServerConnection(this),
+        var players = new GamePlayersManager(world.Battles, world.Shopping.State, saves, clock, features.GameServerConnection(this),
             noInternet: features.Vorn()?.NoInternetConection ?? false);
         ValidateLocalPlayer(new GameController(gameConfiguration, players, world.Shopping), onSuccess);
         if (features.Clans()?.Core is { } clans)

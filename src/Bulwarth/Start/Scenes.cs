@@ -60,11 +60,11 @@ public static class Scenes
         // In the city the player has still to spend the last reward.
         if (isInBattle)
             journey.BuyUpgrades();
-        var player = journey.Player;
-        var saves = new SavesInMemory(player.Shopping.ToSaveData(), player.Upgrades.ToSaveData());
+        // The journey has taken no time. From here on the game's clock counts, which starts with the game.
+        var (config, saves) = (journey.Player.Config, journey.Player.Saves);
+        saves.Save(SavePriority.Default);
         var world = new WorldManagers(
-            player.Config, player.Battles, saves, static () => KRGC.Features.Chronometer().TotalTime, new Randomizer(seed));
-        world.Initialize();
+            config, saves, static () => KRGC.Features.Chronometer().TotalTime, new Randomizer(seed));
         return new Game(Loader(new WorldSceneLoadParameters(world, isInBattle)));
     }
 }

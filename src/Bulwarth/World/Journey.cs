@@ -27,7 +27,7 @@ public sealed class Journey
     /// <param name="seed">For the battle that follows.</param>
     public Journey(int wave, GameConfiguration config, int seed = 1)
     {
-        Player = new WorldManagers(config, new BattleSaveState(), seed);
+        Player = new WorldManagers(config, random: new Randomizer(seed));
         while (Player.Battles.Level < wave - 1)
         {
             BuyUpgrades();

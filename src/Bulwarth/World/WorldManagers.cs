@@ -1,69 +1,43 @@
 namespace Tarrowind.Bulwarth.World;
 
 /// <summary>All that the player has reached and owns, in the city and in battle.</summary>
-/// <param name="totalTime">Seconds lived since the first launch.</param>
-public sealed class WorldManagers(
-    GameConfiguration config, BattleSaveState battles, ISaveProvider saves, Func<long> totalTime, IRandomizer random)
+public sealed class WorldManagers
 {
-    private readonly ShoppingState purse = new();
-    private readonly OffersState offers = new();
-
-    /// <summary>A world that is never saved, with seeded random numbers.</summary>
-    public WorldManagers(GameConfiguration config, BattleSaveState battles, int seed = 1)
-        : this(config, battles, new SavesInMemory(), static () => 0, new Randomizer(seed))
+    /// <summary>Reads the player's world from the save. By default it is a new one that nobody keeps.</summary>
+    /// <param name="totalTime">Seconds lived since the first launch.</param>
+    /// <param name="lessons">Only the real game has any; runs with --scene, the tools and the gallery have none.</param>
+    /// <param name="unixTime">The trusted date in seconds.</param>
+    public WorldManagers(
+        GameConfiguration config, ISaveProvider? saves = null, Func<long>? totalTime = null, IRandomizer? random = null,
+        TutorialConfig? lessons = null, Func<long>? unixTime = null)
     {
-    }
+        saves ??= new SavesInMemory();
+        totalTime ??= static () => 0;
+        random ??= new Randomizer(seed: 1);
+        (Config, Saves, Random) = (config, saves, random);
 
-    public GameConfiguration Config => config;
+        var (purse, offers) = (new ShoppingState(), new OffersState());
+        Progress = new BattleSaveManager(Battles, config, saves, totalTime);
+        Upgrades = new UpgradingManager(new UpgradingState(), config, saves);
+        Lives = new LivesManager(new LivesState(), config, saves, totalTime);
+        Artifacts = new ArtifactManager(new ArtifactState(), config, saves);
+        Analytics = new AnalyticsManager(Battles, purse, Upgrades, saves);
+        Ads = new AdsManager(purse);
+        Shopping = new ShoppingManager(purse, offers, config, Battles, Lives, Artifacts, Analytics, saves);
+        Offers = new OffersManager(
+            offers, Shopping, config, Battles, saves, () => Analytics.AttemptsToWin, totalTime, unixTime ?? (static () => 0));
+        Fortune = new FortuneManager(
+            new FortuneState(), config, saves, Shopping, Lives, Artifacts, Battles, Analytics, random);
+        Tutorial = new TutorialManager(lessons ?? new TutorialConfig([]), Battles, Analytics, saves);
+        Mines = new GoldMines(config, Battles, Upgrades, Shopping, Tutorial, totalTime);
+        Boosters = new BoosterShop(config, Battles, Shopping, Analytics);
+        UpgradeShop = new UpgradeShop(config, Battles, Upgrades, Shopping, Analytics);
+        UpgradeReminder = new UpgradeAlertBeforeIntoBattleController(totalTime);
+        Announcements = new Announcements(config, Battles, Artifacts.State);
 
-    public BattleSaveState Battles => battles;
-
-    public ISaveProvider Saves => saves;
-
-    public IRandomizer Random => random;
-
-    /// <summary>The trusted date in seconds. A world that is not kept has none.</summary>
-    public Func<long> UnixTime { get; init; } = static () => 0;
-
-    /// <summary>Only the real game has any; runs with --scene, the tools and the gallery have none.</summary>
-    public TutorialConfig Lessons { get; init; } = new([]);
-
-    public ShoppingManager Shopping => field ??= new(purse, offers, config, battles, Lives, Artifacts, Analytics, saves);
-
-    public BoosterShop Boosters => field ??= new(config, battles, Shopping, Analytics);
-
-    public OffersManager Offers =>
-        field ??= new(offers, Shopping, config, battles, saves, () => Analytics.AttemptsToWin, totalTime, UnixTime);
-
-    public UpgradingManager Upgrades { get; } = new(new UpgradingState(), config, saves);
-
-    public UpgradeShop UpgradeShop => field ??= new UpgradeShop(config, battles, Upgrades, Shopping, Analytics);
-
-    public UpgradeAlertBeforeIntoBattleController UpgradeReminder { get; } = new(totalTime);
-
-    public LivesManager Lives { get; } = new(new LivesState(), config, saves, totalTime);
-
-    public FortuneManager Fortune => field ??=
-        new FortuneManager(new FortuneState(), config, saves, Shopping, Lives, Artifacts, battles, Analytics, random);
-
-    public ArtifactManager Artifacts { get; } = new(new ArtifactState(), config, saves);
-
-    public TutorialManager Tutorial => field ??= new(Lessons, battles, Analytics, saves);
-
-    public Announcements Announcements => field ??= new Announcements(config, battles, Artifacts.State);
-
-    public GoldMines Mines => field ??= new GoldMines(config, battles, Upgrades, Shopping, Tutorial, totalTime);
-
-    public AnalyticsManager Analytics => field ??= new AnalyticsManager(battles, purse, Upgrades, saves);
-
-    public AdsManager Ads => field ??= new AdsManager(Shopping.State);
-
-    /// <summary>No wave is won, and the player has not seen the city, where the first hearts are given.</summary>
-    public bool IsNew => battles.Level == 0 && Lives.State.Hearts < 0;
-
-    /// <summary>Each manager reads its part of the save. Once, in this order.</summary>
-    public void Initialize()
-    {
+        // A world that was loaded before, and perhaps only by half, must not be the one that is saved.
+        saves.SetSaveables(null);
+        Progress.Initialize();
         Shopping.Initialize();
         Upgrades.Initialize();
         Lives.Initialize();
@@ -73,4 +47,45 @@ public sealed class WorldManagers(
         Tutorial.Initialize();
         Offers.Initialize();
     }
+
+    public GameConfiguration Config { get; }
+
+    public ISaveProvider Saves { get; }
+
+    public IRandomizer Random { get; }
+
+    public BattleSaveState Battles { get; } = new();
+
+    public BattleSaveManager Progress { get; }
+
+    public ShoppingManager Shopping { get; }
+
+    public BoosterShop Boosters { get; }
+
+    public OffersManager Offers { get; }
+
+    public UpgradingManager Upgrades { get; }
+
+    public UpgradeShop UpgradeShop { get; }
+
+    public UpgradeAlertBeforeIntoBattleController UpgradeReminder { get; }
+
+    public LivesManager Lives { get; }
+
+    public FortuneManager Fortune { get; }
+
+    public ArtifactManager Artifacts { get; }
+
+    public TutorialManager Tutorial { get; }
+
+    public Announcements Announcements { get; }
+
+    public GoldMines Mines { get; }
+
+    public AnalyticsManager Analytics { get; }
+
+    public AdsManager Ads { get; }
+
+    /// <summary>No wave is won, and the player has not seen the city, where the first hearts are given.</summary>
+    public bool IsNew => Battles.Level == 0 && Lives.State.Hearts < 0;
 }

@@ -1,5 +1,4 @@
 using R3;
-using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
@@ -32,7 +31,7 @@ public sealed class BattleEndTests
     public void The_won_wave_and_its_reward_are_saved_together_before_any_page_shows_them()
     {
         var (config, saves) = (TestConfiguration.Load(), new SavesInMemory());
-        var battle = new UnwatchedBattle(Start(saves));
+        var battle = new UnwatchedBattle(new WorldManagers(config, saves));
         var (level, gold) = (0, 0d);
         battle.State.BattleWon.Where(static won => won).Subscribe(_ => (level, gold) = AfterAKill());
         foreach (var enemy in (Filter)battle.World.Filter<Enemy>())
@@ -45,18 +44,11 @@ public sealed class BattleEndTests
         battle.Manager.TakeBonus();
         Assert.Equal((1, (double)(reward.money + reward.bonusMoney)), AfterAKill());
 
-        WorldManagers Start(SavesInMemory from)
-        {
-            var world = new WorldManagers(config, new BattleSaveState(), from, static () => 0, new Randomizer(1));
-            new BattleSaveManager(world.Battles, config, world.Saves, static () => 0).Initialize();
-            world.Initialize();
-            return world;
-        }
-
         (int Level, double Gold) AfterAKill()
         {
             string[] keys = ["battle", battle.Shopping.ToSaveData().Key];
-            var next = Start(new SavesInMemory([.. keys.Select(saves.GetSaveDataByKey).OfType<SaveData>()]));
+            var kept = new SavesInMemory([.. keys.Select(saves.GetSaveDataByKey).OfType<SaveData>()]);
+            var next = new WorldManagers(config, kept);
             return (next.Battles.Level, next.Shopping.State.Money);
         }
     }

@@ -34,12 +34,10 @@ public sealed class BoosterTests
     [InlineData(false)]
     public void The_first_wave_of_the_hurricane_begins_in_ruins_for_a_player_whom_the_tutorial_leads(bool isLed)
     {
-        var player = new WorldManagers(TestConfiguration.Load(), new BattleSaveState())
+        var player = new WorldManagers(TestConfiguration.Load(), lessons: isLed ? TutorialConfig.LoadBuiltIn() : null)
         {
-            Lessons = isLed ? TutorialConfig.LoadBuiltIn() : new([]),
+            Battles = { Level = 15, CastleWave = 15 },
         };
-        player.Tutorial.Initialize();
-        player.Battles.Level = player.Battles.CastleWave = 15;
 
         var battle = new UnwatchedBattle(player);
 

@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Battle.View.Enemies;
+using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
@@ -13,8 +14,10 @@ public sealed class FiguresOnTheFieldTests
 
     public FiguresOnTheFieldTests()
     {
-        var save = new BattleSaveState { Level = 13, CastleWave = 13 };
-        battle = new BattleSession(new WorldManagers(TestConfiguration.Load(), save, seed: 3));
+        battle = new BattleSession(new WorldManagers(TestConfiguration.Load(), random: new Randomizer(seed: 3))
+        {
+            Battles = { Level = 13, CastleWave = 13 },
+        });
         scene = new BattleScene(battle);
         host.Show(new Game(scene));
         Filter platforms = battle.World.Filter<BattlePlatform>().Without<Deferred>();

@@ -1,3 +1,5 @@
+using Tarrowind.Bulwarth.World.Randomizers;
+
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
 /// <summary>
@@ -16,7 +18,10 @@ internal sealed class TestBattle : UnwatchedBattle
     }
 
     private TestBattle(GameConfiguration config, int wave, int castle, int seed, params BoosterType[] boosters)
-        : base(new WorldManagers(config, Before(wave, castle), seed), boosters)
+        : base(new WorldManagers(config, random: new Randomizer(seed))
+        {
+            Battles = { Castle = castle, Level = wave - 1, CastleWave = wave - 1 },
+        }, boosters)
     {
     }
 
@@ -73,9 +78,6 @@ internal sealed class TestBattle : UnwatchedBattle
         World.Add<HasAssignedUnit>(Place(platform));
         return defender;
     }
-
-    private static BattleSaveState Before(int wave, int castle) =>
-        new() { Castle = castle, Level = wave - 1, CastleWave = wave - 1 };
 
     private static GameConfiguration Quiet(Action<JSONNode, JSONNode>? change) => TestConfiguration.Load((main, waves, _) =>
     {

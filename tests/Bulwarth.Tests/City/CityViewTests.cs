@@ -10,7 +10,7 @@ public class CityViewTests
 
     private readonly HeadlessHost host = new(library);
     private readonly WorldManagers world =
-        new(TestConfiguration.Load(), new BattleSaveState { Level = 24, Castle = 2, CastleWave = 4 });
+        new(TestConfiguration.Load()) { Battles = { Level = 24, Castle = 2, CastleWave = 4 } };
     private readonly CityView city;
     private int battles;
 

@@ -1,6 +1,5 @@
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.SceneManagment;
-using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Bulwarth.Tests.City;
 
@@ -85,13 +84,7 @@ internal sealed class Customer
         Arrive();
     }
 
-    private void Load()
-    {
-        var battles = new BattleSaveState();
-        new BattleSaveManager(battles, config, saves, () => Now).Initialize();
-        World = new WorldManagers(config, battles, saves, () => Now, new Randomizer(seed: 1));
-        World.Initialize();
-    }
+    private void Load() => World = new WorldManagers(config, saves, () => Now);
 
     private void Arrive()
     {

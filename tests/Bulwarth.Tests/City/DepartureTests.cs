@@ -102,7 +102,7 @@ public class DepartureTests
     [InlineData(14, 0, "0 0 1")]
     public void Each_booster_is_given_once_and_alone_in_its_first_wave(int wave, int owned, string expected)
     {
-        var world = new WorldManagers(TestConfiguration.Load(), new BattleSaveState { Level = wave - 1 });
+        var world = new WorldManagers(TestConfiguration.Load()) { Battles = { Level = wave - 1 } };
         var all = Bulwarth.World.Shopping.BoosterShop.Permanent;
         foreach (var booster in all)
         {

@@ -1,5 +1,4 @@
 using Tarrowind.Bulwarth.City.UI.Controllers;
-using Tarrowind.Bulwarth.World.Randomizers;
 using Tarrowind.Bulwarth.World.Shopping;
 
 namespace Tarrowind.Bulwarth.Tests.City;
@@ -225,15 +224,8 @@ public class OffersTests
         }));
     });
 
-    private static WorldManagers Start(GameConfiguration config, SavesInMemory saves)
-    {
-        var world = new WorldManagers(config, new BattleSaveState(), saves, static () => 0, new Randomizer(seed: 1))
-        {
-            UnixTime = static () => Today,
-        };
-        world.Initialize();
-        return world;
-    }
+    private static WorldManagers Start(GameConfiguration config, SavesInMemory saves) =>
+        new(config, saves, unixTime: static () => Today);
 
     private static string Running(OffersManager offers) =>
         string.Join(' ', offers.OffersState.offerTimeDictionary.Select(static offer => $"{offer.Key}:{offer.Value}"));

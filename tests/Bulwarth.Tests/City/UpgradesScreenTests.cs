@@ -8,10 +8,7 @@ public class UpgradesScreenTests
     private static readonly (float X, float Y) barracks = (372, 140), gate = (505, 210), townHall = (250, 200);
 
     private readonly HeadlessHost host = new(library);
-    private readonly BattleSaveState save = new();
-    private readonly WorldManagers world;
-
-    public UpgradesScreenTests() => world = new WorldManagers(TestConfiguration.Load(), save);
+    private readonly WorldManagers world = new(TestConfiguration.Load());
 
     private IEnumerable<ScreenType> Shown =>
         host.Stage.Root.All<Screen>().Where(static screen => screen.IsShown).Select(static screen => screen.Type);
@@ -74,7 +71,7 @@ public class UpgradesScreenTests
 
     private void Arrive(int won, int gold = 0, int skillPoints = 0)
     {
-        (save.Level, save.CastleWave) = (won, won);
+        (world.Battles.Level, world.Battles.CastleWave) = (won, won);
         world.Shopping.AddMoney(gold);
         world.Upgrades.State.SkillPoints = skillPoints;
         host.Stage.Root.DestroyChildren();

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.World.Ads;
-using Tarrowind.Bulwarth.World.Randomizers;
 using Tarrowind.GameCore.Services;
 using Tarrowind.GameCore.Services.Ads;
 using Tarrowind.GameCore.Ui.Settings;
@@ -178,13 +177,7 @@ public class ServicesTests
         analytics.WaveEnded(BattleResult.Win, 1, 5);
         Assert.Equal(1, analytics.AttemptsToWin);
 
-        AnalyticsManager Load()
-        {
-            var world = new WorldManagers(
-                TestConfiguration.Load(), new BattleSaveState(), saves, static () => 0, new Randomizer());
-            world.Analytics.Initialize();
-            return world.Analytics;
-        }
+        AnalyticsManager Load() => new WorldManagers(TestConfiguration.Load(), saves).Analytics;
     }
 
     [Fact]

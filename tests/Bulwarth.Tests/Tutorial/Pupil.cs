@@ -156,13 +156,7 @@ internal sealed class Pupil
 
     private void Start()
     {
-        var battles = new BattleSaveState();
-        new BattleSaveManager(battles, config, saves, () => now).Initialize();
-        World = new WorldManagers(config, battles, saves, () => now, new Randomizer(seed: ++starts))
-        {
-            Lessons = TutorialConfig.LoadBuiltIn(),
-        };
-        World.Initialize();
+        World = new WorldManagers(config, saves, () => now, new Randomizer(seed: ++starts), TutorialConfig.LoadBuiltIn());
         Host = new HeadlessHost(library, window);
         Host.Stage.Screen.FitInto(window.Width, window.Height);
         Host.Show(new Game(Scenes.Loader(new WorldSceneLoadParameters(World, World.IsNew))));

@@ -1,5 +1,4 @@
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.World.Randomizers;
 using Tarrowind.Bulwarth.World.Tutorial;
 
 namespace Tarrowind.Bulwarth.Tests.Tutorial;
@@ -127,13 +126,9 @@ public class TutorialProgressTests
 
     private static TutorialManager Load(int level, string? saved, bool isOn = true)
     {
-        var saves = new SavesInMemory(saved == null ? [] : [new SaveData("tutorial", JSONNode.Parse(saved))]);
-        var world = new WorldManagers(
-            TestConfiguration.Load(), new BattleSaveState { Level = level }, saves, static () => 0, new Randomizer(seed: 1))
-        {
-            Lessons = new([.. TutorialConfig.LoadBuiltIn().Tutorials.Select(tutorial => tutorial with { IsOn = isOn })]),
-        };
-        world.Initialize();
-        return world.Tutorial;
+        var saves = new SavesInMemory(
+            new SaveData("battle", JSONNode.Of(("level", level))), new SaveData("tutorial", JSONNode.Parse(saved ?? "[]")));
+        var lessons = TutorialConfig.LoadBuiltIn().Tutorials.Select(tutorial => tutorial with { IsOn = isOn });
+        return new WorldManagers(TestConfiguration.Load(), saves, lessons: new TutorialConfig([.. lessons])).Tutorial;
     }
 }

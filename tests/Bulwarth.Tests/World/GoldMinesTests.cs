@@ -1,5 +1,4 @@
 using Tarrowind.Bulwarth.World.Mining;
-using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Bulwarth.Tests.World;
 
@@ -63,12 +62,11 @@ public class GoldMinesTests
     [Fact]
     public void The_lesson_finds_its_gold_in_an_empty_mine_and_no_other_step_does()
     {
-        var (battles, config) = (new BattleSaveState { CastleTakeMoneyTimes = { [1] = Hour } }, TestConfiguration.Load());
-        var world = new WorldManagers(config, battles, new SavesInMemory(), static () => Hour, new Randomizer(1))
+        var world = new WorldManagers(
+            TestConfiguration.Load(), totalTime: static () => Hour, lessons: TutorialConfig.LoadBuiltIn())
         {
-            Lessons = TutorialConfig.LoadBuiltIn(),
+            Battles = { CastleTakeMoneyTimes = { [1] = Hour } },
         };
-        world.Initialize();
         List<(string Lesson, double Gold)> paid = [];
 
         for (var main = world.Tutorial.Main!; main.GetLastStep() is { } step; world.Tutorial.CompleteStep(main))

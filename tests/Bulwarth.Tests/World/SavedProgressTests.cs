@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.World.Randomizers;
-
 namespace Tarrowind.Bulwarth.Tests.World;
 
 public sealed class SavedProgressTests
@@ -45,11 +43,10 @@ public sealed class SavedProgressTests
     public void A_balance_that_no_game_can_reach_is_not_loaded(double saved, double expected)
     {
         var saves = TestSaves.With("shopping", $$"""{"money":"{{new PDouble(saved)}}","crystals":"{{new PDouble(saved)}}"}""");
-        var world = new WorldManagers(TestConfiguration.Load(), new BattleSaveState(), saves, static () => 0, new Randomizer(1));
 
-        world.Initialize();
+        var purse = new WorldManagers(TestConfiguration.Load(), saves).Shopping.State;
 
-        Assert.Equal<(double, double)>((expected, expected), (world.Shopping.State.Money, world.Shopping.State.Crystals));
+        Assert.Equal<(double, double)>((expected, expected), (purse.Money, purse.Crystals));
     }
 
     [Theory]
@@ -58,14 +55,11 @@ public sealed class SavedProgressTests
     [InlineData("{}", 4)]
     public void A_bonus_code_may_set_the_wave(string code, int expected)
     {
-        var state = new BattleSaveState();
-        var saves = TestSaves.With("battle", """{"level":4}""");
-        var manager = new BattleSaveManager(state, TestConfiguration.Load(), saves, () => 0);
-        manager.Initialize();
+        var world = new WorldManagers(TestConfiguration.Load(), TestSaves.With("battle", """{"level":4}"""));
 
-        manager.ReplaceBasicParameters(JSONNode.Parse(code));
+        world.Progress.ReplaceBasicParameters(JSONNode.Parse(code));
 
-        Assert.Equal(expected, state.Level);
+        Assert.Equal(expected, world.Battles.Level);
     }
 
     [Fact]
@@ -83,10 +77,6 @@ public sealed class SavedProgressTests
 
     private static BattleSaveState Restore(string saved) => Restore(TestSaves.With("battle", saved));
 
-    private static BattleSaveState Restore(ISaveProvider saves)
-    {
-        var state = new BattleSaveState();
-        new BattleSaveManager(state, TestConfiguration.Load(), saves, totalTime: () => 500).Initialize();
-        return state;
-    }
+    private static BattleSaveState Restore(ISaveProvider saves) =>
+        new WorldManagers(TestConfiguration.Load(), saves, totalTime: static () => 500).Battles;
 }

@@ -27,12 +27,6 @@ internal sealed class TestPlayer
     public void Restart() =>
         World = Load(new SavesInMemory([.. keys.Select(World.Saves.GetSaveDataByKey).OfType<SaveData>()]), 1);
 
-    private WorldManagers Load(SavesInMemory saves, int seed)
-    {
-        var (config, battles) = (TestConfiguration.Load(), new BattleSaveState());
-        new BattleSaveManager(battles, config, saves, () => Now).Initialize();
-        var world = new WorldManagers(config, battles, saves, () => Now, new Randomizer(seed));
-        world.Initialize();
-        return world;
-    }
+    private WorldManagers Load(SavesInMemory saves, int seed) =>
+        new(TestConfiguration.Load(), saves, () => Now, new Randomizer(seed));
 }

@@ -1,5 +1,4 @@
 using Tarrowind.Bulwarth.Configuration.Base;
-using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Bulwarth.Tests.World;
 
@@ -7,11 +6,12 @@ public sealed class UpgradeShopTests
 {
     private static readonly GameConfiguration config = TestConfiguration.Load();
 
-    private readonly BattleSaveState battles = new();
     private readonly SavesInMemory saves = new();
     private readonly WorldManagers world;
 
-    public UpgradeShopTests() => world = Start();
+    public UpgradeShopTests() => world = new WorldManagers(config, saves);
+
+    private BattleSaveState Battles => world.Battles;
 
     [Theory]
     [InlineData("just enough gold", UpgradeType.Archer, Payment.Gold, 80, 0, 1, true)]
@@ -26,7 +26,7 @@ public sealed class UpgradeShopTests
     public void Sells_a_step_to_whoever_may_have_it_and_can_pay(
         string reason, UpgradeType upgrade, Payment payment, int purse, int level, int won, bool expected)
     {
-        (battles.Level, battles.CastleWave) = (won, won);
+        (Battles.Level, Battles.CastleWave) = (won, won);
         for (var i = 0; i < level; i++)
             world.Upgrades.State.GetStorageByKey(1).Raise(upgrade);
         world.Shopping.AddMoney(payment == Payment.Gold ? purse : 0);
@@ -43,7 +43,7 @@ public sealed class UpgradeShopTests
     [Fact]
     public void What_is_bought_is_there_after_a_restart_and_only_in_its_castle()
     {
-        (battles.Level, battles.Castle) = (25, 2);
+        (Battles.Level, Battles.Castle) = (25, 2);
         world.Shopping.AddMoney(10_000);
         world.Upgrades.State.SkillPoints = 3;
         world.UpgradeShop.Buy(UpgradeType.Wall, Payment.Gold);
@@ -51,13 +51,13 @@ public sealed class UpgradeShopTests
         world.UpgradeShop.Buy(UpgradeType.Production, Payment.SkillPoints);
         world.UpgradeShop.Buy(UpgradeType.Production, Payment.SkillPoints);
 
-        var later = Start();
+        var later = new WorldManagers(config, saves);
 
         Assert.Equal(world.Shopping.State.Money, later.Shopping.State.Money);
         Assert.Equal((1, 2), (later.Upgrades.State.SkillPoints, later.Upgrades.GetWastedPerksInCastle(2)));
         UpgradeType[] upgrades = [UpgradeType.Wall, UpgradeType.MagicianProbabilityCriticalHitLvl, UpgradeType.Production];
         Assert.Equal([1, 1, 2], upgrades.Select(later.UpgradeShop.GetUpgradeLevel));
-        battles.Castle = 3;
+        later.Battles.Castle = 3;
         Assert.Equal([0, 0, 0], upgrades.Select(later.UpgradeShop.GetUpgradeLevel));
     }
 
@@ -80,12 +80,5 @@ public sealed class UpgradeShopTests
             battle.World.Get<Combatant>(archers.First).dps);
         Assert.Equal(world.UpgradeShop.Strength(UpgradeType.ArcherProbabilityCriticalHitLvl),
             battle.World.Get<CriticalHit>(archers.First).probability);
-    }
-
-    private WorldManagers Start()
-    {
-        var started = new WorldManagers(config, battles, saves, static () => 0, new Randomizer(seed: 1));
-        started.Initialize();
-        return started;
     }
 }

@@ -1,6 +1,5 @@
 using Tarrowind.Bulwarth.World.Artifact;
 using Tarrowind.Bulwarth.World.Lives;
-using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Bulwarth.Tests.World;
 
@@ -93,9 +92,7 @@ public sealed class WorldStateTests
     public void Nobody_spends_more_than_he_has()
     {
         var saves = TestSaves.With("shopping", $$"""{"crystals":"tampered","money":"{{new PDouble(100)}}"}""");
-        var shop = new WorldManagers(TestConfiguration.Load(), new BattleSaveState(), saves, () => now, new Randomizer())
-            .Shopping;
-        shop.Initialize();
+        var shop = new WorldManagers(TestConfiguration.Load(), saves).Shopping;
 
         var failures = 0;
         shop.SpendMoney(101, null, (_, _) => failures++);

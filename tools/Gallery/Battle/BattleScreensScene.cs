@@ -11,8 +11,10 @@ public sealed class BattleScreensScene : GalleryScene
 
     public BattleScreensScene()
     {
-        var save = new BattleSaveState { Level = 11, CastleWave = 11, BoosterHurricaneAmount = 2 };
-        battle = new BattleSession(new WorldManagers(ConfigurationFiles.LoadBuiltIn(), save));
+        battle = new BattleSession(new WorldManagers(ConfigurationFiles.LoadBuiltIn())
+        {
+            Battles = { Level = 11, CastleWave = 11, BoosterHurricaneAmount = 2 },
+        });
         ShowGame(new BattleScene(battle));
 
         Step("the task of the wave", () => Screens.ShowTaskScreen());
@@ -54,7 +56,7 @@ public sealed class BattleScreensScene : GalleryScene
         {
             Screens.DestroyChildren();
             // Early enough for a bonus without an ad.
-            save.Level = 5;
+            battle.Save.Level = 5;
             (battle.State.battleDefeated.Value, battle.State.battleWon.Value) = (false, true);
         });
         Step("look at it", () => { });

@@ -49,8 +49,8 @@ public sealed class BattlefieldScene : GalleryScene
     private void FightFor(int castle)
     {
         DestroyChildren();
-        var save = new BattleSaveState { Castle = castle, Level = 39, CastleWave = 39 };
-        var battle = new BattleSession(new WorldManagers(config, save), BoosterType.SuperProduction);
+        var player = new WorldManagers(config) { Battles = { Castle = castle, Level = 39, CastleWave = 39 } };
+        var battle = new BattleSession(player, BoosterType.SuperProduction);
         ShowGame(new BattleScene(battle));
         world = battle.World;
         platforms = world.Filter<BattlePlatform>();

@@ -23,12 +23,15 @@ public sealed class CrowdedBattleScene : GalleryScene
     public CrowdedBattleScene(int wave = 60)
     {
         var (castle, castleWave) = Math.DivRem(wave - 1, WavesOfCastle);
-        var save = new BattleSaveState
+        var player = new WorldManagers(TwoTasks(wave))
         {
-            Castle = castle + 1, Level = wave - 1, CastleWave = castleWave,
-            BoosterHurricaneAmount = 2, BoosterMagicWandAmount = 12,
+            Battles =
+            {
+                Castle = castle + 1, Level = wave - 1, CastleWave = castleWave,
+                BoosterHurricaneAmount = 2, BoosterMagicWandAmount = 12,
+            },
         };
-        var battle = new BattleSession(new WorldManagers(TwoTasks(wave), save), BoosterType.SuperDamage, BoosterType.SuperSpeed);
+        var battle = new BattleSession(player, BoosterType.SuperDamage, BoosterType.SuperSpeed);
         ShowGame(new BattleScene(battle));
         world = battle.World;
         platforms = world.Filter<BattlePlatform>();

@@ -7,11 +7,7 @@ public sealed class LessonsScene : GalleryScene
 {
     public LessonsScene()
     {
-        var world = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), new BattleSaveState())
-        {
-            Lessons = TutorialConfig.LoadBuiltIn(),
-        };
-        world.Tutorial.Initialize();
+        var world = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), lessons: TutorialConfig.LoadBuiltIn());
         ShowGame(new BattleScene(new BattleSession(world)));
 
         Await("the welcome", NextStep);

@@ -10,13 +10,11 @@ public sealed class CityScene : GalleryScene
     private const int HeartSeconds = 1800;
 
     private readonly SceneObject place = new();
-    private readonly BattleSaveState save = new() { Level = 6, CastleWave = 6 };
-    private readonly WorldManagers world;
+    private readonly WorldManagers world = new(ConfigurationFiles.LoadBuiltIn()) { Battles = { Level = 6, CastleWave = 6 } };
     private int departures;
 
     public CityScene()
     {
-        world = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), save);
         world.Shopping.AddMoney(12400);
         world.Shopping.AddCrystals(86);
         (Lives.Hearts, Lives.MaxHearts) = (3, 5);
@@ -50,7 +48,7 @@ public sealed class CityScene : GalleryScene
 
     private void MoveTo(int castle)
     {
-        (save.Level, save.Castle) = (20 * (castle - 1), castle);
+        (world.Battles.Level, world.Battles.Castle) = (20 * (castle - 1), castle);
         place.DestroyChildren();
         Arrive();
     }

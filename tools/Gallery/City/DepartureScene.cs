@@ -10,13 +10,17 @@ public sealed class DepartureScene : GalleryScene, IBattleLauncher
 {
     private const int WavesOfCastle = 20;
 
-    private readonly BattleSaveState save = new() { BoosterSuperSpeedAmount = 1, BoosterSuperProductionAmount = 2 };
+    private readonly BattleSaveState save;
     private readonly CityScreenSystem screens;
     private BattleSceneLoadParameters? battle;
 
     public DepartureScene()
     {
-        var world = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), save);
+        var world = new WorldManagers(ConfigurationFiles.LoadBuiltIn())
+        {
+            Battles = { BoosterSuperSpeedAmount = 1, BoosterSuperProductionAmount = 2 },
+        };
+        save = world.Battles;
         screens = new CityScreenSystem(world, this);
         ShowGame(new Canvas { Children = [screens] });
 

@@ -8,7 +8,7 @@ public sealed class OffersScene : GalleryScene
 {
     public OffersScene()
     {
-        var world = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), new BattleSaveState { Level = 17, CastleWave = 17 });
+        var world = new WorldManagers(ConfigurationFiles.LoadBuiltIn()) { Battles = { Level = 17, CastleWave = 17 } };
         world.Lives.Init(maxAmount: 5, cooldown: 600);
         world.Shopping.AddCrystals(46);
         var offers = world.Config.collections.offersBases.ToArray();

@@ -15,7 +15,7 @@ public sealed class StoreScene : GalleryScene
 {
     public StoreScene()
     {
-        var world = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), new BattleSaveState { Level = 11, CastleWave = 11 });
+        var world = new WorldManagers(ConfigurationFiles.LoadBuiltIn()) { Battles = { Level = 11, CastleWave = 11 } };
         world.Shopping.AddMoney(1240);
         world.Shopping.AddCrystals(21);
         var screens = new CityScreenSystem(world);

@@ -1,7 +1,5 @@
 using Tarrowind.Bulwarth.City;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.World.Randomizers;
-using Tarrowind.GameCore.Features.Save;
 
 namespace Tarrowind.Gallery.City;
 
@@ -14,8 +12,7 @@ public abstract class TownScene : GalleryScene
 
     protected TownScene(int wave)
     {
-        Player = new WorldManagers(
-            ConfigurationFiles.LoadBuiltIn(), new BattleSaveState(), new SavesInMemory(), () => Now, new Randomizer(1));
+        Player = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), totalTime: () => Now);
         (Player.Lives.State.Hearts, Player.Lives.State.MaxHearts) = (5, 5);
         ShowGame(place);
         ArriveBefore(wave);

@@ -6,13 +6,11 @@ namespace Tarrowind.Gallery.City;
 /// <summary>What gold and skill points buy in the city.</summary>
 public sealed class UpgradesScene : GalleryScene
 {
-    private readonly BattleSaveState save = new() { Level = 7, CastleWave = 7 };
-    private readonly WorldManagers world;
+    private readonly WorldManagers world = new(ConfigurationFiles.LoadBuiltIn()) { Battles = { Level = 7, CastleWave = 7 } };
     private readonly CityScreenSystem screens;
 
     public UpgradesScene()
     {
-        world = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), save);
         world.Shopping.AddMoney(400);
         world.Shopping.AddCrystals(3);
         world.Upgrades.State.SkillPoints = 2;
@@ -29,7 +27,7 @@ public sealed class UpgradesScene : GalleryScene
         Step("close the wall", screens.Wall.Hide);
         Step("the town hall", screens.ShowTownhallScreen);
         Step("close the town hall", screens.TownHall.Hide);
-        Step("defend the second castle", () => (save.Level, save.Castle) = (20, 2));
+        Step("defend the second castle", () => (world.Battles.Level, world.Battles.Castle) = (20, 2));
         Step("its barracks", screens.ShowBarracksScreen);
         Check("everybody has to learn anew", () => Level(UpgradeType.Archer) == 0);
         Step("what all have learned", () =>

@@ -4,15 +4,7 @@ namespace Tarrowind.Bulwarth.Battle.Model;
 
 /// <summary>Plays the rules of a battle frame by frame, and pays and saves its reward.</summary>
 public sealed class BattleManager(
-    BattleWorld world,
-    BattleState state,
-    BattleSystemsInstaller systemsInstaller,
-    ShoppingManager shoppingManager,
-    IUpgradingState upgradingState,
-    IBattleSaveState saveState,
-    FortuneState fortuneState,
-    TutorialManager tutorialManager,
-    ISaveProvider saves) : IDisposable
+    BattleWorld world, BattleState state, BattleSystemsInstaller systemsInstaller, WorldManagers player) : IDisposable
 {
     private readonly Subject<Unit> systemsRan = new();
     private readonly Filter decided = world.Filter<BattleFinish>();
@@ -33,7 +25,7 @@ public sealed class BattleManager(
         battleSystems.Initialize();
         initialized = true;
         // Before any view hears of the result, so that no save ever holds a won wave without its reward and its lessons.
-        state.BattleWon.Where(static won => won).Subscribe(_ => tutorialManager.Save());
+        state.BattleWon.Where(static won => won).Subscribe(_ => player.Tutorial.Save());
         state.BattleWon.Merge(state.BattleDefeated).Where(static isDecided => isDecided).Subscribe(_ => ApplyBattleReward());
     }
 
@@ -79,7 +71,7 @@ public sealed class BattleManager(
     {
         ApplyBattleFreeReward();
         ApplyBattleBonusReward();
-        saves.Save(SavePriority.Default);
+        player.Saves.Save(SavePriority.Default);
     }
 
     /// <summary>Once a battle.</summary>
@@ -89,11 +81,11 @@ public sealed class BattleManager(
         if (reward.applyFree)
             return;
         reward.applyFree = true;
-        shoppingManager.AddMoney(reward.money);
-        shoppingManager.AddMoney(reward.moneyFromField);
-        upgradingState.SkillPoints += reward.tokens;
-        fortuneState.FreeSpins += reward.freeSpins;
-        saveState.IncrementBooster(reward.boosterType, reward.boosterAmount);
+        player.Shopping.AddMoney(reward.money);
+        player.Shopping.AddMoney(reward.moneyFromField);
+        player.Upgrades.State.SkillPoints += reward.tokens;
+        player.Fortune.State.FreeSpins += reward.freeSpins;
+        player.Battles.IncrementBooster(reward.boosterType, reward.boosterAmount);
     }
 
     /// <summary>Once a battle, and only if the player has earned it.</summary>
@@ -103,8 +95,8 @@ public sealed class BattleManager(
         if (!reward.tookBonus || reward.applyBonus)
             return;
         reward.applyBonus = true;
-        shoppingManager.AddCrystals(reward.crystals);
-        shoppingManager.AddMoney(reward.bonusMoney);
+        player.Shopping.AddCrystals(reward.crystals);
+        player.Shopping.AddMoney(reward.bonusMoney);
     }
 
     public void Dispose()

@@ -10,9 +10,8 @@ public class BattleSession
     {
         Player = player;
         Layout = CastleLayout.Load(Library.Folder, Save.Castle);
-        Installer = new BattleSystemsInstaller(
-            World, State, Layout, Config, Save, Upgrades, Artifacts, Lives, Tutorial, player.Random);
-        Manager = new BattleManager(World, State, Installer, Shopping, Upgrades, Save, Fortune, Tutorial, player.Saves);
+        Installer = new BattleSystemsInstaller(World, State, Layout, player);
+        Manager = new BattleManager(World, State, Installer, player);
         Manager.AddPermanentBoosters([.. boosters]);
         Manager.Initialize();
     }

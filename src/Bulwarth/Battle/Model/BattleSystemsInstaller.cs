@@ -14,17 +14,7 @@ using Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 namespace Tarrowind.Bulwarth.Battle.Model.Installers;
 
 /// <summary>Hands the rules of a battle what they need.</summary>
-public sealed class BattleSystemsInstaller(
-    BattleWorld world,
-    BattleState state,
-    CastleLayout layout,
-    GameConfiguration config,
-    BattleSaveState saveState,
-    IUpgradingState upgrades,
-    ArtifactManager artifacts,
-    LivesManager lives,
-    TutorialManager tutorial,
-    IRandomizer random)
+public sealed class BattleSystemsInstaller(BattleWorld world, BattleState state, CastleLayout layout, WorldManagers player)
 {
     /// <summary>
     /// Every rule of a battle, in the order in which they run. What one changes, those below see in the same run and those above
@@ -32,6 +22,8 @@ public sealed class BattleSystemsInstaller(
     /// </summary>
     public IReadOnlyList<ISystem> Create()
     {
+        var (config, saveState, random) = (player.Config, player.Battles, player.Random);
+        var (upgrades, artifacts, tutorial) = (player.Upgrades.State, player.Artifacts, player.Tutorial);
         var yard = new Yard(world, config, saveState, upgrades, artifacts, tutorial);
         var reward = new RewardDraw(state, config, artifacts, random);
         return
@@ -146,7 +138,7 @@ public sealed class BattleSystemsInstaller(
             new CheckTasksOnVictorySystem(world),
             new CheckFailedTaskSystem(world, state),
             new CheckVictorySystem(world, state, saveState, reward),
-            new CheckDefeatSystem(world, state, saveState, lives, reward),
+            new CheckDefeatSystem(world, state, saveState, player.Lives, reward),
             new DestroyingTowerOnDefeatSystem(world),
             new TowerDamagePutOutFireSystem(world),
         ];

@@ -36,7 +36,8 @@ public sealed class BattleSaveManager(
         foreach (var castle in config.collections.castles)
         {
             state.CastleWaves.TryAdd(castle.Id, 0);
-            state.CastleTakeMoneyTimes.TryAdd(castle.Id, castle.Id == 1 ? 0 : totalTime());
+            if (!state.CastleTakeMoneyTimes.ContainsKey(castle.Id))
+                state.CastleTakeMoneyTimes[castle.Id] = castle.Id == 1 ? 0 : totalTime();
         }
     }
 

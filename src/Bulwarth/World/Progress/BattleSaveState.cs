@@ -32,9 +32,7 @@ public sealed class BattleSaveState : IBattleSaveState
     /// <summary>A stock has changed; told with what there is now.</summary>
     public event BoosterPay? EventBoosterPay;
 
-    /// <summary>
-    /// The player has gone to another castle. Also told while the game starts, when the waves won there are not known yet.
-    /// </summary>
+    /// <summary>The player has gone to another castle.</summary>
     public event Action<BattleSaveState>? CastleChosen;
 
     /// <summary>The player stands before another wave without having fought for it.</summary>

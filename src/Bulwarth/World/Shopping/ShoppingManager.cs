@@ -19,17 +19,16 @@ public sealed partial class ShoppingManager(
 
     private JSONNode Saved => saves.GetSaveDataByKey(Key)?.Data ?? JSONNode.Object();
 
-    // Made on first use, as worlds that are only simulated are never initialized.
-    private ShopCurrency Gold =>
-        state.money ??= CreateCurrency(GoldId, Read(MoneyKey), "gold", alwaysSendAnalytics: false, isHard: false);
+    private ShopCurrency Gold => state.money!;
 
-    private ShopCurrency Crystals =>
-        state.crystals ??= CreateCurrency(CrystalsId, Read(CrystalsKey), "crystals", alwaysSendAnalytics: true, isHard: true);
+    private ShopCurrency Crystals => state.crystals!;
 
     public void Initialize()
     {
         saves.AddSaveable(this);
-        (state.crystals, state.money, state.IsHaveSubscription) = (Crystals, Gold, Saved[SubscriptionKey].AsBool());
+        state.crystals = CreateCurrency(CrystalsId, Read(CrystalsKey), "crystals", alwaysSendAnalytics: true, isHard: true);
+        state.money = CreateCurrency(GoldId, Read(MoneyKey), "gold", alwaysSendAnalytics: false, isHard: false);
+        state.IsHaveSubscription = Saved[SubscriptionKey].AsBool();
         pursharingOfferBaseId = Saved[PendingOfferKey].AsInt();
         pursharingRewardBaseUserType = Saved[PendingUserTypeKey].AsInt();
     }

@@ -17,8 +17,7 @@ public class BattleFieldTests
     /// <summary>In a wave without tasks, which would be explained first.</summary>
     public BattleFieldTests()
     {
-        var save = new BattleSaveState { Level = 12, CastleWave = 12 };
-        var battle = new BattleSession(new WorldManagers(TestConfiguration.Load(), save));
+        var battle = new BattleSession(new WorldManagers(TestConfiguration.Load()) { Battles = { Level = 12, CastleWave = 12 } });
         host.Show(new Game(new BattleScene(battle)));
         world = battle.World;
     }
@@ -123,9 +122,9 @@ public class BattleFieldTests
     [Fact]
     public void Boosters_glow_only_on_defenders_who_aim_and_on_buildings_at_work()
     {
-        var save = new BattleSaveState { Level = 9, CastleWave = 9 };
         var battle = new BattleSession(
-            new WorldManagers(TestConfiguration.Load(), save), BoosterType.SuperDamage, BoosterType.SuperProduction);
+            new WorldManagers(TestConfiguration.Load()) { Battles = { Level = 9, CastleWave = 9 } },
+            BoosterType.SuperDamage, BoosterType.SuperProduction);
         var (world, host) = (battle.World, new HeadlessHost(library));
         var scene = host.Show(new BattleScene(battle));
         host.Run(0.1f);
@@ -187,8 +186,10 @@ public class BattleFieldTests
     [Fact]
     public void The_obelisk_says_that_it_needs_first_aid_when_the_commandant_has_none()
     {
-        var save = new BattleSaveState { Castle = 3, Level = 45, CastleWave = 5 };
-        var battle = new BattleSession(new WorldManagers(TestConfiguration.Load(), save));
+        var battle = new BattleSession(new WorldManagers(TestConfiguration.Load())
+        {
+            Battles = { Castle = 3, Level = 45, CastleWave = 5 },
+        });
         var host = new HeadlessHost(library);
         var scene = host.Show(new BattleScene(battle));
         scene.All<BattleScreenSystem>().Single().Current?.Hide();
