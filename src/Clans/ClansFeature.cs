@@ -90,8 +90,8 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
             Window = features.Screens()?.CoreScreensSystem,
             Referrals = () => features.Referrals()?.Referrals,
         };
-        Core = ClanCore.Init(settings, services, core =>
-            ClanModulesFactory.AddModules(core, new ClanAnnouncer(core, features.Alerts(), features.Notifications()), bundler));
+        Core = new ClanCore(settings, services);
+        ClanModulesFactory.AddModules(Core, new ClanAnnouncer(Core, features.Alerts(), features.Notifications()), bundler);
         ConnectScreens(features);
 
         defaults.OnGameConnectedToCore += () =>
@@ -117,8 +117,6 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
     private sealed class ConnectionBehaviour(ClansFeature feature) : Component, IUpdate
     {
         public void Update() => feature.Core.Update();
-
-        protected override void OnDestroyed() => ClanCore.DisposeCore();
     }
 }
 

@@ -43,6 +43,7 @@ public class DirectionsTests
         ["Bulwarth/Battle/Model"] = world,
         ["Bulwarth/Ui"] = ui,
         ["Bulwarth/City"] = ui,
+        ["Bulwarth/City/Hud/ClansButtonController.cs"] = [.. ui, "Bulwarth/City", "Clans"],
         ["Bulwarth/Battle/View"] = ui,
         ["Bulwarth/Start"] = [.. framework, "Clans", "LocalServer", "Bulwarth"],
         ["Bulwarth/Program.cs"] = ["Engine", "Bulwarth/Start"],

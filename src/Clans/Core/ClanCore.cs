@@ -11,10 +11,6 @@ public sealed partial class ClanCore
 {
     private const string LogTag = "ClanCore";
 
-    // A game keeps to one thread, and tests play several games at a time.
-    [ThreadStatic]
-    private static ClanCore? instance;
-
     private readonly State state = new();
 
     /// <summary>
@@ -64,19 +60,6 @@ public sealed partial class ClanCore
     public bool IsClansShowed => Services.Window?.IsClansShowed ?? false;
 
     private string PlayerId => state.IsConnected ? state.Game.PlayerId : "";
-
-    /// <summary>One core for each game; games in one process are told apart by their frame clocks.</summary>
-    /// <param name="addModules">Called only for a new core: a second call returns the first one's as it is.</param>
-    public static ClanCore Init(ClanFullSettings settings, ClanServices services, Action<ClanCore> addModules)
-    {
-        if (instance?.Services.Frames == services.Frames)
-            Logger.Warning(LogTag, "'ClanCore.Init' called twice.");
-        else
-            addModules(instance = new ClanCore(settings, services));
-        return instance;
-    }
-
-    public static void DisposeCore() => instance = null;
 
     public void InitState(JSONNode save) => state.FromJson(save);
 

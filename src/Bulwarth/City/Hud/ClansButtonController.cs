@@ -1,4 +1,4 @@
-using Tarrowind.GameCore.Ui.Screens;
+using Tarrowind.GameCore.Features.Clans;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
@@ -12,7 +12,7 @@ public sealed class ClansButtonController(WorldManagers world) : CitySideButton(
     protected override void OnCreated()
     {
         base.OnCreated();
-        var screens = KRGC.Features.Screens();
-        Open = () => screens?.CoreScreensSystem?.OpenClans();
+        var clans = KRGC.Features.Clans();
+        Open = () => clans?.Core.Show();
     }
 }
