@@ -12,7 +12,6 @@ public sealed class CityPanels(WorldManagers world, CityView city)
     private const float HouseRadius = 62, SecondsToSeePurchase = 1;
 
     private Screen? front;
-    private RoundButton? cross;
 
     /// <summary>The screen on which the latest step was shown, for as long as it stays open.</summary>
     private Screen? lessonScreen;
@@ -39,13 +38,13 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         new(name, find) { Actions = { [action] = Press(find) } };
 
     /// <summary>A building whose sign leads inside.</summary>
-    private static BasePanel Entrance(string name, string action, Clickable door, Func<SceneObject> building, Func<bool> holds) =>
-        new(name, holds) { Actions = { [action] = Enter(door, building) } };
+    private static BasePanel Entrance(string name, string action, Clickable door, Func<House> house, Func<bool> holds) =>
+        new(name, holds) { Actions = { [action] = Enter(door, house) } };
 
-    private static PanelAction Enter(Clickable door, Func<SceneObject> building) =>
-        new(() => House(building()), _ => door.Click());
+    private static PanelAction Enter(Clickable door, Func<House> house) =>
+        new(() => Walls(house()), _ => door.Click());
 
-    private static Target House(SceneObject building) => Target.Circle((Widget)building.Children[0], HouseRadius);
+    private static Target Walls(House house) => Target.Circle(house.Walls, HouseRadius);
 
     private static Target? Usable(Clickable? button) =>
         button is { IsRunning: true, IsInteractable: true } ? Target.Box(button) : null;
@@ -76,7 +75,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         Entrance("GoldMineUnlockedPanel", "OpenMine", Town.Mine.Door, () => Town.Scenery.Mine, () => Town.Mine.IsUnlocked),
         Entrance("FortuneUnlockedPanel", "OpenFortune", Town.Fortune.Door, () => Town.Scenery.Tent,
             () => world.Fortune.IsOpen && world.Fortune.State.FreeSpins > 0),
-        new("FortunePanel/Tent", () => House(Town.Scenery.Tent)),
+        new("FortunePanel/Tent", () => Walls(Town.Scenery.Tent)),
         Pressable("ArtifactsUnlockedPanel", "OpenArtifacts",
             () => Side(city.ArtifactsButton) is { } side && HasHelmetToWear() ? side : null),
         Pressable("MapUnlockedPanel", "OpenMap", () => city.MapButton.HasSeveralCastles ? Side(city.MapButton) : null),
@@ -101,7 +100,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         },
         // A player who has left the mine at once hears the rest in front of it.
         new("GoldMinePanel/Emptied",
-            () => front is GoldMineScreen mine ? Target.Box(mine.CapacityUpgrade) : House(Town.Scenery.Mine))
+            () => front is GoldMineScreen mine ? Target.Box(mine.CapacityUpgrade) : Walls(Town.Scenery.Mine))
         {
             IsBehindScreen = () => city.Screens.IsBusy && front is not GoldMineScreen,
         },
@@ -117,7 +116,6 @@ public sealed class CityPanels(WorldManagers world, CityView city)
     private void NoteFront()
     {
         front = city.Screens.Current;
-        cross = front?.All<RoundButton>().FirstOrDefault(static button => button.Icon == Sprites.Icons.Close);
         if (lessonScreen is { IsShown: false })
             lessonScreen = null;
     }
@@ -128,7 +126,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         AnnouncementScreen news => news.WayOut,
         FortuneScreen { IsReady: false } wheel => wheel.TakeButton,
         SelectBoosterScreen tent when tent == lessonScreen => tent.BattleButton,
-        _ => cross,
+        _ => front?.CloseButton,
     };
 
     private void BuyAndClose(SceneObject button)

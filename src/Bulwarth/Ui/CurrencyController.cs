@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Features.DropItemSystem.Fx;
-
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
 /// <summary>
@@ -28,9 +26,8 @@ public sealed class CurrencyController(Plate? softCurrency, Plate? hardCurrency,
     {
         if (plate == null)
             return;
-        var receiver = plate.Icon.AddComponent(new GameDropItemReceiver(kind) { UnregisterOnDisable = true });
-        receiver.OnItemDelivered += () => Enabled = true;
-        plate.Icon.AddComponent(new DropReceiveScaleFx());
+        plate.Receiver = new GameDropItemReceiver(kind) { UnregisterOnDisable = true };
+        plate.Receiver.OnItemDelivered += () => Enabled = true;
     }
 
     private static RollingNumber? Count(Plate? plate) => plate == null

@@ -67,7 +67,7 @@ internal sealed class Customer
         Host.Run(thenSeconds);
     }
 
-    public void CloseStore() => Tap(Screens.Store.All<Room>().Single().CloseButton);
+    public void CloseStore() => Tap(Screens.Store.CloseButton!);
 
     public void Escape()
     {

@@ -151,7 +151,7 @@ public class StoreTests
         var store = player.One<StoreAlertController>();
         Assert.Equal((TabType.Boosters, true), (store.ShownTab, battle.State.BattlePaused.CurrentValue));
         player.Tap(store.Boosters.Single(static item => item.BoosterType == BoosterType.Hurricane).BuyButton);
-        player.Tap(player.One<Room>().CloseButton);
+        player.Tap(store.CloseButton!);
 
         Assert.Equal((1, false), (battle.Save.BoosterHurricaneAmount, battle.State.BattlePaused.CurrentValue));
     }

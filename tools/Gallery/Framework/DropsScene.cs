@@ -1,6 +1,5 @@
 using Tarrowind.Bulwarth.UI.Drops;
 using Tarrowind.GameCore.Features.DropItemSystem;
-using Tarrowind.GameCore.Features.DropItemSystem.Fx;
 
 namespace Tarrowind.Gallery.Framework;
 
@@ -62,9 +61,8 @@ public sealed class DropsScene : KitScene
 
     private static void Receive(Plate plate, GameDropItemType type, Action counted)
     {
-        var receiver = plate.Icon.AddComponent(new GameDropItemReceiver(type));
-        receiver.OnItemDelivered += () => counted();
-        plate.Icon.AddComponent(new DropReceiveScaleFx());
+        plate.Receiver = new GameDropItemReceiver(type);
+        plate.Receiver.OnItemDelivered += () => counted();
     }
 
     private static Clickable Reward(SpriteId picture, string name, Func<Vector2, DropItemData> drop)

@@ -14,6 +14,7 @@ public sealed class AnnouncementScreen : Screen
         Position = new Vector2(172, 66),
     };
     private readonly Pill condition;
+    private readonly Button close;
     private readonly Clickable anywhere;
     private Queue<int> waiting = [];
 
@@ -27,7 +28,7 @@ public sealed class AnnouncementScreen : Screen
             [
                 new Showcase(new Vector2(344, 132), Color.Hex(0x8A68D6), icon) { Children = [question, sparkles] },
                 subtitle,
-                CloseButton = new Button(Texts.AnnounceClose, Hide) { Width = 160 },
+                close = new Button(Texts.AnnounceClose, Hide) { Width = 160 },
                 condition = new Pill(Theme.Outline.WithAlpha(0.82f))
                 {
                     Height = 32, Spacing = 6, Padding = new Borders(6, 0, 18, 0),
@@ -44,10 +45,8 @@ public sealed class AnnouncementScreen : Screen
     /// <summary>What it announces is still ahead.</summary>
     public bool IsLocked { get; set; } = true;
 
-    public Button CloseButton { get; }
-
     /// <summary>What closes it now.</summary>
-    public Clickable WayOut => IsLocked ? anywhere : CloseButton;
+    public Clickable WayOut => IsLocked ? anywhere : close;
 
     public override void Show()
     {
@@ -72,7 +71,7 @@ public sealed class AnnouncementScreen : Screen
         (panel.Ribbon.Title, subtitle.Text, target.Text) = (look.Name, IsLocked ? look.Promise : look.Ready, look.Target);
         (icon.Sprite, icon.Tint, icon.Scale) = (look.Picture, IsLocked ? Color.Black : Color.White, new Vector2(0.5f));
         question.Active = condition.Active = anywhere.Active = IsLocked;
-        CloseButton.Active = !IsLocked;
+        close.Active = !IsLocked;
         icon.ScaleTo(1, 0.4f).With(Ease.OutBack);
         if (IsLocked)
             return;

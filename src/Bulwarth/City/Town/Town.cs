@@ -83,15 +83,15 @@ internal sealed class Town : SceneObject
 
     public int Castle { get; }
 
-    public SceneObject Gate { get; }
+    public House Gate { get; }
 
-    public SceneObject TownHall { get; }
+    public House TownHall { get; }
 
-    public SceneObject Barracks { get; }
+    public House Barracks { get; }
 
-    public SceneObject Mine { get; }
+    public House Mine { get; }
 
-    public SceneObject Tent { get; }
+    public House Tent { get; }
 
     /// <summary>The tent shines and its wheel rocks.</summary>
     public bool HasFreeSpin
@@ -109,13 +109,13 @@ internal sealed class Town : SceneObject
             this.Later(seconds += Between, creature.Jump);
     }
 
-    private SceneObject Building(float x, float y, Ticklish answer, Picture house, params SceneObject[] details)
+    private House Building(float x, float y, Ticklish answer, Picture walls, params SceneObject[] details)
     {
-        house.TakesHits = true;
-        return new SceneObject
+        walls.TakesHits = true;
+        return new House(walls)
         {
             Position = new Vector2(x, y),
-            Children = [house, Put(look.RoofOf(house.Sprite), 0, 0), .. details],
+            Children = [walls, Put(look.RoofOf(walls.Sprite), 0, 0), .. details],
             Components = [new Bouncing(0, 0.04f), answer],
         };
     }

@@ -26,11 +26,10 @@ public sealed class BarracksScreen : UpgradesScreen
     {
         this.places = places;
         Purse.Add(new Widget { FlexibleWidth = 1 });
-        var buttonShowShop = Purse.Add(new Button(Texts.BarracksShop, this.GoToStore)
+        cart = Purse.Add(new Button(Texts.BarracksShop, this.GoToStore)
         {
             Look = ButtonLook.Neutral, Icon = Sprites.Icons.Cart, Height = Theme.SmallButton,
-        });
-        cart = buttonShowShop.All<Picture>(inactiveToo: true).First(static picture => picture.Sprite == Sprites.Icons.Cart);
+        }).Picture;
     }
 
     public override ScreenType Type => ScreenType.Barracks;

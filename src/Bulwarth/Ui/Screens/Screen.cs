@@ -28,6 +28,14 @@ public abstract class Screen : Widget, IBackPressListener
 
     public bool IsShown { get; private set; }
 
+    /// <summary>Null where the player can only choose among answers.</summary>
+    public RoundButton? CloseButton => Content switch
+    {
+        Room room => room.CloseButton,
+        Panel panel => panel.CloseButton,
+        _ => null,
+    };
+
     /// <summary>What it shows, in front of the shade. New content replaces the old.</summary>
     protected Widget Content
     {

@@ -10,6 +10,7 @@ public sealed class ClanInfoControllerLandscape : Widget
     private static readonly TextStyle onCloth = new(9.5f) { Color = Theme.Cream };
 
     private readonly ClansContext context;
+    private readonly ClothPlate cloth;
     private readonly PredefinedIconView iconView;
     private readonly Picture privacyMarker = new(Sprites.Icons.Lock);
     private readonly Label inviteCodeText = new()
@@ -45,7 +46,7 @@ public sealed class ClanInfoControllerLandscape : Widget
         inClanButtonsContainer = new Row { Spacing = 5, Children = [InviteButton, EditButton, ExitButton] };
         Children =
         [
-            new ClothPlate(ClothPlate.Clan)
+            cloth = new ClothPlate(ClothPlate.Clan)
             {
                 RaysAt = new Vector2(99, 39),
                 Children = [iconView, inviteContainer, privacyMarker.At(169, 9, 20, 20), descriptionBox.At(8, 74, 182, 41)],
@@ -79,7 +80,7 @@ public sealed class ClanInfoControllerLandscape : Widget
             iconView.At(67, 7, 64, 64);
         else
             iconView.At(57, 19, 84, 84);
-        ((ClothPlate)iconView.Parent!).RaysAt = new Vector2(99, -iconView.Position.Y);
+        cloth.RaysAt = new Vector2(99, -iconView.Position.Y);
 
         (worldPlace.Value, localPlace.Value) =
             (ValidateHelper.PlaceToString(clan.WorldPlace), ValidateHelper.PlaceToString(clan.LocalPlace));

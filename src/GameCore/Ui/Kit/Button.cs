@@ -3,14 +3,13 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>A button with words and, before them, perhaps a picture. Letters, picture and margins follow its height.</summary>
 public sealed class Button : FaceButton
 {
-    private readonly Picture icon = new() { Active = false };
     private readonly TextLine label;
     private Spinner? loader;
 
     public Button(Phrase text, Action? clicked = null) : base(ButtonLook.Go, clicked)
     {
         Height = Theme.Button;
-        Content.Add(icon);
+        Content.Add(Picture);
         label = Content.Add(new TextLine(text) { Align = Align.Center });
     }
 
@@ -20,13 +19,15 @@ public sealed class Button : FaceButton
         set => label.Text = value;
     }
 
+    public Picture Picture { get; } = new() { Active = false };
+
     public SpriteId Icon
     {
-        get => icon.Sprite;
+        get => Picture.Sprite;
         set
         {
-            icon.Sprite = value;
-            icon.Active = !value.IsNone;
+            Picture.Sprite = value;
+            Picture.Active = !value.IsNone;
         }
     }
 
@@ -41,7 +42,7 @@ public sealed class Button : FaceButton
             field = value;
             if (loader == null)
                 Content.Add(loader = new Spinner { Tint = Color.White }).SiblingIndex = 0;
-            (loader.Active, icon.Active) = (value, !value && !Icon.IsNone);
+            (loader.Active, Picture.Active) = (value, !value && !Icon.IsNone);
             ShowState();
         }
     }
@@ -53,9 +54,9 @@ public sealed class Button : FaceButton
         MinWidth = height * 1.9f;
         Content.Padding = new Borders(height / 4, 0, height / 4, 0);
         Content.Spacing = height / 16;
-        icon.Width = height * 0.7f;
+        Picture.Width = height * 0.7f;
         loader?.Size = new Vector2(height * 0.7f);
-        icon.Alpha = IconAlpha;
+        Picture.Alpha = IconAlpha;
         label.Style = Letters(height * 0.37f);
     }
 }

@@ -21,9 +21,11 @@ public sealed class Panel : Column
 
     public Ribbon Ribbon { get; }
 
+    public RoundButton? CloseButton { get; private init; }
+
     public Action? OnClose
     {
-        init => Add(new RoundButton(Sprites.Icons.Close, value)
+        init => CloseButton = Add(new RoundButton(Sprites.Icons.Close, value)
         {
             Floating = true, Anchor = Anchor.TopRight.Astride, Position = new Vector2(-9, -9),
         });

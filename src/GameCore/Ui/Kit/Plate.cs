@@ -1,3 +1,7 @@
+using System.Diagnostics.CodeAnalysis;
+using Tarrowind.GameCore.Features.DropItemSystem;
+using Tarrowind.GameCore.Features.DropItemSystem.Fx;
+
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>How much the player has of something, with a way to more of it.</summary>
@@ -17,8 +21,20 @@ public sealed class Plate : Row
         Add(Letters);
     }
 
-    /// <summary>Hangs over the left end: where earned things fly to.</summary>
+    /// <summary>Hangs over the left end.</summary>
     public Picture Icon { get; }
+
+    /// <summary>Makes the icon the place where won things fly to.</summary>
+    [DisallowNull]
+    public DropItemReceiver? Receiver
+    {
+        get;
+        set
+        {
+            field = Icon.AddComponent(value);
+            Icon.AddComponent(new DropReceiveScaleFx());
+        }
+    }
 
     public TextLine Letters { get; } = new(Theme.Bright(14.5f) with { OutlineWidth = 1.1f, Drop = 0 });
 

@@ -18,8 +18,10 @@ public sealed class Tooltip : Row
         // Overlaps the lower rim, so that both are drawn round by one line.
         tip = Add(new Picture(Sprites.Kit.TooltipTip) { Floating = true, Position = new Vector2(0, 3) });
         TipAt = 0.5f;
-        Add(new Label(text) { Style = letters, Align = Align.Center, MaxWidth = MaxTextWidth });
+        Words = Add(new Label(text) { Style = letters, Align = Align.Center, MaxWidth = MaxTextWidth });
     }
+
+    public Label Words { get; }
 
     /// <summary>Says when a locked thing opens. Hidden until the player taps that thing.</summary>
     public static Tooltip Locked(int untilWave) =>

@@ -47,7 +47,7 @@ public class RandomTapsTests
             if (screens.Current is { Type: ScreenType.Store } store)
             {
                 // The back key leaves it open.
-                host.Tap(store.All<Room>().Single().CloseButton);
+                host.Tap(store.CloseButton!);
             }
             // Other screens are only closed: giving up would end the battle too soon.
             else if (choice == 0 || screens.Current is { Type: not (ScreenType.Pause or ScreenType.ConfirmBooster) })

@@ -41,18 +41,15 @@ public sealed class RewardPurse : Widget
             var isGold = kind == GameDropItemType.SoftCurrency;
             (isGold ? ref coinsInFlight : ref crystalsInFlight) += PiecesPerCard;
             drops?.DropItem(isGold ? new SoftCurrencyGameDropItemData(from) : new HardCurrencyGameDropItemData(from),
-                ReceiverOf(isGold ? gold : crystals), overrideItemsCount: PiecesPerCard);
+                (isGold ? gold : crystals).Receiver, overrideItemsCount: PiecesPerCard);
         }
     }
 
     protected override void OnFirstFrame()
     {
-        ReceiverOf(gold).OnItemDelivered += () => counted.Money = Step(counted.Money, owned.Money, ref coinsInFlight);
-        ReceiverOf(crystals).OnItemDelivered +=
-            () => counted.Crystals = Step(counted.Crystals, owned.Crystals, ref crystalsInFlight);
+        gold.Receiver!.OnItemDelivered += () => counted.Money = Step(counted.Money, owned.Money, ref coinsInFlight);
+        crystals.Receiver!.OnItemDelivered += () => counted.Crystals = Step(counted.Crystals, owned.Crystals, ref crystalsInFlight);
     }
-
-    private static GameDropItemReceiver ReceiverOf(Plate plate) => plate.Icon.All<GameDropItemReceiver>().First();
 
     /// <summary>Each piece brings an equal share of what is missing.</summary>
     private static double Step(double counted, double owned, ref int inFlight) =>
