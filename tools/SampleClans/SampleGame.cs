@@ -109,24 +109,22 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
     public IBadgeConfig? ClanBadgesConfig => null;
 
     /// <summary>Gets the player an id and a key.</summary>
-    public Task<Reply<LocalPlayer>> CreatePlayer() =>
-        Replies.Of<LocalPlayer>((done, fail) => server.CreatePlayer(Player, done, fail));
+    public Task<Reply<LocalPlayer>> CreatePlayer() => server.CreatePlayer(Player);
 
     /// <summary>Lets others see the player as they are now.</summary>
-    public Task<Reply<Null>> Publish() => Replies.Of((done, fail) => server.UpdatePlayer(Player, null, null, _ => done(), fail));
+    public async Task<Reply<Null>> Publish() =>
+        (await server.UpdatePlayer(Player, null, null)).Select(static _ => Null.Value);
 
-    public void RegisterPlayer(string nickname, string icon, string country, Block? onSuccess, FailBlock? onFail) =>
-        UpdatePlayer(nickname, icon, country, onSuccess, onFail);
+    public Task<Reply<Null>> RegisterPlayer(string nickname, string icon, string country) => UpdatePlayer(nickname, icon, country);
 
-    public void UpdatePlayer(string nickname, string icon, string country, Block? onSuccess, FailBlock? onFail)
+    public async Task<Reply<Null>> UpdatePlayer(string nickname, string icon, string country)
     {
         var before = (Player.Nick, Player.Icon, Player.Country);
         (Player.Nick, Player.Icon, Player.Country) = (nickname, icon, country);
-        Publish().Report(onSuccess, (code, message) =>
-        {
+        var reply = await Publish();
+        if (!reply.Succeeded)
             (Player.Nick, Player.Icon, Player.Country) = before;
-            onFail.SafeInvoke(code, message);
-        });
+        return reply;
     }
 
     public void UpdateClanJoinToken(string token)
@@ -161,8 +159,8 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
 
     public IReadOnlyList<GameResource> CreateResourceList() => Resources;
 
-    public void GetInGameResourceDependInfo(int resType, long resId, int maxRequired, Block<ResourceDependInfo>? onSuccess) =>
-        onSuccess.SafeInvoke(
+    public Task<Reply<ResourceDependInfo>> GetInGameResourceDependInfo(int resType, long resId, int maxRequired) =>
+        Task.FromResult<Reply<ResourceDependInfo>>(
             new ResourceDependInfo(null, [.. new[] { Sprites.Icons.Bow, Sprites.Icons.Knives }.Take(maxRequired)]));
 
     public bool IsAvailableResource(GameResource resource) => IsAvailableResource(resource.type, resource.id);
@@ -188,13 +186,8 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
     public bool SpendResource(int resourceType, long resourceId, double amount) =>
         CanSpendResource(resourceType, resourceId, amount) && AddResource(resourceType, resourceId, -amount);
 
-    public void PrepareForSpendHardCurrency(PDouble amount, Block? onSuccess, FailBlock? onFail)
-    {
-        if (Crystals >= amount.Value)
-            onSuccess.SafeInvoke();
-        else
-            onFail.SafeInvoke();
-    }
+    public Task<Reply<Null>> PrepareForSpendHardCurrency(PDouble amount) =>
+        Task.FromResult<Reply<Null>>(Crystals >= amount.Value ? Null.Value : Failure.Unknown);
 
     public void AddHardCurrency(PDouble amount) => Crystals += amount.Value;
 
@@ -210,16 +203,11 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
         return true;
     }
 
-    public void PurchaseSubscription(Block? onSuccess, FailBlock? onFail)
+    public Task<Reply<Null>> PurchaseSubscription()
     {
-        if (!BuysSubscription)
-        {
-            onFail.SafeInvoke();
-            return;
-        }
-
-        SubscriptionId = "sample";
-        onSuccess.SafeInvoke();
+        if (BuysSubscription)
+            SubscriptionId = "sample";
+        return Task.FromResult<Reply<Null>>(BuysSubscription ? Null.Value : Failure.Unknown);
     }
 
     public string AmountToPrettyString(double amount) => AmountUtils.ToPrettyString(amount);

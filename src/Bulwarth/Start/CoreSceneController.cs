@@ -42,7 +42,7 @@ public sealed class CoreSceneController : AppController
             notifications = new NotificationsManager(world, local, features.Localization(), clock, Stage.Platform.Date);
         var players = new GamePlayersManager(world.Battles, world.Shopping.State, saves, clock, features.GameServerConnection(this),
             noInternet: features.Vorn()?.NoInternetConection ?? false);
-        ValidateLocalPlayer(new GameController(gameConfiguration, players, world.Shopping), onSuccess);
+        ValidateLocalPlayer(new GameController(gameConfiguration, players, world.Shopping), onSuccess).Forget();
         if (features.Clans()?.Core is { } clans)
             ShowProgressIn(clans, players);
         KeepBadgesForTheCity(features.Alerts());
@@ -69,12 +69,18 @@ public sealed class CoreSceneController : AppController
 
     protected override void AppResumed() => Stage.Window.KeepsAwake = true;
 
-    private static void ValidateLocalPlayer(GameController gameController, Block<IGameAdapter?> onSuccess) =>
-        gameController.ValidateLocalPlayer(() => onSuccess(gameController), (code, message) =>
+    private static async Task ValidateLocalPlayer(GameController gameController, Block<IGameAdapter?> onSuccess)
+    {
+        var reply = await Replies.Caught(gameController.ValidateLocalPlayer);
+        if (reply.Succeeded)
         {
-            Logger.Log($"GameFullInitialize error. Code - \"{code}\"; Message - \"{message}\"");
-            ShowErrorAlert(() => ValidateLocalPlayer(gameController, onSuccess));
-        });
+            onSuccess(gameController);
+            return;
+        }
+
+        Logger.Log($"GameFullInitialize error. Code - \"{reply.Code}\"; Message - \"{reply.Message}\"");
+        ShowErrorAlert(() => ValidateLocalPlayer(gameController, onSuccess).Forget());
+    }
 
     /// <summary>
     /// Tells the servers of waves and badges. They count a wave for the day and the clan battle in which they hear of it.

@@ -59,7 +59,7 @@ public sealed class GameController(
     public string? SubscriptionId => playersManager.Player.SubscriptionId;
 
     /// <summary>Before the framework is given this adapter.</summary>
-    public void ValidateLocalPlayer(Block onSuccess, FailBlock onFail) => playersManager.ValidatePlayer(onSuccess, onFail);
+    public Task<Reply<Null>> ValidateLocalPlayer() => playersManager.ValidatePlayer();
 
     public void UpdateClanJoinToken(string token) => playersManager.UpdateClanJoinToken(token);
 
@@ -81,7 +81,8 @@ public sealed class GameController(
 
     public IReadOnlyList<GameResource> CreateResourceList() => [];
 
-    public void GetInGameResourceDependInfo(int resType, long resId, int maxRequired, Block<ResourceDependInfo>? onSuccess) { }
+    public Task<Reply<ResourceDependInfo>> GetInGameResourceDependInfo(int resType, long resId, int maxRequired) =>
+        Task.FromResult<Reply<ResourceDependInfo>>(Failure.Unknown);
 
     public void LeagueTakeReward(int playerLeague) { }
 
@@ -99,21 +100,15 @@ public sealed class GameController(
 
     public bool SpendResource(int resourceType, long resourceId, double amount) => false;
 
-    public void RegisterPlayer(string nickname, string icon, string country, Block? onSuccess, FailBlock? onFail) =>
-        UpdatePlayer(nickname, icon, country, onSuccess, onFail);
+    public Task<Reply<Null>> RegisterPlayer(string nickname, string icon, string country) => UpdatePlayer(nickname, icon, country);
 
-    public void UpdatePlayer(string nickname, string icon, string country, Block? onSuccess, FailBlock? onFail) =>
-        playersManager.UpdatePlayer(nickname, icon, country, onSuccess, onFail);
+    public Task<Reply<Null>> UpdatePlayer(string nickname, string icon, string country) =>
+        playersManager.UpdatePlayer(nickname, icon, country);
 
     public void UpdateWeeklyScores() => playersManager.UpdateWeeklyScores();
 
-    public void PrepareForSpendHardCurrency(PDouble amount, Block? onSuccess, FailBlock? onFail)
-    {
-        if (shoppingManager.IsEnoughCrystals(amount.Value))
-            onSuccess.SafeInvoke();
-        else
-            onFail.SafeInvoke();
-    }
+    public Task<Reply<Null>> PrepareForSpendHardCurrency(PDouble amount) =>
+        Task.FromResult<Reply<Null>>(shoppingManager.IsEnoughCrystals(amount.Value) ? Null.Value : Failure.Unknown);
 
     public void AddHardCurrency(PDouble amount) => shoppingManager.AddCrystals(amount.Value);
 
@@ -126,7 +121,7 @@ public sealed class GameController(
         return true;
     }
 
-    public void PurchaseSubscription(Block? onSuccess, FailBlock? onFail) => onFail.SafeInvoke();
+    public Task<Reply<Null>> PurchaseSubscription() => Task.FromResult<Reply<Null>>(Failure.Unknown);
 
     public string AmountToPrettyString(double amount) => AmountUtils.ToPrettyString(amount);
 }

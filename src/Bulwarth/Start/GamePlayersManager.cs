@@ -50,30 +50,49 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     public bool IsPlayerValidated { get; private set; }
 
     /// <summary>Lets the player in. A new one is registered; when no server answers, they play without an identity.</summary>
-    public void ValidatePlayer(Block onSuccess, FailBlock onFail) => Validate().Report(onSuccess, onFail);
-
-    /// <summary>The player keeps the old profile when the server does not take the new one.</summary>
-    public void UpdatePlayer(string nickname, string icon, string country, Block? onSuccess, FailBlock? onFail)
+    public async Task<Reply<Null>> ValidatePlayer()
     {
-        var before = (Player.Nick, Player.Icon, Player.Country);
-        (Player.Nick, Player.Icon, Player.Country) = (nickname, icon, country);
-        Send().Report(onSuccess, (code, message) =>
+        if (clock is { IsValid: false, IsOffline: false })
+            return Failure.Unknown;
+        Refresh();
+        if (Player.Id.Length == 0)
         {
-            if ((Player.Nick, Player.Icon, Player.Country) == (nickname, icon, country))
-                (Player.Nick, Player.Icon, Player.Country) = before;
-            onFail.SafeInvoke(code, message);
-        });
-        if (IsPlayerValidated)
-            onPlayerUpdate.OnNext(Null.Value);
+            if (noInternet || !(await server.CreatePlayer(Player)).Succeeded)
+                return Null.Value;
+            if (Player.Id.Length == 0)
+                return Failure.Unknown;
+        }
+        else if (!noInternet)
+            await FindIdentity();
+
+        IsPlayerValidated = true;
+        saves.AddSaveable(this);
+        onPlayerValidated.OnNext(Null.Value);
+        return Null.Value;
     }
 
-    /// <summary>Tells the server how push messages reach the player. An empty or known token ends in neither callback.</summary>
-    public void UpdateToken(string? token, Block? onSuccess, FailBlock? onFail)
+    /// <summary>The player keeps the old profile when the server does not take the new one.</summary>
+    public async Task<Reply<Null>> UpdatePlayer(string nickname, string icon, string country)
+    {
+        if (!IsPlayerValidated)
+            return Failure.Unknown;
+        var before = (Player.Nick, Player.Icon, Player.Country);
+        (Player.Nick, Player.Icon, Player.Country) = (nickname, icon, country);
+        var sending = Send();
+        onPlayerUpdate.OnNext(Null.Value);
+        var reply = await sending;
+        if (!reply.Succeeded && (Player.Nick, Player.Icon, Player.Country) == (nickname, icon, country))
+            (Player.Nick, Player.Icon, Player.Country) = before;
+        return reply;
+    }
+
+    /// <summary>Tells the server how push messages reach the player. An empty or known token is not sent.</summary>
+    public async Task<Reply<Null>> UpdateToken(string? token)
     {
         if (string.IsNullOrEmpty(token) || token == Player.Token)
-            return;
+            return Null.Value;
         Player.Token = token;
-        Send().Report(onSuccess, onFail);
+        return await Send();
     }
 
     /// <summary>Brings the score and the badges that others see up to date.</summary>
@@ -107,30 +126,6 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     protected override ServerPlayer CreateInstance() => new();
 
-    private async Task<Reply<Null>> Validate()
-    {
-        if (clock is { IsValid: false, IsOffline: false })
-            return Failure.Unknown;
-        Refresh();
-        if (Player.Id.Length == 0)
-        {
-            if (noInternet || !(await Register(Player)).Succeeded)
-                return Null.Value;
-            if (Player.Id.Length == 0)
-                return Failure.Unknown;
-        }
-        else if (!noInternet)
-            await FindIdentity();
-
-        IsPlayerValidated = true;
-        saves.AddSaveable(this);
-        onPlayerValidated.OnNext(Null.Value);
-        return Null.Value;
-    }
-
-    private Task<Reply<LocalPlayer>> Register(LocalPlayer player) =>
-        Replies.Of<LocalPlayer>((done, fail) => server.CreatePlayer(player, done, fail));
-
     /// <summary>
     /// A save may come from another machine, or outlive the server's data. Its player then takes up an identity that this server
     /// knows, or gets a new one. Whatever fails on the way changes nothing.
@@ -138,12 +133,12 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     private async Task FindIdentity()
     {
         string[] ids = [Player.Id, .. former.Select(static player => player.Id)];
-        var known = await Replies.Of<List<IPlayer>>((done, fail) => server.GetPlayersByIds(ids, done, fail));
+        var known = await server.GetPlayersByIds(ids);
         if (!known.Succeeded || IsKnown(Player))
             return;
 
         var next = former.Find(IsKnown)
-            ?? (await Register(new LocalPlayer(Player.ToJson()) { ClanJoinToken = null })).Value;
+            ?? (await server.CreatePlayer(new LocalPlayer(Player.ToJson()) { ClanJoinToken = null })).Value;
         if (next is not { Id.Length: > 0 })
             return;
         Logger.Log($"The server does not know player {Player.Id}, who goes on as {next.Id}.");
@@ -158,13 +153,12 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         bool IsKnown(LocalPlayer player) => known.Value!.Exists(found => found.Id == player.Id);
     }
 
-    private Task<Reply<Null>> Send() =>
-        IsPlayerValidated && clock.IsValid ? Update() : Task.FromResult<Reply<Null>>(Failure.Unknown);
+    private async Task<Reply<Null>> Send() => IsPlayerValidated && clock.IsValid ? await Update() : Failure.Unknown;
 
-    private Task<Reply<Null>> Update()
+    private async Task<Reply<Null>> Update()
     {
         Refresh();
-        return Replies.Of((done, fail) => server.UpdatePlayer(Player, Player.Id, Player.Id, _ => done(), fail));
+        return (await server.UpdatePlayer(Player, Player.Id, Player.Id)).Select(static _ => Null.Value);
     }
 
     private void Refresh()

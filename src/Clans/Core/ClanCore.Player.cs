@@ -17,7 +17,7 @@ public sealed partial class ClanCore
 
     public async Task<Reply<Null>> UpdatePlayerRequest(string nickname, Icon? icon, string country) => state.Registered
         ? await Pay(Params.updatePlayerCost, PlaceOfSpendResources.UpdatePlayer,
-            () => Replies.Of((done, fail) => state.Game.UpdatePlayer(nickname, IconText(icon), country, done, fail)))
+            () => state.Game.UpdatePlayer(nickname, IconText(icon), country))
         : Failure.Unknown;
 
     /// <summary>
@@ -73,8 +73,7 @@ public sealed partial class ClanCore
     {
         if (Services.Referrals() is not { } referrals)
             return new Failure(-1, "Referals not available");
-        var reply =
-            await Replies.Of<RewardTakeAnswer>((done, fail) => referrals.TakeReward(PlayerId, item.InstallationId, done, fail));
+        var reply = await referrals.TakeReward(PlayerId, item.InstallationId);
         if (reply.Value is not { RewardCount: >= 1 } answer)
             return reply.Failure ?? Failure.Unknown;
         state.Game.AddHardCurrency(referrals.CalculateReward(answer.RewardCount));

@@ -38,8 +38,7 @@ public sealed partial class ClanCore
     /// </summary>
     public async Task<Reply<UserTopResponse>> GetUsersTop(int page, string timeType, string? country)
     {
-        var reply = await Replies.Of<UserTopResponse>((done, fail) =>
-            Services.GameServer.GetUsersTop(PlayerId, state.Game.PlayerKey, page, timeType, country, done, fail));
+        var reply = await Services.GameServer.GetUsersTop(PlayerId, state.Game.PlayerKey, page, timeType, country);
         if (reply.Value?.PlayersList is not { } rows)
             return reply;
         var profiles = state.ProfileCache;

@@ -99,7 +99,7 @@ public sealed partial class ClanCore
     {
         if (state.Registered || !state.IsConnected)
             return Failure.Unknown;
-        var reply = await Replies.Of((done, fail) => state.Game.RegisterPlayer(nickname, IconText(icon), country, done, fail));
+        var reply = await state.Game.RegisterPlayer(nickname, IconText(icon), country);
         if (!reply.Succeeded)
             return reply;
 
@@ -150,7 +150,7 @@ public sealed partial class ClanCore
         isPaying = true;
         try
         {
-            var approval = await Replies.Of((done, fail) => state.Game.PrepareForSpendHardCurrency(price, done, fail));
+            var approval = await state.Game.PrepareForSpendHardCurrency(price);
             if (approval.Failure is { } refusal)
                 return refusal;
             var reply = await obtain();

@@ -73,8 +73,7 @@ public class BuiltInServerTests
         var host = Start();
 
         Assert.NotEqual(lost, Core.PlayerId);
-        var renaming = Replies.Of((done, fail) => Core.GameAdapter!.UpdatePlayer("Ann", "{}", "de", done, fail));
-        Assert.True(host.Await(renaming).Succeeded);
+        Assert.True(host.Await(Core.GameAdapter!.UpdatePlayer("Ann", "{}", "de")).Succeeded);
         host.Close();
     }
 

@@ -71,8 +71,8 @@ public sealed class FailingPeersTests : IDisposable
             "/vorn" => !features.Vorn()!.NoInternetConection,
             "/game" => Player.PlayerId != "",
             "/geo" => host.Stage.Platform.Preferences.Text(GDPRFeature.GdprShowedKey) == Player.PlayerId,
-            "/referrals" => Ask(answer => features.Referrals()!.Referrals.TakeReward(Player.PlayerId,
-                server.Peers.Referrals.AddInstallation(Player.PlayerId, "friend"), _ => answer(true), (_, _) => answer(false))),
+            "/referrals" => Ask(async answer => answer((await features.Referrals()!.Referrals.TakeReward(
+                Player.PlayerId, server.Peers.Referrals.AddInstallation(Player.PlayerId, "friend"))).Succeeded)),
             "/exchange" => Ask(answer =>
                 features.SaveExchange()!.ExportCurrentSave("", () => answer(true), (_, _) => answer(false))),
             _ => Ask(answer => features.AllFeatures.OfType<IOtherGames>().Single().Load(games => answer(games.Count > 0))),

@@ -109,15 +109,14 @@ public sealed class GamePlayersManagerTests : IDisposable
         players.OnPlayerValidated.Subscribe(_ => heard.Add("validated"));
         players.OnPlayerUpdate.Subscribe(_ => heard.Add("updated"));
 
-        players.UpdatePlayer("Too early", "{}", "de", null, null);
-        host!.Await(Replies.Of(players.ValidatePlayer));
-        players.UpdatePlayer("Ann", "{}", "de", null, null);
+        Assert.False(host!.Await(players.UpdatePlayer("Too early", "{}", "de")).Succeeded);
+        host.Await(players.ValidatePlayer());
+        host.Await(players.UpdatePlayer("Ann", "{}", "de"));
         foreach (var token in (string[])["push", "push", ""])
-            players.UpdateToken(token, () => heard.Add("sent"), null);
-        host.Run(1);
+            Assert.True(host.Await(players.UpdateToken(token)).Succeeded);
 
-        Assert.Equal(["validated", "updated", "sent"], heard);
-        Assert.Contains(server.Requests.To("/game/player/update"), static sent => sent.Members.Values.Contains("push"));
+        Assert.Equal(["validated", "updated"], heard);
+        Assert.Equal([null, "push"], server.Requests.To("/game/player/update").Select(static sent => sent["Player[and_token]"]));
     }
 
     public void Dispose() => server.Dispose();
@@ -131,6 +130,5 @@ public sealed class GamePlayersManagerTests : IDisposable
         host.Play(new Game(at.Address));
     }
 
-    private Reply<Null> Rename(string nick) =>
-        host!.Await(Replies.Of((done, fail) => Player.UpdatePlayer(nick, "{}", "de", done, fail)));
+    private Reply<Null> Rename(string nick) => host!.Await(Player.UpdatePlayer(nick, "{}", "de"));
 }

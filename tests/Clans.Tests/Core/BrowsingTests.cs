@@ -58,10 +58,9 @@ public sealed class BrowsingTests : ClansTest
     public void An_invited_friend_is_paid_for_once() => Play(async () =>
     {
         var (ann, referrals) = (World.Player, World.Core.Services.Referrals()!);
-        await Succeeds(Replies.Of<string>((done, fail) => referrals.LoadLink(ann.Id, done, fail)));
+        await Succeeds(referrals.LoadLink(ann.Id));
         World.Server.Referrals.AddInstallation(ann.Id, "friend");
-        var rewards = await Succeeds(
-            Replies.Of<Referals.RewardInformation>((done, fail) => referrals.LoadRewardInformation(ann.Id, done, fail)));
+        var rewards = await Succeeds(referrals.LoadRewardInformation(ann.Id));
 
         await Succeeds(ann.Core.TakeInviteReward(rewards.RewardedItems[0]));
         await Fails(-1, ann.Core.TakeInviteReward(rewards.RewardedItems[0]));

@@ -1,4 +1,3 @@
-using Tarrowind.GameCore.Backend.Players;
 using Tarrowind.GameServer;
 using Tarrowind.Referals;
 
@@ -16,7 +15,7 @@ public sealed class ReferralsTests : IDisposable
         game = new OnlineGame(server);
         referrals = game.Features.Referrals()!.Referrals;
         var connection = game.Features.GameServer()!.Connection;
-        player = game.Ask<LocalPlayer>((done, fail) => connection.CreatePlayer(new(), done, fail)).Value!.Id;
+        player = game.Host.Await(connection.CreatePlayer(new())).Value!.Id;
         server.Peers.Referrals.AddInstallation(player, "friend");
     }
 
@@ -29,7 +28,7 @@ public sealed class ReferralsTests : IDisposable
         Assert.StartsWith(server.Peers.Address, link);
         Assert.Equal((link, list), (Link().Value, List().Value));
         Assert.Equal(2, server.Requests.To("/referrals").Count);
-        game.Host.Pause(300);
+        game.Host.Pause(320);
         Assert.Equal(2, List().Value!.NotTakenCount);
     }
 
@@ -58,23 +57,22 @@ public sealed class ReferralsTests : IDisposable
     {
         IReferralsModule mock = new ReferralsModuleMock(new ReferralsParameters("", -5, 0), server.Clock, new Random(1));
 
-        var answer = game.Ask<RewardTakeAnswer>((done, fail) => mock.TakeReward(null, null, done, fail)).Value!;
+        var answer = game.Host.Await(mock.TakeReward(null, null)).Value!;
 
         Assert.Equal(answer.RewardCount, answer.Rewards.Count);
         Assert.All(answer.Rewards, item => Assert.InRange(item.InstallTimestamp, 1, game.Clock.ActualTime));
         Assert.Equal(0, mock.CalculateReward(answer.RewardCount));
-        var list = game.Ask<RewardInformation>((done, fail) => mock.LoadRewardInformation(null, done, fail)).Value!;
+        var list = game.Host.Await(mock.LoadRewardInformation(null)).Value!;
         Assert.NotEmpty(list.RewardedItems);
-        Assert.Equal(game.Ask<string>((done, fail) => mock.LoadLink(null, done, fail)).Value, mock.ConnectionLink);
+        Assert.Equal(game.Host.Await(mock.LoadLink(null)).Value, mock.ConnectionLink);
     }
 
     public void Dispose() => server.Dispose();
 
-    private Reply<string> Link() => game.Ask<string>((done, fail) => referrals.LoadLink(player, done, fail));
+    private Reply<string> Link() => game.Host.Await(referrals.LoadLink(player));
 
-    private Reply<RewardInformation> List() =>
-        game.Ask<RewardInformation>((done, fail) => referrals.LoadRewardInformation(player, done, fail));
+    private Reply<RewardInformation> List() => game.Host.Await(referrals.LoadRewardInformation(player));
 
-    private Reply<RewardTakeAnswer> Take(RewardInformation list) => game.Ask<RewardTakeAnswer>(
-        (done, fail) => referrals.TakeReward(player, list.RewardedItems[0].InstallationId, done, fail));
+    private Reply<RewardTakeAnswer> Take(RewardInformation list) =>
+        game.Host.Await(referrals.TakeReward(player, list.RewardedItems[0].InstallationId));
 }

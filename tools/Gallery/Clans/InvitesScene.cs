@@ -66,7 +66,7 @@ public sealed class InvitesScene : ClanWindowScene
 
     private async Task OpenLink()
     {
-        var link = await Replies.Of<string>((done, fail) => Core.Services.Referrals()!.LoadLink(Player.Id, done, fail));
+        var link = await Core.Services.Referrals()!.LoadLink(Player.Id);
         await new NetworkBytesRequest(link.Value!).Send(Playground);
     }
 }

@@ -68,13 +68,8 @@ public sealed class ResourceRequestMessage : MessageWithHeader
         giveButton.Text = Texts.ClansResourceRequestSendButton(
             CommandHandler.AmountToPrettyString(State.Warehouse?.CalculateGiveDonationAmount(Info) ?? 0));
 
-        var item = FeedItem;
         ShowCraft(null);
-        State.Game.GetInGameResourceDependInfo(Info.resourceType, Info.resourceId, MaxDetails, needs =>
-        {
-            if (IsShowing(item))
-                ShowCraft(needs);
-        });
+        LoadCraft().Forget();
     }
 
     private bool IsShowing(FeedItem<ClanChatFeedItemType> item) => item == FeedItem && !IsGone;
@@ -84,6 +79,14 @@ public sealed class ResourceRequestMessage : MessageWithHeader
         (slider.Part, slider.Band) = (part, part < 1 ? Band.Middle : Band.High);
         slider.Text =
             $"{CommandHandler.AmountToPrettyString(Info.CurrentValue)} / {CommandHandler.AmountToPrettyString(Info.value)}";
+    }
+
+    private async Task LoadCraft()
+    {
+        var item = FeedItem;
+        var needs = await State.Game.GetInGameResourceDependInfo(Info.resourceType, Info.resourceId, MaxDetails);
+        if (IsShowing(item))
+            ShowCraft(needs.Value);
     }
 
     /// <summary>The player needs the resource themselves, and the button warns of that.</summary>

@@ -159,7 +159,7 @@ public sealed class GlobalChatBuyController : BottomPanelController
 
     private async Task Subscribe()
     {
-        if (await Buy(Replies.Of(context.State.Game.PurchaseSubscription)))
+        if (await Buy(context.State.Game.PurchaseSubscription()))
             context.State.Analytics.OnSubscribedFromAlert();
     }
 

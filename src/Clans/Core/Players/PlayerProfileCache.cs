@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Backend.Players;
-
 namespace Tarrowind.Clans.Model.PlayerProfiles;
 
 /// <summary>One profile for each player, shared by all who show them. What is fresh is answered without waiting.</summary>
@@ -27,7 +25,7 @@ public sealed class PlayerProfileCache(IGameAdapter game, ClanServices services)
         if (stale.Count == 0)
             return Null.Value;
 
-        var reply = await Ask(stale);
+        var reply = await services.GameServer.GetPlayersByIds(stale);
         foreach (var record in reply.Value ?? [])
             Entry(record.Id).Apply(record, services.Now());
         return reply.Select(static _ => Null.Value);
@@ -44,13 +42,10 @@ public sealed class PlayerProfileCache(IGameAdapter game, ClanServices services)
     public async Task<Reply<IPlayerProfile>> GetCurrentServerPlayerAsync()
     {
         var profile = new PlayerProfile(LocalPlayer.Id);
-        var reply = await Ask([profile.Id]);
+        var reply = await services.GameServer.GetPlayersByIds([profile.Id]);
         profile.Apply(reply.Value?.FirstOrDefault(), services.Now());
         return reply.Select<IPlayerProfile>(_ => profile);
     }
-
-    private Task<Reply<List<IPlayer>>> Ask(List<string> playerIds) =>
-        Replies.Of<List<IPlayer>>((done, fail) => services.GameServer.GetPlayersByIds(playerIds, done, fail));
 
     private PlayerProfile Entry(string playerId) =>
         cachedProfiles.GetValueOrDefault(playerId) ?? (cachedProfiles[playerId] = new PlayerProfile(playerId));

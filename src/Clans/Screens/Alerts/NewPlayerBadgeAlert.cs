@@ -62,7 +62,7 @@ public sealed class NewPlayerBadgeAlert : Alert
         if (!badges.CanSetActiveBadge)
         {
             view.StepAside();
-            if (!(await Replies.Of(core.State.Game.PurchaseSubscription)).Succeeded)
+            if (!(await core.State.Game.PurchaseSubscription()).Succeeded)
             {
                 view.Start(ComeBack(view));
                 return;

@@ -42,7 +42,7 @@ public sealed class ActiveBadgePageController : BasePageController<PlayerBadge, 
 
     internal static async Task Subscribe(ClansContext context)
     {
-        var reply = await Replies.Of(context.State.Game.PurchaseSubscription);
+        var reply = await context.State.Game.PurchaseSubscription();
         if (reply.Succeeded)
             context.State.PlayerBadgesStorage!.UpdateBadges();
         else if (reply.Code == FailureCodes.PaymentExpired)

@@ -87,11 +87,10 @@ public sealed class InvitesFragment : ClanFragment
     private async Task<Reply<RewardInformation>> LoadAll()
     {
         var playerId = State.Game.PlayerId;
-        if (!referrals.HasConnectionLink
-            && (await Replies.Of<string>((done, fail) => referrals.LoadLink(playerId, done, fail))).Failure is { } noLink)
+        if (!referrals.HasConnectionLink && (await referrals.LoadLink(playerId)).Failure is { } noLink)
             return noLink;
 
-        var reply = await Replies.Of<RewardInformation>((done, fail) => referrals.LoadRewardInformation(playerId, done, fail));
+        var reply = await referrals.LoadRewardInformation(playerId);
         if (reply.Value is not { } information)
             return reply;
 

@@ -1,5 +1,4 @@
 using Tarrowind.GameCore.Ui.Settings;
-using Tarrowind.Referals;
 
 namespace Tarrowind.Clans.Screens.Landing;
 
@@ -55,15 +54,17 @@ public abstract class BaseCard : FaceButton
 /// <summary>Counts the rewards for invited friends that wait to be taken.</summary>
 public sealed class FriendsCard(ClansContext context) : BaseCard(Sprites.Icons.Gift, Texts.ClansCardFriends)
 {
-    public override void CheckForUpdates() => context.Core.Services.Referrals()?.LoadRewardInformation(
-        context.State.ProfileCache.LocalPlayer.Id, ShowCount, (_, _) => ShowCount(null));
+    public override void CheckForUpdates() => CountRewards().Forget();
 
     protected override void OnClick() => context.Open.ShowInvites();
 
-    private void ShowCount(RewardInformation? rewards)
+    private async Task CountRewards()
     {
+        if (context.Core.Services.Referrals() is not { } referrals)
+            return;
+        var rewards = await referrals.LoadRewardInformation(context.State.ProfileCache.LocalPlayer.Id);
         if (!IsGone)
-            Mark.EventsCount = rewards?.NotTakenCount ?? 0;
+            Mark.EventsCount = rewards.Value?.NotTakenCount ?? 0;
     }
 }
 

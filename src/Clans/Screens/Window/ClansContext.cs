@@ -52,8 +52,18 @@ public sealed record ClansContext(ClanCore Core, AlertsFeature Alerts, Notificat
     public void Inform(Phrase message) => Notifications.ShowNotification(new Notification(NotificationType.Information, message));
 
     /// <summary>Warns of a lack of crystals, which in the reply to a purchase would look like any other failure.</summary>
-    public void IfAffordable(PDouble price, Action buy) =>
-        State.Game.PrepareForSpendHardCurrency(price, () => buy(), (_, _) => Warn(Texts.ClansFormNoCrystals));
+    public void IfAffordable(PDouble price, Action buy)
+    {
+        Check().Forget();
+
+        async Task Check()
+        {
+            if ((await State.Game.PrepareForSpendHardCurrency(price)).Succeeded)
+                buy();
+            else
+                Warn(Texts.ClansFormNoCrystals);
+        }
+    }
 
     /// <summary>Whether the reply is a failure. If so it is logged, and the player is warned if there is a banner.</summary>
     public bool Failed<T>(string operation, Reply<T> reply, Phrase banner = default)

@@ -159,10 +159,12 @@ public sealed class LocalPlayer : IPlayer
     }
 
     /// <summary>Takes the identity from the reply to a registration. An id without its key is none.</summary>
-    public void ParseServerData(JSONNode response)
+    /// <returns>This player.</returns>
+    public LocalPlayer ParseServerData(JSONNode response)
     {
         PrivateKey = response["privk"].TextOr("");
         Id = PrivateKey.Length > 0 ? response["player_id"].TextOr("") : "";
+        return this;
     }
 
     public JSONNode ToJson()

@@ -4,12 +4,17 @@ using Tarrowind.GameCore.Networking;
 
 namespace Tarrowind.GameServer;
 
-/// <summary>The commands of the game server. None is queued, repeated or cached; each ends in one of its callbacks.</summary>
+/// <summary>
+/// Every command of the game server, one row each: path, fields, reader of the reply. None is queued, repeated or cached.
+/// </summary>
 /// <param name="owner">Its frames drive the requests.</param>
 /// <param name="server">The address that the commands' paths are added to.</param>
 public sealed class ServerConnection(Behaviour owner, string server, string secret)
 {
-    private const string NoPlayer = "Player is 'null'";
+    private static readonly Failure noPlayer = new(-1, "Player is 'null'"), noData = new(-1, "No required data");
+
+    /// <summary>The servers know no desktops.</summary>
+    private static readonly (string, JSONNode)[] program = [("os", "and"), ("rev", AppVersion.Name)];
 
     private PlayersManager Players
     {
@@ -20,153 +25,81 @@ public sealed class ServerConnection(Behaviour owner, string server, string secr
     public void Inject(PlayersManager playersManager) => Players = playersManager;
 
     /// <summary>Gives the player an id and a private key.</summary>
-    public void CreatePlayer(LocalPlayer? player, Block<LocalPlayer> onSuccess, FailBlock? onFail)
-    {
-        if (player == null)
-        {
-            onFail.SafeInvoke(-1, NoPlayer);
-            return;
-        }
-
-        var request = Command("player/create");
-        request.Sign("", secret);
-        Send(request, response =>
-        {
-            player.ParseServerData(response);
-            onSuccess(player);
-        }, onFail);
-    }
+    public async Task<Reply<LocalPlayer>> CreatePlayer(LocalPlayer? player) => player == null ? noPlayer : await Ask(
+        "player/create", Sign(""), player.ParseServerData);
 
     /// <param name="updateId">A new one is made up when it is empty.</param>
-    public void UpdatePlayer(
-        LocalPlayer? player, string? recalcId, string? updateId, Block<UpdatePlayerData> onSuccess, FailBlock? onFail)
-    {
-        if (player is not { Id.Length: > 0 })
-        {
-            onFail.SafeInvoke(-1, NoPlayer);
-            return;
-        }
+    public async Task<Reply<UpdatePlayerData>> UpdatePlayer(LocalPlayer? player, string? recalcId, string? updateId) =>
+        player is not { Id: not "" } ? noPlayer : await Ask(
+            "player/update",
+            [
+                .. Sign(player.Id + Text(player.Score) + player.PrivateKey), .. Fields(player), .. program,
+                ("recalc_id", recalcId), ("update_id", string.IsNullOrEmpty(updateId) ? $"{Guid.NewGuid()}" : updateId),
+            ],
+            static reply => new UpdatePlayerData(reply));
 
-        var request = Command("player/update");
-        request.Sign(player.Id + Signed(player.Score) + player.PrivateKey, secret);
-        AddPlayer(request, player);
-        AddDefaultKeys(request);
-        AddUnlessEmpty(request, "recalc_id", recalcId);
-        request.AddRequestValue("update_id", string.IsNullOrEmpty(updateId) ? Guid.NewGuid().ToString() : updateId);
-        Send(request, response => onSuccess(new UpdatePlayerData(response)), onFail);
-    }
+    /// <returns>Null for a player whom the server does not know.</returns>
+    public async Task<Reply<IPlayer?>> GetPlayerById(string? playerId, string? currentUserId = null) =>
+        (await GetPlayersByIds(playerId == null ? [] : [playerId], currentUserId)).Select(static found => found.FirstOrDefault());
 
-    /// <param name="onSuccess">Gets null for a player whom the server does not know.</param>
-    public void GetPlayerById(string? playerId, Block<IPlayer?> onSuccess, FailBlock? onFail, string? currentUserId = null) =>
-        GetPlayersByIds(playerId == null ? [] : [playerId], found => onSuccess(found.FirstOrDefault()), onFail, currentUserId);
-
-    /// <param name="onSuccess">Gets those whom the server knows.</param>
-    public void GetPlayersByIds(
-        IReadOnlyList<string>? playerIds, Block<List<IPlayer>> onSuccess, FailBlock? onFail, string? currentUserId = null)
-    {
-        var request = Command("player/getByIds");
-        AddUnlessEmpty(request, "curuser_id", currentUserId);
-        GetPlayers(request, "player_ids", playerIds, onSuccess, onFail);
-    }
+    /// <returns>Those whom the server knows.</returns>
+    public Task<Reply<List<IPlayer>>> GetPlayersByIds(IReadOnlyList<string>? playerIds, string? currentUserId = null) =>
+        GetPlayers("player/getByIds", ("curuser_id", currentUserId), "player_ids", playerIds);
 
     /// <param name="network">"fb" or "vk".</param>
-    public void GetPlayersBySocialIds(
-        string network, IReadOnlyList<string>? socialIds, Block<List<IPlayer>> onSuccess, FailBlock? onFail)
-    {
-        var request = Command("player/getBySoc");
-        request.AddRequestValue("network", network);
-        GetPlayers(request, "soc_id", socialIds, onSuccess, onFail);
-    }
+    public Task<Reply<List<IPlayer>>> GetPlayersBySocialIds(string network, IReadOnlyList<string>? socialIds) =>
+        GetPlayers("player/getBySoc", ("network", network), "soc_id", socialIds);
 
     /// <param name="page">From 1.</param>
     /// <param name="timeType">"all_time", "weekly" or "daily".</param>
     /// <param name="country">Empty for the whole world.</param>
-    public void GetUsersTop(string? playerId, string? playerPrivateKey, int page, string? timeType, string? country,
-        Block<UserTopResponse> onSuccess, FailBlock? onFail)
-    {
-        if (string.IsNullOrEmpty(playerId) || string.IsNullOrEmpty(playerPrivateKey) || string.IsNullOrEmpty(timeType))
+    public async Task<Reply<UserTopResponse>> GetUsersTop(
+        string? playerId, string? playerPrivateKey, int page, string? timeType, string? country) =>
+        string.IsNullOrEmpty(playerId) || string.IsNullOrEmpty(playerPrivateKey) || string.IsNullOrEmpty(timeType)
+            ? noData
+            : await Ask(
+                "top/get-timed-top",
+                [
+                    ("player_id", playerId), ("type", timeType), ("page", page), ("country", country),
+                    .. Sign(playerId + playerPrivateKey),
+                ],
+                static reply => new UserTopResponse(reply));
+
+    public Task<Reply<LeagueResponse>> GetLeague(string? currentUserId) => Ask(
+        "player/get-league", [("player_id", currentUserId)], reply => new LeagueResponse(reply, Players));
+
+    public Task<Reply<NetworkSuccessAnswer>> ActivateLeagues(string playerId, double score, string privateKey) => Ask(
+        "player/activate-leagues",
+        [.. Sign(playerId + Text(score) + privateKey), ("player_id", playerId), ("score", Text(score))],
+        static reply => NetworkSuccessAnswer.From(reply["success"]));
+
+    private async Task<Reply<List<IPlayer>>> GetPlayers(
+        string path, (string, JSONNode) context, string name, IReadOnlyList<string>? ids) =>
+        ids is not { Count: > 0 } ? new List<IPlayer>() : await Ask(
+            path, [context, (name, JSONNode.Array(ids.Select(static id => (JSONNode)id)))],
+            reply => reply["players"].Select(Players.CreateServerPlayer).ToList<IPlayer>());
+
+    private IEnumerable<(string, JSONNode)> Fields(LocalPlayer player) =>
+    [
+        ("Player[player_id]", player.Id), ("Player[nick]", player.Nick), ("Player[and_token]", player.Token),
+        ("Player[icon]", player.Icon), ("Player[country]", player.Country), ("Player[crystals]", player.HardCurrency),
+        ("Player[score]", Text(player.Score)), ("Player[data]", Players.GenerateGameData(player)),
+        .. player.Networks.SelectMany(static (account, i) => new (string, JSONNode)[]
         {
-            onFail.SafeInvoke(-1, "No required data");
-            return;
-        }
-
-        var request = Command("top/get-timed-top");
-        request.AddRequestValue("player_id", playerId);
-        request.AddRequestValue("type", timeType);
-        request.AddRequestValue("page", page);
-        AddUnlessEmpty(request, "country", country);
-        request.Sign(playerId + playerPrivateKey, secret);
-        Send(request, response => onSuccess(new UserTopResponse(response)), onFail);
-    }
-
-    public void GetLeague(string? currentUserId, Block<LeagueResponse> onSuccess, FailBlock? onFail)
-    {
-        var request = Command("player/get-league");
-        AddUnlessEmpty(request, "player_id", currentUserId);
-        Send(request, response => onSuccess(new LeagueResponse(response, Players)), onFail);
-    }
-
-    public void ActivateLeagues(
-        string playerId, double score, string privateKey, Block<NetworkSuccessAnswer> onSuccess, FailBlock? onFail)
-    {
-        var request = Command("player/activate-leagues");
-        request.Sign(playerId + Signed(score) + privateKey, secret);
-        request.AddRequestValue("player_id", playerId);
-        request.AddRequestValue("score", Signed(score));
-        Send(request, response => onSuccess(NetworkSuccessAnswer.From(response["success"])), onFail);
-    }
+            ($"Player[soc][{i}][network]", account.Network), ($"Player[soc][{i}][soc_id]", account.Id),
+        }),
+    ];
 
     /// <summary>A number is sent as it is signed, so that the server need not guess how it was rounded.</summary>
-    private static string Signed(double number) => number.ToString("G15", CultureInfo.InvariantCulture);
+    private static string Text(double number) => number.ToString("G15", CultureInfo.InvariantCulture);
 
-    private static void AddUnlessEmpty(NetworkApiRequest request, string name, string? value)
+    private (string, JSONNode)[] Sign(string text) => RequestSigning.Sign(text, secret);
+
+    /// <param name="fields">In the order in which they are sent. Empty texts are left out.</param>
+    private async Task<Reply<T>> Ask<T>(string path, IEnumerable<(string, JSONNode Value)> fields, Func<JSONNode, T> read)
     {
-        if (!string.IsNullOrEmpty(value))
-            request.AddRequestValue(name, value);
-    }
-
-    /// <summary>The servers know no desktops.</summary>
-    private static void AddDefaultKeys(NetworkApiRequest request)
-    {
-        request.AddRequestValue("os", "and");
-        request.AddRequestValue("rev", AppVersion.Name);
-    }
-
-    private NetworkApiRequest Command(string path) => new($"{server}/{path}");
-
-    private void AddPlayer(NetworkApiRequest request, LocalPlayer player)
-    {
-        request.AddRequestValue("Player[player_id]", player.Id);
-        AddUnlessEmpty(request, "Player[nick]", player.Nick);
-        AddUnlessEmpty(request, "Player[and_token]", player.Token);
-        AddUnlessEmpty(request, "Player[icon]", player.Icon);
-        AddUnlessEmpty(request, "Player[country]", player.Country);
-        request.AddRequestValue("Player[crystals]", player.HardCurrency);
-        request.AddRequestValue("Player[score]", Signed(player.Score));
-        request.AddRequestValue("Player[data]", Players.GenerateGameData(player));
-        foreach (var (index, account) in player.Networks.Index())
-        {
-            request.AddRequestValue($"Player[soc][{index}][network]", account.Network);
-            request.AddRequestValue($"Player[soc][{index}][soc_id]", account.Id);
-        }
-    }
-
-    private void GetPlayers(
-        NetworkApiRequest request, string name, IReadOnlyList<string>? ids, Block<List<IPlayer>> onSuccess, FailBlock? onFail)
-    {
-        if (ids is not { Count: > 0 })
-        {
-            onSuccess([]);
-            return;
-        }
-
-        request.AddRequestValue(name, JSONNode.Array(ids.Select(static id => (JSONNode)id)));
-        Send(request, response => onSuccess([.. response["players"].Select(Players.CreateServerPlayer)]), onFail);
-    }
-
-    private void Send(NetworkApiRequest request, Block<JSONNode> onSuccess, FailBlock? onFail)
-    {
-        AddDefaultKeys(request);
-        request.Send(owner).Report(onSuccess, onFail);
+        var known = fields.Where(static field => field.Value is not { Kind: JSONKind.String, Text: null or "" });
+        var request = new NetworkApiRequest($"{server}/{path}", JSONNode.Of([.. known, .. program]));
+        return (await request.Send(owner)).Select(read);
     }
 }

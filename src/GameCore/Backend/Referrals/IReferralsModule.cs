@@ -11,12 +11,12 @@ public interface IReferralsModule
     /// <summary>For one friend.</summary>
     double InviteReward { get; }
 
-    void LoadLink(string? playerId, Block<string>? onSuccess, FailBlock? onFail);
+    Task<Reply<string>> LoadLink(string? playerId);
 
-    void LoadRewardInformation(string? playerId, Block<RewardInformation>? onSuccess, FailBlock? onFail);
+    Task<Reply<RewardInformation>> LoadRewardInformation(string? playerId);
 
     /// <summary>Marks the reward as taken. Paying it is up to the caller.</summary>
-    void TakeReward(string? playerId, string? installationId, Block<RewardTakeAnswer>? onSuccess, FailBlock? onFail);
+    Task<Reply<RewardTakeAnswer>> TakeReward(string? playerId, string? installationId);
 
     double CalculateReward(int rewardCount) => Math.Max(0, InviteReward * rewardCount);
 }

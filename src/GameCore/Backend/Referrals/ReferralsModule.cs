@@ -19,69 +19,58 @@ public sealed class ReferralsModule(
 
     public void OnGameConnected(IAnalyticsAdapter? analyticsAdapter) => analytics = analyticsAdapter;
 
-    public void LoadLink(string? playerId, Block<string>? onSuccess, FailBlock? onFail) =>
-        LoadLink(playerId).Report(onSuccess, onFail);
-
-    public void LoadRewardInformation(string? playerId, Block<RewardInformation>? onSuccess, FailBlock? onFail) =>
-        LoadRewardInformation(playerId).Report(onSuccess, onFail);
-
-    public void TakeReward(string? playerId, string? installationId, Block<RewardTakeAnswer>? onSuccess, FailBlock? onFail) =>
-        TakeReward(playerId, installationId).Report(answer =>
-        {
-            rewardInformation?.Validate(answer);
-            onSuccess.SafeInvoke(answer);
-            analytics?.PostEvent("invite_friends", null, default);
-            analytics?.AddUserProfileCounter("Приглашенные друзья", 1);
-        }, onFail);
-
-    private async Task<Reply<string>> LoadLink(string? playerId)
+    public async Task<Reply<string>> LoadLink(string? playerId)
     {
         if (string.IsNullOrEmpty(playerId))
             return noPlayer;
         if (ConnectionLink.Length > 0)
             return ConnectionLink;
 
-        var request = new NetworkGetRequest(AddressOf("player/get-link"));
-        request.AddRequestValue("player_id", playerId);
+        var request = new NetworkGetRequest(AddressOf("player/get-link"), JSONNode.Of(("player_id", playerId)));
         return (await request.Send(owner)).Select(response => ConnectionLink = response["link"].TextOr(""));
     }
 
-    private async Task<Reply<RewardInformation>> LoadRewardInformation(string? playerId)
+    public async Task<Reply<RewardInformation>> LoadRewardInformation(string? playerId)
     {
         if (string.IsNullOrEmpty(playerId))
             return noPlayer;
         if (rewardInformation != null && clock.ActualTime - rewardInfoLoadTime < parameters.ReloadPeriod)
             return rewardInformation;
 
-        var request = new NetworkApiRequest(AddressOf("player/get-reward-list"));
-        request.AddRequestValue("player_id", playerId);
-        request.Sign(playerId, deployment.ReferralsSecret);
+        var request = new NetworkApiRequest(AddressOf("player/get-reward-list"),
+            JSONNode.Of([("player_id", playerId), .. RequestSigning.Sign(playerId, deployment.ReferralsSecret)]));
         var reply = (await request.Send(owner)).Select(static response => new RewardInformation(response));
         if (reply.Succeeded)
             (rewardInformation, rewardInfoLoadTime) = (reply.Value, clock.ActualTime);
         return reply;
     }
 
-    private async Task<Reply<RewardTakeAnswer>> TakeReward(string? playerId, string? installationId)
+    public async Task<Reply<RewardTakeAnswer>> TakeReward(string? playerId, string? installationId)
     {
         if (string.IsNullOrEmpty(playerId) || string.IsNullOrEmpty(installationId))
             return new Failure(-1, "Incorrect incoming data");
 
-        var request = new NetworkApiRequest(AddressOf("player/take-reward-for-list"));
-        request.AddRequestValue("player_id", playerId);
-        request.AddRequestValue("ids", JSONNode.Array(installationId));
-        var randKey = request.Sign(installationId + playerId, deployment.ReferralsSecret);
-        var reply = await request.Send(owner);
+        var form = JSONNode.Of(
+        [
+            ("player_id", playerId), ("ids", JSONNode.Array(installationId)),
+            .. RequestSigning.Sign(installationId + playerId, deployment.ReferralsSecret),
+        ]);
+        var reply = await new NetworkApiRequest(AddressOf("player/take-reward-for-list"), form).Send(owner);
         if (reply.Failure is { } failure)
             return failure;
 
         // The count is worth crystals, so the answer must carry the server's check value.
         var answer = new RewardTakeAnswer(reply.Value!);
+        var randKey = form["rand_key"].Text;
         var check = $"{randKey}{deployment.ReferralsCheckWord}{playerId}{answer.RewardCount}{deployment.ReferralsSecret}";
         var digest = Security.GetMD5Hash(check, Security.MD5Format.Lower);
-        return digest.Equals(reply.Value!["out_key"].Text, StringComparison.OrdinalIgnoreCase)
-            ? answer
-            : new Failure(-1, "Parse server answer error");
+        if (!digest.Equals(reply.Value!["out_key"].Text, StringComparison.OrdinalIgnoreCase))
+            return new Failure(-1, "Parse server answer error");
+
+        rewardInformation?.Validate(answer);
+        analytics?.PostEvent("invite_friends", null, default);
+        analytics?.AddUserProfileCounter("Приглашенные друзья", 1);
+        return answer;
     }
 
     private string AddressOf(string command) => $"{deployment.Resolve(parameters.Url)}/{command}";

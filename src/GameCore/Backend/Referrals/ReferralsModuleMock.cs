@@ -9,18 +9,19 @@ public sealed class ReferralsModuleMock(ReferralsParameters parameters, TimeProv
 
     public double InviteReward => parameters.InviteReward;
 
-    public void LoadLink(string? playerId, Block<string>? onSuccess, FailBlock? onFail) =>
-        onSuccess.SafeInvoke(ConnectionLink = "https://tarrowind.example/invite/sample");
+    public Task<Reply<string>> LoadLink(string? playerId) =>
+        Task.FromResult<Reply<string>>(ConnectionLink = "https://tarrowind.example/invite/sample");
 
-    public void LoadRewardInformation(string? playerId, Block<RewardInformation>? onSuccess, FailBlock? onFail) =>
-        onSuccess.SafeInvoke(new RewardInformation(JSONNode.Of(
+    public Task<Reply<RewardInformation>> LoadRewardInformation(string? playerId) =>
+        Task.FromResult<Reply<RewardInformation>>(new RewardInformation(JSONNode.Of(
             ("rewarded_list", Several(random.Next(10), Install)),
             ("clicked_list", Several(random.Next(5), () => JSONNode.Of(("click_timestamp", Lately())))))));
 
-    public void TakeReward(string? playerId, string? installationId, Block<RewardTakeAnswer>? onSuccess, FailBlock? onFail)
+    public Task<Reply<RewardTakeAnswer>> TakeReward(string? playerId, string? installationId)
     {
         var count = random.Next(1, 8);
-        onSuccess.SafeInvoke(new RewardTakeAnswer(JSONNode.Of(("reward_count", count), ("rewards", Several(count, Install)))));
+        return Task.FromResult<Reply<RewardTakeAnswer>>(
+            new RewardTakeAnswer(JSONNode.Of(("reward_count", count), ("rewards", Several(count, Install)))));
     }
 
     private static JSONNode Several(int count, Func<JSONNode> make) =>

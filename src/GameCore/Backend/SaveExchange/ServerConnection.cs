@@ -17,8 +17,7 @@ public sealed class ServerConnection(Behaviour owner, string server, string pack
 {
     public async Task<Reply<Null>> ExportSave(string saveName, byte[] archive)
     {
-        var request = new NetworkApiRequest($"{server}/state/save", MetaOf(saveName));
-        request.Sign(packageName + saveName, secret);
+        var request = new NetworkApiRequest($"{server}/state/save", MetaOf(saveName, packageName + saveName));
         request.AddRequestValue("state_file", archive, saveName, "archive/zip");
         var reply = await request.Send(owner);
         return reply.Value?["status"].GetIntOrDefault(-1) == (int)ExportSaveStatus.Error
@@ -27,15 +26,14 @@ public sealed class ServerConnection(Behaviour owner, string server, string pack
     }
 
     /// <returns>The archive.</returns>
-    public Task<Reply<byte[]>> ImportSave(string saveName)
-    {
-        var request = new ImportSaveNetworkRequest($"{server}/state/get-by-name", MetaOf(saveName));
-        request.Sign(saveName + packageName, secret);
-        return request.Send(owner);
-    }
+    public Task<Reply<byte[]>> ImportSave(string saveName) =>
+        new ImportSaveNetworkRequest($"{server}/state/get-by-name", MetaOf(saveName, saveName + packageName)).Send(owner);
 
-    private JSONNode MetaOf(string saveName) =>
-        JSONNode.Of(("state_meta[name]", saveName), ("state_meta[package_name]", packageName));
+    private JSONNode MetaOf(string saveName, string signedText) => JSONNode.Of(
+    [
+        ("state_meta[name]", saveName), ("state_meta[package_name]", packageName),
+        .. RequestSigning.Sign(signedText, secret),
+    ]);
 
     /// <summary>Posts a form, and is answered with the bare archive.</summary>
     private sealed class ImportSaveNetworkRequest(string url, JSONNode data) : NetworkRequest<byte[]>(url, data, null, null)

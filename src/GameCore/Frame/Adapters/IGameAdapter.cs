@@ -50,8 +50,8 @@ public interface IGameAdapter
     /// <param name="resType">The game's kind of resource.</param>
     /// <param name="resId">Which one of its kind.</param>
     /// <param name="maxRequired">How many pictures there is room for.</param>
-    /// <param name="onSuccess">Told what the resource is needed for.</param>
-    void GetInGameResourceDependInfo(int resType, long resId, int maxRequired, Block<ResourceDependInfo>? onSuccess);
+    /// <returns>What the resource is needed for.</returns>
+    Task<Reply<ResourceDependInfo>> GetInGameResourceDependInfo(int resType, long resId, int maxRequired);
 
     void LeagueTakeReward(int playerLeague);
 
@@ -105,9 +105,9 @@ public interface IGameAdapter
 
     string? SubscriptionId { get; }
 
-    void RegisterPlayer(string nickname, string icon, string country, Block? onSuccess, FailBlock? onFail);
+    Task<Reply<Null>> RegisterPlayer(string nickname, string icon, string country);
 
-    void UpdatePlayer(string nickname, string icon, string country, Block? onSuccess, FailBlock? onFail);
+    Task<Reply<Null>> UpdatePlayer(string nickname, string icon, string country);
 
     /// <summary>Lets go of days that are no longer in the week.</summary>
     void UpdateWeeklyScores();
@@ -115,7 +115,7 @@ public interface IGameAdapter
     /// <summary>
     /// Whether the player can pay this much. It is taken by <see cref="SpendHardCurrency"/>, once they have what they pay for.
     /// </summary>
-    void PrepareForSpendHardCurrency(PDouble amount, Block? onSuccess, FailBlock? onFail);
+    Task<Reply<Null>> PrepareForSpendHardCurrency(PDouble amount);
 
     void AddHardCurrency(PDouble amount);
 
@@ -123,7 +123,7 @@ public interface IGameAdapter
 
     bool AddSoftCurrency(PDouble amount);
 
-    void PurchaseSubscription(Block? onSuccess, FailBlock? onFail);
+    Task<Reply<Null>> PurchaseSubscription();
 
     string AmountToPrettyString(double amount);
 }

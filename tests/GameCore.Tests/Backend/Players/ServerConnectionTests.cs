@@ -28,7 +28,7 @@ public sealed class ServerConnectionTests : IDisposable
         ann.UpdateWeeklyScore(DateUtils.SecondsInDay);
         Assert.Equal(57.5, Update(ann).Value!.Score);
 
-        var read = game.Ask<List<IPlayer>>((done, fail) => connection.GetPlayersBySocialIds("fb", ["77", "78"], done, fail));
+        var read = game.Host.Await(connection.GetPlayersBySocialIds("fb", ["77", "78"]));
 
         Assert.Equal(Shown(ann), Shown(Assert.Single(read.Value!)));
         Assert.Equal(
@@ -46,15 +46,13 @@ public sealed class ServerConnectionTests : IDisposable
     {
         var (ann, bob) = (Register(score: 5), Register(score: 9));
 
-        var top = game.Ask<UserTopResponse>((done, fail) =>
-            connection.GetUsersTop(ann.Id, ann.PrivateKey, 1, "all_time", "", done, fail)).Value!;
+        var top = game.Host.Await(connection.GetUsersTop(ann.Id, ann.PrivateKey, 1, "all_time", "")).Value!;
         Assert.Equal([(bob.Id, 1, 9), (ann.Id, 2, 5)], top.PlayersList.Select(row => (row.PlayerId, row.Place, row.Score)));
         Assert.Equal(2, top.LocalUserInfo.Place);
 
-        Assert.Equal(9, game.Ask<IPlayer?>((done, fail) => connection.GetPlayerById(bob.Id, done, fail, ann.Id)).Value!.Score);
-        Assert.Equal(new Reply<IPlayer?>(null), game.Ask<IPlayer?>((done, fail) => connection.GetPlayerById("1", done, fail)));
-        Assert.True(game.Ask<NetworkSuccessAnswer>((done, fail) =>
-            connection.ActivateLeagues(ann.Id, ann.Score, ann.PrivateKey, done, fail)).Value!.success);
+        Assert.Equal(9, game.Host.Await(connection.GetPlayerById(bob.Id, ann.Id)).Value!.Score);
+        Assert.Equal(new Reply<IPlayer?>(null), game.Host.Await(connection.GetPlayerById("1")));
+        Assert.True(game.Host.Await(connection.ActivateLeagues(ann.Id, ann.Score, ann.PrivateKey)).Value!.success);
         Assert.Equal(ann.Id, Assert.Single(League().PlayersList).Id);
 
         // Our server runs no leagues.
@@ -67,16 +65,15 @@ public sealed class ServerConnectionTests : IDisposable
         Assert.Equal([1, -1], league.FlagsDelta);
         Assert.Equal([new(2, 3, 8)], league.LeagueBoundaries);
 
-        LeagueResponse League() => game.Ask<LeagueResponse>((done, fail) => connection.GetLeague(ann.Id, done, fail)).Value!;
+        LeagueResponse League() => game.Host.Await(connection.GetLeague(ann.Id)).Value!;
     }
 
     [Fact]
     public void Questions_that_make_no_sense_are_not_sent()
     {
         Assert.Equal("Player is 'null'", Update(new LocalPlayer()).Message);
-        Assert.Equal("No required data",
-            game.Ask<UserTopResponse>((done, fail) => connection.GetUsersTop("1", "key", 1, "", null, done, fail)).Message);
-        Assert.Empty(game.Ask<List<IPlayer>>((done, fail) => connection.GetPlayersByIds([], done, fail)).Value!);
+        Assert.Equal("No required data", game.Host.Await(connection.GetUsersTop("1", "key", 1, "", null)).Message);
+        Assert.Empty(game.Host.Await(connection.GetPlayersByIds([])).Value!);
         Assert.Empty(server.Requests.To("/game"));
     }
 
@@ -97,13 +94,12 @@ public sealed class ServerConnectionTests : IDisposable
 
     private LocalPlayer Register(double score)
     {
-        var player = game.Ask<LocalPlayer>((done, fail) => connection.CreatePlayer(new() { Score = score }, done, fail)).Value!;
+        var player = game.Host.Await(connection.CreatePlayer(new() { Score = score })).Value!;
         Update(player);
         return player;
     }
 
-    private Reply<UpdatePlayerData> Update(LocalPlayer player) =>
-        game.Ask<UpdatePlayerData>((done, fail) => connection.UpdatePlayer(player, "", "", done, fail));
+    private Reply<UpdatePlayerData> Update(LocalPlayer player) => game.Host.Await(connection.UpdatePlayer(player, "", ""));
 
     private sealed class PlainPlayers : PlayersManager
     {
