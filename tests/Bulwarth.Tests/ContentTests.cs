@@ -1,10 +1,16 @@
+using System.Text.RegularExpressions;
 using Tarrowind.Bulwarth.SceneManagment;
 
 namespace Tarrowind.Bulwarth.Tests;
 
 public class ContentTests
 {
+    private static readonly string textFolder = Path.Combine(Library.Folder, "texts");
+
     private readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+
+    public static TheoryData<string> Translations =>
+        [.. Directory.GetFiles(textFolder, "*.tsv").Select(file => Path.GetFileName(file)).Where(file => file != "english.tsv")];
 
     [Fact]
     public void Every_drawing_and_every_figure_can_be_drawn()
@@ -61,6 +67,38 @@ public class ContentTests
             "config/tutorial.json: moat, step 2: there is no anchor BattlePanel in the city",
         ], library.Problems.Found);
     }
+
+    [Theory]
+    [MemberData(nameof(Translations))]
+    public void A_translation_lacks_no_text_no_value_and_no_form(string file)
+    {
+        var (english, translated) = (ReadTexts("english.tsv"), ReadTexts(file));
+        var terms = new Terms(textFolder, library.Problems);
+        var forms = Enumerable.Range(0, 103)
+            .Select(number => terms.Say(Phrase.Words("0|1|2|3|4|5", number), language: translated["key"])).Distinct().Count();
+
+        var faults = english.Keys.Except(translated.Keys).Select(key => $"{key} is missing")
+            .Concat(translated.Keys.Except(english.Keys).Select(key => $"{key} is no English text")).ToList();
+        foreach (var key in english.Keys.Intersect(translated.Keys))
+        {
+            var (original, parts) = (english[key].Split('|'), translated[key].Split('|'));
+            // More than two in English are a list, such as the letters for thousands and millions.
+            int[] expected = original.Length switch { 1 => [1, forms], 2 => [forms], var length => [length] };
+            if (!expected.Contains(parts.Length))
+                faults.Add($"{key} has {parts.Length} forms");
+            // The form for one may do without its number.
+            if (parts.Skip(parts.Length > 1 ? 1 : 0).Any(part => !Places(part).SetEquals(Places(english[key]))))
+                faults.Add($"{key} has other values");
+        }
+
+        Assert.Empty(faults);
+        Assert.Empty(library.Problems.Found);
+
+        static HashSet<string> Places(string text) => [.. Regex.Matches(text, @"\{\d\}").Select(place => place.Value)];
+    }
+
+    private static Dictionary<string, string> ReadTexts(string file) =>
+        File.ReadLines(Path.Combine(textFolder, file)).Select(row => row.Split('\t')).ToDictionary(row => row[0], row => row[1]);
 
     private void EnterBattleAndCity(TutorialConfig lessons)
     {

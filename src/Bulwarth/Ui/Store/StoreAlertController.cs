@@ -70,7 +70,7 @@ public sealed partial class StoreAlertController : Screen
         subtitleRoot.At(ShelfMiddle, (lacksGold ? LowerShelf : UpperShelf) + 6);
         shortIcon.Sprite = lacksGold ? Sprites.Icons.Gold : Sprites.Icons.Crystal;
         shortOf.Text = AmountHelper.ToPrettyString(NotEnough.Ceil());
-        currency.Text = lacksGold ? Texts.OfGold : Texts.OfCrystals;
+        currency.Text = (lacksGold ? Texts.OfGold : Texts.OfCrystals).For(NotEnough.Ceil());
         if (!IsShown)
             Open();
     }
