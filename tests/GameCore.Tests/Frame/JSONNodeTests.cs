@@ -15,6 +15,7 @@ public sealed class JSONNodeTests
     [InlineData("Service Unavailable", "\"Service Unavailable\"")]
     [InlineData("17", "17")]
     [InlineData("[012,2.e3,-.123,-0.5E+2]", """["012","2.e3","-.123",-0.5E+2]""")]
+    [InlineData("""{",,\",,":[,",,",,word,],}""", """{",,\",,":[",,","word"]}""")]
     public void Takes_a_text_as_it_is_meant(string json, string expected) =>
         Assert.Equal(expected, JSONNode.Parse(json).ToString());
 
@@ -32,8 +33,14 @@ public sealed class JSONNodeTests
     }
 
     [Fact]
-    public void Nesting_without_end_is_refused_instead_of_ending_the_program() =>
-        Assert.False(JSONNode.TryParse(new string('[', 1_000_000), out _));
+    public void A_text_that_was_cut_within_an_emoji_spoils_no_document() =>
+        Assert.Equal("cut \uD83D", JSONNode.Parse("""["cut \uD83D"]""")[0].Text);
+
+    [Theory]
+    [InlineData("", "[")]
+    [InlineData("[\"", "\\\"")]
+    public void What_has_no_end_is_refused_instead_of_ending_the_program(string start, string endless) =>
+        Assert.False(JSONNode.TryParse(start + string.Concat(Enumerable.Repeat(endless, 1_000_000)), out _));
 
     [Fact]
     public void What_is_missing_or_of_another_kind_reads_as_empty()

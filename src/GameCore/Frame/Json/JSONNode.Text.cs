@@ -1,23 +1,38 @@
 using System.Globalization;
 using System.Text;
+using System.Text.Json;
 using System.Text.RegularExpressions;
 
 namespace Tarrowind.GameCore.Frame.Json;
 
-/// <summary>Parsing and writing. The parser is lenient: it accepts bare words and extra commas.</summary>
+/// <summary>Parsing and writing. The parser is lenient: it accepts bare words as texts, and extra commas.</summary>
 public sealed partial class JSONNode
 {
     /// <summary>Deeper documents are refused, as they could overflow the stack.</summary>
-    private const int DeepestNesting = 256;
+    private static readonly JsonReaderOptions reading = new() { MaxDepth = 256, AllowTrailingCommas = true };
+
+    private static readonly char[] blanks = [' ', '\t', '\r', '\n', '\uFEFF'];
 
     /// <summary>
-    /// The first value of the text. Whatever follows it is ignored; a text that begins with no value at all is taken as a string.
+    /// The first object, array or string. Whatever follows it is ignored; a text that begins with none of them is one word.
     /// </summary>
     /// <exception cref="FormatException">An object, array or string is broken off or malformed.</exception>
     public static JSONNode Parse(string json)
     {
-        var reader = new Reader(json);
-        return reader.ReadRoot();
+        json = json.Trim(blanks);
+        if (json is not ['{' or '[' or '"', ..])
+            return Word(json);
+        try
+        {
+            var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(json), reading);
+            reader.Read();
+            return Read(ref reader);
+        }
+        catch (JsonException error)
+        {
+            var mended = Mend(json);
+            return mended != json ? Parse(mended) : throw new FormatException(error.Message, error);
+        }
     }
 
     /// <summary>False, with a placeholder, where <see cref="Parse"/> would throw.</summary>
@@ -42,6 +57,60 @@ public sealed partial class JSONNode
         Write(json);
         return json.ToString();
     }
+
+    private static JSONNode Read(ref Utf8JsonReader reader)
+    {
+        switch (reader.TokenType)
+        {
+            case JsonTokenType.StartObject:
+                var node = Object();
+                while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
+                {
+                    var name = TextOf(reader.ValueSpan);
+                    reader.Read();
+                    node[name] = Read(ref reader);
+                }
+
+                return node;
+            case JsonTokenType.StartArray:
+                var array = Array();
+                while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
+                    array.Add(Read(ref reader));
+                return array;
+            case JsonTokenType.String:
+                return TextOf(reader.ValueSpan);
+            default:
+                return Word(Encoding.UTF8.GetString(reader.ValueSpan));
+        }
+    }
+
+    /// <summary>The reader's own conversion throws at half an emoji, in which texts may end that were cut.</summary>
+    private static string TextOf(ReadOnlySpan<byte> json) => Regex.Unescape(Encoding.UTF8.GetString(json));
+
+    /// <summary>A number, true, false, null, or a bare word that is taken as text.</summary>
+    private static JSONNode Word(string word) => word switch
+    {
+        "true" => true,
+        "false" => false,
+        "null" => Null(),
+        _ => JsonNumber().IsMatch(word) ? new JSONNode(JSONKind.Number, word) : word,
+    };
+
+    /// <summary>Leaves out extra commas, and puts bare words in quotation marks.</summary>
+    private static string Mend(string json) => Pieces().Replace(json, static piece => piece.Value switch
+    {
+        ['"', ..] => piece.Value,
+        "," => "",
+        var word => Word(word).ToString(),
+    });
+
+    /// <summary>Texts, which hide what is in them from the other two: commas that follow no value, and words.</summary>
+    [GeneratedRegex("""(?>"(?:[^"\\]|\\.)*)"?|(?<=[\[{,]\s*),|[^\s,:{}\[\]"\0]+""", RegexOptions.Singleline)]
+    private static partial Regex Pieces();
+
+    /// <summary>Numbers are written back as they were read, so <c>012</c> and <c>2.e3</c> must count as texts.</summary>
+    [GeneratedRegex(@"^-?(0|[1-9][0-9]*)(\.[0-9]+)?([eE][-+]?[0-9]+)?$")]
+    private static partial Regex JsonNumber();
 
     private void Write(StringBuilder json)
     {
@@ -117,154 +186,4 @@ public sealed partial class JSONNode
 
         json.Append('"');
     }
-
-    private ref struct Reader(string json)
-    {
-        private readonly string json = json;
-        private int at;
-        private int depth;
-
-        public JSONNode ReadRoot()
-        {
-            SkipBlanks();
-            if (at < json.Length && json[at] is '{' or '[' or '"')
-                return ReadValue();
-            return ReadWord() is { Kind: not JSONKind.String } word ? word : json;
-        }
-
-        private JSONNode ReadValue()
-        {
-            SkipBlanks();
-            return Peek() switch
-            {
-                '{' => ReadObject(),
-                '[' => ReadArray(),
-                '"' => ReadText(),
-                _ => ReadWord(),
-            };
-        }
-
-        private JSONNode ReadObject()
-        {
-            var node = Object();
-            Enter();
-            while (!Ends('}'))
-            {
-                var name = ReadText();
-                SkipBlanks();
-                Expect(':');
-                node[name] = ReadValue();
-            }
-
-            depth--;
-            return node;
-        }
-
-        private JSONNode ReadArray()
-        {
-            var node = Array();
-            Enter();
-            while (!Ends(']'))
-                node.Add(ReadValue());
-            depth--;
-            return node;
-        }
-
-        private void Enter()
-        {
-            at++;
-            if (++depth > DeepestNesting)
-                throw Fault("nested too deeply");
-        }
-
-        /// <summary>Skips commas, so that one too many does no harm.</summary>
-        private bool Ends(char closing)
-        {
-            SkipBlanks();
-            while (Peek() == ',')
-            {
-                at++;
-                SkipBlanks();
-            }
-
-            if (Peek() != closing)
-                return false;
-            at++;
-            return true;
-        }
-
-        private string ReadText()
-        {
-            Expect('"');
-            var start = at;
-            while (Peek() is not ('"' or '\\'))
-                at++;
-            if (json[at] == '"')
-                return json[start..at++];
-
-            var text = new StringBuilder(json, start, at - start, Math.Max(16, at - start + 16));
-            while (true)
-            {
-                var letter = Peek();
-                at++;
-                if (letter == '"')
-                    return text.ToString();
-                text.Append(letter == '\\' ? ReadEscape() : letter);
-            }
-        }
-
-        private char ReadEscape()
-        {
-            var letter = Peek();
-            at++;
-            if (letter != 'u')
-                return letter switch { 'n' => '\n', 'r' => '\r', 't' => '\t', 'b' => '\b', 'f' => '\f', _ => letter };
-            if (at + 4 > json.Length
-                || !ushort.TryParse(json.AsSpan(at, 4), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var code))
-                throw Fault("a broken \\u");
-            at += 4;
-            return (char)code;
-        }
-
-        /// <summary>A number, true, false, null, or a bare word that is taken as text.</summary>
-        private JSONNode ReadWord()
-        {
-            var start = at;
-            while (at < json.Length && json[at] is not (',' or '}' or ']' or ':' or '"' or '\0') && !char.IsWhiteSpace(json[at]))
-                at++;
-            var word = json[start..at];
-            if (word.Length == 0 && depth > 0)
-                throw Fault("no value");
-            return word switch
-            {
-                "true" => true,
-                "false" => false,
-                "null" => Null(),
-                _ => IsNumber(word) ? new JSONNode(JSONKind.Number, word) : word,
-            };
-        }
-
-        private static bool IsNumber(string word) => JsonNumber().IsMatch(word);
-
-        private void SkipBlanks()
-        {
-            while (at < json.Length && (char.IsWhiteSpace(json[at]) || json[at] == '\uFEFF'))
-                at++;
-        }
-
-        private void Expect(char letter)
-        {
-            if (Peek() != letter)
-                throw Fault($"'{letter}' expected");
-            at++;
-        }
-
-        private readonly char Peek() => at < json.Length ? json[at] : throw Fault("broken off");
-
-        private readonly FormatException Fault(string reason) => new($"Not JSON at character {at}: {reason}.");
-    }
-
-    /// <summary>Numbers are written back as they were read, so <c>012</c> and <c>2.e3</c> must count as texts.</summary>
-    [GeneratedRegex(@"^-?(0|[1-9][0-9]*)(\.[0-9]+)?([eE][-+]?[0-9]+)?$")]
-    private static partial Regex JsonNumber();
 }
