@@ -41,14 +41,21 @@ public class EntityWorld
         free.Push(entity.Index);
     }
 
-    /// <summary>
-    /// The component of the entity. <b>Adds it, with all fields zero, when the entity lacks it</b>: rules rely on that. The
-    /// reference stays good until the component is removed.
-    /// </summary>
+    /// <summary>The component of the entity. The reference stays good until the component is removed.</summary>
+    /// <exception cref="InvalidOperationException">The entity has none. Where it may lack it, ask with TryGet.</exception>
     public ref T Get<T>(Entity entity) where T : struct
     {
+        var store = StoreOf<T>();
+        if (!IsAlive(entity) || !store.Has(entity.Index))
+            throw Missing<T>(entity);
+        return ref store.At(entity.Index);
+    }
+
+    /// <summary>Adds a marker, or a component whose fields begin at zero. One that is there already keeps its values.</summary>
+    public ref T Add<T>(Entity entity) where T : struct
+    {
         if (!IsAlive(entity))
-            throw new InvalidOperationException($"{entity} is not alive and has no {typeof(T).Name}.");
+            throw Missing<T>(entity);
 
         var store = StoreOf<T>();
         if (store.Has(entity.Index))
@@ -59,11 +66,8 @@ public class EntityWorld
         return ref added;
     }
 
-    /// <summary>Adds a marker, or a component whose fields begin at zero. One that is there already keeps its values.</summary>
-    public ref T Add<T>(Entity entity) where T : struct => ref Get<T>(entity);
-
     /// <summary>Adds the component or replaces its values.</summary>
-    public void Set<T>(Entity entity, in T value) where T : struct => Get<T>(entity) = value;
+    public void Set<T>(Entity entity, in T value) where T : struct => Add<T>(entity) = value;
 
     public bool Has<T>(Entity entity) where T : struct => IsAlive(entity) && StoreOf<T>().Has(entity.Index);
 
@@ -109,6 +113,9 @@ public class EntityWorld
                 filter.Follow(new Entity(this, index, generations[index]));
         return filter;
     }
+
+    private static InvalidOperationException Missing<T>(Entity entity) =>
+        new(entity.IsAlive ? $"{entity} has no {typeof(T).Name}." : $"{typeof(T).Name} needs a living entity, but got {entity}.");
 
     private void Changed(Entity entity, int type)
     {

@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Multipliers;
 using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Bulwarth.Tests.Battle;
@@ -55,6 +56,7 @@ internal sealed class TestBattle : UnwatchedBattle
         World.Set(enemy, new Position { position = new Vector3(x, 170, 170) });
         World.Set(enemy, new Health { startAmount = health, currentAmount = health });
         World.Set(enemy, new Combatant { dps = dps });
+        World.Add<AttackRadius>(enemy);
         return enemy;
     }
 
@@ -73,6 +75,9 @@ internal sealed class TestBattle : UnwatchedBattle
             position = World.Get<BattlePlatform>(Place(platform)).unitPosition - new Vector3(20, 0, 0),
         });
         World.Add<CanAttack>(defender);
+        World.Add<UnitTowerAttackMultiplier>(defender);
+        World.Add<UnitEndItemAttackMultiplier>(defender);
+        World.Add<UnitBoosterAttackMultiplier>(defender);
         World.Set(defender, new AssignedToPlatform { platformId = platform });
         World.Set(defender, new Placement { placeId = platform });
         World.Add<HasAssignedUnit>(Place(platform));

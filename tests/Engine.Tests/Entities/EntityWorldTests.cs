@@ -7,29 +7,38 @@ public sealed class EntityWorldTests
     private readonly EntityWorld world = new();
 
     [Fact]
-    public void A_reading_adds_a_missing_component_and_a_removed_one_comes_back_empty()
+    public void A_component_keeps_its_values_until_it_is_removed_and_comes_back_empty()
     {
         var entity = world.Create();
 
-        Assert.False(world.Has<Oil>(entity));
-        world.Get<Oil>(entity).Left += 3;
-        Assert.True(world.Has<Oil>(entity));
+        world.Add<Oil>(entity).Left += 3;
         world.Add<Oil>(entity);
         Assert.Equal(3, world.Get<Oil>(entity).Left);
 
         world.Del<Oil>(entity);
         world.Del<Oil>(entity);
+        Assert.Equal(0, world.Add<Oil>(entity).Left);
+    }
+
+    [Fact]
+    public void Asking_for_a_missing_component_names_it_and_adds_nothing()
+    {
+        var entity = world.Create();
+
+        var missing = Assert.Throws<InvalidOperationException>(() => world.Get<Oil>(entity).Left);
+
+        Assert.Equal($"{entity} has no Oil.", missing.Message);
         Assert.False(world.TryGet<Oil>(entity, out _));
-        Assert.Equal(0, world.Get<Oil>(entity).Left);
+        Assert.False(world.Has<Oil>(entity));
     }
 
     [Fact]
     public void A_reference_stays_good_while_thousands_of_others_are_added()
     {
         var entity = world.Create();
-        ref var oil = ref world.Get<Oil>(entity);
+        ref var oil = ref world.Add<Oil>(entity);
         for (var i = 0; i < 5000; i++)
-            world.Get<Oil>(world.Create()).Left = i;
+            world.Add<Oil>(world.Create()).Left = i;
 
         oil.Left = 7;
 
@@ -49,6 +58,7 @@ public sealed class EntityWorldTests
         Assert.NotEqual(old, next);
         Assert.False(world.Has<Oil>(next));
         Assert.Throws<InvalidOperationException>(() => world.Get<Oil>(old).Left);
+        Assert.Throws<InvalidOperationException>(() => world.Add<Oil>(old).Left);
         Assert.False(Entity.None.IsAlive);
 
         world.End();

@@ -24,7 +24,7 @@ public sealed class BattleWorld : EntityWorld
     public Entity NewEntityWithId()
     {
         var entity = Create();
-        Get<Id>(entity).id = NextId;
+        Set(entity, new Id { id = NextId });
         return entity;
     }
 

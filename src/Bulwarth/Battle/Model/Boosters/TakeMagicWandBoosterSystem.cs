@@ -16,8 +16,12 @@ public sealed class TakeMagicWandBoosterSystem(BattleWorld world, BattleState st
 internal static class InstantBoosters
 {
     /// <summary>The entity behind a booster's button: the button shows its stock and clicks it.</summary>
-    public static void CreateButton(this BattleWorld world, BoosterType type) =>
-        world.Set(world.NewEntityWithId(), new Components.Booster.Booster { type = type });
+    public static void CreateButton(this BattleWorld world, BoosterType type)
+    {
+        var button = world.NewEntityWithId();
+        world.Set(button, new Components.Booster.Booster { type = type });
+        world.Add<Amount>(button);
+    }
 
     public static void TakeBooster<T>(this BattleWorld world, BattleState state, BoosterType type, Filter commandants)
         where T : struct

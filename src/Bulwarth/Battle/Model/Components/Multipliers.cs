@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components.Multipliers;
 
-// A defender's damage is multiplied by all three. One that has none of them yet does no damage.
+// A defender's damage is multiplied by all three. They begin at 0: in the run in which a defender appears, they do no damage.
 
 public struct UnitBoosterAttackMultiplier
 {

@@ -62,6 +62,9 @@ public sealed class SpawnWallUnitSystem(
         world.Set(unit, new Combatant { dps = GetDamage(type, data) });
         world.Set(unit, GetCriticalHit(type));
         world.Add<CanAttack>(unit);
+        world.Add<UnitTowerAttackMultiplier>(unit);
+        world.Add<UnitEndItemAttackMultiplier>(unit);
+        world.Add<UnitBoosterAttackMultiplier>(unit);
         return unit;
     }
 

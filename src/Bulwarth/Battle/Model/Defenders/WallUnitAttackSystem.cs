@@ -15,7 +15,7 @@ public sealed class WallUnitAttackSystem(BattleWorld world, EnemiesData enemiesD
             var reach = enemiesData.FrontLine.X - world.Get<AttackRadius>(unit).distance;
             foreach (var enemy in enemies)
                 if (world.Get<Position>(enemy).position.X >= reach)
-                    world.Get<ApplyDamage>(enemy).amount += damage * world.TimePassed;
+                    world.Add<ApplyDamage>(enemy).amount += damage * world.TimePassed;
             HitCritically(unit, damage);
         }
 
@@ -28,14 +28,14 @@ public sealed class WallUnitAttackSystem(BattleWorld world, EnemiesData enemiesD
         if (!world.TryGet<UnitRateCriticalDamage>(unit, out var critical) || !world.TryGet<Target>(unit, out var target))
             return;
         world.Del<UnitRateCriticalDamage>(unit);
-        world.Get<ApplyDamage>(target.targetEntity).amount += damage * critical.CriticalRate;
-        world.Get<VisualCriticalHit>(unit).amount += damage * critical.CriticalRate;
+        world.Add<ApplyDamage>(target.targetEntity).amount += damage * critical.CriticalRate;
+        world.Add<VisualCriticalHit>(unit).amount += damage * critical.CriticalRate;
     }
 }
 
 public static class DefenderDamage
 {
-    /// <summary>With the factors of this moment. A defender who has just appeared has none yet and deals no damage.</summary>
+    /// <summary>With the factors of this moment.</summary>
     public static float DamagePerSecond(this BattleWorld world, Entity unit) => world.Get<Combatant>(unit).dps
         * world.Get<UnitTowerAttackMultiplier>(unit).multValue
         * world.Get<UnitEndItemAttackMultiplier>(unit).multValue

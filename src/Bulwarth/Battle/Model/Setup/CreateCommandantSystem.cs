@@ -10,6 +10,8 @@ public sealed class CreateCommandantSystem(
 
         var commandant = world.NewEntityWithId();
         world.Add<Commandant>(commandant);
+        world.Add<Placement>(commandant);
+        world.Add<Sequence>(commandant);
         world.Set(commandant, new Movable { moveSpeed = speed });
         world.Set(commandant, new Position { position = new Vector3(castle.commandantSpawnX, castle.commandantSpawnY, 0) });
     }

@@ -19,7 +19,7 @@ public sealed class CreateEnemiesSystem(
     {
         var all = world.NewEntityWithId();
         world.Add<Components.Enemies.Enemies>(all);
-        ref var total = ref world.Get<Health>(all);
+        ref var total = ref world.Add<Health>(all);
 
         row = random.Range(0f, 1f);
         var appearance = 0f;

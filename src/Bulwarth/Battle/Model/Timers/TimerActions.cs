@@ -12,7 +12,7 @@ public static class TimerActions
     /// <summary>Begins an action that takes time, or begins it anew.</summary>
     public static void StartAction(this BattleWorld world, Entity entity, float seconds)
     {
-        ref var action = ref world.Get<PerformsAction>(entity);
+        ref var action = ref world.Add<PerformsAction>(entity);
         world.Destroy(action.timerEntity);
         action = new PerformsAction { timerEntity = CreateTimer(seconds, world) };
     }

@@ -6,7 +6,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 public sealed class TowerDamageHealerSystem(BattleWorld world) : ISystem
 {
     private readonly Filter platforms = world.Filter<BattlePlatform>();
-    private readonly Filter commandants = world.Filter<Commandant>().With<Placement>()
+    private readonly Filter commandants = world.Filter<Commandant>()
         .Without<MovesToPosition>().Without<Route>().Without<GoHome>().Without<InvisibleBlock>();
 
     public void Run()

@@ -36,7 +36,7 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
     private void Move(Entity unit, WallUnitController view)
     {
         if (world.Has<AssignedToPlatform>(unit) && !world.Has<MovesToPosition>(unit) && world.Has<Target>(unit)
-            && world.TryGet<UnitEndItemAttackMultiplier>(unit, out var strength) && strength.multValue > 0)
+            && world.Get<UnitEndItemAttackMultiplier>(unit).multValue > 0)
         {
             view.SetAttack();
             return;
