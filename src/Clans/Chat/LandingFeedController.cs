@@ -31,7 +31,7 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
         this.checkValidity = checkValidity;
         customActions ??= new SimpleFeedCustomActionController();
         Size = new Vector2(WellWidth, 301);
-        Add(new Well().At(0, 0, WellWidth, WellHeight));
+        Add(new Well().FromTop(0, 0, WellWidth, WellHeight));
         Add(List);
         Add(errorCap = new Column
         {
@@ -41,9 +41,9 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
                 new Label(Texts.ClansErrorCommonDescription) { Style = Theme.Name, Align = Align.Center, MaxWidth = 280 },
                 new Button(Texts.ClansUiRetry, Retry) { Icon = Sprites.Icons.Refresh, Height = Theme.SmallButton },
             ],
-        }.At(0, 0, WellWidth, WellHeight));
-        Add(pinnedBar = new PinnedMessageBarController(Commands)).At(4, 5, 361, WellHeight - 10);
-        Add(feedFilter = new FeedFilterController(context.Core)).At(371, 3, 28, 28);
+        }.FromTop(0, 0, WellWidth, WellHeight));
+        Add(pinnedBar = new PinnedMessageBarController(Commands)).FromTop(4, 5, 361, WellHeight - 10);
+        Add(feedFilter = new FeedFilterController(context.Core)).FromTop(371, 3, 28, 28);
         Add(Chating = new ClanChatChatingControl(context, this,
             new RequestController(Commands, customActions), new FeedCustomActionButtonController(customActions)));
 
@@ -163,6 +163,6 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
             pinnedBar.Show(text);
 
         var top = text == "" ? 2 : BelowPinnedBar;
-        List.At(1, top, WellWidth - 2, WellHeight - 1 - top);
+        List.FromTop(1, top, WellWidth - 2, WellHeight - 1 - top);
     }
 }

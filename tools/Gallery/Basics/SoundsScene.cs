@@ -5,7 +5,7 @@ namespace Tarrowind.Gallery.Basics;
 /// <summary>Every sound at a tap, over any music.</summary>
 public sealed class SoundsScene : KitScene
 {
-    private const int ButtonsInRow = 4;
+    private const int ButtonsInRow = 5;
     private const string MusicFolder = "music/";
 
     private readonly Switch effects = new() { IsOn = true }, music = new() { IsOn = true };

@@ -58,16 +58,16 @@ public sealed class ChatPartsScene : ClanWindowScene
             var actions = new SimpleFeedCustomActionController(
                 new FeedCustomActionButton("dice", 1, Sprites.Icons.Dice, () => context.Inform("Six!")),
                 new FeedCustomActionButton("bell", 0, Sprites.Icons.Bell, () => context.Inform("Ding!")));
-            feed = Body.Add(
-                new LandingFeedController(context, Frame.Add(new LoaderController()), () => { }, actions).At(230, 48, 403, 301));
-            Body.Add(messages.At(236, 54, 370, 254));
+            feed = Body.Add(new LandingFeedController(context, Frame.Add(new LoaderController()), () => { }, actions)
+                .FromTop(230, 48, 403, 301));
+            Body.Add(messages.FromTop(236, 54, 370, 254));
             Body.Add(new TabBarController(State,
                 new ClanTabButton(() => context.Open.ShowClanInfo(State.Clan!)),
                 new ClanTopTabButton(() => context.Open.ShowClanTop(TopType.Local)),
                 new GlobalChatTabButton(Core.ShowGlobalChat),
                 new GamesTabButton(() => context.Inform("More games")),
-                new LeaguesTabButton()) { Scale = new Vector2(0.85f) }.At(22, 305, 212, 44));
-            Body.Add(new Column { Spacing = Theme.WideGap, Children = [.. Companions()] }.At(34, 56, 188, 230));
+                new LeaguesTabButton()) { Scale = new Vector2(0.85f) }.FromTop(22, 305, 212, 44));
+            Body.Add(new Column { Spacing = Theme.WideGap, Children = [.. Companions()] }.FromTop(34, 56, 188, 230));
             Add(viewer);
         }
 

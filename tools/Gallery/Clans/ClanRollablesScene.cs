@@ -47,7 +47,7 @@ public sealed class ClanRollablesScene : ClanWindowScene
             Body.Add(new Column
             {
                 Spacing = 6, Children = [new ToggledLabel(toggle, "A label"), toggle, note],
-            }.At(360, 120, 250, 120));
+            }.FromTop(360, 120, 250, 120));
         }
 
         public override int FragmentId => FragmentKindUtils.GetFragmentId(0);

@@ -51,7 +51,7 @@ public sealed class WindowWidgetsScene : ClanWindowScene
             var (ring, shield) = (new CircleLoader(), new LoaderAnimator());
             var close = new RoundButton(Sprites.Icons.Close, CloseRequest);
             var closeKeyboard = new RoundButton(Sprites.Clans.Icons.ArrowDown, () => HasKeyboard = false);
-            var cloth = new ClothPlate(ClothPlate.Player) { Components = [Fold] }.At(35, 170, 186, 120);
+            var cloth = new ClothPlate(ClothPlate.Player) { Components = [Fold] }.FromTop(35, 170, 186, 120);
             var slid = Mark.Add(new Label { Style = Theme.Name });
             Mark.OnAnimationUpdate += part => slid.Text = $"{part:P0} of the slide";
             Mark.OnObjectToggle += isShown => ring.Scale = new Vector2(isShown ? 1.5f : 1);
@@ -65,7 +65,7 @@ public sealed class WindowWidgetsScene : ClanWindowScene
             };
             Body.AddAll(
             [
-                new Well { Clips = true, Children = [Mark] }.At(34, 52, 599, 100),
+                new Well { Clips = true, Children = [Mark] }.FromTop(34, 52, 599, 100),
                 new Row
                 {
                     Spacing = 40,
@@ -78,12 +78,12 @@ public sealed class WindowWidgetsScene : ClanWindowScene
                         new Widget { Children = [close, closeKeyboard] },
                         floating = new FloatingCloseKeyboardButton(() => HasKeyboard = false) { Size = new Vector2(28) },
                     ],
-                }.At(34, 52, 599, 100),
+                }.FromTop(34, 52, 599, 100),
                 cloth,
-                new IconEditController(Core.ClanIcons).At(430, 170, 190, 120),
+                new IconEditController(Core.ClanIcons).FromTop(430, 170, 190, 120),
                 Hint,
             ]);
-            Body.Add(Sheet.At(30, 37, 607, 315));
+            Body.Add(Sheet.FromTop(30, 37, 607, 315));
             Add(Photo);
             AddComponent(new FixedCloseKeyboardButton(() => HasKeyboard, close, closeKeyboard));
             ring.Show();

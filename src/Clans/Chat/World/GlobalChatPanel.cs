@@ -10,12 +10,12 @@ public sealed class GlobalChatPanel : ClanPanel
         var countryButton = new CountryButtonController(Context);
         var hint = new HintController { Anchor = Anchor.TopRight, Position = new Vector2(-31, -34) };
         feed = new GlobalChatFeedController(Context, Loader, countryButton);
-        Body.Add(new Picture(Sprites.Clans.Chat.Meadow).At(34, 48, 599, 264));
-        Body.Add(feed.At(34, 48, 599, 264));
-        Body.Add(new GlobalChatChatingControl(Context, feed, State.GlobalChat!).At(34, 48, 599, 301));
+        Body.Add(new Picture(Sprites.Clans.Chat.Meadow).FromTop(34, 48, 599, 264));
+        Body.Add(feed.FromTop(34, 48, 599, 264));
+        Body.Add(new GlobalChatChatingControl(Context, feed, State.GlobalChat!).FromTop(34, 48, 599, 301));
 
         // Astride the frame, and so over the loader and the error: the other chat may load where this one does not.
-        Frame.Add(countryButton.At(542, -9, 52, 34));
+        Frame.Add(countryButton.FromTop(542, -9, 52, 34));
         Frame.Add(hint);
 
         countryButton.Changed += isOn =>
@@ -72,7 +72,7 @@ public sealed class GlobalChatIntroduceFragment : ClanFragment
 {
     public GlobalChatIntroduceFragment(ClansContext context) : base(context, Texts.ClansGchatTitle)
     {
-        Body.Add(new Picture(Sprites.Clans.Chat.Meadow).At(34, 54, 599, 295));
+        Body.Add(new Picture(Sprites.Clans.Chat.Meadow).FromTop(34, 54, 599, 295));
         Body.Add(new Column
         {
             Background = Sprites.Kit.Card, Spacing = 9, Padding = new Borders(24, 0, 24, 2),
@@ -83,7 +83,7 @@ public sealed class GlobalChatIntroduceFragment : ClanFragment
                 new Label(Texts.ClansGchatIntroD) { Style = Theme.Text with { Size = 13 }, Align = Align.Center },
                 new Button(Texts.ClansGchatIntroOk, Agree) { Width = 150 },
             ],
-        }.At(173, 84, 320, 232));
+        }.FromTop(173, 84, 320, 232));
     }
 
     public override ClanFragmentKind Kind => ClanFragmentKind.GlobalChatIntroduce;

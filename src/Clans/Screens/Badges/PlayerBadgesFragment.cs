@@ -29,26 +29,26 @@ public sealed class PlayerBadgesFragment : ClanFragment, IUpdate
                     RaysAt = new Vector2(80, 75),
                     Children =
                     [
-                        new PredefinedIconView(Core.ProfileIcons, 96) { Icon = player.Icon }.At(32, 27, 96, 96),
-                        new TextLine(Theme.Bright(20), PlayerName.Of(player)) { Align = Align.Center }.At(10, 132, 140, 30),
-                        badgeMark = new PlayerBadgeMarkController(context, 62).At(49, 169, 62, 62),
-                        badgePlaceholder.At(10, 176, 140, 30),
+                        new PredefinedIconView(Core.ProfileIcons, 96) { Icon = player.Icon }.FromTop(32, 27, 96, 96),
+                        new TextLine(Theme.Bright(20), PlayerName.Of(player)) { Align = Align.Center }.FromTop(10, 132, 140, 30),
+                        badgeMark = new PlayerBadgeMarkController(context, 62).FromTop(49, 169, 62, 62),
+                        badgePlaceholder.FromTop(10, 176, 140, 30),
                     ],
-                }.At(8, 6, 160, 256),
-                own.At(176, 0, 421, 269),
+                }.FromTop(8, 6, 160, 256),
+                own.FromTop(176, 0, 421, 269),
             ],
         };
         badgePlaceholder.Align = Align.Center;
 
-        Body.Add(tabSwitcher = new TabSwitcher(context, mine, toGet, toBuy).At(40, 50, 240, 28));
+        Body.Add(tabSwitcher = new TabSwitcher(context, mine, toGet, toBuy).FromTop(40, 50, 240, 28));
         tabSwitcher.Switched += () =>
         {
             foreach (var list in (ScrollView[])[own, toGet, toBuy])
                 (list.Offset, list.Velocity) = (Vector2.Zero, Vector2.Zero);
         };
-        Body.Add(new Well().At(34, 77, 599, 272));
+        Body.Add(new Well().FromTop(34, 77, 599, 272));
         foreach (var page in (Widget[])[mine, toGet, toBuy])
-            Body.Add(page.At(34, 79, 597, 269));
+            Body.Add(page.FromTop(34, 79, 597, 269));
         OnBadgeUpdate();
     }
 

@@ -23,7 +23,8 @@ public sealed class TabSwitcher : Row
         ];
 
         // A disabled tab takes no clicks, so this lies over it.
-        offer = Add(new Clickable(OnDisabledBuyTabClicked) { Sound = Sounds.Tap }.At(tabSize.X * 2, 0, tabSize.X, tabSize.Y));
+        offer = Add(new Clickable(OnDisabledBuyTabClicked) { Sound = Sounds.Tap }
+            .FromTop(tabSize.X * 2, 0, tabSize.X, tabSize.Y));
         tabs.Index = (int)TabType.Badges;
         tabs.Changed += _ => Switched?.Invoke();
     }

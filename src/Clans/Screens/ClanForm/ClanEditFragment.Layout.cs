@@ -10,20 +10,20 @@ public sealed partial class ClanEditFragment
     {
         if (role == ClanRole.Moderator)
         {
-            Body.Add(IconSection().At(110, 100, 190, 136));
-            Body.Add(EntrySection().At(378, 100, 179, 136));
+            Body.Add(IconSection().FromTop(110, 100, 190, 136));
+            Body.Add(EntrySection().FromTop(378, 100, 179, 136));
             return;
         }
 
         if (role == ClanRole.Member)
             return;
 
-        Body.Add(IconSection().At(34, 54, 190, 140));
-        Body.Add(CountrySection().At(34, 202, 190, 77));
-        Body.Add(NameSection().At(244, 54, 389, 51));
-        Body.Add(DescriptionSection().At(244, 118, 389, 78));
-        Body.Add(PrivacySection().At(244, 208, 190, 76));
-        Body.Add(EntrySection().At(454, 208, 179, 72));
+        Body.Add(IconSection().FromTop(34, 54, 190, 140));
+        Body.Add(CountrySection().FromTop(34, 202, 190, 77));
+        Body.Add(NameSection().FromTop(244, 54, 389, 51));
+        Body.Add(DescriptionSection().FromTop(244, 118, 389, 78));
+        Body.Add(PrivacySection().FromTop(244, 208, 190, 76));
+        Body.Add(EntrySection().FromTop(454, 208, 179, 72));
         if (role.IsAdministrator())
             submitControl.Middle.Add(new Button(Texts.ClansFormDisband, OnDisbandClick) { Height = 32 }).Look = ButtonLook.Danger;
     }

@@ -22,7 +22,7 @@ public sealed partial class ClanEditFragment : ClanFragment
         edit = new ClanEdit(State.Game.PlayerId, IsCreating ? null : State.Clan);
         oldEdit = IsCreating ? null : edit.Clone();
 
-        submitControl = Body.Add(new ClanEditSubmitControl(context, IsCreating, OnSubmitClick).At(34, 292, 599, 58));
+        submitControl = Body.Add(new ClanEditSubmitControl(context, IsCreating, OnSubmitClick).FromTop(34, 292, 599, 58));
         AddSections();
         CheckEditValidity();
     }

@@ -49,18 +49,21 @@ public sealed class ClanInfoControllerLandscape : Widget
             cloth = new ClothPlate(ClothPlate.Clan)
             {
                 RaysAt = new Vector2(99, 39),
-                Children = [iconView, inviteContainer, privacyMarker.At(169, 9, 20, 20), descriptionBox.At(8, 74, 182, 41)],
-            }.At(1, 1, 198, 122),
+                Children =
+                [
+                    iconView, inviteContainer, privacyMarker.FromTop(169, 9, 20, 20), descriptionBox.FromTop(8, 74, 182, 41),
+                ],
+            }.FromTop(1, 1, 198, 122),
             worldPlace = Figure(0, Sprites.Clans.Icons.Globe, Texts.ClansClanWorldPlace),
             localPlace = Figure(1, SpriteId.None, Texts.ClansClanLocalPlace),
             score = Figure(2, context.Settings.scoreIconPack.SmallIcon, Texts.ClansUiScore),
             userAmount = Figure(3, Sprites.Clans.Icons.People, Texts.ClansUiMembers),
             age = Figure(4, Sprites.Icons.Clock, Texts.ClansClanAge),
             joinRequirement = Figure(5, Sprites.Icons.Flag, Texts.ClansClanRequirement),
-            inClanButtonsContainer.At(0, 256, ColumnWidth, 40),
-            JoinButton.At(0, 254, ColumnWidth, 43),
-            JoinCancelButton.At(0, 256, ColumnWidth, 40),
-            engagedButton.At(0, 256, ColumnWidth, 40),
+            inClanButtonsContainer.FromTop(0, 256, ColumnWidth, 40),
+            JoinButton.FromTop(0, 254, ColumnWidth, 43),
+            JoinCancelButton.FromTop(0, 256, ColumnWidth, 40),
+            engagedButton.FromTop(0, 256, ColumnWidth, 40),
         ];
     }
 
@@ -77,9 +80,9 @@ public sealed class ClanInfoControllerLandscape : Widget
             (clan.Icon, !clan.IsPublic, ValidateHelper.FormatClanTag(clan.Tag));
         (clanDescText.Text, descriptionBox.Active) = (clan.Description, !string.IsNullOrWhiteSpace(clan.Description));
         if (descriptionBox.Active)
-            iconView.At(67, 7, 64, 64);
+            iconView.FromTop(67, 7, 64, 64);
         else
-            iconView.At(57, 19, 84, 84);
+            iconView.FromTop(57, 19, 84, 84);
         cloth.RaysAt = new Vector2(99, -iconView.Position.Y);
 
         (worldPlace.Value, localPlace.Value) =
@@ -92,7 +95,7 @@ public sealed class ClanInfoControllerLandscape : Widget
     }
 
     private static StatTile Figure(int index, SpriteId picture, Phrase name) =>
-        new StatTile(picture, name, isLying: true).At(index % 2 * 102, 131 + index / 2 * 40, 98, 37);
+        new StatTile(picture, name, isLying: true).FromTop(index % 2 * 102, 131 + index / 2 * 40, 98, 37);
 
     private void ShowButtons(Clan clan)
     {

@@ -23,12 +23,12 @@ public sealed partial class ClanInfoFragment
 
     private static Widget InWell(Widget content) => new()
     {
-        Children = [new Well().At(0, 0, 391, 272), content.At(0, 0, 391, 272)],
+        Children = [new Well().FromTop(0, 0, 391, 272), content.FromTop(0, 0, 391, 272)],
     };
 
     private void AddTabs(InfoType startTab)
     {
-        Body.Add(tabsRow.At(247.5f, 50, 381, 28));
+        Body.Add(tabsRow.FromTop(247.5f, 50, 381, 28));
         var info = new Column { Align = Align.Top, Spacing = 2, Padding = new Borders(6, 7, 6, 6) };
         var hasInfo = State.ClanModules.IsClanBadgesModuleActive || State.ClanModules.IsPerksModuleActive;
         if (hasInfo)
@@ -69,6 +69,6 @@ public sealed partial class ClanInfoFragment
 
     private Tab AddTab(InfoType type, Phrase text, Widget page) => tabs[type] = tabsRow.Add(new Tab(text)
     {
-        Group = switchController, Page = Body.Add(page.At(242, 77, 391, 272)), Size = new Vector2(73, 28),
+        Group = switchController, Page = Body.Add(page.FromTop(242, 77, 391, 272)), Size = new Vector2(73, 28),
     });
 }

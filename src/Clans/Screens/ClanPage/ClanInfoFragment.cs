@@ -9,7 +9,7 @@ public sealed partial class ClanInfoFragment : ClanFragment
     public ClanInfoFragment(ClansContext context, Clan clan, InfoType tabType) : base(context, clan.Title)
     {
         opened = clan;
-        header = Body.Add(new ClanInfoControllerLandscape(context).At(34, 52, 200, 297));
+        header = Body.Add(new ClanInfoControllerLandscape(context).FromTop(34, 52, 200, 297));
         header.EditButton.Clicked += () => Context.Open.ShowClanEdit(UpdateViews, CloseRequest);
         header.ExitButton.Clicked += OnExitClick;
         header.JoinCancelButton.Clicked += OnExitClick;

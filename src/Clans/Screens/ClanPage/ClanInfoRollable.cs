@@ -15,7 +15,7 @@ public sealed class ClanInfoRollable : RollableItem
         PushNotificationContainer = header.Add(new Row
         {
             Spacing = Theme.Gap, Children = [new TextLine(Theme.Text, Texts.ClansClanMute) { FlexibleWidth = 1 }, pushToggle],
-        }.At(0, header.Height, header.Width, 30));
+        }.FromTop(0, header.Height, header.Width, 30));
         header.Height += 46;
     }
 

@@ -50,7 +50,7 @@ public sealed class ClanJoinRequestsFragment(ClansContext context) : ClanFragmen
     protected override void OnCreated()
     {
         base.OnCreated();
-        var list = Body.Add(new JoinRequestsList(Context).At(34, 52, 599, 297));
+        var list = Body.Add(new JoinRequestsList(Context).FromTop(34, 52, 599, 297));
         Load("OnClanUsersLoadingFailed", list.LoadPlayers, list.Show).Forget();
     }
 }

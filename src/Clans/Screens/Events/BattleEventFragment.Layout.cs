@@ -29,27 +29,29 @@ public sealed partial class BattleEventFragment
             RaysAt = new Vector2(85, 95),
             Children =
             [
-                new Picture(Sprites.Clans.Pages.CrossedSwords).At(15, 27, 140, 136),
-                new PlayerClanIconController(Core, 84).At(43, 53, 84, 84),
-                new TextLine(Theme.Bright(18), State.Clan?.Title) { Align = Align.Center }.At(10, 172, 150, 28),
-                new Column { Spacing = 5, Children = [caption, clockPlate, rewardButton] }.At(10, 204, 150, 80),
+                new Picture(Sprites.Clans.Pages.CrossedSwords).FromTop(15, 27, 140, 136),
+                new PlayerClanIconController(Core, 84).FromTop(43, 53, 84, 84),
+                new TextLine(Theme.Bright(18), State.Clan?.Title) { Align = Align.Center }.FromTop(10, 172, 150, 28),
+                new Column { Spacing = 5, Children = [caption, clockPlate, rewardButton] }.FromTop(10, 204, 150, 80),
                 sparkles,
             ],
-        }.At(35, 53, 170, 294));
+        }.FromTop(35, 53, 170, 294));
 
         var clanRows = new ItemKind<ClanCellController>(() => new(context), (cell, index) => cell.SetData(clans[index], index));
         var playerRows = new ItemKind<TopUserCellController>(
             () => new(context, player => OpenPlayerFragment(player.Id).Forget()),
             (cell, index) => cell.SetData(players[index], index));
-        clansList = new RankingList(clanRows, ClanBlockViewController.RowHeight, Core.ClanIcons).At(214, 77, 419, 272);
-        playersList = new RankingList(playerRows, ClanBlockViewController.RowHeight, Core.ProfileIcons).At(214, 77, 419, 272);
+        clansList = new RankingList(clanRows, ClanBlockViewController.RowHeight, Core.ClanIcons)
+            .FromTop(214, 77, 419, 272);
+        playersList = new RankingList(playerRows, ClanBlockViewController.RowHeight, Core.ProfileIcons)
+            .FromTop(214, 77, 419, 272);
 
         var tabs = new ToggleGroup();
-        Body.Add(new Tab(Texts.ClansBattleTabClans) { Group = tabs, Page = clansList }.At(222, 50, 96, 28));
-        Body.Add(new Tab(Texts.ClansBattleTabPlayers) { Group = tabs, Page = playersList }.At(322, 50, 96, 28));
+        Body.Add(new Tab(Texts.ClansBattleTabClans) { Group = tabs, Page = clansList }.FromTop(222, 50, 96, 28));
+        Body.Add(new Tab(Texts.ClansBattleTabPlayers) { Group = tabs, Page = playersList }.FromTop(322, 50, 96, 28));
         Body.Add(clansList);
         Body.Add(playersList);
-        Body.Add(rules.At(214, 77, 419, 272));
+        Body.Add(rules.FromTop(214, 77, 419, 272));
         tabs.Index = 0;
         AddComponent(new Ticker(OnTick));
     }

@@ -24,7 +24,7 @@ public sealed class ClanBattleCard : BattleEventCard
         Children =
         [
             new ClothPlate(ClothPlate.Battle) { Anchor = Anchor.Fill, RaysAt = new Vector2(27, 26) },
-            swords.At(9, 8, 35, 35),
+            swords.FromTop(9, 8, 35, 35),
             new Column
             {
                 Align = Align.Left, Spacing = 1,
@@ -33,7 +33,7 @@ public sealed class ClanBattleCard : BattleEventCard
                     new Row { Spacing = 4, Children = [new TextLine(Theme.Bright(12.5f), Texts.ClansBattleTitle), place] },
                     plate,
                 ],
-            }.At(50, 5, 100, 41),
+            }.FromTop(50, 5, 100, 41),
             button = new RoundButton(Sprites.Icons.Trophy, context.Open.ShowBattleEvent)
             {
                 Anchor = Anchor.Right, Position = new Vector2(-9, 0),

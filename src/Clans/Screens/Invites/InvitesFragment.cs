@@ -15,7 +15,7 @@ public sealed class InvitesFragment : ClanFragment
     public InvitesFragment(ClansContext context, IReferralsModule referrals) : base(context, Texts.ClansInvTitle)
     {
         this.referrals = referrals;
-        var ways = Body.Add(new Column { Spacing = 10, ExpandWidth = true }.At(35, 54, 218, 293));
+        var ways = Body.Add(new Column { Spacing = 10, ExpandWidth = true }.FromTop(35, 54, 218, 293));
         if (State.IsUserInClan)
             ways.Add(CreateTagPlate(State.Clan!));
         ways.Add(CreateLinkPlate());
@@ -29,7 +29,7 @@ public sealed class InvitesFragment : ClanFragment
                 },
                 noEventsCap,
             ],
-        }.At(262, 53, 371, 296));
+        }.FromTop(262, 53, 371, 296));
     }
 
     public override ClanFragmentKind Kind => ClanFragmentKind.Invites;

@@ -35,8 +35,8 @@ public abstract class BaseCard : FaceButton
     protected BaseCard(SpriteId icon, Phrase title) : base(ButtonLook.Card, null)
     {
         Size = new Vector2(56, 64);
-        Icon = Content.Add(new Picture(icon) { KeepsAspect = true }.At(13, 6, 30, 30));
-        Content.Add(new Label(title) { Style = letters, Align = Align.Center, MaxLines = 2 }.At(3, 37, 50, 22));
+        Icon = Content.Add(new Picture(icon) { KeepsAspect = true }.FromTop(13, 6, 30, 30));
+        Content.Add(new Label(title) { Style = letters, Align = Align.Center, MaxLines = 2 }.FromTop(3, 37, 50, 22));
         Add(Mark);
         Clicked += OnClick;
     }

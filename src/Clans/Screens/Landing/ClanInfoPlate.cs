@@ -55,11 +55,11 @@ public sealed class ClanInfoPlate : Clickable
         {
             field = value;
             var (height, center, size) = value ? (88, new Vector2(31, 31), 48) : (148, new Vector2(93, 46), 76);
-            this.At(35, 92, 186, height);
+            this.FromTop(35, 92, 186, height);
             cloth.RaysAt = center;
-            emblem.At(center.X - size / 2, center.Y - size / 2, size, size);
-            noEmblem.At(center.X - size / 2, center.Y - size / 2 + (value ? 12 : 8), size, size);
-            data.At(8, height - 29, 170, PillHeight);
+            emblem.FromTop(center.X - size / 2, center.Y - size / 2, size, size);
+            noEmblem.FromTop(center.X - size / 2, center.Y - size / 2 + (value ? 12 : 8), size, size);
+            data.FromTop(8, height - 29, 170, PillHeight);
             Validate();
         }
     }
@@ -118,9 +118,9 @@ public sealed class ClanInfoPlate : Clickable
         nameText.Style = Theme.Bright(isLong ? 12 : IsLow ? 14 : 16) with { LineSpacing = 1.05f };
         var lowered = clan == null ? 13 : 0;
         if (IsLow)
-            nameText.At(58, 12 + lowered, 120, 38);
+            nameText.FromTop(58, 12 + lowered, 120, 38);
         else
-            nameText.At(8, 85 + lowered, 170, 32);
+            nameText.FromTop(8, 85 + lowered, 170, 32);
     }
 
     private void Open()

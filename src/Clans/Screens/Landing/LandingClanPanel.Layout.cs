@@ -20,9 +20,9 @@ public sealed partial class LandingClanPanel
         var open = Context.Open;
         Body.AddAll(
         [
-            playerInfo = new PlayerInfoController(Context).At(34, 40, 188, 46),
+            playerInfo = new PlayerInfoController(Context).FromTop(34, 40, 188, 46),
             clanPlate = new ClanInfoPlate(Context),
-            eventCards = new EventCardsContainer(Context, Error).At(34, 187, 188, 52),
+            eventCards = new EventCardsContainer(Context, Error).FromTop(34, 187, 188, 52),
             new Row
             {
                 Spacing = 4,
@@ -32,10 +32,10 @@ public sealed partial class LandingClanPanel
                     Way(Texts.ClansLandGlobalChat, Sprites.Clans.Icons.Globe, 104, Core.ShowGlobalChat,
                         State.ClanModules.IsGlobalChatModuleActive),
                 ],
-            }.At(34, 246, 188, Theme.SmallButton),
-            cards = new CardsListController(Context).At(34, 279, 188, 72),
-            noClan = new NoClanController(this).At(230, 48, 403, 301),
-            feed = new LandingFeedController(Context, Loader, CheckStateForValidity).At(230, 48, 403, 301),
+            }.FromTop(34, 246, 188, Theme.SmallButton),
+            cards = new CardsListController(Context).FromTop(34, 279, 188, 72),
+            noClan = new NoClanController(this).FromTop(230, 48, 403, 301),
+            feed = new LandingFeedController(Context, Loader, CheckStateForValidity).FromTop(230, 48, 403, 301),
         ]);
 
         // Astride the frame, and so over the loader and the error: support can be reached when nothing else can.
@@ -54,13 +54,13 @@ public sealed partial class LandingClanPanel
                 },
                 new RoundButton(Sprites.Icons.Help, open.ShowSupport) { Look = ButtonLook.SmallRoundWood },
             ],
-        }.At(424, -8, 180, 28));
+        }.FromTop(424, -8, 180, 28));
 
         eventCards.CardChanged += () => clanPlate.IsLow = eventCards.HasCard;
 
         if (context.GameSection?.Invoke() is not { } section)
             return;
-        (gameSection, cards.Active) = (Body.Add(section.At(34, 286, 188, 62)), false);
+        (gameSection, cards.Active) = (Body.Add(section.FromTop(34, 286, 188, 62)), false);
         section.OnHide += () => cards.Active = true;
         section.SetData(this);
     }

@@ -35,8 +35,8 @@ public sealed class NoClanController : LandingBaseController
                     new Label(Texts.ClansNoclanNewT) { Style = title, Height = 30 },
                     new Label(Texts.ClansNoclanNewD) { Style = note, Align = Align.Center, MaxWidth = 310 },
                 ],
-            }.At(0, 0, 403, 246),
-            well = new Well().At(0, 0, 403, 240),
+            }.FromTop(0, 0, 403, 246),
+            well = new Well().FromTop(0, 0, 403, 240),
             clanPanel = new ScrollView
             {
                 Content = new Widget
@@ -44,14 +44,14 @@ public sealed class NoClanController : LandingBaseController
                     Height = 236,
                     Children =
                     [
-                        new Picture(Sprites.Kit.Card).At(10, 9, 383, 220),
-                        new Row { Children = [headline] }.At(24, 24, 355, 28),
-                        new Picture(Sprites.Kit.Rays).At(28, 62, 150, 150),
-                        clanIcon = new PredefinedIconView(Context.Core.ClanIcons, 112).At(47, 81, 112, 112),
-                        new Column { Align = Align.Left, Spacing = 6, Children = [clanName, detail] }.At(192, 62, 188, 150),
+                        new Picture(Sprites.Kit.Card).FromTop(10, 9, 383, 220),
+                        new Row { Children = [headline] }.FromTop(24, 24, 355, 28),
+                        new Picture(Sprites.Kit.Rays).FromTop(28, 62, 150, 150),
+                        clanIcon = new PredefinedIconView(Context.Core.ClanIcons, 112).FromTop(47, 81, 112, 112),
+                        new Column { Align = Align.Left, Spacing = 6, Children = [clanName, detail] }.FromTop(192, 62, 188, 150),
                     ],
                 },
-            }.At(0, 2, 403, 236),
+            }.FromTop(0, 2, 403, 236),
             searchButtons = new Row
             {
                 Spacing = Theme.WideGap,
@@ -66,11 +66,11 @@ public sealed class NoClanController : LandingBaseController
                         Icon = Sprites.Icons.Search, Size = new Vector2(176, 46),
                     },
                 ],
-            }.At(0, 252, 403, 46),
+            }.FromTop(0, 252, 403, 46),
             cancelRequestButton = new Button(Texts.ClansNoclanRequestCancel, () => panel.CancelClanRequest().Forget())
             {
                 Look = ButtonLook.Danger,
-            }.At(86, 252, 230, 46),
+            }.FromTop(86, 252, 230, 46),
         ];
         clanIcon.Add(mark);
         pullToRefresh = clanPanel.AddComponent(new PullToRefresh(clanPanel));

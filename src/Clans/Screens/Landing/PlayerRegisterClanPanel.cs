@@ -26,19 +26,19 @@ public sealed class PlayerRegisterClanPanel : ClanPanel
                 RaysAt = new Vector2(100, 98),
                 Children =
                 [
-                    logo = new Picture(Sprites.Clans.Window.Logo).At(12, 18, 176, 158),
+                    logo = new Picture(Sprites.Clans.Window.Logo).FromTop(12, 18, 176, 158),
                     new Label(Texts.ClansRegTitle) { Style = Theme.Bright(21), Align = Align.Center, Shrinks = true }
-                        .At(22, 182, 156, 58),
+                        .FromTop(22, 182, 156, 58),
                     new Row { Spacing = 4, Children = [.. crowd.Select(static face => new Picture(face) { Width = 28 })] }
-                        .At(0, 248, 200, 28),
+                        .FromTop(0, 248, 200, 28),
                 ],
-            }.At(35, 52, 200, 294),
-            form = new PlayerForm(Context).At(253, 52, 380, 216),
-            loader = new LoaderAnimator().At(413, 288, 60, 60),
+            }.FromTop(35, 52, 200, 294),
+            form = new PlayerForm(Context).FromTop(253, 52, 380, 216),
+            loader = new LoaderAnimator().FromTop(413, 288, 60, 60),
             save = new SubmitControl(new Button(Texts.ClansRegSave, () => SaveRequest().Forget())
             {
                 Icon = Sprites.Icons.Play, Size = new Vector2(180, 52), Interactable = false,
-            }).At(353, 294, 180, 52),
+            }).FromTop(353, 294, 180, 52),
         ]);
         form.Changed += () => save.SubmitButton.Interactable = form.IsValid;
     }

@@ -30,8 +30,8 @@ public sealed class PerksController : Widget
         };
         Children =
         [
-            perkMark = new PerkMarkController(context.Configuration.PerksConfig).At(5, 6, 381, 36),
-            allPerks = new PerkSpawnController(() => new PerkFullController(context, storage), Sheet).At(5, 47, 381, 152),
+            perkMark = new PerkMarkController(context.Configuration.PerksConfig).FromTop(5, 6, 381, 36),
+            allPerks = new PerkSpawnController(() => new PerkFullController(context, storage), Sheet).FromTop(5, 47, 381, 152),
             new Row
             {
                 Spacing = Theme.Gap, Align = Align.Top,
@@ -43,7 +43,7 @@ public sealed class PerksController : Widget
                         Look = ButtonLook.Danger, Icon = Sprites.Icons.Refresh, Height = 32,
                     },
                 ],
-            }.At(5, 202, 381, 66),
+            }.FromTop(5, 202, 381, 66),
         ];
 
         storage.OnValidate += OnPerksUpdate;

@@ -17,14 +17,14 @@ public sealed class ProfileEditFragment : ClanFragment
             RaysAt = new Vector2(99, 92),
             Children =
             [
-                previewIcon = new PredefinedIconView(Core.ProfileIcons, 114).At(42, 35, 114, 114),
-                previewName.At(12, 162, 174, 34),
+                previewIcon = new PredefinedIconView(Core.ProfileIcons, 114).FromTop(42, 35, 114, 114),
+                previewName.FromTop(12, 162, 174, 34),
             ],
-        }.At(35, 53, 198, 228));
-        form = Body.Add(new PlayerForm(context) { Nickname = player.Nickname, Icon = player.Icon }.At(250, 58, 380, 216));
+        }.FromTop(35, 53, 198, 228));
+        form = Body.Add(new PlayerForm(context) { Nickname = player.Nickname, Icon = player.Icon }.FromTop(250, 58, 380, 216));
         if (!string.IsNullOrEmpty(player.Country))
             form.Country = player.Country;
-        submitControl = Body.Add(new ProfileCompleteEditSubmitControl(context, OnUpdateRequest).At(34, 292, 599, 58));
+        submitControl = Body.Add(new ProfileCompleteEditSubmitControl(context, OnUpdateRequest).FromTop(34, 292, 599, 58));
 
         // As the form shows them: it may have put a default in place of what it does not know.
         before = Typed;

@@ -42,22 +42,22 @@ public sealed partial class ProfileFragment
             RaysAt = new Vector2(99, top + 61),
             Children =
             [
-                new Pill(Theme.Outline, radius: 28).At(36.5f, top - 1.5f, 125, 125),
-                new Pill(Color.Hex(0xFFC93C), radius: 27).At(38, top, 122, 122),
-                playerIconView = new PredefinedIconView(Core.ProfileIcons, 114).At(42, top + 4, 114, 114),
-                badgeMark = new PlayerBadgeMarkController(context, 46).At(132, top + 90, 46, 46),
-                nicknameText.At(12, top + 140, 174, 34),
-                new Row { Children = [onlineContainer] }.At(10, top + 181, 178, 22),
+                new Pill(Theme.Outline, radius: 28).FromTop(36.5f, top - 1.5f, 125, 125),
+                new Pill(Color.Hex(0xFFC93C), radius: 27).FromTop(38, top, 122, 122),
+                playerIconView = new PredefinedIconView(Core.ProfileIcons, 114).FromTop(42, top + 4, 114, 114),
+                badgeMark = new PlayerBadgeMarkController(context, 46).FromTop(132, top + 90, 46, 46),
+                nicknameText.FromTop(12, top + 140, 174, 34),
+                new Row { Children = [onlineContainer] }.FromTop(10, top + 181, 178, 22),
             ],
-        }.At(35, 53, 198, height));
+        }.FromTop(35, 53, 198, height));
         var edit = new Button(Texts.ClansProfileEdit, context.Open.ShowPlayerEdit) { Icon = Sprites.Icons.Pencil, Width = 200 };
-        Body.Add(submitControl = new SubmitControl(edit).At(34, 303, 200, 45));
+        Body.Add(submitControl = new SubmitControl(edit).FromTop(34, 303, 200, 45));
         submitControl.Hide(force: true);
 
         score = Figure(context.Settings.scoreIconPack.SmallIcon, Texts.ClansUiScore);
         score.Add(weeklyScoreText);
         (country, inGame) = (Figure(SpriteId.None, Texts.ClansUiCountry), Figure(Sprites.Icons.Clock, Texts.ClansProfileInGame));
-        var record = Body.Add(new Column { Spacing = 7, Align = Align.Top, ExpandWidth = true }.At(244, 54, 389, 294));
+        var record = Body.Add(new Column { Spacing = 7, Align = Align.Top, ExpandWidth = true }.FromTop(244, 54, 389, 294));
 
         // Where no clan is shown, the figures stand one under the other and take its room.
         var figures =

@@ -18,11 +18,11 @@ public sealed class ResourceRequestFragment : ClanFragment
             (row, index) => row.SetData(resources[index], warehouse.GetCurrentAmountOfResources(resources[index]),
                 warehouse.GetRequestingAmountOfResources(resources[index]), State.Game.AmountToPrettyString));
 
-        Body.Add(new Well().At(34, 54, 599, 295));
+        Body.Add(new Well().FromTop(34, 54, 599, 295));
         Body.Add(new LongList(rows)
         {
             Spacing = 5, Padding = new Borders(6, 5, 6, 6), Count = resources.Count, Children = [new ScrollRail()],
-        }.At(35, 56, 597, 292));
+        }.FromTop(35, 56, 597, 292));
     }
 
     public override ClanFragmentKind Kind => ClanFragmentKind.ResourceRequest;

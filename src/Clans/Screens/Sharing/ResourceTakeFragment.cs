@@ -39,9 +39,9 @@ public sealed class ResourceTakeFragment : ClanFragment
         Body.Add(new ClothPlate(ClothPlate.Battle)
         {
             Children = [new Picture(Sprites.Clans.Pages.GratefulSheep)],
-        }.At(35, 53, 170, 240));
-        Body.Add(takeContainer = new SubmitControl(take).At(34, 303, 172, 45));
-        Body.Add(new Well { Children = [list, noGifts] }.At(214, 53, 419, 296));
+        }.FromTop(35, 53, 170, 240));
+        Body.Add(takeContainer = new SubmitControl(take).FromTop(34, 303, 172, 45));
+        Body.Add(new Well { Children = [list, noGifts] }.FromTop(214, 53, 419, 296));
         AddComponent(new Ticker(Tick));
     }
 

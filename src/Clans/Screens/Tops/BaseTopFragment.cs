@@ -14,16 +14,16 @@ public abstract class BaseTopFragment : Fragment
             Body.Add(new Tab(text)
             {
                 Group = TopSwitchController, IsOn = index == 0,
-            }.At(41 + index * TabWidth, 50, TabWidth - 4, 28));
-        Body.Add(new Well().At(34, 77, 599, 272));
-        Body.Add(circleLoader.At(322, 318, 22, 22));
+            }.FromTop(41 + index * TabWidth, 50, TabWidth - 4, 28));
+        Body.Add(new Well().FromTop(34, 77, 599, 272));
+        Body.Add(circleLoader.FromTop(322, 318, 22, 22));
         TopSwitchController.Changed += index => SwitchTop(index, force: false);
         circleLoader.OnShow += OnCircleLoaderShowed;
     }
 
     public ToggleGroup TopSwitchController { get; } = new();
 
-    /// <summary>As large as the display, for <see cref="ClanLayout.At"/>.</summary>
+    /// <summary>As large as the display, for <see cref="ClanLayout.FromTop"/>.</summary>
     protected Widget Body { get; }
 
     public void ShowCircleLoader() => circleLoader.Show();

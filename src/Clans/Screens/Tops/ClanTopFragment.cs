@@ -17,14 +17,14 @@ public sealed class ClanTopFragment : ClanFragment
     public ClanTopFragment(ClansContext context, TopType startTopType) : base(context, Texts.ClansTopTitle)
     {
         clanId = State.Clan?.Id;
-        header = navigation.Add(new ClanTopHeaderController(context, OpenSearch).At(34, 52, 168, 296));
-        navigation.Add(new Tab(Texts.ClansTopTabClans) { Group = targets, IsOn = true }.At(219.5f, 50, 106, 28));
-        navigation.Add(new Tab(Texts.ClansTopTabPlayers) { Group = targets }.At(329.5f, 50, 106, 28));
+        header = navigation.Add(new ClanTopHeaderController(context, OpenSearch).FromTop(34, 52, 168, 296));
+        navigation.Add(new Tab(Texts.ClansTopTabClans) { Group = targets, IsOn = true }.FromTop(219.5f, 50, 106, 28));
+        navigation.Add(new Tab(Texts.ClansTopTabPlayers) { Group = targets }.FromTop(329.5f, 50, 106, 28));
         createClanButton = navigation.Add(new Button(Texts.ClansNoclanCreate, OnCreateClanRequest) { Icon = Sprites.Icons.Plus });
-        createClanButton.At(490, 45, 130, 29);
+        createClanButton.FromTop(490, 45, 130, 29);
         Body.Add(navigation);
-        searching = Body.Add(new SearchingController(context).At(34, 52, 192, 296));
-        Body.Add(searchTitle.At(238, 54, 395, 16));
+        searching = Body.Add(new SearchingController(context).FromTop(34, 52, 192, 296));
+        Body.Add(searchTitle.FromTop(238, 54, 395, 16));
         Body.Add(lists);
         ClanTopList = lists.Add(new ClanTopListController(context, this));
         PlayerTopList = lists.Add(new PlayerTopListController(context, this));
@@ -162,8 +162,8 @@ public sealed class ClanTopFragment : ClanFragment
             : topType == TopType.Recommendations ? Texts.ClansTopRecommendedT
             : Texts.ClansTopTitle;
         if (isSearching)
-            lists.At(236, 74, 397, 275);
+            lists.FromTop(236, 74, 397, 275);
         else
-            lists.At(212, 77, 421, 272);
+            lists.FromTop(212, 77, 421, 272);
     }
 }

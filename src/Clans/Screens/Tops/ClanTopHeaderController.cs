@@ -22,11 +22,13 @@ public sealed class ClanTopHeaderController : Widget
         searchButton = new Button(Texts.ClansNoclanFind, openSearch) { Look = ButtonLook.Neutral, Icon = Sprites.Icons.Search };
         Children =
         [
-            new Row { Align = Align.Left, Spacing = 8, Children = [playerCountryImage, playerCountryName] }.At(4, 2, 164, 28),
-            TopFilterSelector = new ClanTopFilterSelectorController(context.Configuration.Countries).At(0, 36, ColumnWidth, 77),
+            new Row { Align = Align.Left, Spacing = 8, Children = [playerCountryImage, playerCountryName] }
+                .FromTop(4, 2, 164, 28),
+            TopFilterSelector = new ClanTopFilterSelectorController(context.Configuration.Countries)
+                .FromTop(0, 36, ColumnWidth, 77),
             banner,
-            countryTopContainer.At(0, 121, ColumnWidth, 134),
-            searchButton.At(0, 262, ColumnWidth, 34),
+            countryTopContainer.FromTop(0, 121, ColumnWidth, 134),
+            searchButton.FromTop(0, 262, ColumnWidth, 34),
         ];
         Show(TopTargetType.Clans, TopType.Local);
     }
@@ -40,7 +42,7 @@ public sealed class ClanTopHeaderController : Widget
         (playerCountryImage.Country, playerCountryName.Text) = (clanCountry, context.Configuration.Countries.NameOf(clanCountry));
         TopFilterSelector.ResetTopType(topType, isClanTop ? clanCountry : playerCountry, offersRecommendations: isClanTop);
         searchButton.Active = isClanTop;
-        banner.At(1.5f, 123, ColumnWidth - 3, isClanTop ? 129 : 171);
+        banner.FromTop(1.5f, 123, ColumnWidth - 3, isClanTop ? 129 : 171);
         ShowCountries();
     }
 

@@ -24,12 +24,12 @@ public sealed class SearchingController : Widget
         startSearchButton = new Button(Texts.ClansNoclanFind, SearchNotify) { Icon = Sprites.Icons.Search };
         Children =
         [
-            clanNameInputField.At(3, 4, ColumnWidth - 6, 32),
-            Filter(Texts.ClansTopSearchShowPrivate, publicClanToggle).At(0, 48, ColumnWidth, 36),
-            Filter(Texts.ClansTopSearchShowLocked, canJoinToggle).At(0, 88, ColumnWidth, 36),
-            new Caption(Texts.ClansUiCountry).At(0, 136, ColumnWidth, 16),
-            countrySelector.At(0, 158, ColumnWidth, 55),
-            startSearchButton.At(0, 250, ColumnWidth, 46),
+            clanNameInputField.FromTop(3, 4, ColumnWidth - 6, 32),
+            Filter(Texts.ClansTopSearchShowPrivate, publicClanToggle).FromTop(0, 48, ColumnWidth, 36),
+            Filter(Texts.ClansTopSearchShowLocked, canJoinToggle).FromTop(0, 88, ColumnWidth, 36),
+            new Caption(Texts.ClansUiCountry).FromTop(0, 136, ColumnWidth, 16),
+            countrySelector.FromTop(0, 158, ColumnWidth, 55),
+            startSearchButton.FromTop(0, 250, ColumnWidth, 46),
         ];
 
         clanNameInputField.Changed += _ => CheckSearchButtonActivity();

@@ -15,13 +15,13 @@ public sealed class PlayerForm : Widget
         Size = new Vector2(380, 216);
         Children =
         [
-            new Caption(Texts.ClansRegNick).At(0, 0, 380, 16),
-            NameInput = new Field { Limit = ValidateHelper.NicknameMaxLength }.At(0, 20, 380, 36),
-            counter.At(320, 58, 56, 12),
-            new Caption(Texts.ClansRegIcon).At(0, 74, 184, 16),
-            iconEdit = new IconEditController(context.Core.ProfileIcons).At(0, 100, 184, 116),
-            new Caption(Texts.ClansUiCountry).At(200, 74, 180, 16),
-            countrySelector = new CountrySelector(context).At(200, 132, 180, 55),
+            new Caption(Texts.ClansRegNick).FromTop(0, 0, 380, 16),
+            NameInput = new Field { Limit = ValidateHelper.NicknameMaxLength }.FromTop(0, 20, 380, 36),
+            counter.FromTop(320, 58, 56, 12),
+            new Caption(Texts.ClansRegIcon).FromTop(0, 74, 184, 16),
+            iconEdit = new IconEditController(context.Core.ProfileIcons).FromTop(0, 100, 184, 116),
+            new Caption(Texts.ClansUiCountry).FromTop(200, 74, 180, 16),
+            countrySelector = new CountrySelector(context).FromTop(200, 132, 180, 55),
         ];
         Country = context.Locale;
 

@@ -31,7 +31,7 @@ public abstract class ClanFragment : Fragment
 
     protected IState State => Context.State;
 
-    /// <summary>As large as the display, for <see cref="ClanLayout.At"/>.</summary>
+    /// <summary>As large as the display, for <see cref="ClanLayout.FromTop"/>.</summary>
     protected Widget Body { get; }
 
     /// <summary>

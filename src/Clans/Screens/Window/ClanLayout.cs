@@ -8,7 +8,7 @@ public static class ClanLayout
     private const float FrameLeft = 14, FrameTop = 20, FrameWidth = 639, FrameHeight = 348;
 
     /// <summary>Gives the widget this rectangle, counted from the upper left corner of its parent with y downwards.</summary>
-    public static T At<T>(this T widget, float x, float y, float width, float height) where T : Widget
+    public static T FromTop<T>(this T widget, float x, float y, float width, float height) where T : Widget
     {
         (widget.Floating, widget.Anchor) = (true, Anchor.TopLeft.Astride);
         (widget.Size, widget.Position) = (new Vector2(width, height), new Vector2(x + width / 2, -y - height / 2));
@@ -28,7 +28,7 @@ public static class ClanLayout
     {
         frame.Size = new Vector2(FrameWidth, FrameHeight);
         frame.Position = new Vector2(0, (DeviceScreen.UnitsHigh - FrameHeight) / 2 - FrameTop);
-        var body = frame.Add(new Widget().At(-FrameLeft, -FrameTop, DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh));
+        var body = frame.Add(new Widget().FromTop(-FrameLeft, -FrameTop, DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh));
         body.SiblingIndex = 0;
         return body;
     }

@@ -42,7 +42,7 @@ public abstract class ClanPanel : CorePanel
 
     protected Panel Frame { get; }
 
-    /// <summary>As large as the display, for <see cref="ClanLayout.At"/>.</summary>
+    /// <summary>As large as the display, for <see cref="ClanLayout.FromTop"/>.</summary>
     protected Widget Body { get; }
 
     protected RoundButton CloseButton { get; }

@@ -11,9 +11,10 @@ public sealed class SupportFragment(ClansContext context) : ClanFragment(context
     {
         base.OnCreated();
         var (defaults, platform) = (Context.Defaults, Stage.Platform);
-        Body.Add(new ClothPlate(ClothPlate.Player) { Children = [new Picture(Sprites.Clans.Window.Mail)] }.At(35, 53, 198, 240));
-        Body.Add(new Button(Texts.ClansSupportWrite, SendMail) { Icon = Sprites.Icons.Pencil }.At(34, 304, 200, 44));
-        Body.Add(new Well().At(242, 52, 391, 297));
+        Body.Add(new ClothPlate(ClothPlate.Player) { Children = [new Picture(Sprites.Clans.Window.Mail)] }
+            .FromTop(35, 53, 198, 240));
+        Body.Add(new Button(Texts.ClansSupportWrite, SendMail) { Icon = Sprites.Icons.Pencil }.FromTop(34, 304, 200, 44));
+        Body.Add(new Well().FromTop(242, 52, 391, 297));
         Body.Add(new Column
         {
             Spacing = 4, ExpandWidth = true, ExpandHeight = true,
@@ -27,7 +28,7 @@ public sealed class SupportFragment(ClansContext context) : ClanFragment(context
                 Link(Sprites.Icons.Mail, Texts.ClansSupportWrite, defaults.SupportMail, SendMail),
                 Link(Sprites.Clans.Icons.Globe, Texts.ClansSupportPage, defaults.VkSupportLink.Replace("https://", ""), OpenVK),
             ],
-        }.At(248, 58, 379, 285));
+        }.FromTop(248, 58, 379, 285));
     }
 
     private static StatTile Fact(SpriteId icon, Phrase name, Phrase value) => new(icon, name, isLying: true) { Value = value };
