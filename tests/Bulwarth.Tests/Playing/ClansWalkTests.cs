@@ -24,7 +24,7 @@ public sealed class ClansWalkTests : IDisposable
         Player.Join("Night Owls");
         Player.Write("Good evening, owls!");
         Player.SendSticker();
-        Assert.Contains(Player.InReach<StickerMessage>(), static message => message.All<Message>().Single().IsOwn);
+        Assert.Contains(Player.InReach<StickerMessage>(), static message => message.All<ChatBubble>().Single().IsOwn);
         TalkToTheWorld();
         SeeTheTops();
         SeeTheBattle();

@@ -16,11 +16,11 @@ public sealed class ClanScene : KitScene
                 Width = 400, ExpandWidth = true, Spacing = 8,
                 Children =
                 [
-                    new Message(
+                    new ChatBubble(
                         new Tile(Sprites.Icons.Helmet, Tile.Blue, 34), new Label("Marigold") { Style = Theme.Name },
                         new Label("Who needs catapult parts?") { Style = Theme.Text }) { SentAt = "14:02" },
                     new Divider("NEW"),
-                    new Message(
+                    new ChatBubble(
                         new Tile(Sprites.Icons.Crown, Tile.Green, 34), new Label("Bramble") { Style = Theme.Name },
                         new Label("Me! Wave 20 is tough, and we lack all a catapult needs: ropes, beams and someone who can aim.")
                         {

@@ -151,7 +151,7 @@ public sealed class ListsScene : KitScene
         }
     }
 
-    private sealed class Saying(Tile picture, Label author, Label words) : Message(picture, author, words)
+    private sealed class Saying(Tile picture, Label author, Label words) : ChatBubble(picture, author, words)
     {
         public Tile Picture { get; } = picture;
         public Label Author { get; } = author;

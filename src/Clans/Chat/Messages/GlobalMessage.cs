@@ -6,7 +6,7 @@ namespace Tarrowind.Clans.Chat.Messages;
 public class GlobalMessage : Message<GlobalChatFeedItemType>
 {
     private readonly AuthorBlock author;
-    private readonly Message header;
+    private readonly ChatBubble bubble;
     private readonly Row clanContainer;
     private readonly PredefinedIconView clanIconView;
     private readonly Label clanName = new() { Style = Theme.Note with { Size = 9.5f }, MaxLines = 1, MinWidth = 0 };
@@ -22,11 +22,11 @@ public class GlobalMessage : Message<GlobalChatFeedItemType>
         clanContainer = new Row { Spacing = 2, Children = [clanIconView, clanName] };
         messageText = new EmojiText(Context.Core.EmojiSpritesConfig, Theme.Text);
         var head = new Row { Spacing = 4, Children = [author.Flag, author.Name, clanContainer] };
-        header = AddBubble(new Message(author.Portrait, head, messageText), gap: 137);
-        Bubble.AddComponent(new ButtonWithEventData(at => commands.TryShowGlobalContextMenu(Item.playerId, ClanId, at)));
+        bubble = AddBubble(new ChatBubble(author.Portrait, head, messageText), gap: 137);
+        Body.AddComponent(new ButtonWithEventData(at => commands.TryShowGlobalContextMenu(Item.playerId, ClanId, at)));
     }
 
-    protected Column Bubble => header.Bubble;
+    protected Column Body => bubble.Body;
 
     protected GlobalChatFeedItem Item => (GlobalChatFeedItem)FeedItem;
 
@@ -35,7 +35,7 @@ public class GlobalMessage : Message<GlobalChatFeedItemType>
     protected override void UpdateViews()
     {
         author.Show(Item.playerId);
-        UpdateBubble(header);
+        UpdateBubble(bubble);
         (clanContainer.Active, clanIconView.Icon, clanName.Text) = (Item.UserInClan, Icon.Build(Item.clanIcon), Item.clanTitle);
         messageText.SetText(Item.feedInfo.message);
         messageText.Active = !messageText.Text.IsEmpty;
@@ -50,8 +50,8 @@ public sealed class GlobalClanMessage : GlobalMessage
     public GlobalClanMessage(GlobalChatCommands commands) : base(commands)
     {
         clanView = new GlobalChatClanCell(commands) { FlexibleWidth = 1 };
-        Bubble.FlexibleWidth = 1;
-        Bubble.Add(new Row { FlexibleWidth = 1, Padding = new Borders(0, 4, 0, 4), Children = [clanView] });
+        Body.FlexibleWidth = 1;
+        Body.Add(new Row { FlexibleWidth = 1, Padding = new Borders(0, 4, 0, 4), Children = [clanView] });
     }
 
     protected override void UpdateViews()

@@ -30,19 +30,19 @@ public abstract class Message<T> : Column where T : struct, Enum
     protected abstract void UpdateViews();
 
     /// <summary>Adds the bubble of a message that has an author. It keeps this far from the other side of the chat.</summary>
-    protected Message AddBubble(Message message, float gap)
+    protected ChatBubble AddBubble(ChatBubble bubble, float gap)
     {
-        Add(message);
-        message.Padding = new Borders(0, 0, gap, 0);
-        return message;
+        Add(bubble);
+        bubble.Padding = new Borders(0, 0, gap, 0);
+        return bubble;
     }
 
     /// <summary>Puts the bubble on the side of its author, and the time into it.</summary>
-    protected void UpdateBubble(Message message)
+    protected void UpdateBubble(ChatBubble bubble)
     {
-        var gap = message.Padding.Left + message.Padding.Right;
-        message.Padding = IsPlayerMessage ? new Borders(gap, 0, 0, 0) : new Borders(0, 0, gap, 0);
-        (message.IsOwn, message.SentAt) = (IsPlayerMessage, SentAt);
+        var gap = bubble.Padding.Left + bubble.Padding.Right;
+        bubble.Padding = IsPlayerMessage ? new Borders(gap, 0, 0, 0) : new Borders(0, 0, gap, 0);
+        (bubble.IsOwn, bubble.SentAt) = (IsPlayerMessage, SentAt);
     }
 }
 

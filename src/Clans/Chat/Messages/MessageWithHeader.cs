@@ -12,19 +12,19 @@ public abstract class MessageWithHeader : ClanChatMessage
     {
         author = NewAuthor(PortraitSize, Theme.Text.Size);
         author.Colors = NameColors.Roles;
-        Header = AddBubble(new Message(author.Portrait, author.Name) { IsBare = isBare }, gap: 12);
-        Bubble = WithContextMenu(Header.Bubble);
+        Bubble = AddBubble(new ChatBubble(author.Portrait, author.Name) { IsBare = isBare }, gap: 12);
+        Body = WithContextMenu(Bubble.Body);
     }
 
-    protected Message Header { get; }
+    protected ChatBubble Bubble { get; }
 
     /// <summary>Each kind adds what it has to say.</summary>
-    protected Column Bubble { get; }
+    protected Column Body { get; }
 
     protected override void UpdateViews()
     {
         author.Show(FeedItem.playerId);
-        UpdateBubble(Header);
+        UpdateBubble(Bubble);
     }
 }
 
@@ -33,7 +33,7 @@ public sealed class TextMessage : MessageWithHeader
     private readonly EmojiText messageText;
 
     public TextMessage(ClanChatCommands commands) : base(commands) =>
-        messageText = Bubble.Add(new EmojiText(Context.Core.EmojiSpritesConfig, Theme.Text));
+        messageText = Body.Add(new EmojiText(Context.Core.EmojiSpritesConfig, Theme.Text));
 
     protected override void UpdateViews()
     {
@@ -46,12 +46,12 @@ public sealed class StickerMessage : MessageWithHeader
 {
     private readonly Picture stickerImage = new() { Size = new Vector2(62), KeepsAspect = true };
 
-    public StickerMessage(ClanChatCommands commands) : base(commands, isBare: true) => Bubble.Add(stickerImage);
+    public StickerMessage(ClanChatCommands commands) : base(commands, isBare: true) => Body.Add(stickerImage);
 
     protected override void UpdateViews()
     {
         base.UpdateViews();
-        Bubble.Align = IsPlayerMessage ? Align.TopRight : Align.TopLeft;
+        Body.Align = IsPlayerMessage ? Align.TopRight : Align.TopLeft;
         stickerImage.Image = State.StickersStorage?.GetStickerData(Info.stickerId)?.Picture;
     }
 }
@@ -60,7 +60,7 @@ public sealed class PlayerGotBadgeMessage : MessageWithHeader
 {
     private readonly Picture badgeImage = new() { Size = new Vector2(38), KeepsAspect = true };
 
-    public PlayerGotBadgeMessage(ClanChatCommands commands) : base(commands) => Bubble.Add(new Row
+    public PlayerGotBadgeMessage(ClanChatCommands commands) : base(commands) => Body.Add(new Row
     {
         Spacing = Theme.Gap,
         Children =
@@ -91,7 +91,7 @@ public sealed class SpentPerkMessage : MessageWithHeader
 {
     private readonly PerkView perkView;
 
-    public SpentPerkMessage(ClanChatCommands commands) : base(commands) => Bubble.Add(new Row
+    public SpentPerkMessage(ClanChatCommands commands) : base(commands) => Body.Add(new Row
     {
         Spacing = Theme.Gap, Padding = new Borders(0, 2, 0, 5),
         Children = [perkView = new PerkView(Context, 40), new Label(Texts.ClansMsgPerkSpent) { Style = Theme.Text }],
@@ -111,7 +111,7 @@ public sealed class SpentPerkMessage : MessageWithHeader
 public sealed class PhotoMessage : MessageWithHeader
 {
     public PhotoMessage(ClanChatCommands commands, Sprite photo, PhotoController viewer) : base(commands) =>
-        Bubble.Add(new Clickable(() => viewer.Show(photo))
+        Body.Add(new Clickable(() => viewer.Show(photo))
         {
             Sound = Sounds.Tap, Children = [new Picture { Image = photo, Size = new Vector2(110, 62), KeepsAspect = true }],
         });

@@ -16,8 +16,8 @@ public sealed class ResourceRequestMessage : MessageWithHeader
 
     public ResourceRequestMessage(ClanChatCommands commands) : base(commands)
     {
-        Bubble.FlexibleWidth = 1;
-        Bubble.Add(new Row
+        Body.FlexibleWidth = 1;
+        Body.Add(new Row
         {
             FlexibleWidth = 1, Spacing = 8, Padding = new Borders(0, 2, 0, 3),
             Children =
@@ -42,7 +42,7 @@ public sealed class ResourceRequestMessage : MessageWithHeader
                 giveButton = new Button(default, () => SendResource().Forget()) { Size = new Vector2(78, 34) },
             ],
         });
-        Bubble.Add(craftContainer).Add(craftTitleText);
+        Body.Add(craftContainer).Add(craftTitleText);
         detailImages = [.. Enumerable.Range(0, MaxDetails).Select(_ => craftContainer.Add(new Picture { Width = 18 }))];
     }
 
@@ -56,7 +56,7 @@ public sealed class ResourceRequestMessage : MessageWithHeader
         base.UpdateViews();
 
         // A request is for all to see, and has no side and no time.
-        (Header.IsOwn, Header.SentAt, Header.Padding) = (false, default, new Borders(0, 0, 12, 0));
+        (Bubble.IsOwn, Bubble.SentAt, Bubble.Padding) = (false, default, new Borders(0, 0, 12, 0));
         var resource = State.Warehouse?.GetResourceWithTypeById(Info.resourceType, Info.resourceId);
         resourceImage.Picture = resource?.icon ?? SpriteId.None;
         resourceNameText.Text = resource == null ? default : Phrase.Of(resource.nameKey);

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>What a player has said in a chat, beside their picture: others on the left, the player on the right.</summary>
-public class Message : Row
+public class ChatBubble : Row
 {
     private static readonly TextStyle timeStyle = new(9) { Color = Theme.FaintInk };
 
@@ -11,11 +11,11 @@ public class Message : Row
     /// <param name="portrait">Stands beside the bubble.</param>
     /// <param name="author">The name with its marks.</param>
     /// <param name="body">Words, or whatever else can be sent, from top to bottom.</param>
-    public Message(Widget portrait, Widget author, params Widget[] body)
+    public ChatBubble(Widget portrait, Widget author, params Widget[] body)
     {
         (Spacing, FlexibleWidth) = (8, 1);
         this.portrait = Add(portrait);
-        Bubble = Add(new Column
+        Body = Add(new Column
         {
             Padding = new Borders(9, 2, 9, 4), Align = Align.TopLeft,
             Children =
@@ -30,7 +30,7 @@ public class Message : Row
         IsOwn = false;
     }
 
-    public Column Bubble { get; }
+    public Column Body { get; }
 
     public bool IsOwn
     {
@@ -40,7 +40,7 @@ public class Message : Row
             field = value;
             Align = value ? Align.TopRight : Align.TopLeft;
             portrait.SiblingIndex = value ? 1 : 0;
-            Bubble.Background = IsBare ? default : value ? Sprites.Kit.MessageOwn : Sprites.Kit.Message;
+            Body.Background = IsBare ? default : value ? Sprites.Kit.MessageOwn : Sprites.Kit.Message;
         }
     }
 
@@ -52,7 +52,7 @@ public class Message : Row
         {
             field = value;
             if (value)
-                (Bubble.Background, Bubble.Padding) = (default, default);
+                (Body.Background, Body.Padding) = (default, default);
         }
     }
 
