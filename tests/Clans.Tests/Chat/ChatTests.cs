@@ -365,6 +365,32 @@ public sealed class ChatTests : ClansTest
     }
 
     [Fact]
+    public void The_input_of_the_world_chat_follows_the_messages_left_the_wait_and_the_clan()
+    {
+        Open();
+        World.Core.State.GlobalChat!.SetIntroduced();
+        World.Core.ShowGlobalChat();
+        Host.Run(0.5f);
+        var input = World.All<GlobalChatChatingControl>().Single();
+        Assert.True(World.Shows("10"));
+
+        input.Field.Text = "Hello";
+        Host.Tap(input.All<Button>().First());
+        Host.Run(0.5f);
+        Assert.True(World.Shows("9"));
+        Assert.True(Waits());
+
+        Host.Run(30);
+        Assert.False(Waits());
+
+        Assert.NotEmpty(input.All<RoundButton>());
+        Host.Await(World.Core.LeaveClan());
+        Assert.Empty(input.All<RoundButton>());
+
+        bool Waits() => input.All<Label>().Any(static label => $"{label.Text}".StartsWith("00:00:", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_late_page_of_the_world_gets_neither_into_the_country_nor_into_a_closed_chat()
     {
         Open();

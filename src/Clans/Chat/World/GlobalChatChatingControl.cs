@@ -21,7 +21,7 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
     private readonly Button submitButton, timerButton;
     private readonly GlobalChatBuyController buyController;
 
-    private (long Count, long Seconds)? shown;
+    private long secondsShown;
 
     public GlobalChatChatingControl(ClansContext context, GlobalChatFeedController feed, Rations chat) : base(context)
     {
@@ -75,10 +75,6 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
 
     public void Update()
     {
-        clanSendToggle.Active = Context.State.Role.IsClanMember();
-        if (SendsClan && !clanSendToggle.Active)
-            SendsClan = false;
-
         // The field knows only letters. At rest it shows the words as the others will see them.
         messageText.Active = !Field.IsEdited && Field.Text != "";
         if (Field.Style != (messageText.Active ? hidden : typing))
@@ -86,14 +82,10 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
         if (messageText.Active)
             messageText.SetText(Field.Text);
 
+        // The game tells nobody when a subscription begins or ends.
         (messagesCount.Active, submitButton.IsBusy) = (!chat.HasSubscription, IsSending);
-        var now = (chat.MessagesCount, Seconds: Math.Max(0, chat.TimeTillNextMessage));
-        if (now == shown)
-            return;
-
-        (shown, messagesCount.Amount) = (now, $"{now.MessagesCount}");
-        (submitButton.Active, timerButton.Active) = (now.Seconds == 0, now.Seconds > 0);
-        timerButton.Text = DateUtils.SecondsToHHMMSS(now.Seconds);
+        if (timerButton.Active)
+            CheckTimerToNextMessage();
     }
 
     bool IBackPressListener.OnBackPress()
@@ -101,6 +93,42 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
         var wasOpen = SendsClan;
         SendsClan = false;
         return wasOpen;
+    }
+
+    protected override void OnCreated()
+    {
+        chat.OnMessagesCountChanged += UpdateMessagesCount;
+        chat.OnNextMessageTimeChanged += CheckTimerToNextMessage;
+        Context.State.OnClanChanged += CheckClan;
+        UpdateMessagesCount(chat.MessagesCount);
+        CheckTimerToNextMessage();
+        CheckClan(Context.State.Clan);
+    }
+
+    protected override void OnDestroyed()
+    {
+        chat.OnMessagesCountChanged -= UpdateMessagesCount;
+        chat.OnNextMessageTimeChanged -= CheckTimerToNextMessage;
+        Context.State.OnClanChanged -= CheckClan;
+    }
+
+    private void UpdateMessagesCount(long count) => messagesCount.Amount = $"{count}";
+
+    private void CheckTimerToNextMessage()
+    {
+        var seconds = Math.Max(0, chat.TimeTillNextMessage);
+        if (seconds == secondsShown)
+            return;
+
+        secondsShown = seconds;
+        (submitButton.Active, timerButton.Active) = (seconds == 0, seconds > 0);
+        timerButton.Text = DateUtils.SecondsToHHMMSS(seconds);
+    }
+
+    private void CheckClan(Clan? clan)
+    {
+        clanSendToggle.Active = Context.State.Role.IsClanMember();
+        SendsClan &= clanSendToggle.Active;
     }
 
     private async Task TrySend()
