@@ -79,7 +79,7 @@ internal static class GameStart
     private static Process Start(string switches)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Tarrowind.Bulwarth");
-        var game = new ProcessStartInfo(program, $"--size 1334x750 --data {data} {switches}")
+        var game = new ProcessStartInfo(program, $"--size 1334x750 --language en --data {data} {switches}")
         {
             RedirectStandardError = true,
             RedirectStandardOutput = true,

@@ -26,7 +26,7 @@ public sealed class ServerHost : IAsyncDisposable
         var players = new Players(database);
         var pages = new Pages(content);
 
-        Files = new RemoteFiles(Path.Combine(settings.ContentFolder, "config"), keys.VornSecret, database);
+        Files = new RemoteFiles(settings.ContentFolder, keys.VornSecret, database);
         Codes = new BonusCodes(Path.Combine(content, "codes.json"), database, time);
         Backend = new VornPeer(keys, Files, Codes, database, time) { Flags = settings.Flags };
         Referrals = new ReferralsPeer(keys, players, pages, database, time);

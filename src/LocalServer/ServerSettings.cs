@@ -10,7 +10,7 @@ public sealed record ServerSettings(string? DataFolder)
     /// <summary>Addresses to listen on, separated by semicolons. Port 0 is any free one.</summary>
     public string Urls { get; init; } = "http://127.0.0.1:0";
 
-    /// <summary>The folder that holds <c>config/</c> and <c>server/</c>.</summary>
+    /// <summary>The folder that holds <c>config/</c>, <c>server/</c> and <c>texts/</c>.</summary>
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
 
     /// <summary>Read on the server's threads.</summary>

@@ -28,7 +28,7 @@ public static class PictureWalk
 
     private static void PlayScene(string name, Switches switches, string? path)
     {
-        var host = new HeadlessHost(size: switches.Size);
+        var host = NewHost(switches);
         var pictures = 0;
         Scenes.All.Find(name)().Play(host, step => Save(host, path, pictures++, step));
         host.Close();
@@ -36,7 +36,7 @@ public static class PictureWalk
 
     private static void PlayGame(string name, Switches switches, string? path)
     {
-        var host = new HeadlessHost(size: switches.Size);
+        var host = NewHost(switches);
         host.Show(Bulwarth.Start.Scenes.All(switches).Find(name)());
         for (var i = 0; i < secondsOfPlay.Length; i++)
         {
@@ -45,6 +45,13 @@ public static class PictureWalk
         }
 
         host.Close();
+    }
+
+    private static HeadlessHost NewHost(Switches switches)
+    {
+        var host = new HeadlessHost(size: switches.Size);
+        switches.ChooseLanguage(host.Stage.Library.Terms);
+        return host;
     }
 
     private static void Save(HeadlessHost host, string? path, int number, string step)

@@ -83,6 +83,7 @@ public static class Launcher
     /// <returns>Until it is disposed, logging out, shutting down and Ctrl+C end the game as closing its window does.</returns>
     private static IDisposable Prepare(Stage stage, Switches switches, Func<SceneObject> scene)
     {
+        switches.ChooseLanguage(stage.Library.Terms);
         if (switches.Taps.Count > 0)
             stage.Root.AddComponent(new TapScript(switches.Taps));
         stage.Root.Add(scene());

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tarrowind.Engine.Text;
 
 namespace Tarrowind.Engine.Hosting;
 
@@ -15,6 +16,7 @@ public sealed class Switches
     [
         ("--data FOLDER", "keep the player's files there"),
         ("--server URL", "play with that server, not with the one inside the game"),
+        ("--language CODE", "speak ru, for instance; otherwise the machine's language, and English without a window"),
         ("--size 1334x750", "pixels of the window or picture"),
         ("--scene NAME", "begin with that scene; an unknown name lists them"),
         ("--headless", "play without a window, on a fake clock"),
@@ -24,6 +26,7 @@ public sealed class Switches
     ];
 
     private readonly Dictionary<string, int> numbers = [];
+    private readonly string? language;
 
     /// <param name="arguments">The command line without the program's name.</param>
     /// <param name="ownNumbers">Further switches that this program knows; each takes a whole number.</param>
@@ -42,6 +45,9 @@ public sealed class Switches
                     break;
                 case "--screenshot":
                     Screenshot = Value();
+                    break;
+                case "--language":
+                    language = Value();
                     break;
                 case "--data":
                     DataFolder = Value();
@@ -111,6 +117,16 @@ public sealed class Switches
 
     /// <summary>One of the program's own numbers, if it was given.</summary>
     public int? this[string name] => numbers.TryGetValue(name, out var number) ? number : null;
+
+    /// <summary>
+    /// Has the texts read in the language asked for, or in the machine's if there is a table for it. Without a window it is
+    /// English, so that a scripted game is the same everywhere.
+    /// </summary>
+    public void ChooseLanguage(Terms texts)
+    {
+        if (!texts.Speak(language ?? (IsHeadless ? "en" : CultureInfo.CurrentUICulture.Name)) && language != null)
+            throw new StartException($"There are no texts in {language}. There are some in {string.Join(", ", texts.Languages)}.");
+    }
 
     /// <summary>A line for each switch.</summary>
     internal static string Help(IEnumerable<(string Name, string Meaning)> ownNumbers) => string.Join('\n', common

@@ -14,6 +14,7 @@ public sealed class Terms
     private readonly Problems problems;
     private readonly Vocabulary english = new(CultureInfo.GetCultureInfo("en"));
     private Vocabulary current;
+    private string wish = "";
 
     public Terms(string folder, Problems problems)
     {
@@ -32,14 +33,26 @@ public sealed class Terms
     /// <summary>Grows whenever labels must look their texts up again.</summary>
     public int Version { get; private set; } = 1;
 
-    /// <summary>Changes the language, by its English name or its code. Returns whether there is one of this name.</summary>
+    /// <summary>The codes of all languages that there is a text in.</summary>
+    public IEnumerable<string> Languages => languages.Select(static language => language.Culture.Name);
+
+    /// <summary>
+    /// Changes the language, by its English name or its code; who asks for de-AT is content with de. Returns whether there is
+    /// one. If not, it is spoken as soon as a table brings it.
+    /// </summary>
     public bool Speak(string language)
     {
-        if (Find(language) is not { } found)
-            return false;
-        current = found;
-        Version++;
-        return true;
+        wish = language;
+        for (var name = language; name.Length > 0; name = name[..Math.Max(0, name.LastIndexOf('-'))])
+        {
+            if (Find(name) is not { } found)
+                continue;
+            current = found;
+            Version++;
+            return true;
+        }
+
+        return false;
     }
 
     /// <summary>For keys that come from content, which no compiler checks.</summary>
@@ -78,6 +91,7 @@ public sealed class Terms
 
         missing.Clear();
         Version++;
+        Speak(wish);
     }
 
     private void Read(string file)

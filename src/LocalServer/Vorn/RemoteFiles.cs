@@ -5,14 +5,15 @@ namespace Tarrowind.LocalServer.Vorn;
 /// <summary>The configuration files that games download. Their version rises whenever their contents change.</summary>
 public sealed class RemoteFiles
 {
-    private readonly string folder;
+    private readonly string content;
     private readonly string secret;
     private readonly Database database;
     private readonly Dictionary<string, byte[]> replaced = [];
     private Package? package;
 
-    internal RemoteFiles(string folder, string secret, Database database) =>
-        (this.folder, this.secret, this.database) = (folder, secret, database);
+    /// <param name="content">The folder that holds <c>config/</c> and <c>texts/</c>.</param>
+    internal RemoteFiles(string content, string secret, Database database) =>
+        (this.content, this.secret, this.database) = (content, secret, database);
 
     internal byte[] Archive => Current.Archive;
 
@@ -51,8 +52,9 @@ public sealed class RemoteFiles
     private Package Pack()
     {
         var files = new SortedDictionary<string, byte[]>(replaced, StringComparer.Ordinal);
-        foreach (var path in Directory.GetFiles(folder, "*.json"))
+        foreach (var path in Directory.GetFiles(Path.Combine(content, "config"), "*.json"))
             files.TryAdd(Path.GetFileName(path), File.ReadAllBytes(path));
+        files.TryAdd("localization.csv", Encoding.UTF8.GetBytes(TableOfTexts()));
 
         // Anybody may fetch the archive, so the secrets stay out of it.
         files.Remove(Deployment.FileName);
@@ -69,6 +71,19 @@ public sealed class RemoteFiles
 
         var digests = files.Select(file => (file.Key, Digests.Md5(file.Value))).ToArray();
         return new Package(VersionOf(Digests.Md5(string.Concat(digests))), archive.ToArray(), digests);
+    }
+
+    /// <summary>A row for each key and a column for each language, as the headings of their files name it.</summary>
+    private string TableOfTexts()
+    {
+        var languages = Directory.GetFiles(Path.Combine(content, "texts"), "*.tsv").Order(StringComparer.Ordinal)
+            .Select(static file => File.ReadLines(file).Select(static row => row.Split('\t', 2))
+                .ToLookup(static row => row[0], static row => row[^1]))
+            .ToArray();
+        return string.Join('\n', languages.SelectMany(static texts => texts.Select(static text => text.Key)).Distinct()
+            .Select(key => string.Join(',', languages.Select(texts => texts[key].FirstOrDefault("")).Prepend(key).Select(Cell))));
+
+        static string Cell(string text) => text.AsSpan().ContainsAny(',', '"') ? $"\"{text.Replace("\"", "\"\"")}\"" : text;
     }
 
     private long VersionOf(string digest)

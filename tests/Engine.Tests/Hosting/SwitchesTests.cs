@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tarrowind.Engine.Tests.Hosting;
 
 public class SwitchesTests
@@ -16,6 +18,22 @@ public class SwitchesTests
     }
 
     [Theory]
+    [InlineData("", "ru-RU", "ru")]
+    [InlineData("", "fr-FR", "en")]
+    [InlineData("--headless", "ru-RU", "en")]
+    [InlineData("--headless --language Russian", "en-GB", "ru")]
+    public void The_texts_are_in_the_language_asked_for_or_in_a_players_own(string line, string machine, string expected)
+    {
+        var texts = new Terms("", new Problems());
+        texts.Import("Key,ru\nYES,Да");
+        CultureInfo.CurrentUICulture = new CultureInfo(machine);
+
+        new Switches(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ChooseLanguage(texts);
+
+        Assert.Equal(expected, texts.Language.Name);
+    }
+
+    [Theory]
     [InlineData("--wav 7", "--wav is unknown. --help explains")]
     [InlineData("7", "7 is unknown")]
     [InlineData("--scene", "--scene needs a value")]
@@ -23,11 +41,17 @@ public class SwitchesTests
     [InlineData("--size 800", "--size needs something like 1334x750")]
     [InlineData("--tap 120", "--tap needs something like 120:333,180")]
     [InlineData("--scene moon", "There is no scene moon. There are sun, star")]
+    [InlineData("--language xx", "There are no texts in xx. There are some in en")]
     public void Wrong_ones_are_told_in_a_sentence(string line, string message)
     {
         var scenes = new SceneList<SceneObject> { { "sun", () => new SceneObject() }, { "star", () => new SceneObject() } };
 
-        var error = Assert.Throws<StartException>(() => scenes.Find(new Switches(line.Split(' ')).Scene));
+        var error = Assert.Throws<StartException>(() =>
+        {
+            var switches = new Switches(line.Split(' '));
+            switches.ChooseLanguage(new Terms("", new Problems()));
+            scenes.Find(switches.Scene);
+        });
 
         Assert.StartsWith(message, error.Message);
     }

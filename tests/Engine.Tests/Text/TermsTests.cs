@@ -68,6 +68,7 @@ public sealed class TermsTests : IDisposable
         Assert.True(terms.Speak("de"));
         Assert.False(terms.Speak("Klingon"));
         Assert.Equal(("Ja", "No"), (terms.Say(Phrase.Of("YES")), terms.Say(Phrase.Of("NO"))));
+        Assert.True(terms.Speak("de-AT"));
     }
 
     [Theory]
@@ -84,16 +85,17 @@ public sealed class TermsTests : IDisposable
     }
 
     [Fact]
-    public void An_imported_table_replaces_texts_and_can_bring_a_language()
+    public void An_imported_table_replaces_texts_and_can_bring_the_players_language()
     {
         var terms = Load("key\ten\nYES\tYes\nNO\tNo");
         var version = terms.Version;
+        terms.Speak("ru-RU");
 
         terms.Import("Key,Remarks,English,ru\r\nYES,\"a button, green\",\"Yes, \"\"please\"\"\r\nnow\",Да\r\nNO,,,Нет\r\n");
 
-        Assert.Equal("Yes, \"please\"\nnow", terms.Say(Phrase.Of("YES")).ReplaceLineEndings("\n"));
-        Assert.Equal("No", terms.Say(Phrase.Of("NO")));
-        Assert.Equal("Нет", terms.Say(Phrase.Of("NO"), language: "Russian"));
+        Assert.Equal("Yes, \"please\"\nnow", terms.Say(Phrase.Of("YES"), language: "en").ReplaceLineEndings("\n"));
+        Assert.Equal("No", terms.Say(Phrase.Of("NO"), language: "en"));
+        Assert.Equal("Нет", terms.Say(Phrase.Of("NO")));
         Assert.NotEqual(version, terms.Version);
     }
 

@@ -37,6 +37,21 @@ public sealed class RemoteFilesTests : IDisposable
     }
 
     [Fact]
+    public void The_texts_of_all_languages_arrive_word_for_word()
+    {
+        Start();
+        var folder = Path.Combine(Library.Folder, "texts");
+        var (shipped, arrived) = (new Terms(folder, new Problems()), new Terms("", new Problems()));
+
+        arrived.Import(KRGC.Features.VornFiles().TextByName("localization.csv"));
+
+        Assert.Equal(shipped.Languages, arrived.Languages);
+        var keys = File.ReadLines(Path.Combine(folder, "english.tsv")).Skip(1).Select(static row => Phrase.Of(row.Split('\t')[0]));
+        Assert.All(keys, key => Assert.All(shipped.Languages, language =>
+            Assert.Equal(shipped.Say(key, language: language), arrived.Say(key, language: language))));
+    }
+
+    [Fact]
     public void An_edited_file_is_not_served_and_comes_again_with_the_next_start()
     {
         var vorn = Start();
