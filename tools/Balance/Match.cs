@@ -43,7 +43,8 @@ public static class Match
         while (!battle.IsOver && battle.World.BattleTime < LongestSeconds)
         {
             player.Play(Frame);
-            if (skill.Errands > 0 && battle.World.BattleTime >= nextRescue && WallLeft() < WorryingWall && UseBooster(battle))
+            if (skill.Errands > 0 && battle.World.BattleTime >= nextRescue && WallLeft() < WorryingWall
+                && Array.Exists(rescues, battle.Manager.UseBooster))
                 nextRescue = battle.World.BattleTime + SecondsBetweenRescues;
             battle.Manager.OnTick(Frame);
             requests.Update();
@@ -62,20 +63,5 @@ public static class Match
             var wall = battle.World.Get<Health>(walls.First);
             return wall.currentAmount / wall.startAmount;
         }
-    }
-
-    /// <returns>False when the player has none.</returns>
-    private static bool UseBooster(UnwatchedBattle battle)
-    {
-        foreach (var booster in rescues)
-        {
-            if (battle.Save.GetBoosterAmount(booster) == 0)
-                continue;
-            battle.Save.IncrementBooster(booster, -1);
-            battle.State.instantBooster = booster;
-            return true;
-        }
-
-        return false;
     }
 }

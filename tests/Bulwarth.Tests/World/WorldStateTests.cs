@@ -43,6 +43,22 @@ public sealed class WorldStateTests
         Assert.Equal(4, lives.State.Hearts);
     }
 
+    [Theory]
+    [InlineData("hearts are left", 3, 0, true)]
+    [InlineData("lives are unlimited", 3, 60, false)]
+    [InlineData("they were when the battle began, and no heart is left", 0, 0, false)]
+    [InlineData("the player has not been to the city yet", -1, 0, false)]
+    public void A_defeat_takes_a_heart_exactly_when_it_is_announced(string when, int hearts, int unlimitedSeconds, bool expected)
+    {
+        var lives = Lives();
+        lives.State.Hearts = hearts;
+        lives.EnableImmortality(unlimitedSeconds);
+
+        Assert.True(expected == lives.DefeatCostsLife, when);
+        lives.Decrement();
+        Assert.Equal(expected ? hearts - 1 : hearts, lives.State.Hearts);
+    }
+
     [Fact]
     public void What_is_worn_counts_once_however_often_it_is_changed()
     {

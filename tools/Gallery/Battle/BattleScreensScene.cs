@@ -15,6 +15,7 @@ public sealed class BattleScreensScene : GalleryScene
         {
             Battles = { Level = 11, CastleWave = 11, BoosterHurricaneAmount = 2 },
         });
+        battle.Lives.State.Hearts = 3;
         ShowGame(new BattleScene(battle));
 
         Step("the task of the wave", () => Screens.ShowTaskScreen());
@@ -33,6 +34,12 @@ public sealed class BattleScreensScene : GalleryScene
         Step("the pause", () => Screens.ShowPauseScreen());
         Step("leave", () => Click(Texts.BattlePauseLeave));
         Step("stay after all", () => Click(Texts.BattleExitStay));
+        Step("leave while lives are unlimited", () =>
+        {
+            battle.Lives.EnableImmortality(60);
+            Screens.ShowExitScreen();
+        });
+        Step("stay again", () => Click(Texts.BattleExitStay));
         Step("a hurricane", () => Screens.ShowConfirmBooster(BoosterType.Hurricane));
         Step("not now", () => Click(Texts.BattleBoosterCancel));
         Step("a defeat", () =>

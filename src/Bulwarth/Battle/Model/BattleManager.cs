@@ -59,6 +59,25 @@ public sealed class BattleManager(
     /// <summary>The tutorial's pause. It neither ends that of a screen nor is ended by it.</summary>
     public void OnPaused(bool paused) => state.HoldPause(this, paused);
 
+    /// <summary>The hurricane or the magic wand, out of the player's stock.</summary>
+    /// <returns>False when there is none left; then nothing happens.</returns>
+    public bool UseBooster(BoosterType booster)
+    {
+        if (player.Battles.GetBoosterAmount(booster) <= 0)
+            return false;
+        player.Battles.IncrementBooster(booster, -1);
+        state.instantBooster = booster;
+        return true;
+    }
+
+    /// <summary>The player leaves an undecided battle. That costs what a defeat does, and pays nothing.</summary>
+    public void GiveUp()
+    {
+        // First, as the game is saved when the battle ends: killing the game must not keep the life.
+        player.Lives.Decrement();
+        state.battleEnded.Value = true;
+    }
+
     /// <summary>The player has earned the bonus.</summary>
     public void TakeBonus()
     {

@@ -17,7 +17,7 @@ public sealed class BattleState : IBattleState
     /// </summary>
     public BoosterType instantBooster;
 
-    /// <summary>Of a defeat. A failed task loses the wave behind a whole wall, and unlimited lives make it free.</summary>
+    /// <summary>Of a defeat. A failed task loses the wave behind a whole wall, and not every defeat costs a life.</summary>
     public bool isWallBroken, hasCostLife;
 
     public float hp;

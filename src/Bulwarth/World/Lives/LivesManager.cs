@@ -11,6 +11,12 @@ public sealed class LivesManager(
 
     public bool CanFight => IsImmortal() || state.Hearts > 0;
 
+    /// <summary>
+    /// A battle that is lost or given up now takes a heart. It is free while lives are unlimited, and before the first visit to
+    /// the city.
+    /// </summary>
+    public bool DefeatCostsLife => !IsImmortal() && state.Hearts > 0;
+
     /// <summary>The advertisements that buy a heart are not used up for now.</summary>
     public bool CanWatchAd => state.AdsWatchCount < config.data.hearts.adsWatchCount;
 
@@ -55,15 +61,14 @@ public sealed class LivesManager(
             state.NextHeartAvailTime += state.HeartsCooldown;
     }
 
+    /// <summary>Takes what a defeat costs.</summary>
     public void Decrement()
     {
-        if (IsImmortal())
+        if (!DefeatCostsLife)
             return;
         if (state.Hearts == state.MaxHearts)
             state.NextHeartAvailTime = totalTime() + state.HeartsCooldown;
-        // Below zero means "new player" and is answered with all hearts, so only a new player may stay there.
-        if (state.Hearts > 0)
-            state.Hearts--;
+        state.Hearts--;
         state.LosedLivesCount++;
     }
 

@@ -158,8 +158,29 @@ public class BattleScreensTests
         Assert.True(host.Shows(Texts.BattleRewardFreeBonus));
     }
 
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(-1, false)]
+    public void Leaving_and_losing_speak_of_a_life_only_when_they_cost_one(int hearts, bool expected)
+    {
+        Begin(wave: 3);
+        Battle.Lives.State.Hearts = hearts;
+        host.Tap(645, 354);
+        host.Run(0.5f);
+        host.Tap(Texts.BattlePauseLeave);
+        host.Run(0.5f);
+        var question = Shown!;
+        Assert.Equal((expected, !expected), (question.Shows(Texts.BattleExitDesc), question.Shows(Texts.BattleExitDescFree)));
+
+        host.Tap(Texts.BattleExitStay);
+        Battle.World.Get<Health>(Battle.World.Only<Wall>()).currentAmount = 0;
+        host.Run(4);
+        var result = Shown!;
+        Assert.Equal((expected, !expected), (result.Shows(Texts.BattleDefeatLife), result.Shows(Texts.BattleDefeatNoLife)));
+    }
+
     [Fact]
-    public void A_defeat_tells_its_reason_and_its_cost_and_counts_its_gold_as_the_coins_arrive()
+    public void A_defeat_tells_its_reason_and_counts_its_gold_as_the_coins_arrive()
     {
         Begin(wave: 3);
         var battle = Battle;
@@ -167,7 +188,7 @@ public class BattleScreensTests
         battle.World.Get<Health>(battle.World.Only<Wall>()).currentAmount = 0;
         host.Run(4);
         var page = Shown!;
-        Assert.Equal((true, true), (page.Shows(Texts.BattleDefeatWall), page.Shows(Texts.BattleDefeatLife)));
+        Assert.True(page.Shows(Texts.BattleDefeatWall));
 
         // The pointer need not move from page to page.
         var first = page.All<Button>().Single();

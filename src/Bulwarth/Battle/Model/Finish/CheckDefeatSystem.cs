@@ -28,7 +28,7 @@ public sealed class CheckDefeatSystem(
     private void Lose()
     {
         state.isWallBroken = world.Get<Health>(lostWalls.First).currentAmount <= 0;
-        state.hasCostLife = !lives.IsImmortal();
+        state.hasCostLife = lives.DefeatCostsLife;
         lives.Decrement();
         state.hp = world.Get<Health>(enemies.First).currentAmount;
         reward.ForDefeat(saveState.Wave);

@@ -8,12 +8,10 @@ public sealed class ConfirmBoosterScreen(BattleSession battle) : Screen
     /// <summary>The hurricane or the magic wand. Set before it is shown.</summary>
     public BoosterType BoosterType { get; set; }
 
-    private int Stock => battle.Save.GetBoosterAmount(BoosterType);
-
     public override void Show()
     {
         Content = new AlertFrame(BoosterViewConfig.Sprite(BoosterType)!.Value,
-            Phrase.Words("{0} x{1}", BoosterViewConfig.Name(BoosterType), Stock), BoosterViewConfig.Description(BoosterType))
+            Phrase.Words("{0} x{1}", BoosterViewConfig.Name(BoosterType), battle.Save.GetBoosterAmount(BoosterType)), BoosterViewConfig.Description(BoosterType))
         {
             Answers =
             [
@@ -26,12 +24,7 @@ public sealed class ConfirmBoosterScreen(BattleSession battle) : Screen
 
     private void TakeBooster()
     {
-        if (Stock > 0)
-        {
-            battle.Save.IncrementBooster(BoosterType, -1);
-            battle.State.instantBooster = BoosterType;
-        }
-
+        battle.Manager.UseBooster(BoosterType);
         Hide();
     }
 }

@@ -1,14 +1,17 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
 /// <summary>Asks whether the player really gives up this battle.</summary>
-public sealed class ExitScreen : Screen
+public sealed class ExitScreen(BattleSession battle) : Screen
 {
-    private readonly BattleSession battle;
+    public override ScreenType Type => ScreenType.Exit;
 
-    public ExitScreen(BattleSession battle)
+    public override void Show()
     {
-        this.battle = battle;
-        Content = new AlertFrame(Sprites.Icons.HeartBroken, Texts.BattleExitTitle, Texts.BattleExitDesc)
+        // Anew each time, as unlimited lives may have ended meanwhile.
+        var (icon, warning) = battle.Lives.DefeatCostsLife
+            ? (Sprites.Icons.HeartBroken, Texts.BattleExitDesc)
+            : (Sprites.Icons.Door, Texts.BattleExitDescFree);
+        Content = new AlertFrame(icon, Texts.BattleExitTitle, warning)
         {
             Answers =
             [
@@ -16,15 +19,12 @@ public sealed class ExitScreen : Screen
                 new Button(Texts.BattleExitLeave, StopGame) { Look = ButtonLook.Danger },
             ],
         };
+        base.Show();
     }
-
-    public override ScreenType Type => ScreenType.Exit;
 
     private void StopGame()
     {
         Hide();
-        // First, as the game is saved when the battle ends: killing the game must not keep the life.
-        battle.Lives.Decrement();
-        battle.State.battleEnded.Value = true;
+        battle.Manager.GiveUp();
     }
 }
