@@ -92,6 +92,29 @@ public class AlertsFeatureTests
         Assert.Equal(["cloud"], told);
     }
 
+    [Fact]
+    public void The_store_asks_while_the_alert_that_buys_has_stepped_aside_and_other_alerts_wait_for_both()
+    {
+        var store = new LocalStore(game.Host.Stage.Platform.Folder);
+        TestPurchaseAlert.AskFor(store, alerts);
+        alerts.AddAlert(new Offer(async view =>
+        {
+            view.StepAside();
+            alerts.AddAlert(Question("later"));
+            told.Add($"{await store.Ask(new StoreProduct("gold", ProductKind.Subscription, "Gold", 5))}");
+            view.ComeBack();
+        }));
+
+        Click("Buy");
+        Click(Texts.Cancel);
+        Click("Buy");
+        Click(Texts.KrgcUiTestStoreBuy);
+        game.GoBack();
+        Click("Yes");
+
+        Assert.Equal(["Cancelled", "", "later"], told);
+    }
+
     private YesNoAlert Question(string name, Block? yes = null) => new(AlertType.Positive, name, "", "Yes", "No", () =>
     {
         told.Add(name);
@@ -110,5 +133,14 @@ public class AlertsFeatureTests
     private sealed class BadgeAlert : Alert
     {
         public override AlertKinds Kind => AlertKinds.Default | AlertKinds.Badge;
+    }
+
+    private sealed class Offer : Alert
+    {
+        public Offer(Func<AlertView, Task> buy)
+        {
+            BackAnswer = new Answer("No", null, ButtonLook.Neutral);
+            Answers = [BackAnswer, new Answer("Buy", null, ButtonLook.Go) { Handler = view => buy(view) }];
+        }
     }
 }

@@ -14,6 +14,9 @@ public abstract class Alert
 {
     public virtual AlertKinds Kind => AlertKinds.Default;
 
+    /// <summary>It does not wait for an alert that has stepped aside, since that one waits for the payment.</summary>
+    protected internal virtual bool IsPayment => false;
+
     protected internal SpriteId Icon { get; protected init; } = Sprites.Icons.Help;
 
     protected internal Phrase Title { get; protected init; }

@@ -28,6 +28,8 @@ public sealed class AlertView : Widget
 
     public Alert Alert { get; }
 
+    internal bool HasSteppedAside { get; private set; }
+
     /// <summary>So far down the frame is out of sight, in windows of every shape.</summary>
     private float Below => GetUpwards<Canvas>()!.Visible.Height;
 
@@ -78,6 +80,7 @@ public sealed class AlertView : Widget
 
     private void SetPresent(bool isPresent)
     {
+        HasSteppedAside = !isPresent;
         IsHittable = backKey.Enabled = isPresent;
         this.KillTweens();
         this.FadeTo(isPresent ? 1 : 0, Seconds).InRealTime();

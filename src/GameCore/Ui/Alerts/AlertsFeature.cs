@@ -5,7 +5,9 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
 {
     private readonly List<Alert> alerts = [];
     private readonly Dictionary<object, AlertKinds> blockers = [];
-    private AlertView? shown;
+
+    /// <summary>Only the last is to be seen: the others have stepped aside for a purchase, and come back after it.</summary>
+    private readonly List<AlertView> shown = [];
 
     /// <summary>Where they are shown. Until there is a place they wait.</summary>
     public Widget? Root
@@ -18,7 +20,7 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
         }
     }
 
-    public bool IsShowing => shown != null;
+    public bool IsShowing => shown.Count > 0;
 
     public void AddAlert(Alert? alert)
     {
@@ -29,7 +31,7 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
     }
 
     /// <summary>Whether this alert is on the screen or waits for its turn.</summary>
-    public bool Has(Alert alert) => shown?.Alert == alert || alerts.Contains(alert);
+    public bool Has(Alert alert) => shown.Exists(view => view.Alert == alert) || alerts.Contains(alert);
 
     /// <summary>Holds back all alerts of these kinds that are not on the screen yet. Others go past them.</summary>
     /// <param name="blocker">Owns the block: only the same object can end it.</param>
@@ -54,18 +56,21 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
 
     private void ShowNext()
     {
-        if (shown != null || Root is not { IsGone: false } || alerts.Find(alert => !HasBlockers(alert.Kind)) is not { } next)
+        if (Root is not { IsGone: false } || alerts.Find(IsNext) is not { } next)
             return;
         alerts.Remove(next);
-        Root.Add(shown = new AlertView(next, Release));
+        var view = new AlertView(next, Release);
+        shown.Add(view);
+        Root.Add(view);
     }
+
+    private bool IsNext(Alert alert) =>
+        !HasBlockers(alert.Kind) && (shown.Count == 0 || (alert.IsPayment && shown[^1].HasSteppedAside));
 
     private void Release(AlertView view)
     {
-        if (shown != view)
-            return;
-        shown = null;
-        ShowNext();
+        if (shown.Remove(view))
+            ShowNext();
     }
 }
 

@@ -25,6 +25,8 @@ public sealed class TestPurchaseAlert : Alert
         Answers = [BackAnswer, new Answer(Texts.KrgcUiTestStoreBuy, () => answered(null), ButtonLook.Go)];
     }
 
+    protected internal override bool IsPayment => true;
+
     /// <summary>Lets the stand-in store ask through this alert. A real one has its own dialog.</summary>
     public static void AskFor(IStore store, AlertsFeature alerts) => (store as LocalStore)?.Ask = product =>
     {
