@@ -7,6 +7,7 @@ global using Tarrowind.Engine.Interface;
 global using Tarrowind.Engine.Objects;
 global using Tarrowind.Engine.Platform;
 global using Tarrowind.Engine.Text;
+global using Tarrowind.Engine.Time;
 global using Tarrowind.GameCore.Adapters;
 global using Tarrowind.GameCore.Backend;
 global using Tarrowind.GameCore.Features;

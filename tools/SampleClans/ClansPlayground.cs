@@ -105,12 +105,8 @@ public sealed class ClansPlayground : SceneObject
         AddComponent(new GCBehaviour(config, BuildFeatures));
     }
 
-    protected override void OnFirstFrame() => KRGC.Initialize(
-        new FeaturesInitOptions
-        {
-            AlertsRoot = Canvas.AlertsRoot, ScreensRoot = Canvas.ScreensRoot, DropItemSystemsRoot = Canvas.DropItemSystemsRoot,
-        },
-        () => Connect(KRGC.Features).ContinueWith(ready.SetFromTask, TaskScheduler.FromCurrentSynchronizationContext()));
+    protected override void OnFirstFrame() =>
+        Connect().ContinueWith(ready.SetFromTask, TaskScheduler.FromCurrentSynchronizationContext());
 
     protected override void OnDestroyed() => Task.Run(() => Server.DisposeAsync().AsTask());
 
@@ -135,8 +131,13 @@ public sealed class ClansPlayground : SceneObject
         return configuration;
     }
 
-    private async Task<SamplePlayer> Connect(IFeatureStorage features)
+    private async Task<SamplePlayer> Connect()
     {
+        await KRGC.Initialize(new FeaturesInitOptions
+        {
+            AlertsRoot = Canvas.AlertsRoot, ScreensRoot = Canvas.ScreensRoot, DropItemSystemsRoot = Canvas.DropItemSystemsRoot,
+        });
+        var features = KRGC.Features;
         features.Notifications().Inject(Canvas.NotificationController);
         features.BackPress().Enable();
         var game = new SampleGame(features.GameServer()!.Connection, () => Now);

@@ -24,7 +24,7 @@ public sealed class CoreSceneController : AppController
 
     protected override void OnCreated() => Stage.Window.KeepsAwake = true;
 
-    protected override void InitGame(Block<IGameAdapter?> onSuccess, FailBlock onFail)
+    protected override async Task<Reply<IGameAdapter?>> InitGame()
     {
         // The same for all languages.
         AmountUtils.SetupMultipliersFromString(AmountUtils.BaseMultipliers);
@@ -42,13 +42,21 @@ public sealed class CoreSceneController : AppController
             notifications = new NotificationsManager(world, local, features.Localization(), clock, Stage.Platform.Date);
         var players = new GamePlayersManager(world.Battles, world.Shopping.State, saves, clock, features.GameServerConnection(this),
             noInternet: features.Vorn()?.NoInternetConection ?? false);
-        ValidateLocalPlayer(new GameController(gameConfiguration, players, world.Shopping), onSuccess).Forget();
         if (features.Clans()?.Core is { } clans)
             ShowProgressIn(clans, players);
         KeepBadgesForTheCity(features.Alerts());
         TestPurchaseAlert.AskFor(Stage.Platform.Store, features.Alerts());
         if (saves.IsFirstLaunch)
             features.Settings().SetUserSetting(UserSettingType.Vibration, true);
+
+        var game = new GameController(gameConfiguration, players, world.Shopping);
+        while (await game.ValidateLocalPlayer() is { Failure: var (code, message) })
+        {
+            Logger.Log($"GameFullInitialize error. Code - \"{code}\"; Message - \"{message}\"");
+            await features.Alerts().AskForRetry();
+        }
+
+        return new(game);
     }
 
     protected override void LaunchGame()
@@ -68,19 +76,6 @@ public sealed class CoreSceneController : AppController
     }
 
     protected override void AppResumed() => Stage.Window.KeepsAwake = true;
-
-    private static async Task ValidateLocalPlayer(GameController gameController, Block<IGameAdapter?> onSuccess)
-    {
-        var reply = await Replies.Caught(gameController.ValidateLocalPlayer);
-        if (reply.Succeeded)
-        {
-            onSuccess(gameController);
-            return;
-        }
-
-        Logger.Log($"GameFullInitialize error. Code - \"{reply.Code}\"; Message - \"{reply.Message}\"");
-        ShowErrorAlert(() => ValidateLocalPlayer(gameController, onSuccess).Forget());
-    }
 
     /// <summary>
     /// Tells the servers of waves and badges. They count a wave for the day and the clan battle in which they hear of it.

@@ -49,7 +49,7 @@ public sealed class Game : SceneObject
 
     private sealed class NoPlayer(CoreCanvasController core) : AppController(core)
     {
-        protected override void InitGame(Block<IGameAdapter?> onSuccess, FailBlock onFail) => onSuccess(null);
+        protected override Task<Reply<IGameAdapter?>> InitGame() => Task.FromResult(new Reply<IGameAdapter?>(null));
 
         protected override void LaunchGame() { }
     }

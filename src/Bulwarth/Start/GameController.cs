@@ -113,7 +113,7 @@ public sealed class GameController(
     public void AddHardCurrency(PDouble amount) => shoppingManager.AddCrystals(amount.Value);
 
     public void SpendHardCurrency(PDouble amount, PlaceOfSpendResources place) =>
-        shoppingManager.SpendCrystals(amount.Value, null, null);
+        shoppingManager.SpendCrystals(amount.Value);
 
     public bool AddSoftCurrency(PDouble amount)
     {

@@ -108,6 +108,13 @@ public sealed class HeadlessHost : IWindow
     /// <summary>Plays frames until the task is over.</summary>
     public T Await<T>(Task<T> task)
     {
+        Await((Task)task);
+        return task.GetAwaiter().GetResult();
+    }
+
+    /// <inheritdoc cref="Await{T}"/>
+    public void Await(Task task)
+    {
         while (!task.IsCompleted)
         {
             NextFrame();
@@ -115,7 +122,7 @@ public sealed class HeadlessHost : IWindow
             ((IAsyncResult)task).AsyncWaitHandle.WaitOne(1);
         }
 
-        return task.GetAwaiter().GetResult();
+        task.GetAwaiter().GetResult();
     }
 
     /// <summary>Minimises the window for some time.</summary>

@@ -54,7 +54,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
     protected override void OnFirstFrame() => StartInitialize();
 
     /// <summary>Prepares the game and hands over its side of the framework, if it has one. All features have started.</summary>
-    protected abstract void InitGame(Block<IGameAdapter?> onSuccess, FailBlock onFail);
+    protected abstract Task<Reply<IGameAdapter?>> InitGame();
 
     /// <summary>Opens the game's first scene.</summary>
     protected abstract void LaunchGame();
@@ -70,14 +70,14 @@ public abstract class AppController(CoreCanvasController coreCanvas)
     private async Task StartUp()
     {
         var features = KRGC.Features;
-        await Succeed("the features", (done, _) => KRGC.Initialize(new FeaturesInitOptions
+        await KRGC.Initialize(new FeaturesInitOptions
         {
             AlertsRoot = coreCanvas.AlertsRoot,
             ScreensRoot = coreCanvas.ScreensRoot,
             DropItemSystemsRoot = coreCanvas.DropItemSystemsRoot,
             AppRestartController = this,
             OnError = OnErrorInitializeCore,
-        }, done));
+        });
         var banners = features.Notifications();
         banners.Inject(coreCanvas.NotificationController);
         Stage.Platform.Links.CopiedInstead +=
@@ -86,11 +86,11 @@ public abstract class AppController(CoreCanvasController coreCanvas)
             () => banners.ShowNotification(new Notification(NotificationType.Warning, Texts.KrgcUiLinkRefused));
         await Succeed(nameof(InitGame), GameFullInitialize);
         if (gameAdapter != null && features.GDPR() is { } gdpr)
-            await Succeed("the consent", (done, fail) => gdpr.CheckForGDPR(done, gameAdapter.PlayerId, fail));
+            await Succeed("the consent", () => gdpr.CheckForGDPR(gameAdapter.PlayerId));
 
         saveFeature = features.Save();
         await Succeed("the save", saveFeature.PostInit);
-        await Succeed("the time offline", (done, _) => features.Chronometer().CheckOffline(done));
+        await Succeed("the time offline", features.Chronometer().CheckOffline);
         await Succeed(nameof(ConnectGame), () => ConnectGame(features));
         await Succeed(nameof(LaunchGame), LaunchGame);
     }
@@ -116,31 +116,29 @@ public abstract class AppController(CoreCanvasController coreCanvas)
             analytics?.ReportPostInstall();
     }
 
-    private void GameFullInitialize(Block onSuccess, FailBlock onFail)
+    private async Task<Reply<Null>> GameFullInitialize()
     {
         var localization = KRGC.Features.Localization();
         localization.ValidateLocalization(KRGC.Features.VornFiles());
         AmountUtils.SetupMultipliersFromString(localization.Get(Texts.Multipliers));
-        InitGame(adapter =>
-        {
-            gameAdapter = adapter;
-            onSuccess();
-        }, onFail);
+        var game = await InitGame();
+        gameAdapter = game.Value;
+        return game.Select(static _ => Null.Value);
     }
 
     /// <summary>Takes a step of the start-up. After a failure or an exception the player decides when to retry.</summary>
-    private static async Task Succeed(string name, Action<Block, FailBlock> step)
+    private static async Task Succeed(string name, Func<Task<Reply<Null>>> step)
     {
-        while (await Replies.Settled(() => Replies.Of(step)) is { Failure: var (code, message) })
+        while (await Replies.Caught(step) is { Failure: var (code, message) })
         {
             Logger.Exception($"ErrorAlert. AppController. Error in {name}. Code - \"{code}\"; Message - \"{message}\"");
-            await Replies.Of((done, _) => ShowErrorAlert(done));
+            await KRGC.Features.Alerts().AskForRetry();
         }
     }
 
-    private static Task Succeed(string name, Action step) => Succeed(name, (done, _) =>
+    private static Task Succeed(string name, Action step) => Succeed(name, () =>
     {
         step();
-        done();
+        return Task.FromResult<Reply<Null>>(Null.Value);
     });
 }

@@ -30,7 +30,7 @@ public sealed class AppUpdateFeature(AppUpdateFeatureConfig config, Stage stage)
             return Null.Value;
 
         featureStorage.Alerts().AddAlert(AppUpdateAlert.Instance);
-        if (config.AutoStartUpdate && await Replies.Settled(stage.Platform.AppUpdates.Install) is { Failure: { } failure })
+        if (config.AutoStartUpdate && await Replies.Caught(stage.Platform.AppUpdates.Install) is { Failure: { } failure })
             Logger.Log(Name, $"Failed to update app: {failure.Code}, {failure.Message}");
         // No reply ever: the start-up stays here, behind the alert.
         return await new TaskCompletionSource<Reply<Null>>().Task;

@@ -13,9 +13,6 @@ public sealed class GCBehaviour(
 
     public GCConfig Config => config;
 
-    internal bool IsAllCacheProcessed =>
-        waitingCache.All(static cache => cache.State is CacheState.Initialized or CacheState.InitializeFailed);
-
     public bool AddAppPauseListener(IAppPauseListener? listener) =>
         Add(listener, added => Stage.Application.Listen(added.Priority, paused: added.OnAppPaused));
 
@@ -33,17 +30,13 @@ public sealed class GCBehaviour(
 
     internal FeatureStorage BuildFeatures() => build(config, this);
 
-    internal void LoadCache()
+    internal async Task<Reply<Null>> LoadCache()
     {
-        foreach (var cache in waitingCache)
-            cache.Initialize().Forget();
-    }
-
-    /// <returns>Null when all caches are ready.</returns>
-    internal string? TakeErrors()
-    {
+        await Task.WhenAll(waitingCache.Select(static cache => cache.Initialize()));
         var failed = waitingCache.Where(static cache => !cache.Initialized).ToList();
-        return failed.Count > 0 ? string.Concat(failed.Select(static cache => cache.ErrorMessage + "\n")) : null;
+        return failed.Count > 0
+            ? new Failure(-1, string.Concat(failed.Select(static cache => cache.ErrorMessage + "\n")))
+            : Null.Value;
     }
 
     protected override void OnCreated() => KRGC.InternalInit(this);

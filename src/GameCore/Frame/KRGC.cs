@@ -40,34 +40,33 @@ public sealed class KRGC
             instance = new KRGC(behaviour);
     }
 
-    /// <summary>Starts all features. Whatever fails is told to the player, who may try again until it works.</summary>
-    public static void Initialize(FeaturesInitOptions initOptions, Block? onInitComplete)
-    {
-        if (Existing is { } core)
-            core.behaviour.Start(core.Start(initOptions, onInitComplete));
-    }
+    /// <summary>
+    /// Ends when all features have started. Whatever fails is told to the player, who may try again until it works.
+    /// </summary>
+    public static Task Initialize(FeaturesInitOptions initOptions) =>
+        Existing is { } core ? core.Start(initOptions) : new TaskCompletionSource().Task;
 
     public static void Quit() => Existing?.behaviour.Stage.Application.Quit();
 
     public static void Dispose() => instance = null;
 
-    private IEnumerable<Wait?> Start(FeaturesInitOptions initOptions, Block? onInitComplete)
+    private async Task Start(FeaturesInitOptions initOptions)
     {
-        // The alerts feature itself starts too late to tell what fails before it.
-        features.Alerts().Root = initOptions.AlertsRoot;
-
-        behaviour.LoadCache();
-        yield return Wait.Until(() => behaviour.IsAllCacheProcessed);
-        if (behaviour.TakeErrors() is { } errors)
-            Fail(-1, errors);
-        else
-            features.Initialize(initOptions, onInitComplete, Fail, behaviour);
-
-        void Fail(long code, string? message)
+        var alerts = features.Alerts();
+        // The feature itself starts too late to tell what fails before it.
+        alerts.Root = initOptions.AlertsRoot;
+        while (await TryToStart(initOptions) is { Failure: var (code, message) })
         {
             Logger.Exception($"ErrorAlert. KRGC. Error in IntializyAsync. code:{code} message:{message}");
-            features.Alerts().AddAlert(ErrorAlert.AtStart(() => Initialize(initOptions, onInitComplete), code));
+            var retry = alerts.AskForRetry(code);
             initOptions.OnError.SafeInvoke(code, message);
+            await retry;
         }
+    }
+
+    private async Task<Reply<Null>> TryToStart(FeaturesInitOptions initOptions)
+    {
+        var cache = await behaviour.LoadCache();
+        return cache.Succeeded ? await features.Initialize(initOptions, behaviour) : cache;
     }
 }

@@ -134,13 +134,9 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     }
 
     /// <summary>Signs in and agrees with the cloud on one save. If that is the cloud's, the game restarts with it.</summary>
-    public void RestoreCloudConnection(Block? onSuccess, FailBlock? onFail)
-    {
-        if (InitState == InitializeState.Initialized)
-            connection.Restore(AgreeWithCloud).Report(onSuccess, onFail);
-        else
-            onFail.SafeInvoke(Refused, NotLoaded);
-    }
+    public async Task<Reply<Null>> RestoreCloudConnection() => InitState == InitializeState.Initialized
+        ? await Replies.Caught(() => connection.Restore(AgreeWithCloud))
+        : new Failure(Refused, NotLoaded);
 
     /// <summary>Finds out that the player has signed out, of which the platform says nothing.</summary>
     public void CheckCloudConnection() => connection.Check().Forget();

@@ -35,18 +35,8 @@ public sealed class GDPRFeature(GDPRFeatureConfig config, Deployment deployment,
 
     public bool IsGDPRCountry(string country) => coreDefaults.Countries.Contains(country);
 
-    /// <param name="onComplete">Called once the player's case is settled for this launch.</param>
-    /// <param name="onError">Only after an exception: failures of the services are the player's to retry.</param>
-    public void CheckForGDPR(Block? onComplete, string? playerId, FailBlock? onError = null) =>
-        Check(playerId).Report(onComplete, onError);
-
-    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
-    {
-        (coreDefaults, alerts, vorn) = (featureStorage.CoreDefaults(), featureStorage.Alerts(), featureStorage.Vorn());
-        return Ready;
-    }
-
-    private async Task<Reply<Null>> Check(string? playerId)
+    /// <summary>Ends once the player's case is settled for this launch. Failures of the services are theirs to retry.</summary>
+    public async Task<Reply<Null>> CheckForGDPR(string? playerId)
     {
         // Players without an id cannot be told apart, so nothing is ever settled for them.
         if (!string.IsNullOrEmpty(playerId) && platform.Preferences.Text(GdprShowedKey) == playerId)
@@ -56,16 +46,22 @@ public sealed class GDPRFeature(GDPRFeatureConfig config, Deployment deployment,
         while (!country.Succeeded && !config.WorkWithoutInternet)
         {
             Logger.Exception($"ErrorAlert. CheckForGDPR. code:{country.Code} message:{country.Message}");
-            await Replies.Of((retry, _) => alerts.AddAlert(ErrorAlert.AtStart(retry)));
+            await alerts.AskForRetry();
             country = await GetCountry();
         }
 
         // What the device says counts for this launch only, and is not sent to the backend.
         if (IsGDPRCountry(country.Value ?? platform.Device.Country))
-            await Ask(country.Succeeded ? (done, fail) => ApplyGDPR(playerId, country.Value!, done, fail) : (done, _) => done());
+            await alerts.Ask<Null>(agreed => new GDPRAlert(() => ApplyGDPR(playerId, country.Value), () => agreed(Null.Value)));
         if (country.Succeeded && !string.IsNullOrEmpty(playerId))
             platform.Preferences.Set(GdprShowedKey, playerId);
         return Null.Value;
+    }
+
+    protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
+    {
+        (coreDefaults, alerts, vorn) = (featureStorage.CoreDefaults(), featureStorage.Alerts(), featureStorage.Vorn());
+        return Ready;
     }
 
     private async Task<Reply<string>> GetCountry()
@@ -80,17 +76,10 @@ public sealed class GDPRFeature(GDPRFeatureConfig config, Deployment deployment,
             : new Failure(-1, "The answer names no country");
     }
 
-    /// <summary>Ends when a sign-up has succeeded. After one that failed the alert stays.</summary>
-    private Task<Reply<Null>> Ask(Block<Block, FailBlock> signUp) =>
-        Replies.Of((accepted, _) => alerts.AddAlert(new GDPRAlert((close, fail) => signUp(close + accepted, fail))));
-
-    private void ApplyGDPR(string? playerId, string country, Block onSuccess, FailBlock onFail)
-    {
-        if (vorn == null)
-            onSuccess();
-        else
-            vorn.SignUpPrivacyPolicy(playerId, country, _ => onSuccess(), onFail);
-    }
+    /// <param name="country">None when only the device has told it.</param>
+    private async Task<Reply<Null>> ApplyGDPR(string? playerId, string? country) => country != null && vorn != null
+        ? (await vorn.SignUpPrivacyPolicy(playerId, country)).Select(static _ => Null.Value)
+        : Null.Value;
 }
 
 public static class GDPRFeatureExtensions

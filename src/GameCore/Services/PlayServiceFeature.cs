@@ -20,7 +20,7 @@ public sealed class PlayServiceFeature(PlayServiceFeatureConfig config, Stage st
     /// <returns>Whether it worked. Also asked for when the player wants a connection later on.</returns>
     public static async Task<bool> SignIn(PlatformServices platform)
     {
-        var reply = await Replies.Settled(platform.SignIn.SignIn);
+        var reply = await Replies.Caught(platform.SignIn.SignIn);
         platform.Preferences.Set(LastStateKey, reply.Value ?? reply.Message ?? "");
         return reply.Succeeded;
     }

@@ -8,7 +8,7 @@ internal static class Timeouts
     /// <summary>The operation's reply, or a failure when it throws or is silent for this many real seconds.</summary>
     public static async Task<Reply<T>> Within<T>(this Stage stage, float seconds, Func<Task<Reply<T>>> operation)
     {
-        var reply = Replies.Settled(operation);
+        var reply = Replies.Caught(operation);
         if (reply.IsCompleted)
             return await reply;
 

@@ -32,12 +32,12 @@ public class CityViewTests
         Assert.Equal(["3/5", "5", "12.4k", "86"], Numbers());
 
         world.Shopping.AddMoney(1480);
-        world.Shopping.SpendCrystals(80, null, null);
+        world.Shopping.SpendCrystals(80);
         host.Run(3);
         Assert.Equal(["3/5", "5", "13.88k", "6"], Numbers());
 
         // Not enough for 13.88k any more.
-        world.Shopping.SpendMoney(0.1, null, null);
+        world.Shopping.SpendMoney(0.1);
         host.Run(1);
         Assert.Equal("13.87k", Numbers()[2]);
     }

@@ -93,7 +93,7 @@ public class OffersTests
 
         player.DoubleClick(player.Screens.Offer.BuyOfferButton);
         Assert.Empty(Buttons(player));
-        player.World.Shopping.BuyOfferBase(bought, () => Assert.Fail("It was sold again."), null, null);
+        Assert.False(player.Host.Await(player.World.Shopping.BuyOfferBase(bought)).Value);
         player.KillAndRestart();
 
         var world = player.World;
@@ -143,8 +143,7 @@ public class OffersTests
 
         for (var payment = 0; payment < 2; payment++)
         {
-            player.World.Shopping.PurchaseShopItem(player.World.Shopping.OfferIapsBases[0], null, null, null);
-            player.Host.Run(0.5f);
+            player.Host.Await(player.World.Shopping.PurchaseShopItem(player.World.Shopping.OfferIapsBases[0]));
         }
 
         Assert.Equal([1], player.World.Offers.OffersState.purchasedOffers);
@@ -152,15 +151,15 @@ public class OffersTests
     }
 
     [Fact]
-    public void A_purchase_that_never_reaches_the_store_leaves_no_offer_pending()
+    public async Task A_purchase_that_never_reaches_the_store_leaves_no_offer_pending()
     {
         var world = Start(Config("{}"), new SavesInMemory());
         world.Offers.UpdateOffersStatus();
-        var hasFailed = false;
 
-        world.Shopping.BuyOfferBase(world.Offers.GetActualOffers()[0], null, null, (_, _) => hasFailed = true);
+        var purchase = await world.Shopping.BuyOfferBase(world.Offers.GetActualOffers()[0]);
 
-        Assert.Equal((true, 0), (hasFailed, world.Shopping.ToSaveData().Data["pursharing_offer_base_id"].AsInt()));
+        Assert.False(purchase.Succeeded);
+        Assert.Equal(0, world.Shopping.ToSaveData().Data["pursharing_offer_base_id"].AsInt());
     }
 
     [Fact]

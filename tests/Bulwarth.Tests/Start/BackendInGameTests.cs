@@ -128,7 +128,7 @@ public sealed class BackendInGameTests : IDisposable
         server.Peers.Codes.Add("GIFT42", content);
         Start();
 
-        Assert.True(host.Await(Replies.Of((done, fail) => KRGC.Features.Vorn()!.RequestCode("GIFT42", done, fail))).Succeeded);
+        Assert.True(host.Await(KRGC.Features.Vorn()!.RequestCode("GIFT42")).Succeeded);
 
         Assert.Equal(isTold, TellsOfBonus);
         Start();
@@ -145,10 +145,10 @@ public sealed class BackendInGameTests : IDisposable
         var shopping = Enter().Shopping;
         var pack = shopping.ShopItems.Single(item => item.LocalizedPrice == "$0.49");
 
-        shopping.BuyShopItem(pack.id, null, null, null);
+        var purchase = shopping.BuyShopItem(pack.id);
         host.Run(0.5f);
         host.Tap(Texts.KrgcUiTestStoreBuy);
-        host.Run(0.1f);
+        Assert.True(host.Await(purchase).Value);
 
         Start();
         Assert.Equal(pack.crystals, Enter().Shopping.State.Crystals);

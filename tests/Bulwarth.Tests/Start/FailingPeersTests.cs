@@ -71,21 +71,18 @@ public sealed class FailingPeersTests : IDisposable
             "/vorn" => !features.Vorn()!.NoInternetConection,
             "/game" => Player.PlayerId != "",
             "/geo" => host.Stage.Platform.Preferences.Text(GDPRFeature.GdprShowedKey) == Player.PlayerId,
-            "/referrals" => Ask(async answer => answer((await features.Referrals()!.Referrals.TakeReward(
-                Player.PlayerId, server.Peers.Referrals.AddInstallation(Player.PlayerId, "friend"))).Succeeded)),
-            "/exchange" => Ask(answer =>
-                features.SaveExchange()!.ExportCurrentSave("", () => answer(true), (_, _) => answer(false))),
-            _ => Ask(answer => features.AllFeatures.OfType<IOtherGames>().Single().Load(games => answer(games.Count > 0))),
+            "/referrals" => Ask(async () => (await features.Referrals()!.Referrals.TakeReward(
+                Player.PlayerId, server.Peers.Referrals.AddInstallation(Player.PlayerId, "friend"))).Succeeded),
+            "/exchange" => Ask(async () => (await features.SaveExchange()!.ExportCurrentSave("")).Succeeded),
+            _ => Ask(async () => (await features.AllFeatures.OfType<IOtherGames>().Single().Load()).Value is { Count: > 0 }),
         };
 
-        bool Ask(Action<Action<bool>> ask)
+        bool Ask(Func<Task<bool>> ask)
         {
-            List<bool> answers = [];
             Break(peer, fault);
-            ask(answers.Add);
-            RunUntil(() => answers.Count > 0);
-            host.Run(1);
-            return Assert.Single(answers);
+            var answer = ask();
+            RunUntil(() => answer.IsCompleted);
+            return host.Await(answer);
         }
     }
 

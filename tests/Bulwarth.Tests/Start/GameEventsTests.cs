@@ -57,16 +57,13 @@ public class GameEventsTests
     {
         const int Purse = 1, Handful = 4, Subscription = 8;
 
-        world.Shopping.BuyShopItem(Purse, null, null, null);
+        Buy(Purse);
         world.Shopping.AddCrystals(20);
-        world.Shopping.BuyShopItem(Purse, null, null, null);
+        Buy(Purse);
         world.Boosters.Buy(BoosterType.Hurricane);
         world.Boosters.Buy(BoosterType.Hurricane);
-        foreach (var item in new[] { Handful, Subscription })
-        {
-            world.Shopping.BuyShopItem(item, null, null, null);
-            host.Run(1);
-        }
+        Buy(Handful);
+        Buy(Subscription);
 
         Expect(
             $$"""buy_gold "1":{ {{Moment}},"current_crystal_currency":"10","type_of_purchaser":"NEWBIE"}""",
@@ -106,6 +103,8 @@ public class GameEventsTests
             """open_new_castle "2":{"day":"0","session":1}""",
             """tutorial "A_LESSON":null""");
     }
+
+    private void Buy(int item) => host.Await(world.Shopping.BuyShopItem(item));
 
     /// <param name="events">Name and own parameters of all events of these names, in order. Blanks are ignored.</param>
     private void Expect(params string[] events)

@@ -92,13 +92,11 @@ public sealed class WorldStateTests
         upgrades.Initialize();
 
         upgrades.State.GetStorageByKey(2).WallLevel++;
-        var spent = 0;
-        upgrades.SpendTokens(4, () => spent++, null);
-        upgrades.SpendTokens(1, () => spent++, null);
+        Assert.True(upgrades.SpendTokens(4));
+        Assert.False(upgrades.SpendTokens(1));
 
         var first = upgrades.State.GetStorageByKey(1);
         Assert.Equal((3, 2), (first.ArcherLevel, first.MagicianProbabilityCriticalHitLvl));
-        Assert.Equal(1, spent);
         var written = JSONNode.Parse(saves.Saved("upgrades"));
         Assert.Equal((0, 3, 1), (written["skill_points"].AsInt(), written["upgrades_by_castle"][0]["archer_lvl"].AsInt(),
             written["upgrades_by_castle"][1]["wall_lvl"].AsInt()));
@@ -110,13 +108,12 @@ public sealed class WorldStateTests
         var saves = TestSaves.With("shopping", $$"""{"crystals":"tampered","money":"{{new PDouble(100)}}"}""");
         var shop = new WorldManagers(TestConfiguration.Load(), saves).Shopping;
 
-        var failures = 0;
-        shop.SpendMoney(101, null, (_, _) => failures++);
-        shop.SpendMoney(100, null, (_, _) => failures++);
+        Assert.False(shop.SpendMoney(101));
+        Assert.True(shop.SpendMoney(100));
         shop.AddMoney(-5);
         shop.AddCrystals(3);
 
-        Assert.Equal((1, 0, 3), (failures, (int)(double)shop.State.Money, (int)(double)shop.State.Crystals));
+        Assert.Equal((0, 3), ((int)(double)shop.State.Money, (int)(double)shop.State.Crystals));
     }
 
     [Fact]

@@ -48,15 +48,6 @@ internal sealed class OnlineGame
         RunUntilItWaits();
     }
 
-    /// <summary>Plays until the command has called back, and on beyond every time-out: it must not do so again.</summary>
-    public Reply<T> Ask<T>(Action<Block<T>, FailBlock> command)
-    {
-        var replies = new List<Reply<T>>();
-        command(value => replies.Add(value), (code, message) => replies.Add(new Failure(code, message)));
-        Host.Run(11);
-        return Assert.Single(replies);
-    }
-
     private void RunUntilItWaits()
     {
         for (var frame = 0; frame < 30 * 60 && !HasStarted && !Canvas.AlertsRoot.All<Button>().Any(); frame++)
@@ -65,8 +56,8 @@ internal sealed class OnlineGame
 
     private sealed class Controller(CoreCanvasController canvas) : AppController(canvas)
     {
-        protected override void InitGame(Block<IGameAdapter?> onSuccess, FailBlock onFail) =>
-            onSuccess(DispatchProxy.Create<IGameAdapter, Nobody>());
+        protected override Task<Reply<IGameAdapter?>> InitGame() =>
+            Task.FromResult(new Reply<IGameAdapter?>(DispatchProxy.Create<IGameAdapter, Nobody>()));
 
         protected override void LaunchGame() { }
     }

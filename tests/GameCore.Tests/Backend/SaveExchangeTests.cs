@@ -60,7 +60,7 @@ public sealed class SaveExchangeTests : IDisposable
                 _ => TestServer.FaultOf(failure),
             });
 
-        var reply = game.Ask<Null>((_, fail) => game.Features.SaveExchange()!.ImportSave("save", fail));
+        var reply = game.Host.Await(game.Features.SaveExchange()!.ImportSave("save"));
 
         Assert.Equal(new Failure(code, message ?? reply.Message), reply.Failure);
         Assert.False(game.Host.Stage.Application.IsEnding);
@@ -78,8 +78,7 @@ public sealed class SaveExchangeTests : IDisposable
         var notStored = Fault.Body("""{"response":{"status":0}}""");
         server.Faults.Set("/exchange", failure == "not stored" ? notStored : TestServer.FaultOf(failure));
 
-        Assert.False(game.Ask<Null>((done, fail) =>
-            game.Features.SaveExchange()!.ExportCurrentSave("save", () => done(Null.Value), fail)).Succeeded);
+        Assert.False(game.Host.Await(game.Features.SaveExchange()!.ExportCurrentSave("save")).Succeeded);
     }
 
     public void Dispose() => server.Dispose();

@@ -91,7 +91,7 @@ public class CoreDefaultsFeatureTests
             ],
         });
         foreach (var feature in features.AllFeatures)
-            host.Await(Replies.Of((done, fail) => feature.Initialize(new FeaturesInitOptions(), features, done, fail)));
+            host.Await(feature.Initialize(new FeaturesInitOptions(), features));
         chronometer = features.Chronometer();
         return features.CoreDefaults();
     }

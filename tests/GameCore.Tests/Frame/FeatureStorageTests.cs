@@ -115,8 +115,16 @@ public class FeatureStorageTests
 
     private void Start(FeatureStorage storage)
     {
-        storage.Initialize(new FeaturesInitOptions(), () => successes++, (_, _) => failures++, root);
+        Count().Forget();
         host.Run(0.1f);
+
+        async Task Count()
+        {
+            if ((await storage.Initialize(new FeaturesInitOptions(), root)).Succeeded)
+                successes++;
+            else
+                failures++;
+        }
     }
 
     private sealed class Root : Component;

@@ -96,16 +96,13 @@ public class StartUpTests
 
     private sealed class Controller(StartUpTests test, CoreCanvasController canvas) : AppController(canvas)
     {
-        protected override void InitGame(Block<IGameAdapter?> onSuccess, FailBlock onFail)
+        protected override async Task<Reply<IGameAdapter?>> InitGame()
         {
+            await Task.Yield();
             if (test.Fails("game", "broken game"))
-            {
-                onFail(7, "The player is unknown.");
-                return;
-            }
-
+                return new Failure(7, "The player is unknown.");
             test.steps.Add("game");
-            onSuccess(null);
+            return new(null);
         }
 
         protected override void LaunchGame() =>

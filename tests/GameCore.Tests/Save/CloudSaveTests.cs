@@ -132,7 +132,7 @@ public class CloudSaveTests
         game.Host.Run(10);
         (cloud.RefusesToRead, game.Player.Hesitation) = (false, new TaskCompletionSource<SaveSelectionType>().Task);
 
-        game.Saving.RestoreCloudConnection(null, null);
+        game.Saving.RestoreCloudConnection().Forget();
         game.Host.Run(1);
         game.Host.Pause(5);
         game.Host.Close();
@@ -212,12 +212,7 @@ public class CloudSaveTests
         Assert.Equal("bridge", game.Word);
     }
 
-    private static bool Connect(WordGame game)
-    {
-        var outcome = new TaskCompletionSource<bool>();
-        game.Saving.RestoreCloudConnection(() => outcome.SetResult(true), (_, _) => outcome.SetResult(false));
-        return game.Host.Await(outcome.Task);
-    }
+    private static bool Connect(WordGame game) => game.Host.Await(game.Saving.RestoreCloudConnection()).Succeeded;
 
     private void PitchTentHere() => Play(new WordGame(machine) { Word = "tent" }, 10);
 

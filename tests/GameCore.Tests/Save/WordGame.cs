@@ -62,10 +62,10 @@ internal sealed class WordGame : ISaveable
 
     private sealed class Controller(CoreCanvasController canvas, Action remember) : AppController(canvas)
     {
-        protected override void InitGame(Block<IGameAdapter?> onSuccess, FailBlock onFail)
+        protected override Task<Reply<IGameAdapter?>> InitGame()
         {
             remember();
-            onSuccess(null);
+            return Task.FromResult(new Reply<IGameAdapter?>(null));
         }
 
         protected override void LaunchGame() { }

@@ -1,5 +1,4 @@
 using Tarrowind.Ads;
-using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Features.AppTracking;
 using Tarrowind.GameCore.Services.Ads;
 

@@ -137,15 +137,9 @@ public class AppTrackingTests
 
         public bool UrlReceived => false;
 
-        public void GetAttributionUrl(Block<string?> onSuccess, FailBlock onFail) =>
-            onSuccess(AreKnown ? "https://ad.example/7" : "");
+        public Task<Reply<string?>> GetAttributionUrl() => Task.FromResult<Reply<string?>>(AreKnown ? "https://ad.example/7" : "");
 
-        public void GetOpenUrl(Block<string?> onSuccess, FailBlock onFail)
-        {
-            if (AreKnown)
-                onSuccess("bulwarth://gift");
-            else
-                onFail(1, "Not yet");
-        }
+        public Task<Reply<string?>> GetOpenUrl() =>
+            Task.FromResult<Reply<string?>>(AreKnown ? "bulwarth://gift" : new Failure(1, "Not yet"));
     }
 }

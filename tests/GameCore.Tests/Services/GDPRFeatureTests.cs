@@ -67,7 +67,13 @@ public sealed class GDPRFeatureTests : IDisposable
 
     private void Check(string playerId)
     {
-        KRGC.Features.GDPR()!.CheckForGDPR(() => completions++, playerId);
+        Complete().Forget();
         game.Host.Run(6);
+
+        async Task Complete()
+        {
+            await KRGC.Features.GDPR()!.CheckForGDPR(playerId);
+            completions++;
+        }
     }
 }

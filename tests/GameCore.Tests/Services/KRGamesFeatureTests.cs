@@ -36,7 +36,7 @@ public sealed class KRGamesFeatureTests : IDisposable
     {
         var game = new TestServices(server).Start();
         var banner = Banners(game)[0];
-        var (first, second) = (Icon(banner), Icon(banner));
+        var (first, second) = (Feature.LoadBanner(banner), Feature.LoadBanner(banner));
         Assert.Same(game.Host.Await(first).Value, game.Host.Await(second).Value);
         var save = Feature.GenerateSaveData();
         if (isDamaged)
@@ -46,7 +46,7 @@ public sealed class KRGamesFeatureTests : IDisposable
         game = new TestServices(server, game.Platform.Folder).Start();
         Feature.PrepareFromSave(save);
 
-        Assert.True(game.Host.Await(Icon(banner)).Succeeded);
+        Assert.True(game.Host.Await(Feature.LoadBanner(banner)).Succeeded);
         Assert.Equal(downloads, IconDownloads);
     }
 
@@ -68,8 +68,6 @@ public sealed class KRGamesFeatureTests : IDisposable
     }
 
     private static List<BannerData> Banners(TestServices game) =>
-        [.. game.Host.Await(Replies.Of<IReadOnlyList<OtherGame>>((done, _) => Feature.Load(done))).Value!.Cast<BannerData>()];
+        [.. (game.Host.Await(Feature.Load()).Value ?? []).Cast<BannerData>()];
 
-    private static Task<Reply<Sprite>> Icon(BannerData banner) =>
-        Replies.Of<Sprite>((done, fail) => Feature.LoadBanner(banner, done, fail));
 }

@@ -35,7 +35,7 @@ public sealed class TestServices
     }
 
     /// <returns>Completed when all features have started.</returns>
-    public Task<bool> Begin()
+    public Task Begin()
     {
         var remote = new VornFilesFeature(Path.Combine(Library.Folder, "config"), files.GetValueOrDefault);
         Host.Show(new SceneObject
@@ -43,12 +43,10 @@ public sealed class TestServices
             Children = [Canvas],
             Components = [new GCBehaviour(Config, (config, root) => FeatureStorageBuilder.Build(config, root, remote))],
         });
-        var started = new TaskCompletionSource<bool>();
-        KRGC.Initialize(new FeaturesInitOptions
+        return KRGC.Initialize(new FeaturesInitOptions
         {
             AlertsRoot = Canvas.AlertsRoot, ScreensRoot = Canvas.ScreensRoot, DropItemSystemsRoot = Canvas.DropItemSystemsRoot,
-        }, () => started.SetResult(true));
-        return started.Task;
+        });
     }
 
     public TestServices Start(bool connects = true)

@@ -24,12 +24,10 @@ public sealed class TestInterface
                     new VornFeature(config.Vorn, config.Deployment, root.Stage))),
             ],
         });
-        var started = new TaskCompletionSource<bool>();
-        KRGC.Initialize(new FeaturesInitOptions
+        Host.Await(KRGC.Initialize(new FeaturesInitOptions
         {
             AlertsRoot = Canvas.AlertsRoot, ScreensRoot = Canvas.ScreensRoot, DropItemSystemsRoot = Canvas.DropItemSystemsRoot,
-        }, () => started.SetResult(true));
-        Host.Await(started.Task);
+        }));
         KRGC.Features.BackPress().Enable();
         Host.Run(0.5f);
     }

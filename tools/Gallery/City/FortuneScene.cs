@@ -21,7 +21,7 @@ public sealed class FortuneScene : TownScene
         Step("too few crystals", () =>
         {
             Player.Fortune.State.FreeSpins = 0;
-            Player.Shopping.SpendCrystals(3, null, null);
+            Player.Shopping.SpendCrystals(3);
             Click(Texts.FortuneTake);
         });
     }

@@ -49,7 +49,8 @@ public sealed class AlertsScene : KitScene
         {
             Ask(new RateAlert(stars => Answer($"{stars} stars"), () => Answer("later")));
             Ask(new BadRateAlert());
-            Ask(new GDPRAlert((done, fail) => (answer == "signed up" ? done : () => fail(1, "")).Invoke()));
+            Ask(new GDPRAlert(
+                () => Task.FromResult<Reply<Null>>(answer == "signed up" ? Null.Value : Failure.Unknown), null));
             Ask(new AppTrackingAsyncAlert(tracking, static query => Decide(query, Status.AppTrackingAuthorized),
                 static query => Decide(query, Status.AppTrackingDecisionDelayed)));
             Ask(new BonusAlert(new BonusAlertContent(150, HasOtherStuff: false)));

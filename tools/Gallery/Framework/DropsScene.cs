@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.UI.Drops;
+using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Features.DropItemSystem;
 
 namespace Tarrowind.Gallery.Framework;
@@ -56,7 +57,7 @@ public sealed class DropsScene : KitScene
     {
         base.OnFirstFrame();
         KRGC.Features.GetFeature<DropItemSystemFeature>()!.Initialize(
-            new FeaturesInitOptions { DropItemSystemsRoot = sky }, KRGC.Features, null, null);
+            new FeaturesInitOptions { DropItemSystemsRoot = sky }, KRGC.Features).Forget();
     }
 
     private static void Receive(Plate plate, GameDropItemType type, Action counted)

@@ -1,4 +1,6 @@
 using System.Reflection;
+using Tarrowind.Engine.Platform;
+using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Adapters;
 using Tarrowind.GameCore.Features.SaveExchange;
 using Tarrowind.GameCore.Features.Screens.Panels;
@@ -71,19 +73,24 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        KRGC.Initialize(new FeaturesInitOptions { ScreensRoot = screens, AlertsRoot = screens }, () =>
+        StartUp().Forget();
+    }
+
+    private async Task StartUp()
+    {
+        await KRGC.Initialize(new FeaturesInitOptions { ScreensRoot = screens, AlertsRoot = screens });
+        if (IsGone)
+            return;
+        KRGC.Features.BackPress().Enable();
+        KRGC.Features.CoreDefaults().ConnectWithGame(DispatchProxy.Create<IGameAdapter, Player>(), null);
+        System.Connect(ScreenType.Game, (factory, root) =>
         {
-            KRGC.Features.BackPress().Enable();
-            KRGC.Features.CoreDefaults().ConnectWithGame(DispatchProxy.Create<IGameAdapter, Player>(), null);
-            System.Connect(ScreenType.Game, (factory, root) =>
+            factory.FragmentsSystemBuilding += system =>
             {
-                factory.FragmentsSystemBuilding += system =>
-                {
-                    system.Clans = this;
-                    system.AddCustomFragmentProvider(this);
-                };
-                return new PanelsController(factory, root);
-            });
+                system.Clans = this;
+                system.AddCustomFragmentProvider(this);
+            };
+            return new PanelsController(factory, root);
         });
     }
 
@@ -96,13 +103,13 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
 
     private sealed class Games() : Feature(FeatureDependencyType.KRGames, "Sample games"), IOtherGames
     {
-        public void Load(Block<IReadOnlyList<OtherGame>> onLoaded) => onLoaded(
+        public Task<Reply<IReadOnlyList<OtherGame>>> Load() => Task.FromResult(new Reply<IReadOnlyList<OtherGame>>(
         [
             new OtherGame("Moat Fishing", "https://tarrowind.example/moat"),
             new OtherGame("Owl Post", "https://tarrowind.example/owl"),
-        ]);
+        ]));
 
-        public void LoadIcon(OtherGame game, Block<Sprite> onLoaded, FailBlock onFail) => onFail(0, null);
+        public Task<Reply<Sprite>> LoadIcon(OtherGame game) => Task.FromResult<Reply<Sprite>>(Failure.Unknown);
     }
 
     /// <summary>A player with some progress.</summary>

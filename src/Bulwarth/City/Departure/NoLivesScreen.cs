@@ -85,7 +85,7 @@ public sealed class NoLivesScreen : Screen, IUpdate
 
     public void LaunchForCrystal()
     {
-        if (!world.Lives.CanFight && world.Shopping.TrySpendCrystals(Price))
+        if (!world.Lives.CanFight && world.Shopping.SpendCrystals(Price))
             LaunchBattle(isForCrystals: true);
     }
 

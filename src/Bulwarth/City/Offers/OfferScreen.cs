@@ -52,22 +52,7 @@ public sealed partial class OfferScreen : Screen, IUpdate
             timer.Seconds = world.Offers.OffersState.SecondsLeft(offersBase);
     }
 
-    public void OnBuyOfferButtonClick()
-    {
-        var (offer, waiting) = (offersBase, loader);
-        if (waiting.Active)
-            return;
-        waiting.Active = true;
-        world.Shopping.BuyOfferBase(offer, Succeed, Stop, (_, _) => Stop());
-
-        void Stop() => waiting.Active = false;
-
-        void Succeed()
-        {
-            Stop();
-            Celebrate(offer);
-        }
-    }
+    public void OnBuyOfferButtonClick() => Buy().Forget();
 
     protected override void OnCreated()
     {
@@ -77,6 +62,18 @@ public sealed partial class OfferScreen : Screen, IUpdate
             if (!world.Offers.OffersState.IsActual(offersBase))
                 Hide();
         });
+    }
+
+    private async Task Buy()
+    {
+        var (offer, waiting) = (offersBase, loader);
+        if (waiting.Active)
+            return;
+        waiting.Active = true;
+        var purchase = await world.Shopping.BuyOfferBase(offer);
+        waiting.Active = false;
+        if (purchase.Value)
+            Celebrate(offer);
     }
 
     /// <summary>The screen is fading already, as the offer is over.</summary>

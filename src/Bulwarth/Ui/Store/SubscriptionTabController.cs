@@ -78,13 +78,11 @@ public sealed class SubscriptionTabController : Widget
         UpdateViews();
     }
 
-    private void Restore() => shopping.RestorePurchases(
-        () => Tell(NotificationType.Positive, Texts.StoreRestored),
-        (_, _) => Tell(NotificationType.Warning, Texts.KrgcInitErrorTitle));
-
-    private void Tell(NotificationType type, Phrase message)
+    private void Restore()
     {
-        notifications.ShowNotification(new Notification(type, message));
+        notifications.ShowNotification(shopping.RestorePurchases().Succeeded
+            ? new Notification(NotificationType.Positive, Texts.StoreRestored)
+            : new Notification(NotificationType.Warning, Texts.KrgcInitErrorTitle));
         UpdateViews();
     }
 }

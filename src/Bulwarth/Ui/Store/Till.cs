@@ -16,18 +16,16 @@ public sealed class Till(ShoppingManager shopping, Loader loader)
     /// <param name="bought">Not called when the player cancels or the purchase fails.</param>
     public void Buy(ShopItem item, Action bought)
     {
-        if (!Admit())
-            return;
-        loader.Active = true;
-        shopping.BuyShopItem(item.id, Succeed, Stop, (_, _) => Stop());
+        if (Admit())
+            Purchase().Forget();
 
-        void Stop() => loader.Active = false;
-
-        void Succeed()
+        async Task Purchase()
         {
-            Stop();
+            loader.Active = true;
+            var purchase = await shopping.BuyShopItem(item.id);
+            loader.Active = false;
             // The platform may answer when the player has left the scene.
-            if (!loader.Parent!.IsRunning)
+            if (!purchase.Value || !loader.Parent!.IsRunning)
                 return;
             bought();
             Sold?.Invoke();

@@ -62,7 +62,7 @@ public sealed class FortuneManager(
     /// <inheritdoc cref="SpinForFree"/>
     public bool SpinForCrystals()
     {
-        if (state.IsRewardPending || !shopping.TrySpendCrystals(SpinPrice))
+        if (state.IsRewardPending || !shopping.SpendCrystals(SpinPrice))
             return false;
         ProcessSpin(isForCrystals: true);
         return true;

@@ -89,7 +89,7 @@ public sealed class GoldMines(
     {
         if (!CanBuy(upgrade))
             return false;
-        shopping.TrySpendMoney(Next(upgrade)!.goldPrice);
+        shopping.SpendMoney(Next(upgrade)!.goldPrice);
         upgrades.State.GetStorageByKey(battles.Castle).Raise(upgrade);
         upgrades.Save();
         return true;

@@ -18,7 +18,7 @@ public sealed class BoosterShop(
     /// <returns>Whether the player has one more now. If not, nothing has changed.</returns>
     public bool Buy(BoosterType booster)
     {
-        if (!shopping.TrySpendCrystals(Price(booster)))
+        if (!shopping.SpendCrystals(Price(booster)))
             return false;
         save.IncrementBooster(booster, 1);
         analytics.BuyBoosters((int)booster);

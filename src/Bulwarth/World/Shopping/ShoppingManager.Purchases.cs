@@ -23,56 +23,34 @@ public sealed partial class ShoppingManager
         OfferIapsBases.FirstOrDefault(item => item.iapTitle == reward.offerIap);
 
     /// <summary>Gold with a price in crystals is paid at once; all else goes to the platform's store.</summary>
-    public void BuyShopItem(int id, Block? onSuccess, Block? onCancel, FailBlock? onFail)
+    /// <returns>Whether it was bought: false when the player has cancelled.</returns>
+    public async Task<Reply<bool>> BuyShopItem(int id)
     {
         var item = ShopItems.FirstOrDefault(item => item.id == id);
-        if (item is { type: TypeShopItem.GoldPack } && item.crystalsPrice > 0)
-            SpendCrystals(item.crystalsPrice, PayOut, onFail);
-        else
-            PurchaseShopItem(item, Succeed, onCancel, onFail);
-
-        void PayOut()
-        {
-            ApplyShopItem(item);
-            Save();
-            Succeed();
-        }
-
-        void Succeed()
-        {
-            if (item!.type == TypeShopItem.GoldPack)
-                analytics.BuyGold(item.id);
-            else if (item.isSubscription)
-                analytics.BuySubscription();
-            onSuccess.SafeInvoke();
-        }
+        var purchase = item is { type: TypeShopItem.GoldPack } && item.crystalsPrice > 0
+            ? BuyForCrystals(item.crystalsPrice, () => ApplyShopItem(item))
+            : await PurchaseShopItem(item);
+        if (purchase.Value && item!.type == TypeShopItem.GoldPack)
+            analytics.BuyGold(item.id);
+        else if (purchase.Value && item!.isSubscription)
+            analytics.BuySubscription();
+        return purchase;
     }
 
-    public void BuyOfferBase(OffersBase offer, Block? onSuccess, Block? onCancel, FailBlock? onFail)
+    /// <inheritdoc cref="BuyShopItem"/>
+    public async Task<Reply<bool>> BuyOfferBase(OffersBase offer)
     {
         if (!(offer.type == OfferType.SubRenew || offers.IsActual(offer)) || offer.Reward is not { } reward)
-        {
-            onFail.SafeInvoke();
-        }
-        else if (offer.type == OfferType.SubByCrystals)
-        {
-            SpendCrystals(offer.crytalsPrice, () =>
-            {
-                ApplyOfferBase(offer, reward);
-                Save();
-                onSuccess.SafeInvoke();
-            }, onFail);
-        }
-        else
-        {
-            (pursharingOfferBaseId, pursharingRewardBaseUserType) = (offer.Id, reward.userType);
-            PurchaseShopItem(FindOfferItem(reward), onSuccess, onCancel, (code, message) =>
-            {
-                // Some failures reach only this callback, and not ShopItemFailed.
-                ForgetPendingOffer();
-                onFail.SafeInvoke(code, message);
-            });
-        }
+            return Failure.Unknown;
+        if (offer.type == OfferType.SubByCrystals)
+            return BuyForCrystals(offer.crytalsPrice, () => ApplyOfferBase(offer, reward));
+
+        (pursharingOfferBaseId, pursharingRewardBaseUserType) = (offer.Id, reward.userType);
+        var purchase = await PurchaseShopItem(FindOfferItem(reward));
+        // Some failures are not told to ShopItemFailed.
+        if (!purchase.Succeeded)
+            ForgetPendingOffer();
+        return purchase;
     }
 
     public void ApplyShopItem(ShopItem item)
@@ -137,6 +115,15 @@ public sealed partial class ShoppingManager
         var offer = all.Where(offer => offer.Reward?.offerIap == paid.iapTitle && !offers.purchasedOffers.Contains(offer.Id))
             .OrderByDescending(offers.IsActual).FirstOrDefault();
         return (offer, offer?.Reward);
+    }
+
+    private Reply<bool> BuyForCrystals(CurrencyAmount price, Action grant)
+    {
+        if (!SpendCrystals(price))
+            return Failure.Unknown;
+        grant();
+        Save();
+        return true;
     }
 
     private void ForgetPendingOffer() => (pursharingOfferBaseId, pursharingRewardBaseUserType) = (0, 0);

@@ -53,16 +53,10 @@ public sealed partial class ShoppingManager(
     public bool IsEnoughCrystals(CurrencyAmount amount) => amount <= state.Crystals;
 
     /// <returns>False when the player has less; then nothing is taken.</returns>
-    public bool TrySpendMoney(CurrencyAmount amount) => TrySpend(Gold, amount);
+    public bool SpendMoney(CurrencyAmount amount) => Spend(Gold, amount);
 
-    /// <inheritdoc cref="TrySpendMoney"/>
-    public bool TrySpendCrystals(CurrencyAmount amount) => TrySpend(Crystals, amount);
-
-    public void SpendMoney(CurrencyAmount amount, Block? onSuccess, FailBlock? onFail) =>
-        Answer(TrySpendMoney(amount), onSuccess, onFail);
-
-    public void SpendCrystals(CurrencyAmount amount, Block? onSuccess, FailBlock? onFail) =>
-        Answer(TrySpendCrystals(amount), onSuccess, onFail);
+    /// <inheritdoc cref="SpendMoney"/>
+    public bool SpendCrystals(CurrencyAmount amount) => Spend(Crystals, amount);
 
     /// <summary>What the coming wave pays for a victory: the unit in which gold is sold.</summary>
     public CurrencyAmount CalculateGoldWave() => config.collections.waves.At(battles.Wave).winReward.money;
@@ -96,20 +90,12 @@ public sealed partial class ShoppingManager(
             currency.AddValue<PDouble>(amount);
     }
 
-    private static bool TrySpend(ShopCurrency currency, double amount)
+    private static bool Spend(ShopCurrency currency, double amount)
     {
         if (!(amount <= currency.GetValue<PDouble>().Value))
             return false;
         currency.SpendValue<PDouble>(amount);
         return true;
-    }
-
-    private static void Answer(bool succeeded, Block? onSuccess, FailBlock? onFail)
-    {
-        if (succeeded)
-            onSuccess.SafeInvoke();
-        else
-            onFail.SafeInvoke();
     }
 
     /// <summary>A balance that no game can reach (infinite, not a number, negative) counts as damaged.</summary>

@@ -84,13 +84,14 @@ public sealed class UpgradeShop(
         switch (payment)
         {
             case Payment.SkillPoints:
-                upgrades.SpendTokens((int)price, () => Bought.SkillPoints += (int)price, null);
+                if (upgrades.SpendTokens((int)price))
+                    Bought.SkillPoints += (int)price;
                 break;
             case Payment.Crystals:
-                shopping.TrySpendCrystals(price);
+                shopping.SpendCrystals(price);
                 break;
             default:
-                shopping.TrySpendMoney(price);
+                shopping.SpendMoney(price);
                 break;
         }
     }

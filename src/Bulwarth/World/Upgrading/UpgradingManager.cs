@@ -20,16 +20,13 @@ public sealed class UpgradingManager(UpgradingState state, GameConfiguration con
 
     public bool IsEnoughTokens(int needAmount) => state.SkillPoints >= needAmount;
 
-    public void SpendTokens(int amount, Block? onSuccess, FailBlock? onFail)
+    /// <returns>False when the player has fewer; then none is taken.</returns>
+    public bool SpendTokens(int amount)
     {
         if (!IsEnoughTokens(amount))
-        {
-            onFail.SafeInvoke();
-            return;
-        }
-
+            return false;
         state.SkillPoints -= amount;
-        onSuccess.SafeInvoke();
+        return true;
     }
 
     /// <summary>Skill points that all perks of a castle have cost so far.</summary>

@@ -108,7 +108,7 @@ public sealed class GameCard : BaseCard
     }
 
     /// <summary>A present stands in for an icon that cannot be loaded.</summary>
-    protected override void OnCreated() => games.LoadIcon(game, ShowIcon, (_, _) => ShowIcon(null));
+    protected override void OnCreated() => ShowIcon().Forget();
 
     protected override void OnClick()
     {
@@ -116,11 +116,12 @@ public sealed class GameCard : BaseCard
         Stage.Platform.OpenApplicationStore(game.Link);
     }
 
-    private void ShowIcon(Sprite? image)
+    private async Task ShowIcon()
     {
+        var loaded = await games.LoadIcon(game);
         if (IsGone)
             return;
-        Icon.Image = image;
+        Icon.Image = loaded.Value;
         Icon.FadeTo(1, FadeSeconds).InRealTime();
         loader.FadeTo(0, FadeSeconds).InRealTime().OnEnd(loader.Destroy);
     }

@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Ui.Settings;
-
 namespace Tarrowind.Clans.Screens.Landing;
 
 /// <summary>The strip of cards. Where a marked card is out of sight, an arrow on that side leads to it.</summary>
@@ -49,7 +47,7 @@ public sealed class CardsListController : Widget
             card.CheckForUpdates();
     }
 
-    protected override void OnCreated() => context.OtherGames?.Load(SetupGameCards);
+    protected override void OnCreated() => SetupGameCards().Forget();
 
     private static RoundButton Arrow(Anchor side, Action move) => new(Sprites.Icons.Back, move)
     {
@@ -58,10 +56,10 @@ public sealed class CardsListController : Widget
     };
 
     /// <summary>The last of the list comes first.</summary>
-    private void SetupGameCards(IReadOnlyList<OtherGame> games)
+    private async Task SetupGameCards()
     {
-        if (!IsGone)
-            OnCardAdded(games.Reverse().Select(game => new GameCard(game, context.OtherGames!)));
+        if (context.OtherGames is { } games && (await games.Load()).Value is { } loaded && !IsGone)
+            OnCardAdded(loaded.Reverse().Select(game => new GameCard(game, games)));
     }
 
     private void CheckMoveButtons()

@@ -2,8 +2,6 @@ using Tarrowind.Vorn;
 
 namespace Tarrowind.GameCore.Backend.Purchases;
 
-public delegate void PurchaseItemBlock(PurchaseVornItem[] items);
-
 /// <summary>Tells what has become of a product. Only a failure has more than the name.</summary>
 public delegate void PurchasesGlobalBlock(
     string iapName, FailCode errorCode = FailCode.Common, string? errorMessage = null, string? receipt = null);

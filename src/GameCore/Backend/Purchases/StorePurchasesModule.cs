@@ -28,8 +28,8 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
     private Task<Reply<Null>>? opening;
     private PurchasesGlobalBlock? onPending;
 
-    /// <summary>Called when the store opens, after any number of failed attempts.</summary>
-    private Block? onInitialized;
+    /// <summary>Ends when the store opens, after any number of failed attempts.</summary>
+    private TaskCompletionSource<Reply<Null>> initialized = new();
 
     public override string Abbreviation => "i";
 
@@ -40,11 +40,13 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
     /// <summary>The last transactions that were granted, the oldest first. They are part of the game's save.</summary>
     public List<string> Granted { get; set; } = [];
 
-    public void Initialize(PurchaseVornItem[] sold, Block? onSuccess, FailBlock? onFail)
+    public Task<Reply<Null>> Initialize(PurchaseVornItem[] sold)
     {
         items = sold;
-        onInitialized += onSuccess;
-        Open().Report((Block?)null, onFail);
+        if (initialized.Task.IsCompleted)
+            initialized = new();
+        Open().Forget();
+        return initialized.Task;
     }
 
     /// <summary>Fills the items with the store's prices and titles.</summary>
@@ -58,24 +60,26 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
         return items;
     }
 
-    public void PurchaseItem(PurchaseVornItem item, Block<PurchaseAnswer> onSuccess, Block? onCancel, FailBlock? onFail)
+    /// <returns>None when the player has cancelled the purchase.</returns>
+    public async Task<Reply<PurchaseAnswer?>> PurchaseItem(PurchaseVornItem item)
     {
         if (offers == null)
         {
             notifications.ShowNotification(new Notification(NotificationType.Warning, Texts.KrgcShopErrorOffline));
-            onFail.SafeInvoke();
             Open().Forget();
+            return Failure.Unknown;
         }
-        else if (OfferOf(item) is not { Product: var product })
-            onFail.SafeInvoke(FailCode.FailedPurchase, $"There is no active and available product with: {item.IapName}");
-        else
-        {
-            purchaseHandlers.Add(new PurchaseItemHandler(item.IapName, onSuccess, onCancel, onFail));
-            var replaced = product.Kind == ProductKind.Subscription ? RunningSubscriptionBeside(product) : null;
-            if (replaced != null)
-                Logger.LogMessage($"Old subscription found: {replaced}");
-            store!.Buy(product.Name, replaced);
-        }
+
+        if (OfferOf(item) is not { Product: var product })
+            return FailCode.FailedPurchase.Because($"There is no active and available product with: {item.IapName}");
+
+        var handler = new PurchaseItemHandler(item.IapName);
+        purchaseHandlers.Add(handler);
+        var replaced = product.Kind == ProductKind.Subscription ? RunningSubscriptionBeside(product) : null;
+        if (replaced != null)
+            Logger.LogMessage($"Old subscription found: {replaced}");
+        store!.Buy(product.Name, replaced);
+        return await handler.Outcome.Task;
     }
 
     public void ProcessPendingProducts(PurchasesGlobalBlock report)
@@ -85,16 +89,13 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
             report(IapNameOf(purchase.Product));
     }
 
-    public void CompletePendingPurchase(PurchaseVornItem item, FailBlock? onFail)
+    public async Task<Reply<Null>> CompletePendingPurchase(PurchaseVornItem item)
     {
         if (pendingProducts.Find(purchase => purchase.Product == item.PlatformInAppName) is not { } pending)
-        {
-            onFail.SafeInvoke(FailCode.Common, "There is no Product with the same product_id");
-            return;
-        }
-
+            return FailCode.Common.Because("There is no Product with the same product_id");
         pendingProducts.Remove(pending);
-        Complete(pending, null).Forget();
+        await Complete(pending, null);
+        return Null.Value;
     }
 
     public Save ToSave() => new("purchases_state", ModuleState.EncodeData().ToString());
@@ -150,8 +151,8 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
             return FailCode.PurchasesModuleNotInitialized.Because(message);
         }
 
-        (offers, var waiting, onInitialized) = (reply.Value, onInitialized, null);
-        waiting.SafeInvoke();
+        offers = reply.Value;
+        initialized.TrySetResult(Null.Value);
         return Null.Value;
     }
 
@@ -195,7 +196,7 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
         completed.Add(purchase.Transaction);
         Granted = [.. Granted.Append(purchase.Transaction).TakeLast(RememberedTransactions)];
         var saving = GlobalHandler?.OnSuccess(IapNameOf(purchase.Product));
-        handler?.OnSuccess(AnswerOf(purchase));
+        handler?.Outcome.SetResult(AnswerOf(purchase));
         if (saving == null || await saving)
             store!.Confirm(purchase.Transaction);
     }
@@ -208,15 +209,17 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
         if (reason == PurchaseFault.Cancelled)
         {
             GlobalHandler?.OnCancel(iapName);
-            handler?.OnCancel.SafeInvoke();
+            handler?.Outcome.SetResult(new(null));
         }
         else
         {
             GlobalHandler?.OnFail(iapName, FailCode.FailedPurchase, $"Failed with reason {reason}");
-            handler?.OnFail.SafeInvoke(FailCode.FailedPurchase, $"Failed with reason: {reason}");
+            handler?.Outcome.SetResult(FailCode.FailedPurchase.Because($"Failed with reason: {reason}"));
         }
     }
 
-    private sealed record PurchaseItemHandler(
-        string IapName, Block<PurchaseAnswer> OnSuccess, Block? OnCancel, FailBlock? OnFail);
+    private sealed record PurchaseItemHandler(string IapName)
+    {
+        public TaskCompletionSource<Reply<PurchaseAnswer?>> Outcome { get; } = new();
+    }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.Vorn;
 using Details = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
@@ -28,39 +29,30 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
 
     public virtual SaveData ToSaveData() => ToBaseRecord();
 
-    /// <param name="onSuccess">The item has been granted through <see cref="ShopItemPurchased"/>.</param>
     /// <param name="additionalInformation">Added to the report of the purchase.</param>
-    public void PurchaseShopItem(
-        VornShopItem? shopItem, Block? onSuccess, Block? onCancel, FailBlock? onFail, Details? additionalInformation = null)
+    /// <returns>
+    /// Whether it was bought: <see cref="ShopItemPurchased"/> has granted it by then. False when the player has cancelled.
+    /// </returns>
+    public async Task<Reply<bool>> PurchaseShopItem(VornShopItem? shopItem, Details? additionalInformation = null)
     {
         if (shopItem == null || services is not { Vorn: var vorn })
-        {
-            onFail.SafeInvoke();
-            return;
-        }
+            return Failure.Unknown;
 
         Remember(shopItemInQueue = new QueuedItem(shopItem.id, shopItem.IapName));
         // What the game has noted about this purchase must outlive a kill, as the purchase itself does.
         saves.Save(SavePriority.Default);
         var purchaserType = vorn.GetPurchaserType().ToString();
-        vorn.BuyProduct(shopItem, answer =>
-        {
+        var purchase = await vorn.BuyProduct(shopItem);
+        if (purchase.Value is { } answer)
             services.Analytics?.Purchase(shopItem.IapName, shopItem.equivalent * vorn.StoreTax, hardCurrency?.ToValueString("N0"),
                 purchaserType, additionalInformation, shopItem, answer);
-            onSuccess.SafeInvoke();
-        }, onCancel, onFail);
+        return purchase.Select(static answer => answer != null);
     }
 
-    public void RestorePurchases(Block? onSuccess, FailBlock? onFail)
-    {
-        if (services != null)
-            services.Vorn.RestorePurchases(onSuccess, onFail);
-        else
-            onFail.SafeInvoke();
-    }
+    public Reply<Null> RestorePurchases() => services?.Vorn.RestorePurchases() ?? Failure.Unknown;
 
     /// <summary>The items tell through <see cref="PurchaseVornItem.OnUpdated"/> when the store has answered.</summary>
-    public void UpdatePurchaseItemsPrices() => services?.Vorn.GetPurchaseItemsPrices(null, null);
+    public void UpdatePurchaseItemsPrices() => services?.Vorn.GetPurchaseItemsPrices().Forget();
 
     /// <summary>Reports when the player has become another type of purchaser.</summary>
     public void CheckPurchaserType()
@@ -105,7 +97,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         for (var day = Math.Max(record?[DayKey].AsInt() ?? 0, currentDay - MaxMissedDays); day < currentDay; day++)
             services.Analytics?.DayHardCurrency(day.ToString(CultureInfo.InvariantCulture), hardCurrency?.ToValueString());
 
-        vorn.InitializePurchases([.. items], OnPurchasesInitialized, null);
+        OpenStore(vorn, items).Forget();
     }
 
     /// <returns>For an id that is taken, the currency that has it.</returns>
@@ -142,20 +134,23 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         services.Preferences.Set(QueuedIdKey, item.Id);
     }
 
-    private void OnPurchasesInitialized()
+    private async Task OpenStore(VornFeature vorn, VornShopItem[] items)
     {
-        var vorn = services!.Vorn;
+        if (!(await vorn.InitializePurchases([.. items])).Succeeded)
+            return;
         vorn.SetGlobalPurchaseObserver(new PurchasesGlobalHandler(OnSucceeded, (name, _, _, _) => OnCanceled(name), OnFailed));
         // Also without the backend: the store is open, and the player has paid.
-        vorn.ProcessPendingProducts((name, _, _, _) =>
-        {
-            if (FindShopItemByIapName(name) is { } item)
-                vorn.CompletePendingPurchase(item, static (_, message) => Logger.Warning(Tag, message));
-        });
+        vorn.ProcessPendingProducts((name, _, _, _) => Complete(name).Forget());
         if (vorn.NoInternetConection)
             return;
         UpdatePurchaseItemsPrices();
         VornInitFinish();
+
+        async Task Complete(string name)
+        {
+            if (FindShopItemByIapName(name) is { } item && await vorn.CompletePendingPurchase(item) is { Failure: { } failure })
+                Logger.Warning(Tag, failure.Message);
+        }
     }
 
     private async Task<bool> OnSucceeded(string name)

@@ -48,14 +48,41 @@ public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deploy
     bool ISaveService.SaveOnTimerElapse => false;
 
     /// <param name="saveName">Empty for one made of the player's id.</param>
-    public void ExportCurrentSave(string saveName, Block? onSuccess, FailBlock? onFail) =>
-        ExportEncodedSave(EncodeCurrentSave(), saveName, onSuccess, onFail);
+    public Task<Reply<Null>> ExportCurrentSave(string saveName) => ExportEncodedSave(EncodeCurrentSave(), saveName);
 
-    public void ExportEncodedSave(EncodedSave encodedSave, string saveName, Block? onSuccess, FailBlock? onFail) =>
-        Export(encodedSave, saveName).Report(onSuccess, onFail);
+    public async Task<Reply<Null>> ExportEncodedSave(EncodedSave encodedSave, string saveName)
+    {
+        if (NameOrDefault(saveName) is not { } name)
+            return noName;
+        return zipper.Zip(encodedSave.EncodedData, chronometer.ActualTime) is { } archive
+            ? await connection.ExportSave(name, archive)
+            : Logged("Failed to zip save");
+    }
 
     /// <summary>Ends the program when it succeeds: the next start plays the imported save.</summary>
-    public void ImportSave(string saveName, FailBlock? onFail) => Import(saveName).Report(KRGC.Quit, onFail);
+    public async Task<Reply<Null>> ImportSave(string saveName)
+    {
+        if (NameOrDefault(saveName) is not { } name)
+            return noName;
+        var archive = await connection.ImportSave(name);
+        if (archive.Failure is { } failure)
+        {
+            Logger.Log(LogTag, $"Failed to import save cause: {failure.Code}, {failure.Message}");
+            return failure;
+        }
+
+        if (zipper.Unzip(archive.Value!) is not { } imported)
+            return Logged("Failed to unzip save");
+
+        // The save feature decodes and checks the imported bytes before it writes them anywhere.
+        var replaced = EncodeCurrentSave();
+        var everywhere = new SaveOptions { EncodedSaveOverride = new EncodedSave(imported), IgnoreSaveTimer = true };
+        if (!await saveFeature.Save(everywhere))
+            return Logged("Failed to store save");
+        owner.Stage.Platform.Folder.Write(ReplacedSaveName, replaced.EncodedData);
+        KRGC.Quit();
+        return Null.Value;
+    }
 
     /// <summary>The server has no way to ask for an export, so as a location this never contacts it.</summary>
     Task<Reply<SaveDocument>> ISaveService.Save(SaveDocument save) =>
@@ -79,38 +106,6 @@ public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deploy
     {
         Logger.Log(LogTag, message);
         return new Failure(-1, message);
-    }
-
-    private async Task<Reply<Null>> Export(EncodedSave encodedSave, string saveName)
-    {
-        if (NameOrDefault(saveName) is not { } name)
-            return noName;
-        return zipper.Zip(encodedSave.EncodedData, chronometer.ActualTime) is { } archive
-            ? await connection.ExportSave(name, archive)
-            : Logged("Failed to zip save");
-    }
-
-    private async Task<Reply<Null>> Import(string saveName)
-    {
-        if (NameOrDefault(saveName) is not { } name)
-            return noName;
-        var archive = await connection.ImportSave(name);
-        if (archive.Failure is { } failure)
-        {
-            Logger.Log(LogTag, $"Failed to import save cause: {failure.Code}, {failure.Message}");
-            return failure;
-        }
-
-        if (zipper.Unzip(archive.Value!) is not { } imported)
-            return Logged("Failed to unzip save");
-
-        // The save feature decodes and checks the imported bytes before it writes them anywhere.
-        var replaced = EncodeCurrentSave();
-        var everywhere = new SaveOptions { EncodedSaveOverride = new EncodedSave(imported), IgnoreSaveTimer = true };
-        if (!await saveFeature.Save(everywhere))
-            return Logged("Failed to store save");
-        owner.Stage.Platform.Folder.Write(ReplacedSaveName, replaced.EncodedData);
-        return Null.Value;
     }
 
     private EncodedSave EncodeCurrentSave() => saveFeature.SaveCodecFactory.Create().EncodeSave(saveFeature.GenerateSave());

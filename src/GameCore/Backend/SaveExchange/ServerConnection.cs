@@ -36,7 +36,7 @@ public sealed class ServerConnection(Behaviour owner, string server, string pack
     ]);
 
     /// <summary>Posts a form, and is answered with the bare archive.</summary>
-    private sealed class ImportSaveNetworkRequest(string url, JSONNode data) : NetworkRequest<byte[]>(url, data, null, null)
+    private sealed class ImportSaveNetworkRequest(string url, JSONNode data) : NetworkRequest<byte[]>(url, data)
     {
         private byte[] archive = [];
 

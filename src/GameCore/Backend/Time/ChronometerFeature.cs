@@ -52,23 +52,17 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
     public void ResetSessionTime() => time.ResetSessionTime();
 
     /// <summary>Lets the player in. After too long offline an alert holds them until the time is confirmed.</summary>
-    public void CheckOffline(Block? onSuccess)
+    public async Task<Reply<Null>> CheckOffline()
     {
         // With no server to ask, the alert's button could never lead anywhere.
-        if (time.CheckOffline() || server is not { HasAddress: true })
+        while (!time.CheckOffline() && server is { HasAddress: true })
         {
-            onSuccess.SafeInvoke();
-            return;
-        }
-
-        Logger.Exception("ErrorAlert. TimeModule. Offline time exceeded.");
-        alerts!.AddAlert(ErrorAlert.AtStart(() => Retry().Forget()));
-
-        async Task Retry()
-        {
+            Logger.Exception("ErrorAlert. TimeModule. Offline time exceeded.");
+            await alerts!.AskForRetry();
             await ValidateTime();
-            CheckOffline(onSuccess);
         }
+
+        return Null.Value;
     }
 
     public void OnAppPaused() => pauseTime = time.TimeSinceSystemStartup;

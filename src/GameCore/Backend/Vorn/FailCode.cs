@@ -22,6 +22,4 @@ public enum FailCode : long
 internal static class FailCodeExtensions
 {
     public static Failure Because(this FailCode code, string? message) => new((long)code, message);
-
-    public static void SafeInvoke(this FailBlock? onFail, FailCode code, string? message) => onFail?.Invoke((long)code, message);
 }

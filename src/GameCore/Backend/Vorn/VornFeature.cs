@@ -1,9 +1,11 @@
 using Tarrowind.Engine.Hosting;
 using Tarrowind.GameCore.Backend.Purchases;
 using Tarrowind.Vorn;
+using Tarrowind.Vorn.General;
 using Tarrowind.Vorn.Modules.Codes;
 using Tarrowind.Vorn.Modules.GDPR;
-using Client = Tarrowind.Vorn.Vorn;
+using SaveManager = Tarrowind.Vorn.Saving.SaveManager;
+using VornLogger = Tarrowind.Vorn.Logger;
 
 namespace Tarrowind.GameCore.Features.Vorn;
 
@@ -12,92 +14,143 @@ public sealed record VornFeatureConfig : FeatureConfig
     public Configuration Configuration { get; init; } = new();
 }
 
-/// <summary>Starts the backend client, keeps its part of the save, and is the way to it for the framework and the game.</summary>
+/// <summary>
+/// The backend client, for the framework and the game. Everything may be called at any time: before the start, values are empty
+/// and operations fail.
+/// </summary>
 public sealed class VornFeature(VornFeatureConfig config, Deployment deployment, Stage stage)
     : Feature(FeatureDependencyType.Vorn, "Vorn Feature"), ICoreSaveable
 {
-    private readonly Client client = new(stage);
+    private static readonly Failure notStarted = FailCode.NotInitializedProperly.Because(
+        "Vorn is not started yet. Call Start() before any other Vorn calls.");
+
+    private Manager? manager;
+
+    /// <summary>The client's state file could not be written. The last one is still there.</summary>
+    public event Block? OnSaveFailed;
 
     /// <summary>This version of the game is too old to be played.</summary>
-    public bool NeedForceUpdate => client.NeedForceUpdate;
+    public bool NeedForceUpdate => manager is { State.NeedForceUpdate: true };
 
     /// <summary>Players may be asked how they like the game.</summary>
-    public bool RatingEnabled => client.RatingEnabled;
+    public bool RatingEnabled => manager is { State.RatingEnabled: true };
 
-    public bool IsProduction => client.IsProduction;
+    public bool IsProduction => manager is { State.IsProduction: true };
 
     /// <summary>Unix time. Ratings from before then no longer count.</summary>
-    public long DayXTimestamp => client.DayXTimestamp;
+    public long DayXTimestamp => manager?.State.DayXTimestamp ?? 0;
 
-    /// <summary>The machine's country in lower case, not a language. None before the client has started.</summary>
-    public string? CurrentLocale => client.CurrentLocale;
+    /// <summary>The machine's country in lower case, not a language. None before the start.</summary>
+    public string? CurrentLocale => manager?.State.CurrentLocale;
 
-    /// <inheritdoc cref="Client.NoInternetConection"/>
-    public bool NoInternetConection => client.NoInternetConection;
+    /// <summary>The backend could not be reached at the launch, and the game may go on without it.</summary>
+    public bool NoInternetConection =>
+        manager is { State: { NoInternetConection: true, Configuration.WorkWithoutInternet: true } };
 
     /// <summary>The share of a price that the store passes on.</summary>
-    public float StoreTax => client.StoreTax;
+    public float StoreTax => manager?.StoreTax ?? 0;
 
     public string SaveKey => "vornft";
 
-    public JSONNode GenerateSaveData() => client.ToJson();
+    public JSONNode GenerateSaveData() => manager?.ToJson() ?? JSONNode.Null();
 
-    public void PrepareFromSave(JSONNode saveData) => client.FromJson(saveData);
+    public void PrepareFromSave(JSONNode saveData) => manager?.FromJson(saveData);
 
     public void SaveNotFound() { }
 
     /// <summary>Where a downloaded file lies; none when there is no such download.</summary>
-    public string? PathToFile(string name) => client.GetFilePath(name);
+    public string? PathToFile(string name) => manager?.FilesModule.GetFilePath(name);
 
     /// <summary>The text of a downloaded file; none when there is no such download, or it is damaged.</summary>
-    public string? GetFile(string name) => client.GetFile(name);
+    public string? GetFile(string name) => manager?.FilesModule.GetFile(name);
 
-    public PurchaserType GetPurchaserType() => client.GetPurchaserType();
+    public PurchaserType GetPurchaserType() => manager?.GetPurchaserType() ?? PurchaserType.NEWBIE;
 
-    /// <param name="onSuccess">Also after a failure, when a later attempt opens the store.</param>
-    public void InitializePurchases(PurchaseVornItem[] items, Block? onSuccess, FailBlock? onFail) =>
-        client.InitializePurchases(items, onSuccess, onFail);
+    /// <summary>Ends when the store is open. After a failure that takes another attempt, which the next purchase makes.</summary>
+    public async Task<Reply<Null>> InitializePurchases(PurchaseVornItem[] items) =>
+        manager != null ? await manager.PurchasesModule.Initialize(items) : notStarted;
 
-    public void SetGlobalPurchaseObserver(PurchasesGlobalHandler observer) => client.SetGlobalPurchaseObserver(observer);
+    public void SetGlobalPurchaseObserver(PurchasesGlobalHandler observer) => manager?.PurchasesModule.GlobalHandler = observer;
 
-    public void GetPurchaseItemsPrices(PurchaseItemBlock? onSuccess, FailBlock? onFail) =>
-        client.GetPurchaseItemsPrices(onSuccess, onFail);
+    /// <summary>Fills the items with the store's prices and titles.</summary>
+    public async Task<Reply<PurchaseVornItem[]>> GetPurchaseItemsPrices() =>
+        manager != null ? await manager.PurchasesModule.GetProductsInfo() : notStarted;
 
-    /// <param name="onSuccess">Must grant nothing: the global observer has done that, as it does after a restart.</param>
-    public void BuyProduct(PurchaseVornItem item, Block<PurchaseAnswer>? onSuccess, Block? onCancel, FailBlock? onFail) =>
-        client.BuyProduct(item, onSuccess, onCancel, onFail);
+    /// <summary>
+    /// The caller must grant nothing: the global observer has done that by the time of the reply, as it does after a restart.
+    /// </summary>
+    /// <returns>None when the player has cancelled the purchase.</returns>
+    public async Task<Reply<PurchaseAnswer?>> BuyProduct(PurchaseVornItem item)
+    {
+        if (manager == null)
+            return notStarted;
+        var purchase = await manager.PurchasesModule.PurchaseItem(item);
+        if (purchase.Value != null)
+            manager.AddPurchase(item.DollarEquivalent);
+        return purchase;
+    }
 
     /// <param name="onPending">Told of every paid product that nobody waits for, now and from now on.</param>
-    public void ProcessPendingProducts(PurchasesGlobalBlock onPending) => client.ProcessPendingProducts(onPending, null);
+    public void ProcessPendingProducts(PurchasesGlobalBlock onPending) =>
+        manager?.PurchasesModule.ProcessPendingProducts(onPending);
 
-    public void CompletePendingPurchase(PurchaseVornItem item, FailBlock? onFail) => client.CompletePendingPurchase(item, onFail);
+    public async Task<Reply<Null>> CompletePendingPurchase(PurchaseVornItem item) =>
+        manager != null ? await manager.PurchasesModule.CompletePendingPurchase(item) : notStarted;
 
-    public void RestorePurchases(Block? onSuccess, FailBlock? onFail) => client.RestorePurchases(onSuccess, onFail);
+    /// <summary>The store reports by itself what is still to be granted, so there is never anything to restore.</summary>
+    public Reply<Null> RestorePurchases()
+    {
+        if (manager == null)
+            return notStarted;
+        VornLogger.LogMessage("There is nothing to restore.");
+        return Null.Value;
+    }
 
-    public CodeValidateHelper? GetCodeValidateHelper() => client.GetCodeValidateHelper();
+    public CodeValidateHelper? GetCodeValidateHelper() => manager?.CodesModule.ValidateHelper;
 
     /// <summary>Redeems the launch link's code at once, so the game must be able to keep what it brings.</summary>
-    public void SubscribeForBonusData(ICodesAdapter adapter) => client.SubscribeForBonusData(adapter);
+    public void SubscribeForBonusData(ICodesAdapter adapter) => manager?.CodesModule.Subscribe(adapter);
 
-    public void UnsubscribeForBonusData() => client.SubscribeForBonusData(null);
+    public void UnsubscribeForBonusData() => manager?.CodesModule.Subscribe(null);
 
-    public void RequestCode(string? code, Block? onSuccess, FailBlock? onFail) => client.RequestCode(code, onSuccess, onFail);
+    public async Task<Reply<Null>> RequestCode(string? code) =>
+        manager != null ? await manager.CodesModule.TryRequestCode(code) : notStarted;
 
     /// <summary>Tells the player of a bonus that the game has paid by itself.</summary>
-    public void CodeActivated(BonusData bonusData) => client.CodeActivated(bonusData);
+    public void CodeActivated(BonusData bonusData) => manager?.CodesModule.CodeActivated(bonusData);
 
-    public void SignUpPrivacyPolicy(string? playerId, string? countryCode, Block<GDPRStatus>? onSuccess, FailBlock? onFail) =>
-        client.SignUpPrivacyPolicy(playerId, countryCode, onSuccess, onFail);
+    public async Task<Reply<GDPRStatus>> SignUpPrivacyPolicy(string? playerId, string? countryCode) =>
+        manager != null ? await manager.GDPRModule.ProcessPrivacyPolicySignUp(playerId, countryCode) : notStarted;
 
     protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
+    {
+        var start = await Start(featureStorage);
+        return start.Succeeded || NoInternetConection ? Null.Value : new Failure(start.Code, $"{start.Code}: {start.Message}");
+    }
+
+    /// <summary>Ends after the launch checks and the download of new files.</summary>
+    private async Task<Reply<Null>> Start(IFeatureStorage features)
     {
         var configuration = config.Configuration with
         {
             ApiUrl = deployment.Resolve(config.Configuration.ApiUrl),
             ApiKey = deployment.VornApiKey, SecretKey = deployment.VornSecret, Salt = deployment.VornSalt,
         };
-        var start = await client.Start(configuration, featureStorage);
-        return start.Succeeded || NoInternetConection ? Null.Value : new Failure(start.Code, $"{start.Code}: {start.Message}");
+        VornLogger.Verbose = configuration.VerboseLogging;
+        if (configuration.ApiKey == null)
+            return FailCode.ApiKeyNotProvided.Because("There is no apiKey provided at.");
+
+        // Two managers would both write the state file.
+        manager?.Dispose();
+        manager = null;
+        VornLogger.LogMessage("Manager initializing...");
+        var saveManager = new SaveManager(stage.Platform.Folder);
+        saveManager.OnSaveFailed += () => OnSaveFailed.SafeInvoke();
+        await saveManager.LoadSaveManager();
+        manager = new Manager(configuration, saveManager, stage, features);
+        // The remote files feature reads through this client, which therefore has its manager by now.
+        manager.ReadDefaults(features.VornFiles().TextByName(configuration.ConfigName));
+        return await manager.VersionCheck();
     }
 }
 

@@ -10,6 +10,8 @@ public enum InitializeState
 /// <summary>A service of the framework. It starts once the features in its <see cref="DependencyMask"/> have started.</summary>
 public abstract class Feature(FeatureDependencyType featureDependencyType, string name)
 {
+    private Task<Reply<Null>> start = Ready;
+
     public event Block? FeatureInitialized;
 
     /// <summary>Also the tag of its lines in the log.</summary>
@@ -25,16 +27,9 @@ public abstract class Feature(FeatureDependencyType featureDependencyType, strin
     /// <summary>What <see cref="Prepare"/> returns when it had nothing to wait for.</summary>
     protected static Task<Reply<Null>> Ready { get; } = Task.FromResult<Reply<Null>>(Null.Value);
 
-    /// <summary>Starts it unless it is starting or has started already.</summary>
-    public void Initialize(FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
-    {
-        if (InitState == InitializeState.Initialized)
-            onSuccess.SafeInvoke();
-        if (InitState != InitializeState.NotInitialized)
-            return;
-        InitState = InitializeState.Initializing;
-        InitProcess(initOptions, featureStorage, onSuccess, onFail).Forget();
-    }
+    /// <summary>Starts it unless it is starting or has started already. All who ask get the same reply.</summary>
+    public Task<Reply<Null>> Initialize(FeaturesInitOptions initOptions, IFeatureStorage featureStorage) =>
+        InitState == InitializeState.NotInitialized ? start = InitProcess(initOptions, featureStorage) : start;
 
     /// <summary>
     /// The feature's own start. A failure or an exception, however late, stops the start-up with an alert, whose retry comes here
@@ -42,15 +37,14 @@ public abstract class Feature(FeatureDependencyType featureDependencyType, strin
     /// </summary>
     protected virtual Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage) => Ready;
 
-    private async Task InitProcess(
-        FeaturesInitOptions initOptions, IFeatureStorage featureStorage, Block? onSuccess, FailBlock? onFail)
+    private async Task<Reply<Null>> InitProcess(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        var reply = await Replies.Settled(() => Prepare(initOptions, featureStorage));
+        InitState = InitializeState.Initializing;
+        var reply = await Replies.Caught(() => Prepare(initOptions, featureStorage));
         InitState = reply.Succeeded ? InitializeState.Initialized : InitializeState.NotInitialized;
         Logger.Log(Name, reply.Succeeded ? "Initialized" : "Not initialized");
         if (reply.Succeeded)
-            (FeatureInitialized + onSuccess).SafeInvoke();
-        else
-            onFail.SafeInvoke(reply.Code, reply.Message);
+            FeatureInitialized.SafeInvoke();
+        return reply;
     }
 }

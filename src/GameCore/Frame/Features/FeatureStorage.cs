@@ -5,7 +5,6 @@ namespace Tarrowind.GameCore.Features;
 public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorage
 {
     private readonly Feature[] features = [.. built.OfType<Feature>()];
-    private InitializeState initState;
     private bool hasFailed;
 
     public IEnumerable<Feature> AllFeatures => features;
@@ -13,44 +12,32 @@ public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorag
     public T? GetFeature<T>() where T : Feature => (T?)Array.Find(features, static feature => feature is T);
 
     /// <summary>
-    /// Does nothing while it is starting or when it has started. After a failure it may be called again: what has started
-    /// by then stays, what is still starting is waited for, and what failed is started again.
+    /// After a failure it may be called again: what has started by then stays, what is still starting is waited for, and what
+    /// failed is started again.
     /// </summary>
-    /// <param name="onSuccess">All features have started.</param>
-    /// <param name="onFail">Called once for each attempt, with -1 and no message: the log has the details.</param>
-    /// <param name="component">Its frames drive the start.</param>
-    public void Initialize(FeaturesInitOptions initOptions, Block? onSuccess, FailBlock? onFail, Component component)
+    /// <param name="component">Its frames drive the start, which ends with it.</param>
+    /// <returns>Once all features have started, or one has failed. The log has the details then, the reply has none.</returns>
+    public async Task<Reply<Null>> Initialize(FeaturesInitOptions initOptions, Component component)
     {
-        if (initState != InitializeState.NotInitialized)
-            return;
-        initState = InitializeState.Initializing;
-        hasFailed = false;
-        component.Start(StartAll(initOptions, onSuccess, onFail));
-    }
-
-    private IEnumerable<Wait?> StartAll(FeaturesInitOptions initOptions, Block? onSuccess, FailBlock? onFail)
-    {
-        yield return null;
         hasFailed = FeatureDependencyChecker.CheckCyclicDependencies(features);
         while (!hasFailed && !features.All(static feature => feature.InitState == InitializeState.Initialized))
         {
             foreach (var feature in features)
-                if (!hasFailed && FeatureDependencyChecker.CheckDependencies(feature.DependencyMask, features))
-                    Start(feature, initOptions);
-            yield return null;
+                if (!hasFailed && feature.InitState == InitializeState.NotInitialized
+                    && FeatureDependencyChecker.CheckDependencies(feature.DependencyMask, features))
+                    Start(feature, initOptions).Forget();
+            // Until the next frame.
+            await component.Stage.DelayReal(0, component.Life);
         }
 
-        initState = hasFailed ? InitializeState.NotInitialized : InitializeState.Initialized;
-        if (hasFailed)
-            onFail.SafeInvoke();
-        else
-            onSuccess.SafeInvoke();
+        return hasFailed ? Failure.Unknown : Null.Value;
     }
 
-    private void Start(Feature feature, FeaturesInitOptions initOptions) =>
-        feature.Initialize(initOptions, this, null, (code, message) =>
-        {
-            Logger.Exception($"Error init feature. Name: {feature.Name}. code:{code} message:{message}");
-            hasFailed = true;
-        });
+    private async Task Start(Feature feature, FeaturesInitOptions initOptions)
+    {
+        if (await feature.Initialize(initOptions, this) is not { Failure: var (code, message) })
+            return;
+        Logger.Exception($"Error init feature. Name: {feature.Name}. code:{code} message:{message}");
+        hasFailed = true;
+    }
 }

@@ -2,10 +2,8 @@ using System.Net.Http.Headers;
 
 namespace Tarrowind.GameCore.Networking;
 
-/// <summary>Posts its parameters as a form. The answer comes in the envelope that all servers use.</summary>
-/// <param name="onSuccess">Gets what is in the envelope.</param>
-public class NetworkApiRequest(string url, JSONNode? data = null, Block<JSONNode>? onSuccess = null, FailBlock? onFail = null)
-    : NetworkRequest<JSONNode>(url, data, onSuccess, onFail)
+/// <summary>Posts its parameters as a form, and replies with what is in the envelope that all servers use.</summary>
+public class NetworkApiRequest(string url, JSONNode? data = null) : NetworkRequest<JSONNode>(url, data)
 {
     public override void Prepare()
     {

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Networking;
 
 /// <summary>A plain GET of something small that comes without an envelope: a picture, or another service's JSON.</summary>
-public sealed class NetworkBytesRequest(string url) : NetworkRequest<byte[]>(url, null, null, null)
+public sealed class NetworkBytesRequest(string url) : NetworkRequest<byte[]>(url)
 {
     private const int MostBytes = 4 << 20;
 

@@ -3,12 +3,12 @@ using Tarrowind.Common.Defaults;
 
 namespace Tarrowind.GameCore.Networking;
 
-/// <summary>Downloads a file into the folder for temporary ones. A failed download leaves nothing there.</summary>
+/// <summary>
+/// Downloads a file into the folder for temporary ones, and replies with its path. The file is the receiver's. A failed download
+/// leaves nothing there.
+/// </summary>
 /// <param name="fileNameTemplate">With {0} for a number. Two requests of one template must not run at the same time.</param>
-/// <param name="onSuccess">Gets the path. The file is the receiver's.</param>
-public class NetworkFileRequest(
-    string fileNameTemplate, string urlString, Block<string>? onSuccess = null, FailBlock? onFail = null)
-    : NetworkRequest<string>(urlString, null, onSuccess, onFail)
+public class NetworkFileRequest(string fileNameTemplate, string urlString) : NetworkRequest<string>(urlString)
 {
     private int tempFileNumber;
     private string tempFileName = "";

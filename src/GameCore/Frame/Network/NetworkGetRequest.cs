@@ -1,9 +1,10 @@
 namespace Tarrowind.GameCore.Networking;
 
-/// <summary>Asks with its parameters in the address. Of the envelope around the answer only the error code is required.</summary>
-/// <param name="onSuccess">Gets what is in the envelope; a node without a value when there is nothing.</param>
-public class NetworkGetRequest(string url, JSONNode? data = null, Block<JSONNode>? onSuccess = null, FailBlock? onFail = null)
-    : NetworkRequest<JSONNode>(url, data, onSuccess, onFail)
+/// <summary>
+/// Asks with its parameters in the address. Of the envelope around the answer only the error code is required: the reply is a
+/// node without a value when there is nothing in it.
+/// </summary>
+public class NetworkGetRequest(string url, JSONNode? data = null) : NetworkRequest<JSONNode>(url, data)
 {
     public override void Prepare()
     {

@@ -10,7 +10,7 @@ public sealed record NetworkFileData(byte[] Data, string Name, string Mime);
 /// </summary>
 /// <param name="url">Complete, but for the parameters.</param>
 /// <param name="data">The first parameters, a JSON object that belongs to the request from now on; null for none.</param>
-public abstract class NetworkRequest<T>(string url, JSONNode? data, Block<T>? onSuccess, FailBlock? onFail)
+public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
 {
     /// <summary>
     /// The frames decide when a request has timed out. The connection is dropped this much later, so that frames on a fake clock
@@ -52,12 +52,9 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data, Block<T>? on
         var reply = new TaskCompletionSource<Reply<T>>();
         // Like a request whose owner goes while it is under way, this one then never ends.
         if (!owner.IsGone)
-            owner.Start(Run(reply.SetResult));
+            owner.Start(Run(reply));
         return reply.Task;
     }
-
-    /// <summary>The same as a routine that ends in one of the request's callbacks.</summary>
-    public IEnumerable<Wait?> Start() => Run(reply => Task.FromResult(reply).Report(onSuccess, onFail));
 
     /// <summary>Whether the request fails with this HTTP status, whatever the body says.</summary>
     protected virtual bool IsRefusal(int status) => status >= 400;
@@ -70,7 +67,7 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data, Block<T>? on
     /// <summary>The request has failed, and its sender is about to be told.</summary>
     protected virtual void ProcessError() { }
 
-    private IEnumerable<Wait?> Run(Action<Reply<T>> end)
+    private IEnumerable<Wait?> Run(TaskCompletionSource<Reply<T>> outcome)
     {
         var exchange = Exchange();
         if (Message != null)
@@ -82,7 +79,7 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data, Block<T>? on
         var reply = answer.Failure ?? Receive(answer.Value!);
         if (!reply.Succeeded)
             ProcessError();
-        end(reply);
+        outcome.SetResult(reply);
     }
 
     private Task<Reply<string>> Exchange()

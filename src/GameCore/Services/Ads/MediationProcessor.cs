@@ -28,7 +28,7 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
 
     public async Task Init(string sdkKey, bool loadAdsOnInit)
     {
-        var started = await Replies.Settled(() => Service.Initialize(sdkKey));
+        var started = await Replies.Caught(() => Service.Initialize(sdkKey));
         isInitialized = started.Succeeded;
         if (!isInitialized || !loadAdsOnInit)
             return;
@@ -69,7 +69,7 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
     private async Task<Reply<AdView>> Show(AdKind kind, string failMessage)
     {
         isShowing = true;
-        var view = await Replies.Settled(() => Service.Show(kind, UnitOf(kind)));
+        var view = await Replies.Caught(() => Service.Show(kind, UnitOf(kind)));
         isShowing = false;
         if (view.Value.WasClicked)
             Logger.Log(LogTag, $"{NameOf(kind)} clicked.");

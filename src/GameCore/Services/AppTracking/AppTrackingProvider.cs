@@ -76,7 +76,7 @@ internal sealed class AppTrackingService(AppTrackingProvider provider, Stage sta
 
     /// <summary>Without a limit: here it is the player who takes the time.</summary>
     public Task<Reply<AppTrackingStatus>> RequestAppTrackingAuthorizationAsync() =>
-        Replies.Settled(provider.RequestAppTrackingAuthorizationAsync);
+        Replies.Caught(provider.RequestAppTrackingAuthorizationAsync);
 
     public void RequestAppTrackingSystemSettings() => provider.RequestAppTrackingSystemSettings();
 }

@@ -11,9 +11,9 @@ public interface IAttributionProvider
     /// <summary>It has delivered its links.</summary>
     bool UrlReceived { get; }
 
-    void GetAttributionUrl(Block<string?> onSuccess, FailBlock onFail);
+    Task<Reply<string?>> GetAttributionUrl();
 
-    void GetOpenUrl(Block<string?> onSuccess, FailBlock onFail);
+    Task<Reply<string?>> GetOpenUrl();
 }
 
 public interface IInstallTrackingService
@@ -38,23 +38,24 @@ public sealed class InstallTrackingManager(
 
     public void ProcessAttributionOnApprovedTracking() => SendAttributionToTrackingServices();
 
-    private static void LogFailure(long code, string? message) => Logger.Log(nameof(InstallTrackingManager), message);
-
     private void SendAttributionToTrackingServices()
     {
         if (trackingServices.Count == 0)
             return;
         foreach (var provider in attributionProviders.Where(static provider => !provider.UrlReceived))
         {
-            provider.GetAttributionUrl(url => Send(url, service => service.SendAttributionUrl(url)), LogFailure);
-            provider.GetOpenUrl(url => Send(url, service => service.SendOpenUrl(url)), LogFailure);
+            Send(provider.GetAttributionUrl(), static (service, url) => service.SendAttributionUrl(url)).Forget();
+            Send(provider.GetOpenUrl(), static (service, url) => service.SendOpenUrl(url)).Forget();
         }
     }
 
-    private void Send(string? url, Action<IInstallTrackingService> send)
+    private async Task Send(Task<Reply<string?>> asked, Action<IInstallTrackingService, string> send)
     {
-        if (!string.IsNullOrEmpty(url))
+        var url = await asked;
+        if (!url.Succeeded)
+            Logger.Log(nameof(InstallTrackingManager), url.Message);
+        else if (!string.IsNullOrEmpty(url.Value))
             foreach (var service in trackingServices)
-                send(service);
+                send(service, url.Value);
     }
 }

@@ -44,24 +44,19 @@ public sealed class KRGamesFeature : Feature, IOtherGames, ICoreSaveable
 
     private long Now => root.Stage.Platform.Date.GetUtcNow().ToUnixTimeSeconds();
 
-    public void Load(Block<IReadOnlyList<OtherGame>> onLoaded) =>
-        (banners ??= Download()).Report(onLoaded, (_, _) => onLoaded([]));
+    public Task<Reply<IReadOnlyList<OtherGame>>> Load() => banners ??= Download();
 
-    public void LoadBanner(BannerData? bannerData, Block<Sprite>? onLoad, FailBlock? onFail)
+    public async Task<Reply<Sprite>> LoadBanner(BannerData? bannerData)
     {
         if (bannerData == null)
-        {
-            onFail.SafeInvoke();
-            return;
-        }
-
+            return Failure.Unknown;
         // A date in the future would keep the icon for too long.
         if (bannersUpdateTime.GetValueOrDefault(bannerData.BannerId) > Now)
             bannersUpdateTime[bannerData.BannerId] = Now;
         // The settings can be opened before this feature has started. Any icon on the disk will do then.
         var isStale = core != null
             && bannersUpdateTime.GetValueOrDefault(bannerData.BannerId) + core.TimeBetweenKRGamesIconUpdates < Now;
-        iconsLoader.LoadIcon(bannerData, isStale).Report(onLoad, onFail);
+        return await iconsLoader.LoadIcon(bannerData, isStale);
     }
 
     public JSONNode GenerateSaveData()
@@ -81,8 +76,7 @@ public sealed class KRGamesFeature : Feature, IOtherGames, ICoreSaveable
 
     public void SaveNotFound() { }
 
-    void IOtherGames.LoadIcon(OtherGame game, Block<Sprite> onLoaded, FailBlock onFail) =>
-        LoadBanner(game as BannerData, onLoaded, onFail);
+    Task<Reply<Sprite>> IOtherGames.LoadIcon(OtherGame game) => LoadBanner(game as BannerData);
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {

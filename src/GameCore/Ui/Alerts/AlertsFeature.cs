@@ -30,6 +30,18 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
         ShowNext();
     }
 
+    /// <summary>Shows an alert and waits for the player's answer. What follows runs from the main loop, never inside a click.</summary>
+    /// <param name="alert">Made with what its buttons call.</param>
+    public Task<T> Ask<T>(Func<Block<T>, Alert> alert)
+    {
+        var answer = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        AddAlert(alert(answer.SetResult));
+        return answer.Task;
+    }
+
+    /// <summary>Tells the player that the game does not start, and ends when they want to try again.</summary>
+    public Task AskForRetry(long code = 0) => Ask<Null>(retry => ErrorAlert.AtStart(() => retry(Null.Value), code));
+
     /// <summary>Whether this alert is on the screen or waits for its turn.</summary>
     public bool Has(Alert alert) => shown.Exists(view => view.Alert == alert) || alerts.Contains(alert);
 

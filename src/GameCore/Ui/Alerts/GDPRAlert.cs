@@ -6,21 +6,17 @@ public sealed class GDPRAlert : Alert
     private readonly CoreDefaultsFeature defaults = KRGC.Features.CoreDefaults();
     private readonly NotificationsFeature banners = KRGC.Features.Notifications();
 
-    /// <param name="signInPostback">Signs them up, and tells whether that has worked. If not they can try again.</param>
-    public GDPRAlert(Block<Block, FailBlock>? signInPostback)
+    /// <param name="signInPostback">Signs them up. If that fails they can try again.</param>
+    public GDPRAlert(Func<Task<Reply<Null>>> signInPostback, Block? onSignedUp)
     {
         (Icon, Title, Message) = (Sprites.Icons.Scroll, Texts.KrgcUiGdprTitle, Texts.KrgcUiGdprMessage);
-        Content = view => CreateButtons(view, signInPostback);
+        Content = view => CreateButtons(view, signInPostback, onSignedUp);
     }
 
-    private Column CreateButtons(AlertView view, Block<Block, FailBlock>? signInPostback)
+    private Column CreateButtons(AlertView view, Func<Task<Reply<Null>>> signInPostback, Block? onSignedUp)
     {
         Button signUp = null!;
-        signUp = new Button(Texts.KrgcUiGdprSignUp, () =>
-        {
-            signUp.IsBusy = true;
-            signInPostback.SafeInvoke(() => view.Close(), (_, _) => Fail());
-        });
+        signUp = new Button(Texts.KrgcUiGdprSignUp, () => SignUp().Forget());
         return new Column
         {
             Spacing = Theme.WideGap,
@@ -39,8 +35,15 @@ public sealed class GDPRAlert : Alert
             ],
         };
 
-        void Fail()
+        async Task SignUp()
         {
+            signUp.IsBusy = true;
+            if ((await signInPostback()).Succeeded)
+            {
+                view.Close(onSignedUp);
+                return;
+            }
+
             signUp.IsBusy = false;
             banners.ShowNotification(new Notification(NotificationType.Warning, Texts.KrgcGdprSignUpError));
         }

@@ -3,18 +3,18 @@ namespace Tarrowind.GameCore.Ui.Alerts;
 /// <summary>Puts the questions of the save to the player as alerts.</summary>
 public sealed class SaveQuestions(AlertsFeature alerts, NotificationsFeature banners) : ISaveQuestions
 {
-    public Task<SaveSelectionType> ChooseSave(long localTime, long cloudTime) => Ask<SaveSelectionType>(answer =>
+    public Task<SaveSelectionType> ChooseSave(long localTime, long cloudTime) => alerts.Ask<SaveSelectionType>(answer =>
         new SaveSelectAlert(localTime, cloudTime,
             () => answer(SaveSelectionType.UserSelectedLocal), () => answer(SaveSelectionType.UserSelectedService)));
 
     public Task<bool> WantsToRestore() =>
-        Ask<bool>(static answer => new SaveRestoreAlert(() => answer(true), () => answer(false)));
+        alerts.Ask<bool>(static answer => new SaveRestoreAlert(() => answer(true), () => answer(false)));
 
-    public Task<bool> WantsToTryAgain() => Ask<bool>(static answer => new YesNoAlert(AlertType.Positive,
+    public Task<bool> WantsToTryAgain() => alerts.Ask<bool>(static answer => new YesNoAlert(AlertType.Positive,
         Texts.KrgcUiSaveunreadTitle, Texts.KrgcUiSaveunreadMessage, Texts.KrgcUiRepeat, Texts.KrgcUiSaveselectContinue,
         () => answer(true), () => answer(false)));
 
-    public Task AgreesToLoseOtherAccount() => Ask<bool>(static answer => new YesNoAlert(AlertType.Destructive,
+    public Task AgreesToLoseOtherAccount() => alerts.Ask<bool>(static answer => new YesNoAlert(AlertType.Destructive,
         Texts.KrgcWrongAccountAlertHeader, Texts.KrgcWrongAccountAlertMessage,
         Texts.KrgcWrongAccountAlertAction, Texts.KrgcWrongAccountAlertClose, () => answer(true), KRGC.Quit));
 
@@ -24,11 +24,4 @@ public sealed class SaveQuestions(AlertsFeature alerts, NotificationsFeature ban
 
     public void TellThatSavingFails() =>
         banners.ShowNotification(new Notification(NotificationType.Warning, Texts.KrgcUiSavefailedMessage));
-
-    private Task<T> Ask<T>(Func<Action<T>, Alert> alert)
-    {
-        var answer = new TaskCompletionSource<T>();
-        alerts.AddAlert(alert(answer.SetResult));
-        return answer.Task;
-    }
 }

@@ -29,9 +29,5 @@ public sealed class TestPurchaseAlert : Alert
 
     /// <summary>Lets the stand-in store ask through this alert. A real one has its own dialog.</summary>
     public static void AskFor(IStore store, AlertsFeature alerts) => (store as LocalStore)?.Ask = product =>
-    {
-        var answer = new TaskCompletionSource<PurchaseFault?>();
-        alerts.AddAlert(new TestPurchaseAlert(product, answer.SetResult));
-        return answer.Task;
-    };
+        alerts.Ask<PurchaseFault?>(answered => new TestPurchaseAlert(product, answered));
 }

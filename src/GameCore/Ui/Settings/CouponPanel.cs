@@ -100,7 +100,7 @@ public sealed class CouponPanel : CorePanel
     private async Task Redeem(string? code)
     {
         IsRedeeming = true;
-        var reply = await Replies.Of((done, fail) => vorn!.RequestCode(code, done, fail));
+        var reply = await vorn!.RequestCode(code);
         if (IsGone)
             return;
         if (reply.Succeeded)

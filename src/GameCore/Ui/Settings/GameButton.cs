@@ -22,12 +22,15 @@ public sealed class GameButton : FaceButton
     {
         title.Text = game.Name.Trim().ToUpperInvariant();
         Clicked += () => game.IsOld |= Stage.Platform.OpenApplicationStore(game.Link);
-        // Without its icon it keeps the gift.
-        games.LoadIcon(game, image =>
+        Load().Forget();
+
+        async Task Load()
         {
-            icon.Image = image;
+            // Without its icon it keeps the gift.
+            if ((await games.LoadIcon(game)).Value is { } image)
+                icon.Image = image;
             ShowIcon();
-        }, (_, _) => ShowIcon());
+        }
     }
 
     /// <summary>There is a place for another game, and none to fill it.</summary>

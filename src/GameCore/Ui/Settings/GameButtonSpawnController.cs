@@ -16,10 +16,11 @@ public sealed class GameButtonSpawnController : ScrollView
             buttons.Add(new GameButton());
     }
 
-    protected override void OnCreated() => games.Load(Fill);
+    protected override void OnCreated() => Fill().Forget();
 
-    private void Fill(IReadOnlyList<OtherGame> loaded)
+    private async Task Fill()
     {
+        var loaded = (await games.Load()).Value ?? [];
         while (buttons.Children.Count < loaded.Count)
             buttons.Add(new GameButton());
         for (var i = 0; i < buttons.Children.Count; i++)

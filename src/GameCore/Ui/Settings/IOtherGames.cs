@@ -14,8 +14,7 @@ public class OtherGame(string name, string link)
 /// <summary>A feature that knows the maker's other games. As long as there is none, the settings have no row for them.</summary>
 public interface IOtherGames
 {
-    /// <param name="onLoaded">Called once, with none when nobody could be asked.</param>
-    void Load(Block<IReadOnlyList<OtherGame>> onLoaded);
+    Task<Reply<IReadOnlyList<OtherGame>>> Load();
 
-    void LoadIcon(OtherGame game, Block<Sprite> onLoaded, FailBlock onFail);
+    Task<Reply<Sprite>> LoadIcon(OtherGame game);
 }

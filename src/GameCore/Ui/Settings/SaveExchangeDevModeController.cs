@@ -19,36 +19,40 @@ public sealed class SaveExchangeDevModeController : Row
         Children =
         [
             exportSaveNameField,
-            exportButton = new Button(Texts.KrgcUiDevmodeExport, Export) { Height = ControlHeight },
+            exportButton = new Button(Texts.KrgcUiDevmodeExport, () => Export().Forget()) { Height = ControlHeight },
             importSaveNameField,
-            importButton = new Button(Texts.KrgcUiDevmodeImport, Import) { Height = ControlHeight, Look = ButtonLook.Danger },
+            importButton = new Button(Texts.KrgcUiDevmodeImport, () => Import().Forget())
+            {
+                Height = ControlHeight, Look = ButtonLook.Danger,
+            },
         ];
     }
 
     private static Field NameField() =>
         new(Texts.KrgcUiDevmodeSaveName) { Width = 110, FlexibleWidth = 1, Height = ControlHeight };
 
-    private void Export()
+    private async Task Export()
     {
         exportButton.IsBusy = true;
-        saveExchange.ExportCurrentSave(
-            exportSaveNameField.Text.Trim(),
-            () => End(exportButton, NotificationType.Positive, Texts.KrgcUiDevmodeExported),
-            FailureOf(exportButton));
+        var reply = await saveExchange.ExportCurrentSave(exportSaveNameField.Text.Trim());
+        exportButton.IsBusy = false;
+        if (reply.Succeeded)
+            notifications.ShowNotification(new Notification(NotificationType.Positive, Texts.KrgcUiDevmodeExported));
+        else
+            Tell(reply);
     }
 
-    private void Import()
+    private async Task Import()
     {
         importButton.IsBusy = true;
-        saveExchange.ImportSave(importSaveNameField.Text.Trim(), FailureOf(importButton));
+        var reply = await saveExchange.ImportSave(importSaveNameField.Text.Trim());
+        // Otherwise the program is ending.
+        if (reply.Succeeded)
+            return;
+        importButton.IsBusy = false;
+        Tell(reply);
     }
 
-    private FailBlock FailureOf(Button button) =>
-        (code, message) => End(button, NotificationType.Warning, Texts.KrgcUiDevmodeFailed(code, message ?? ""));
-
-    private void End(Button button, NotificationType type, Phrase message)
-    {
-        button.IsBusy = false;
-        notifications.ShowNotification(new Notification(type, message));
-    }
+    private void Tell(Reply<Null> failed) => notifications.ShowNotification(
+        new Notification(NotificationType.Warning, Texts.KrgcUiDevmodeFailed(failed.Code, failed.Message ?? "")));
 }

@@ -10,7 +10,7 @@ public sealed class SettingsSavePanelController : Column
     public SettingsSavePanelController(SaveFeature saveFeature)
     {
         (this.saveFeature, ExpandWidth) = (saveFeature, true);
-        connect = new Button(Texts.KrgcUiSettingsCloudConnect, Connect) { Height = 26 };
+        connect = new Button(Texts.KrgcUiSettingsCloudConnect, () => Connect().Forget()) { Height = 26 };
         var tick = new Picture(Sprites.Icons.Tick) { Width = 22 };
         savedPanel = Add(new SettingRow(Sprites.Icons.Cloud, Texts.KrgcUiSettingsCloudOk, tick));
         errorPanel = Add(new SettingRow(Sprites.Icons.Cloud, Texts.KrgcUiSettingsCloudError, connect));
@@ -24,10 +24,11 @@ public sealed class SettingsSavePanelController : Column
 
     protected override void OnDestroyed() => saveFeature.OnConnectionStatusChanged -= ShowPanels;
 
-    private void Connect()
+    private async Task Connect()
     {
         connect.IsBusy = true;
-        saveFeature.RestoreCloudConnection(ShowPanels, (_, _) => ShowPanels());
+        await saveFeature.RestoreCloudConnection();
+        ShowPanels();
     }
 
     private void ShowPanels()

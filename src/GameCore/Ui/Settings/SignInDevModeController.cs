@@ -13,17 +13,18 @@ public sealed class SignInDevModeController : Row
         this.saveFeature = saveFeature;
         (Background, Spacing, Padding) = (Sprites.Kit.Card, Theme.Gap, new Borders(12, 0, 8, 3));
         Children = [new Label(Texts.KrgcUiDevmodeSignedIn) { Style = Theme.Name }, signedIn];
-        signedIn.Changed += Switch;
+        signedIn.Changed += isOn => Switch(isOn).Forget();
     }
 
     protected override void OnCreated() => ShowState();
 
-    private void Switch(bool isOn)
+    private async Task Switch(bool isOn)
     {
         if (isOn)
         {
             signedIn.Interactable = false;
-            saveFeature.RestoreCloudConnection(ShowState, (_, _) => ShowState());
+            await saveFeature.RestoreCloudConnection();
+            ShowState();
         }
         else
         {

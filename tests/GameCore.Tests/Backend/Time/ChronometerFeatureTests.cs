@@ -55,7 +55,7 @@ public class ChronometerFeatureTests
         var root = new GCBehaviour(new GCConfig(), static (_, _) => new FeatureStorage([]));
         host.Show(new SceneObject { Components = [root] });
         var chronometer = new ChronometerFeature(root, host.Stage.Clock, TimeProvider.System);
-        chronometer.Initialize(new FeaturesInitOptions(), KRGC.Features, null, null);
+        chronometer.Initialize(new FeaturesInitOptions(), KRGC.Features).Forget();
         return chronometer;
     }
 }

@@ -24,8 +24,7 @@ public sealed class ConfirmedTimeTests : IDisposable
 
         var strict = Start(new TimeModuleParams { WorkWithoutInternet = false });
         Assert.False(strict.HasStarted);
-        var again = strict.Ask<Null>((done, fail) =>
-            strict.Clock.Initialize(new FeaturesInitOptions(), strict.Features, () => done(Null.Value), fail));
+        var again = strict.Host.Await(strict.Clock.Initialize(new FeaturesInitOptions(), strict.Features));
         Assert.Equal(new Failure(code, $"Chronometer Feature: {(ChronometerEventType)code}"), again.Failure);
 
         server.Faults.Clear();

@@ -54,7 +54,7 @@ internal sealed class BackendGame
 
     private sealed class Controller(CoreCanvasController canvas) : AppController(canvas)
     {
-        protected override void InitGame(Block<IGameAdapter?> onSuccess, FailBlock onFail) => onSuccess(null);
+        protected override Task<Reply<IGameAdapter?>> InitGame() => Task.FromResult(new Reply<IGameAdapter?>(null));
 
         protected override void LaunchGame() { }
     }

@@ -126,7 +126,7 @@ public sealed class BonusCodeTests : IDisposable
 
         Assert.Equal([100, 500, 0], receiver.Paid);
 
-        Reply<Null> Redeem(string code) => game.Host.Await(Replies.Of((done, fail) => game.Vorn.RequestCode(code, done, fail)));
+        Reply<Null> Redeem(string code) => game.Host.Await(game.Vorn.RequestCode(code));
     }
 
     [Fact]

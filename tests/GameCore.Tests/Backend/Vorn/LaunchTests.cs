@@ -186,7 +186,7 @@ public sealed class LaunchTests : IDisposable
         var game = new BackendGame(server, settings: new Configuration { VerboseLogging = true });
         SignUp(game, "p1");
         game.Vorn.SubscribeForBonusData(new CodeReceiver());
-        game.Host.Await(Replies.Of((done, fail) => game.Vorn.RequestCode("GOLDRUSH", done, fail)));
+        game.Host.Await(game.Vorn.RequestCode("GOLDRUSH"));
         Log.Writer = (Log.Writer - Note)!;
 
         var (keys, sent) = (server.Config.Deployment, server.Requests.To("/vorn/privacy/agreement")[0]);
@@ -204,5 +204,5 @@ public sealed class LaunchTests : IDisposable
     public void Dispose() => server.Dispose();
 
     private static Reply<GDPRStatus> SignUp(BackendGame game, string? playerId) =>
-        game.Host.Await(Replies.Of<GDPRStatus>((done, fail) => game.Vorn.SignUpPrivacyPolicy(playerId, "DE", done, fail)));
+        game.Host.Await(game.Vorn.SignUpPrivacyPolicy(playerId, "DE"));
 }

@@ -100,7 +100,7 @@ public sealed class PurchaseTests : IDisposable
         store.Opens = opening.Task;
 
         shop.Buy(40);
-        var prices = Replies.Of((done, fail) => game.Vorn.GetPurchaseItemsPrices(_ => done(), fail));
+        var prices = game.Vorn.GetPurchaseItemsPrices();
         game.Host.Run(0.2f);
         Assert.True(game.Host.Shows(Texts.KrgcShopErrorOffline));
         opening.SetResult(true);

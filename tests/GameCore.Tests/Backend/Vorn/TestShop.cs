@@ -23,13 +23,21 @@ internal sealed class TestShop : VornShoppingManager
 
     public double Crystals => crystals.GetValue<PDouble>().Value;
 
-    /// <summary>What the callbacks of purchases were told.</summary>
+    /// <summary>How the purchases have ended.</summary>
     public List<string> Answers { get; } = [];
 
     public Action? Granting { get; set; }
 
-    public void Buy(int id) => PurchaseShopItem(Array.Find(Items, item => item.id == id),
-        () => Answers.Add("bought"), () => Answers.Add("cancelled"), (code, message) => Answers.Add($"{code} {message}".Trim()));
+    public async void Buy(int id)
+    {
+        var purchase = await PurchaseShopItem(Array.Find(Items, item => item.id == id));
+        Answers.Add(purchase switch
+        {
+            { Failure: var (code, message) } => $"{code} {message}".Trim(),
+            { Value: true } => "bought",
+            _ => "cancelled",
+        });
+    }
 
     public override SaveData ToSaveData() => new("shop", crystals.ToString());
 

@@ -8,12 +8,14 @@ public sealed class NetworkRequestTests : IDisposable
 
     private readonly HeadlessHost host = new(new Library("", DeviceScreen.SmallestStep));
     private readonly SmallServer server = new() { Answer = Good };
-    private TaskCompletionSource<string> result = new();
+    private readonly SceneObject sender;
+
+    public NetworkRequestTests() => sender = host.Show(new SceneObject());
 
     [Fact]
     public void A_form_carries_texts_numbers_arrays_and_objects()
     {
-        var request = new NetworkApiRequest(server.Url + "player/create", null, Succeed, Fail);
+        var request = new NetworkApiRequest(server.Url + "player/create");
         request.AddRequestValue("nick", "first");
         request.AddRequestValue("ids", JSONNode.Array("a", 2, true));
         request.AddRequestValue("data", JSONNode.Parse("""{"nick":"\"Ann\" & Bob"}"""));
@@ -30,7 +32,7 @@ public sealed class NetworkRequestTests : IDisposable
     [Fact]
     public void Files_follow_the_other_parameters()
     {
-        var request = new NetworkApiRequest(server.Url, null, Succeed, Fail);
+        var request = new NetworkApiRequest(server.Url);
         request.AddRequestValue("state_file", "zipped"u8.ToArray(), "my save", "archive/zip");
         request.AddRequestValue("state_meta[name]", "my save");
         Send(request);
@@ -55,14 +57,14 @@ public sealed class NetworkRequestTests : IDisposable
     {
         server.Answer = answer;
 
-        Assert.Equal(toPost, Send(new NetworkApiRequest(server.Url, null, Succeed, Fail)));
-        Assert.Equal(toGet, Send(new NetworkGetRequest(server.Url, null, Succeed, Fail)));
+        Assert.Equal(toPost, Send(new NetworkApiRequest(server.Url)));
+        Assert.Equal(toGet, Send(new NetworkGetRequest(server.Url)));
     }
 
     [Fact]
     public void An_address_carries_whatever_players_write()
     {
-        var request = new NetworkGetRequest(server.Url + "time", null, Succeed, Fail);
+        var request = new NetworkGetRequest(server.Url + "time");
         request.AddRequestValue("nick", "Tom & Jerry=?");
         request.AddRequestValue("none", (string?)null);
 
@@ -75,87 +77,51 @@ public sealed class NetworkRequestTests : IDisposable
     {
         var report = "";
         Logger.CrashReporter = error => report = error.Message.Contains(server.Url) ? error.Message : report;
-        var request = new NetworkApiRequest(server.Url, null, Succeed, Fail);
+        var request = new NetworkApiRequest(server.Url);
         request.AddRequestValue("key", "secret");
         request.AddRequestValue("nick", (string?)null);
 
-        host.Show(new SceneObject { Components = [new Sender<JSONNode>(request)] });
+        var reply = request.Send(sender);
         Logger.CrashReporter = null;
 
-        Assert.True(result.Task.IsCompleted);
-        Assert.Equal("-1: request is null", Told());
+        Assert.True(reply.IsCompleted);
+        Assert.Equal("-1: request is null", Told(host.Await(reply)));
         Assert.Contains("item.Key: nick", report);
         Assert.DoesNotContain("secret", report);
     }
 
     [Fact]
-    public void Whatever_goes_wrong_on_the_way_is_told_once()
+    public void Whatever_goes_wrong_on_the_way_is_told()
     {
         server.Status = 500;
-        Assert.StartsWith("500: ", Send(new NetworkApiRequest(server.Url, null, Succeed, Fail)));
+        Assert.StartsWith("500: ", Send(new NetworkApiRequest(server.Url)));
 
         server.IsSilent = true;
-        Assert.Equal("0: Request timeout", Send(new NetworkApiRequest(server.Url, null, Succeed, Fail) { RequestTimeout = 1 }));
+        Assert.Equal("0: Request timeout", Send(new NetworkApiRequest(server.Url) { RequestTimeout = 1 }));
 
-        Assert.StartsWith("0: ", Send(new NetworkGetRequest("nowhere", null, Succeed, Fail)));
+        Assert.StartsWith("0: ", Send(new NetworkGetRequest("nowhere")));
         server.Dispose();
-        Assert.StartsWith("0: ", Send(new NetworkApiRequest(server.Url, null, Succeed, Fail)));
+        Assert.StartsWith("0: ", Send(new NetworkApiRequest(server.Url)));
     }
 
     [Fact]
     public void A_file_is_there_completely_or_not_at_all()
     {
-        string path = "";
         server.Answer = "all of it";
-        Send(new NetworkFileRequest("test_{0}.tmp", server.Url, file => Finish(path = file), Fail));
+        var path = Send(new NetworkFileRequest("test_{0}.tmp", server.Url));
         Assert.Equal(("all of it", "test_1.tmp"), (File.ReadAllText(path), Path.GetFileName(path)));
 
         server.Missing = 10;
         Assert.Equal(
             $"-1: Something went wrong with file-request: {server.Url}",
-            Send(new NetworkFileRequest("test_{0}.tmp", server.Url, Finish, Fail)));
+            Send(new NetworkFileRequest("test_{0}.tmp", server.Url)));
         Assert.False(File.Exists(path));
-    }
-
-    [Fact]
-    public void A_converter_tells_when_an_answer_makes_no_sense()
-    {
-        new NumberConverter(number => Finish($"{number}"), Fail).Convert(7);
-        Assert.Equal("7", Told());
-
-        new NumberConverter(number => Finish($"{number}"), Fail).Convert("seven");
-        Assert.Equal("-1: Parse server answer error", Told());
     }
 
     public void Dispose() => server.Dispose();
 
-    private string Send<T>(NetworkRequest<T> request)
-    {
-        host.Show(new SceneObject { Components = [new Sender<T>(request)] });
-        return Told();
-    }
+    private string Send<T>(NetworkRequest<T> request) => Told(host.Await(request.Send(sender)));
 
-    private string Told()
-    {
-        var told = host.Await(result.Task);
-        result = new TaskCompletionSource<string>();
-        return told;
-    }
-
-    private void Succeed(JSONNode response) => Finish(response.ToString());
-
-    private void Fail(long code, string? message) => Finish($"{code}: {message ?? "none"}");
-
-    /// <summary>Throws when it is not the first to tell.</summary>
-    private void Finish(string told) => result.SetResult(told);
-
-    private sealed class Sender<T>(NetworkRequest<T> request) : Component
-    {
-        protected override void OnFirstFrame() => Start(request.Start());
-    }
-
-    private sealed class NumberConverter(Block<int> onConvert, FailBlock onFail) : DataConverter<int>(onConvert, onFail, 0)
-    {
-        protected override bool Convert(ref int instance, JSONNode data) => (instance = data.AsInt()) != 0;
-    }
+    private static string Told<T>(Reply<T> reply) =>
+        reply.Succeeded ? $"{reply.Value}" : $"{reply.Code}: {reply.Message ?? "none"}";
 }
