@@ -15,11 +15,18 @@ public class AppEventsTests
         Listener ads = new(3, "ads", heard), clock = new(-10, "clock", heard);
         Listener game = new(0, "game", heard), gone = new(0, "gone", heard);
 
-        Assert.True(events.AddAppPauseListener(ads) && events.AddAppPauseListener(clock) && events.AddAppPauseListener(gone));
-        Assert.True(events.AddAppPauseListener(game) && events.AddAppResumeListener(ads) && events.AddAppQuitListener(game));
-        Assert.False(events.AddAppPauseListener(clock) || events.AddAppPauseListener(null));
+        Assert.True(events.AddAppPauseListener(ads));
+        Assert.True(events.AddAppPauseListener(clock));
+        Assert.True(events.AddAppPauseListener(gone));
+        Assert.True(events.AddAppPauseListener(game));
+        Assert.True(events.AddAppResumeListener(ads));
+        Assert.True(events.AddAppQuitListener(game));
+        Assert.False(events.AddAppPauseListener(clock));
+        Assert.False(events.AddAppPauseListener(null));
         Assert.False(events.RemoveAppResumeListener(game));
-        Assert.True(events.RemoveAppPauseListener(gone) && events.AddAppQuitListener(gone) && events.RemoveAppQuitListener(gone));
+        Assert.True(events.RemoveAppPauseListener(gone));
+        Assert.True(events.AddAppQuitListener(gone));
+        Assert.True(events.RemoveAppQuitListener(gone));
         Assert.False(events.RemoveAppPauseListener(gone));
 
         host.Pause(1);

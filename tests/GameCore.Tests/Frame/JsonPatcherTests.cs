@@ -51,7 +51,8 @@ public class JsonPatcherTests
         var patched = JsonPatcher.ApplyTo(JSONNode.Parse(Document), JSONNode.Parse(patch));
 
         Assert.Equal((JsonPatchError.OperationFail, $"Patch operation fail - {expected}"), (patched.error, patched.message));
-        Assert.True(patched.result.Has("first") && !patched.result.Has("last"));
+        Assert.True(patched.result.Has("first"));
+        Assert.False(patched.result.Has("last"));
     }
 
     [Theory]

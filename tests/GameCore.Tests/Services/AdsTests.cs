@@ -186,7 +186,8 @@ public class AdsTests
         Feature.TryToLoadInterstitialAds();
         Feature.TryToLoadRewardedAds();
         game.Host.Run(0.1f);
-        Assert.True(Feature.IsInterstitialAdsAvailable && Feature.IsRewardedAdsAvailable);
+        Assert.True(Feature.IsInterstitialAdsAvailable);
+        Assert.True(Feature.IsRewardedAdsAvailable);
         ShowInterstitial();
 
         Assert.Equal(["fail -2", "success"], ends);

@@ -43,7 +43,8 @@ public sealed class LaunchTests : IDisposable
 
         var game = new BackendGame(server);
 
-        Assert.True(game.IsStarted && game.Vorn.NoInternetConection);
+        Assert.True(game.IsStarted);
+        Assert.True(game.Vorn.NoInternetConection);
         Assert.Equal(command, server.Requests.To("/vorn")[^1].Path);
         Assert.Null(game.Vorn.GetFile("core_defaults.json"));
         Assert.NotEmpty(KRGC.Features.VornFiles().TextByName("core_defaults.json"));
@@ -60,7 +61,8 @@ public sealed class LaunchTests : IDisposable
 
         var game = new BackendGame(server);
 
-        Assert.True(game.IsStarted && game.Vorn.NoInternetConection);
+        Assert.True(game.IsStarted);
+        Assert.True(game.Vorn.NoInternetConection);
     }
 
     [Fact]

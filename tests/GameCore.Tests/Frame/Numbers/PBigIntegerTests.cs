@@ -26,14 +26,18 @@ public class PBigIntegerTests
         Assert.Equal(42, PBigInteger.Parse("42|-1000044|1000001"));
         Assert.Equal(0, PBigInteger.Parse("41|-1000044|1000001"));
         Assert.Equal(0, PBigInteger.Parse("42|-1000044"));
-        Assert.True(PBigInteger.TryParse("42|-1000044|1000001|more", out var longer) && longer == 42);
+        Assert.True(PBigInteger.TryParse("42|-1000044|1000001|more", out var longer));
+        Assert.Equal(42, longer);
         Assert.False(PBigInteger.TryParse("a|b|c", out _));
         Assert.Throws<FormatException>(() => PBigInteger.Parse("a|b|c"));
     }
 
     [Fact]
-    public void What_nobody_assigned_is_0() =>
-        Assert.True(default(PBigInteger) == 0 && default(PBigInteger).ToString().StartsWith("0|"));
+    public void What_nobody_assigned_is_0()
+    {
+        Assert.Equal(0, default(PBigInteger));
+        Assert.StartsWith("0|", default(PBigInteger).ToString());
+    }
 
     [Fact]
     public void Fractions_are_cut_off() =>

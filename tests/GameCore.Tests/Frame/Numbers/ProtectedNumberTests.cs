@@ -55,9 +55,10 @@ public sealed class ProtectedNumberTests
         Assert.Throws<FormatException>(() => PDouble.Parse("a|b|c"));
         Assert.False(PInt.TryParse("a|b|c", out _));
         Assert.False(PInt.TryParse("1|2", out _));
-        Assert.True(PInt.TryParse("41|-1000044|1000001", out var tampered) && tampered == 0);
-        Assert.True(PInt.TryParse("42|-1000044|1000001|more", out var longer) && longer == 42);
-        Assert.True(PFloat.TryParse($"{new PFloat(1.5f)}|more", out var fraction) && fraction == 1.5f);
+        Assert.True(PInt.TryParse("41|-1000044|1000001", out var tampered));
+        Assert.True(PInt.TryParse("42|-1000044|1000001|more", out var longer));
+        Assert.True(PFloat.TryParse($"{new PFloat(1.5f)}|more", out var fraction));
+        Assert.Equal((0, 42, 1.5f), (tampered.Value, longer.Value, fraction.Value));
     }
 
     [Fact]
@@ -81,7 +82,10 @@ public sealed class ProtectedNumberTests
 
         PDouble price = seven;
         price += 0.5;
-        Assert.True(price > seven && price != 7 && !new PDouble(-0.0).IsNegative && new PDouble(double.NaN) != double.NaN);
+        Assert.True(price > seven);
+        Assert.True(price != 7);
+        Assert.False(new PDouble(-0.0).IsNegative);
+        Assert.True(new PDouble(double.NaN) != double.NaN);
         Assert.Equal(new PLong(9), new PLong(7).AddValue(new PLong(2)));
         Assert.Throws<InvalidCastException>(() => new PLong(7).AddValue(new PInt(2)));
     }
@@ -109,7 +113,8 @@ public sealed class ProtectedNumberTests
             var (rich, poor) = (owned.AddValue(price), owned.SpendValue(price));
             Assert.Equal((false, true), (rich.IsNegative, poor.IsNegative));
             Assert.Equal(("2700", "02700"), (rich.ToValueString(), rich.ToValueString("00000")));
-            Assert.True(rich.SpendValue(price).Equals(owned) && !rich.Equals(owned));
+            Assert.True(rich.SpendValue(price).Equals(owned));
+            Assert.False(rich.Equals(owned));
         }
     }
 }
