@@ -206,7 +206,8 @@ public class LongListTests
         var list = Show(ListDirection.Down);
         var last = list.All<Item>().Last().Value;
 
-        Assert.True(list.ForceAddNext() && list.ForceAddNext());
+        Assert.True(list.ForceAddNext());
+        Assert.True(list.ForceAddNext());
         host.Run(0.1f);
         Assert.Equal(last + 2, list.All<Item>().Last().Value);
 
@@ -328,7 +329,10 @@ public class LongListTests
         }
 
         if (list.Velocity == Vector2.Zero)
-            Assert.True(items[0].Place < 2.5f && at > 99.5f, $"A gap before {items[0]} or behind {items[^1]}");
+        {
+            Assert.True(items[0].Place < 2.5f, $"A gap before {items[0]}");
+            Assert.True(at > 99.5f, $"A gap behind {items[^1]}");
+        }
     }
 
     private sealed class Item : Widget
