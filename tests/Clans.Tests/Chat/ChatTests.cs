@@ -167,7 +167,8 @@ public sealed class ChatTests : ClansTest
         Host.Run(0.5f);
         Host.Tap(World.All<Label>().Single(label => label.Text == Texts.ClansCmExpand));
         Host.Run(0.5f);
-        Assert.True(bar.IsRolledDown && text.Height > closed);
+        Assert.True(bar.IsRolledDown);
+        Assert.True(text.Height > closed);
 
         Faults.Set(Timeline, Fault.Status500, times: 1);
         Reload();

@@ -77,13 +77,15 @@ public sealed class ClanFormTests : ClanPagesTest
 
         await Tap(form.All<PriceButton>().Single());
 
-        Assert.True(form.IsGone && State.Role.IsAdministrator());
+        Assert.True(form.IsGone);
+        Assert.True(State.Role.IsAdministrator());
         Assert.Equal(950, World.Player.Game.Crystals);
 
         form = await Open<ClanEditFragment>(static open => open.ShowClanEdit());
         Faults.Set("/clans/clan/delete", Fault.LostReply, times: 1);
         await Tap(Texts.ClansFormDisband);
         await Tap(Texts.ClansAlertDesClanAct);
-        Assert.True(form.IsGone && !State.IsUserInClan);
+        Assert.True(form.IsGone);
+        Assert.False(State.IsUserInClan);
     });
 }

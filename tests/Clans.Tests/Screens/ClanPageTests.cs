@@ -42,11 +42,14 @@ public sealed class ClanPageTests : ClanPagesTest
         Faults.Set("/clans/clan-user/join-clan", Fault.Code(10), times: 1);
         await Tap(Header.JoinButton);
         await Tap(Texts.ClansAlertExitClanAct);
-        Assert.False(State.IsUserInClan || Header.JoinButton.IsBusy || World.Shows(Texts.ClansErrorCommonTitle));
+        Assert.False(State.IsUserInClan);
+        Assert.False(Header.JoinButton.IsBusy);
+        Assert.False(World.Shows(Texts.ClansErrorCommonTitle));
 
         Faults.Set("/clans/clan-user/join-clan", Fault.LostReply, times: 1);
         await Tap(Header.JoinButton);
-        Assert.True(State.IsUserClan(other) && page.IsGone);
+        Assert.True(State.IsUserClan(other));
+        Assert.True(page.IsGone);
     });
 
     [Theory]
@@ -83,7 +86,8 @@ public sealed class ClanPageTests : ClanPagesTest
 
         Faults.Set("/clans/clan-user/kick-user", Fault.Code(9), times: 1);
         await Kick();
-        Assert.True(World.Shows(Texts.ClansNotifErrorKickUserLimitReached) && !World.Shows(Texts.ClansErrorCommonTitle));
+        Assert.True(World.Shows(Texts.ClansNotifErrorKickUserLimitReached));
+        Assert.False(World.Shows(Texts.ClansErrorCommonTitle));
         World.Skip(TimeSpan.FromMinutes(2));
         await Kick();
 
@@ -111,7 +115,8 @@ public sealed class ClanPageTests : ClanPagesTest
         await Tap(Texts.ClansReqDecline);
         Assert.True(World.Shows(Texts.ClansNotifErrorKickUserLimitReached));
         await Tap(Texts.ClansReqAccept);
-        Assert.True(World.Shows(Texts.ClansReqAccepted) && World.Shows($"2/{clan.Capacity}"));
+        Assert.True(World.Shows(Texts.ClansReqAccepted));
+        Assert.True(World.Shows($"2/{clan.Capacity}"));
 
         await Tap(Texts.ClansClanTabUsers);
         Assert.Equal(2, page.All<UserCellController>().Count());
@@ -132,7 +137,9 @@ public sealed class ClanPageTests : ClanPagesTest
         late.SetResult();
         await Settle();
 
-        Assert.False(State.IsUserInClan || tops.IsGone || World.Shows(Texts.ClansErrorCommonTitle));
+        Assert.False(State.IsUserInClan);
+        Assert.False(tops.IsGone);
+        Assert.False(World.Shows(Texts.ClansErrorCommonTitle));
     });
 
     [Fact]
@@ -151,7 +158,8 @@ public sealed class ClanPageTests : ClanPagesTest
         await Tap(Texts.ClansAlertExitClanAct);
         Assert.True(State.IsUserInClan);
         await Tap(Texts.KrgcUiRepeat);
-        Assert.True(!State.IsUserInClan && page.IsGone);
+        Assert.False(State.IsUserInClan);
+        Assert.True(page.IsGone);
     });
 
     [Fact]
@@ -165,6 +173,7 @@ public sealed class ClanPageTests : ClanPagesTest
             open.ShowClanInfo(clan, InfoType.Users);
         });
 
-        Assert.True(page.Shows("Bob") && page.Shows("Carol"));
+        Assert.True(page.Shows("Bob"));
+        Assert.True(page.Shows("Carol"));
     });
 }

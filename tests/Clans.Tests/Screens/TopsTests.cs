@@ -93,7 +93,8 @@ public sealed class TopsTests : ClanPagesTest
         Assert.True(search.IsSearchEnabled);
         page.OnBackPress();
         await Settle();
-        Assert.False(search.IsSearchEnabled || page.IsGone);
+        Assert.False(search.IsSearchEnabled);
+        Assert.False(page.IsGone);
         Assert.Equal(1, CountOf("clan/search-recommend"));
     });
 

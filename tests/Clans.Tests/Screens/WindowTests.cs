@@ -93,12 +93,14 @@ public sealed class WindowTests : ClansTest
         SamplePlayer otto = null!;
         Play(async () => await World.Player.Join(await (otto = await World.AddPlayer("Otto")).Found("Oaks", isPublic: false)));
         Open();
-        Assert.True(World.Shows(Texts.ClansNoclanRequestT) && World.Shows(Texts.ClansLandNoClan));
+        Assert.True(World.Shows(Texts.ClansNoclanRequestT));
+        Assert.True(World.Shows(Texts.ClansLandNoClan));
         Assert.False(World.Shows(Texts.ClansNoclanCreate));
 
         Faults.Set("/clans/clan-user/leave-clan", Fault.Dead, 1);
         Tap(Texts.ClansNoclanRequestCancel);
-        Assert.True(World.Shows(Texts.ClansNoclanRequestT) && !Landing.Loader.IsShown);
+        Assert.True(World.Shows(Texts.ClansNoclanRequestT));
+        Assert.False(Landing.Loader.IsShown);
         Assert.True(World.Shows(Texts.ClansNotifErrorClanExitFailed));
         Tap(Texts.ClansNoclanRequestCancel);
         Assert.True(World.Shows(Texts.ClansNoclanNewT));
@@ -109,12 +111,14 @@ public sealed class WindowTests : ClansTest
         Host.Await(otto.Core.PromotePlayer(World.Player.Id));
         Host.Drag(new Vector2(430, 250), new Vector2(430, 110), 0.5f);
         Host.Run(2);
-        Assert.True(World.Shows("OAKS") && !World.Shows(Texts.ClansNoclanRequestT));
+        Assert.True(World.Shows("OAKS"));
+        Assert.False(World.Shows(Texts.ClansNoclanRequestT));
 
         Back();
         Host.Await(otto.Core.KickFromClan(World.Player.Id));
         Open();
-        Assert.True(World.Shows(Texts.ClansNoclanKickedT) && World.Shows("Oaks"));
+        Assert.True(World.Shows(Texts.ClansNoclanKickedT));
+        Assert.True(World.Shows("Oaks"));
         Assert.Contains(World.All<Label>(), label => World.Core.Services.Say(label.Text) == "by Otto");
     }
 
@@ -294,7 +298,8 @@ public sealed class WindowTests : ClansTest
         Tap("Bob");
         Assert.True(World.Shows(Texts.ClansCmKick));
         Back();
-        Assert.True(World.Shows("Bob") && !World.Shows(Texts.ClansCmKick));
+        Assert.True(World.Shows("Bob"));
+        Assert.False(World.Shows(Texts.ClansCmKick));
     }
 
     [Fact]
