@@ -65,7 +65,8 @@ public sealed class BattleEndTests
         Assert.True(battle.State.battleDefeated.Value);
         Assert.Equal((4, 4), (battle.Save.Level, battle.Lives.State.Hearts));
         Assert.Equal((20, 0), ((double)battle.State.battleReward.money, (double)battle.State.battleReward.crystals));
-        Assert.True(battle.World.Has<Destroying>(battle.Place(201)) && battle.World.Has<Fire>(battle.Place(206)));
+        Assert.True(battle.World.Has<Destroying>(battle.Place(201)));
+        Assert.True(battle.World.Has<Fire>(battle.Place(206)));
     }
 
     [Fact]

@@ -23,7 +23,8 @@ public sealed class BoosterTests
         var hurricane = battle.Config.collections.boosters.GetById((int)BoosterType.Hurricane)!;
         Assert.Equal(100 * (1 - hurricane.damageByCastle[1]), battle.World.Get<Health>(enemy).currentAmount, 0.1f);
         Assert.Equal(100, battle.World.Get<Health>(late).currentAmount);
-        Assert.True(battle.World.Get<Position>(enemy).position.X < 200 && !battle.World.Has<CanAttack>(enemy));
+        Assert.True(battle.World.Get<Position>(enemy).position.X < 200);
+        Assert.False(battle.World.Has<CanAttack>(enemy));
 
         battle.Run(30);
         Assert.True(battle.World.Has<CanAttack>(enemy));
@@ -58,7 +59,8 @@ public sealed class BoosterTests
         battle.State.instantBooster = BoosterType.MagicWand;
         battle.Run(0.5f);
 
-        Assert.False(battle.World.HasOpenRequest(defender) || battle.World.Has<Destroying>(battle.Place(203)));
+        Assert.False(battle.World.HasOpenRequest(defender));
+        Assert.False(battle.World.Has<Destroying>(battle.Place(203)));
         Filter manned = battle.World.Filter<BattlePlatform>().With<HasAssignedUnit>();
         Filter units = battle.World.Filter<WallUnit>().With<AssignedToPlatform>();
         Assert.Equal((6, 6), (manned.Count, units.Count));

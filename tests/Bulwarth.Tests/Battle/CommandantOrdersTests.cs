@@ -50,7 +50,8 @@ public sealed class CommandantOrdersTests
         battle.Tap(armory);
 
         RunUntil(() => World.Get<Placement>(commandant).placeId == 103 && World.Stands(commandant));
-        Assert.False(World.Has<Invisible>(commandant) || World.Has<Queued>(tower));
+        Assert.False(World.Has<Invisible>(commandant));
+        Assert.False(World.Has<Queued>(tower));
     }
 
     [Fact]

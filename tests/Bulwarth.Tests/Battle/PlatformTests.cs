@@ -18,7 +18,8 @@ public sealed class PlatformTests
 
         var middle = battle.World.Get<BattlePlatform>(battle.Place(201)).unitPosition;
         Assert.Equal(middle.X - 20, battle.World.Get<Position>(defender).position.X, 4f);
-        Assert.True(battle.World.Has<CanAttack>(defender) && !battle.World.Has<Selected>(defender));
+        Assert.True(battle.World.Has<CanAttack>(defender));
+        Assert.False(battle.World.Has<Selected>(defender));
     }
 
     [Fact]
@@ -48,7 +49,8 @@ public sealed class PlatformTests
         Assert.False(battle.World.Has<HasAssignedUnit>(battle.Place(201)));
         Break(battle, 204);
         battle.Run();
-        Assert.True(battle.World.Has<ComingBack>(mover) && !battle.World.HasOpenRequest(mover));
+        Assert.True(battle.World.Has<ComingBack>(mover));
+        Assert.False(battle.World.HasOpenRequest(mover));
 
         battle = new TestBattle();
         foreach (var platform in new long[] { 201, 202, 203, 204 })
@@ -59,7 +61,8 @@ public sealed class PlatformTests
         Break(battle, 205);
         Break(battle, 206);
         battle.Run(1.1f);
-        Assert.True(battle.World.Has<ComingBack>(homeless) && hurt.IsAlive);
+        Assert.True(battle.World.Has<ComingBack>(homeless));
+        Assert.True(hurt.IsAlive);
         battle.Run(0.5f);
         Assert.False(hurt.IsAlive);
     }
@@ -77,7 +80,8 @@ public sealed class PlatformTests
         var data = battle.Config.data.tower;
         battle.Run(data.health / data.hps[0].values[0] + 0.2f);
 
-        Assert.False(battle.World.Has<Destroying>(battle.Place(201)) || battle.World.Has<Invisible>(commandant));
+        Assert.False(battle.World.Has<Destroying>(battle.Place(201)));
+        Assert.False(battle.World.Has<Invisible>(commandant));
     }
 
     [Fact]

@@ -63,7 +63,8 @@ public sealed class SupplyTests
         Tap(battle, Guild);
         battle.Run(5);
         Assert.Equal([Arrows, Arrows], Hands(battle));
-        Assert.True(battle.World.Has<ProducedItem>(battle.Place(Guild)) && battle.World.Has<ProducedItem>(battle.Place(Armory)));
+        Assert.True(battle.World.Has<ProducedItem>(battle.Place(Guild)));
+        Assert.True(battle.World.Has<ProducedItem>(battle.Place(Armory)));
         Assert.False(battle.World.Has<ExecutesCommand>(battle.Commandant));
     }
 
@@ -239,7 +240,8 @@ public sealed class SupplyTests
         }
 
         Fight(60);
-        Assert.True(queue.IsEmpty && !battle.World.Has<ExecutesCommand>(battle.Commandant));
+        Assert.True(queue.IsEmpty);
+        Assert.False(battle.World.Has<ExecutesCommand>(battle.Commandant));
         foreach (var place in new[] { Armory, Guild, Warehouse })
             Assert.True(battle.World.Has<ProducedItem>(battle.Place(place)));
 

@@ -29,7 +29,8 @@ public sealed class TaskTests
         var trophy = Drop(battle, new Trophy());
 
         battle.Run(3.9f);
-        Assert.True(trophy.IsAlive && !battle.World.Has<Dead>(trophy));
+        Assert.True(trophy.IsAlive);
+        Assert.False(battle.World.Has<Dead>(trophy));
         battle.Run(0.3f);
         Assert.Equal((false, 0), (trophy.IsAlive, battle.State.trophyCount));
     }

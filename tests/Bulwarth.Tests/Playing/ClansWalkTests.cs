@@ -77,7 +77,8 @@ public sealed class ClansWalkTests : IDisposable
         Player.Settle();
         Player.Open();
         Player.Tap(Player.InReach<ClanBattleCard>().Single());
-        Assert.True(Player.Sees("Night Owls") && Player.InReach<ClanCellController>().Count() > 1);
+        Assert.True(Player.Sees("Night Owls"));
+        Assert.True(Player.InReach<ClanCellController>().Count() > 1);
         Player.Tap(Texts.ClansBattleTabPlayers);
         Assert.NotEmpty(Player.InReach<TopUserCellController>());
         Player.BackToLanding();
@@ -104,7 +105,9 @@ public sealed class ClansWalkTests : IDisposable
         Player.Type("abel");
         Player.Tap(Player.InReach<PriceButton>().Single());
         Player.Tap(Player.InReach<ProfileIconView>().Single());
-        Assert.True(Player.Sees(Texts.ClansProfileTitle) && Player.Sees("Annabel") && Player.Sees("Wall Flowers"));
+        Assert.True(Player.Sees(Texts.ClansProfileTitle));
+        Assert.True(Player.Sees("Annabel"));
+        Assert.True(Player.Sees("Wall Flowers"));
         Player.BackToLanding();
     }
 

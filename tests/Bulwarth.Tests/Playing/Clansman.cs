@@ -52,7 +52,8 @@ internal sealed class Clansman(HeadlessHost host)
         Tap(title);
         Tap(Sprites.Clans.Icons.People);
         Settle();
-        Assert.True(Front() is LandingClanPanel && Sees(title.ToUpperInvariant()), $"The player is not in {title}.");
+        Assert.IsType<LandingClanPanel>(Front());
+        Assert.True(Sees(title.ToUpperInvariant()), $"The player is not in {title}.");
     }
 
     public void Found(string title)
@@ -60,7 +61,8 @@ internal sealed class Clansman(HeadlessHost host)
         Tap(Texts.ClansNoclanCreate);
         Type(title);
         Tap(InReach<PriceButton>().Single());
-        Assert.True(Front() is LandingClanPanel && Sees(title.ToUpperInvariant()), $"{title} is not founded.");
+        Assert.IsType<LandingClanPanel>(Front());
+        Assert.True(Sees(title.ToUpperInvariant()), $"{title} is not founded.");
     }
 
     public void Write(string text)
@@ -68,7 +70,8 @@ internal sealed class Clansman(HeadlessHost host)
         Tap(InReach<Field>().Single());
         Type(text);
         Press(Key.Enter);
-        Assert.True(Sees(text) && InReach<Field>().Single().Text == "", "The message is not in the chat.");
+        Assert.True(Sees(text), "The message is not in the chat.");
+        Assert.Equal("", InReach<Field>().Single().Text);
     }
 
     public void SendSticker()

@@ -166,7 +166,8 @@ public sealed class RandomClansTests : IDisposable
             Assert.False(focus == Host.Stage.Input.Focus && before.SequenceEqual(Controls()), "Escape has done nothing.");
         }
 
-        Assert.False(Player.IsInClans || game.Clans.IsClansShowed, "Escape does not end in the town.");
+        Assert.False(Player.IsInClans, "Escape does not end in the town.");
+        Assert.False(game.Clans.IsClansShowed);
 
         List<Widget> Controls() =>
             [.. Player.InReach<Control>(), .. Player.All<PinnedMessageBarController>().Where(static bar => bar.IsRolledDown)];

@@ -34,7 +34,8 @@ public sealed class BackendInGameTests : IDisposable
         host.Tap(Texts.KrgcUiUpdateButton);
         host.Run(2);
 
-        Assert.True(host.Shows(Texts.KrgcUiUpdateTitle) && !controller.IsInitialized);
+        Assert.True(host.Shows(Texts.KrgcUiUpdateTitle));
+        Assert.False(controller.IsInitialized);
         Assert.Equal([new Uri(server.Address, "/pages/game")], host.Opened);
         host.Close();
         server.Peers.Backend.Flags = new();

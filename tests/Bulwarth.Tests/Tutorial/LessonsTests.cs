@@ -137,9 +137,11 @@ public abstract class LessonsTests(int width, int height)
             var under = Under(finger);
             shown.IsHittable = true;
 
-            Assert.True(shown.Area.Contains(finger.Position) && target.Area.Grow(8).Contains(target.FromScreen(tip)),
+            Assert.True(shown.Area.Contains(finger.Position), $"{step.LocalizationKey}: the finger is out of sight.");
+            Assert.True(target.Area.Grow(8).Contains(target.FromScreen(tip)),
                 $"{step.LocalizationKey}: the finger misses {target}.");
-            Assert.True(under != null && under.GetUpwards<Screen>() == target.GetUpwards<Screen>(),
+            Assert.NotNull(under);
+            Assert.True(under.GetUpwards<Screen>() == target.GetUpwards<Screen>(),
                 $"{step.LocalizationKey}: the finger is on {under}, not on {target}.");
         }
 
@@ -157,7 +159,8 @@ public abstract class LessonsTests(int width, int height)
 
         var words = shown.All<Label>().Single();
         var (paper, written) = ((Widget)words.Parent!, new TargetFingerPointTutorial(words, words.Area).SeenFrom(words.Parent!));
-        Assert.True(written.Y >= 0 && written.Top <= paper.Height, $"{step.LocalizationKey}: the words do not fit.");
+        Assert.True(written.Y >= 0, $"{step.LocalizationKey}: the words reach out below.");
+        Assert.True(written.Top <= paper.Height, $"{step.LocalizationKey}: the words reach out above.");
     }
 
     /// <param name="Neglected">A request that the pupil leaves unanswered until the lesson is over.</param>

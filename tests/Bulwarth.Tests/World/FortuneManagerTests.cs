@@ -33,12 +33,14 @@ public class FortuneManagerTests
     public void Nothing_is_spun_without_payment_or_while_a_prize_is_due()
     {
         player.World.Shopping.AddCrystals(4);
-        Assert.False(Fortune.SpinForFree() || Fortune.SpinForCrystals());
+        Assert.False(Fortune.SpinForFree());
+        Assert.False(Fortune.SpinForCrystals());
 
         player.World.Shopping.AddCrystals(6);
         Assert.True(Fortune.SpinForCrystals());
         Fortune.State.FreeSpins = 1;
-        Assert.False(Fortune.SpinForFree() || Fortune.SpinForCrystals());
+        Assert.False(Fortune.SpinForFree());
+        Assert.False(Fortune.SpinForCrystals());
         Assert.Equal((5, 1, 1), (player.Crystals, Fortune.State.FreeSpins, Fortune.State.TotalSpins));
     }
 

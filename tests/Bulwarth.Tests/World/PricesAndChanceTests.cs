@@ -26,7 +26,9 @@ public sealed class PricesAndChanceTests
     {
         CurrencyAmount gold = 12.5;
         gold -= 3;
-        Assert.True(gold == 9.5 && gold.Ceil() == 10 && (-gold).Floor() == -10);
+        Assert.Equal<CurrencyAmount>(9.5, gold);
+        Assert.Equal<CurrencyAmount>(10, gold.Ceil());
+        Assert.Equal<CurrencyAmount>(-10, (-gold).Floor());
         Assert.Equal(new CurrencyAmount(9.5).GetHashCode(), gold.GetHashCode());
         Assert.Equal((0, 1, -1), (CurrencyAmount.zero.Sign(), gold.Sign(), (-gold).Sign()));
         Assert.Equal(9.5, PDouble.Parse(gold.ToString()).Value);

@@ -114,7 +114,8 @@ public class BattleFieldTests
         for (var frames = 0; frames < 600 && world.Has<Item>(hands.slots[1]); frames++)
             host.NextFrame();
 
-        Assert.False(world.Has<Fire>(tower) || world.Has<StandOnPlatform>(world.Only<Commandant>()));
+        Assert.False(world.Has<Fire>(tower));
+        Assert.False(world.Has<StandOnPlatform>(world.Only<Commandant>()));
         var water = host.Stage.Root.All<Tosses>().Single().Children.Single(static toss => toss.Active);
         Assert.True(Vector2.Distance(water.Position, world.Get<TowerView>(tower).controller.Position) < 30);
     }
@@ -138,7 +139,8 @@ public class BattleFieldTests
 
         host.Run(8);
         var defender = scene.All<WallUnitController>().Single();
-        Assert.False(barracks.ActiveBooster || defender.AttackBooster);
+        Assert.False(barracks.ActiveBooster);
+        Assert.False(defender.AttackBooster);
 
         world.SendToPlatform(defender.ViewEntity, world.FindPlatform(world.Filter<BattlePlatform>(), 201));
         host.Run(8);
@@ -229,7 +231,7 @@ public class BattleFieldTests
 
         var heights = numbers.Children.Select(number => number.Position.Y).Order().ToArray();
         Assert.Equal(3, heights.Length);
-        Assert.True(heights[1] - heights[0] > 8 && heights[2] - heights[1] > 8, string.Join(", ", heights));
+        Assert.All(heights.Zip(heights.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 8, $"{pair}"));
     }
 
     [Fact]
