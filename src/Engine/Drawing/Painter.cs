@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
@@ -15,12 +13,6 @@ public sealed class Painter : IDisposable
     /// <summary>A picture that is shown at less than this part of its area is read from the page's smaller copies.</summary>
     private const float MostShrunk = 0.2f;
 
-    /// <summary>Frames for which pages wait for one with time to spare. A slow machine may never have one.</summary>
-    private const int LongestPutOff = 5;
-
-    /// <summary>Once a frame has taken this long, it sends no further page to the graphics card.</summary>
-    private static readonly TimeSpan timeForUploads = TimeSpan.FromMilliseconds(4);
-
     private static readonly SKSamplingOptions exact = new(SKFilterMode.Nearest);
 
     private readonly GRContext? card;
@@ -30,24 +22,18 @@ public sealed class Painter : IDisposable
     private readonly SKPaint image = new();
     private readonly SKPaint fade = new();
     private readonly SKRoundRect hole = new();
-    private readonly Stopwatch painting = new();
     private readonly Tints tints = new();
-    private readonly List<Still> stills = [];
+    private readonly PageSender pages;
+    private readonly Stills stills = new();
     private readonly SpriteBatch batch = new();
     private SKCanvas canvas = null!;
     private SKSizeI size;
     private Matrix3x2 screen;
 
-    /// <summary>Nothing may be left out of the first picture, nor out of a backdrop.</summary>
-    private bool waitsForPages;
-    private TimeSpan timeLeft;
-    private bool hasPutOff;
-    private int framesPutOff;
-
     /// <param name="card">Draws faster from pages on the graphics card; null on the processor.</param>
     public Painter(GRContext? card = null)
     {
-        this.card = card;
+        (this.card, pages) = (card, new PageSender(card));
         card?.SetResourceCacheLimit(CacheLimit);
         SKGraphics.SetResourceCacheTotalByteLimit(CacheLimit);
     }
@@ -68,7 +54,7 @@ public sealed class Painter : IDisposable
     }
 
     /// <summary>Pictures were left out of this frame, as they are still being drawn.</summary>
-    internal bool IsIncomplete { get; private set; }
+    internal bool IsIncomplete => pages.HasLeftOut;
 
     /// <summary>From the units of the object that is being painted to the device screen.</summary>
     public Matrix3x2 World { get; set; }
@@ -101,7 +87,7 @@ public sealed class Painter : IDisposable
             var stretched = new SKRect(
                 -over.Left * step, -over.Top * step, (area.Width + over.Right) * step, (area.Height + over.Bottom) * step);
             stretched.Inflate(Pixels.Margin, Pixels.Margin);
-            if (ImageOf(pixels.Page) is not { } page)
+            if (pages.ImageOf(pixels.Page) is not { } page)
                 return;
             Prepare(tint, isGrey);
             Canvas.SetMatrix(ToSkia(own));
@@ -204,18 +190,11 @@ public sealed class Painter : IDisposable
     /// <param name="spent">How long the frame has taken so far.</param>
     internal void Begin(SKCanvas target, in Matrix3x2 deviceToTarget, TimeSpan spent)
     {
-        painting.Restart();
-        (timeLeft, framesPutOff, hasPutOff) = (timeForUploads - spent, hasPutOff ? framesPutOff + 1 : 0, false);
-        (waitsForPages, IsIncomplete) = (canvas == null, false);
+        pages.BeginFrame(spent);
+        pages.SendsAll = canvas == null;
+        stills.BeginFrame();
         (canvas, size, screen, Alpha) = (target, target.DeviceClipBounds.Size, deviceToTarget, 1);
         card?.PurgeUnusedResources(StaleMilliseconds);
-        for (var i = stills.Count - 1; i >= 0; i--)
-        {
-            if (!stills[i].IsSeen)
-                LetGo(stills[i]);
-            else
-                stills[i].IsSeen = false;
-        }
     }
 
     internal void End() => batch.Draw(canvas);
@@ -270,17 +249,8 @@ public sealed class Painter : IDisposable
             return;
         }
 
-        var (place, edition) = (backdrop.World * screen, backdrop.Stage.Library.Art.Edition);
-        var still = backdrop.Still;
-        if (still?.HoldsFor(place, size, edition) != true)
-        {
-            if (still != null)
-                LetGo(still);
-            backdrop.Still = still = new Still(Copy(backdrop), place, edition);
-            stills.Add(still);
-        }
-
-        still.IsSeen = true;
+        var place = backdrop.World * screen;
+        var still = stills.Find(backdrop, place, size) ?? stills.Keep(backdrop, Copy(backdrop), place);
         var move = still.MoveTo(place);
         Prepare(Color.White);
         Canvas.SetMatrix(ToSkia(move));
@@ -293,61 +263,34 @@ public sealed class Painter : IDisposable
     /// <summary>On the thread that draws, while the card is there.</summary>
     public void Dispose()
     {
-        while (stills.Count > 0)
-            LetGo(stills[^1]);
+        stills.Dispose();
         batch.Dispose();
-    }
-
-    private void LetGo(Still still)
-    {
-        stills.Remove(still);
-        still.Dispose();
     }
 
     /// <summary>All of the target's pixels as they would be if there were only these children.</summary>
     private SKImage Copy(SceneObject parent)
     {
-        var (target, alpha, waited) = (Canvas, Alpha, waitsForPages);
+        var (target, alpha, sentAll) = (Canvas, Alpha, pages.SendsAll);
         var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888);
         using var surface = SKSurface.Create(card, budgeted: false, info);
-        (canvas, Alpha, waitsForPages) = (surface.Canvas, 1, true);
+        (canvas, Alpha, pages.SendsAll) = (surface.Canvas, 1, true);
         Canvas.Clear(SKColors.Black);
         PaintChildren(parent);
         batch.Draw(canvas);
-        (canvas, Alpha, waitsForPages) = (target, alpha, waited);
+        (canvas, Alpha, pages.SendsAll) = (target, alpha, sentAll);
         return surface.Snapshot();
     }
-
-    /// <returns>Null while the page is on its way: a picture comes a few frames late rather than halt a window.</returns>
-    private SKImage? ImageOf(Page page, bool isShrunk = false)
-    {
-        if (card == null || waitsForPages || page.IsOnCard(isShrunk))
-            return page.Image(card, isShrunk);
-        if (page.IsDrawn && (painting.Elapsed < timeLeft || framesPutOff >= LongestPutOff))
-        {
-            framesPutOff = 0;
-            return page.Image(card, isShrunk);
-        }
-
-        hasPutOff |= page.IsDrawn;
-        if (page.IsOnCard())
-            return page.Image(card);
-        page.Prepare();
-        IsIncomplete = true;
-        return null;
-    }
-
-    private bool HasCopies(Page page) => card == null || page.IsOnCard(isShrunk: true);
 
     /// <summary>A piece of a page, stretched over an area. On the graphics card it waits for others of the same page.</summary>
     /// <param name="own">From the system of the area to the target.</param>
     private void Piece(
         Page page, in SKRect source, in SKRect area, in Matrix3x2 own, Color tint, bool isGrey = false, bool isShrunk = false)
     {
-        if (ImageOf(page, isShrunk) is not { } pixels)
+        if (pages.ImageOf(page, isShrunk) is not { } pixels)
             return;
 
-        isShrunk &= HasCopies(page);
+        // The copies may have been put off.
+        isShrunk &= card == null || page.IsOnCard(isShrunk: true);
         if (page.Shader(isShrunk) is { } shader)
         {
             var (color, look) = isGrey ? (Color.White, Tints.Grey) : (tint, tints.For(Color.White, Light));
