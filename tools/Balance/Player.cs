@@ -120,7 +120,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
     /// <summary>What a tower or the defender on it shows that it needs, and the share of its patience that is left.</summary>
     private (InventoryItemType Item, float TimeLeft)? Need(Entity platform)
     {
-        // Not Get, which would add the component where it is missing.
+        // The queue has buildings too.
         if (!world.TryGet<BattlePlatform>(platform, out var tower))
             return null;
         if (world.Has<Fire>(platform))

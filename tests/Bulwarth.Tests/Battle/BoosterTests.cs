@@ -67,6 +67,21 @@ public sealed class BoosterTests
     }
 
     [Fact]
+    public void A_magic_wand_leaves_the_commandant_no_errand()
+    {
+        var battle = new TestBattle();
+        var (armory, guild) = (battle.Place((long)BuildingType.Armory), battle.Place((long)BuildingType.Guild));
+        battle.Tap(armory);
+        battle.Tap(guild);
+        battle.Run(0.2f);
+
+        battle.State.instantBooster = BoosterType.MagicWand;
+        battle.Run(0.2f);
+
+        Assert.False(battle.World.Has<Queued>(armory) || battle.World.Has<Queued>(guild));
+    }
+
+    [Fact]
     public void Nobody_is_sent_to_a_platform_for_which_the_magic_wand_has_called_a_defender()
     {
         var battle = new TestBattle();

@@ -112,6 +112,28 @@ public sealed class PlatformTests
         Assert.False(defender.IsAlive);
     }
 
+    [Fact]
+    public void A_burning_tower_hops_only_when_the_commandant_sets_out_for_it()
+    {
+        var battle = new TestBattle(castle: 2);
+        var tower = battle.Place(201);
+        battle.World.Add<Fire>(tower);
+        battle.Tap(battle.Place((long)BuildingType.Well));
+        battle.Run();
+        battle.Tap(tower);
+
+        List<bool> hops = [];
+        for (var end = battle.World.BattleTime + 15; battle.World.Has<Fire>(tower); battle.Run())
+        {
+            Assert.True(battle.World.BattleTime < end, "The tower still burns.");
+            if (battle.World.Has<JumpAnim>(tower))
+                hops.Add(battle.World.TryGet<SuppliesItem>(battle.Commandant, out var errand) && errand.platformId == 201);
+            battle.World.Del<JumpAnim>(tower);
+        }
+
+        Assert.Equal([true], hops);
+    }
+
     private static void Break(TestBattle battle, long platform) => battle.World.Add<Destroying>(battle.Place(platform));
 
     private static Entity Recruit(TestBattle battle)

@@ -24,8 +24,8 @@ public abstract class AttendedProductionSystem<TBuilding, TItem>(BattleWorld wor
 
     private void CheckActivation(Entity building, Entity commandant)
     {
-        if (!world.Has<Clicked>(building))
-            return;
+        if (world.Has<Clicked>(building))
+            world.AddToSequencing(building, ref world.Get<Sequence>(commandant));
         world.Del<Clicked>(building);
         if (world.Visit(commandant, building))
             world.Add<WaitsForPerformer>(building);

@@ -15,11 +15,11 @@ public sealed class ItemProductionSystem(BattleWorld world, Yard yard) : ISystem
         }
     }
 
-    /// <summary>A tap sets an idle building to work. Any other tap is one for the commandant.</summary>
+    /// <summary>A tap sets an idle building to work. Any other tap calls the commandant.</summary>
     private void CheckActivation(Entity building)
     {
         var isIdle = !world.Has<PerformsAction>(building) && !world.Has<WaitsForPerformer>(building);
-        if (!isIdle || !world.Has<Clicked>(building) || world.Has<Queued>(building))
+        if (!isIdle || !world.Has<Clicked>(building))
             return;
         world.Del<Clicked>(building);
         world.Add<WaitsForPerformer>(building);

@@ -17,10 +17,13 @@ public sealed class TakeProducedItemSystem(BattleWorld world, TutorialManager tu
 
     private void CheckActivation(Entity building, Entity commandant)
     {
-        if (!world.Has<Clicked>(building))
-            return;
+        var isTapped = world.Has<Clicked>(building);
         world.Del<Clicked>(building);
-        if (tutorial.IsCommandantMovePermitted() && !world.Has<Blocked>(building) && world.Visit(commandant, building))
+        if (!tutorial.IsCommandantMovePermitted() || world.Has<Blocked>(building))
+            return;
+        if (isTapped)
+            world.AddToSequencing(building, ref world.Get<Sequence>(commandant));
+        if (world.Visit(commandant, building))
             world.Add<Selected>(building);
     }
 

@@ -15,6 +15,9 @@ public struct Queued
     public int order;
 }
 
+/// <summary>First in the queue: the commandant sets out for it as soon as he is free.</summary>
+public struct HasTurn;
+
 /// <summary>Is to leave the queue.</summary>
 public struct Cancelled;
 

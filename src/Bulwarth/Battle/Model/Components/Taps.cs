@@ -2,10 +2,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Components;
 
 // What the player taps, and the immediate answers.
 
-/// <summary>
-/// Tapped. The answering system removes it. The first place of the commandant's queue gets it in every run, so answering
-/// it twice must do no harm.
-/// </summary>
+/// <summary>Tapped by the player. The answering system removes it.</summary>
 public struct Clicked;
 
 /// <summary>Tapped on its number in the queue, to take it out.</summary>

@@ -3,19 +3,10 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 /// <summary>The commandant's errands, from the player's tap to the end of his work.</summary>
 public static class ErrandActions
 {
-    /// <summary>
-    /// Answers a tap on a building. The player's own tap queues it; the one that it gets when its turn has come sends the
-    /// commandant, if he is free. True when he sets out.
-    /// </summary>
+    /// <summary>Sends the commandant to a building that has its turn, if he is free. True when he sets out.</summary>
     public static bool Visit(this BattleWorld world, Entity commandant, Entity building)
     {
-        if (!world.Has<Queued>(building))
-        {
-            world.AddToSequencing(building, ref world.Get<Sequence>(commandant));
-            return false;
-        }
-
-        if (world.Has<WaitsFinish>(commandant) || world.Has<ExecutesCommand>(commandant))
+        if (!world.Has<HasTurn>(building) || world.Has<WaitsFinish>(commandant) || world.Has<ExecutesCommand>(commandant))
             return false;
 
         world.Send(commandant, world.Get<Placement>(building).placeId, world.Get<EntrancePosition>(building).position);

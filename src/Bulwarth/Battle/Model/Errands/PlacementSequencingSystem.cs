@@ -15,7 +15,6 @@ public sealed class PlacementSequencingSystem(BattleWorld world) : ISystem
                 if (world.Get<Placement>(place).placeId != world.Get<TakePlace>(commandant).placeId)
                     continue;
 
-                world.Del<Clicked>(place);
                 world.Del<TakePlace>(commandant);
                 world.RemoveFromSequencing(place, ref world.Get<Sequence>(commandant));
                 if (world.Has<Selected>(place) && HasNothingToFetch(place))

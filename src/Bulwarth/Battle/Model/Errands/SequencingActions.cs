@@ -16,6 +16,7 @@ public static class SequencingActions
         if (!world.TryGet<Queued>(place, out var left))
             return;
         world.Del<Queued>(place);
+        world.Del<HasTurn>(place);
         sequence.order--;
 
         Filter queue = world.Filter<Queued>();

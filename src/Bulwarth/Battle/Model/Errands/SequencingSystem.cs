@@ -1,8 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
 
 /// <summary>
-/// Taps the first place of the queue in every run, until the commandant has been there. Taps nothing while places leave the
-/// queue, nor after the battle is decided.
+/// Gives the first place of the queue its turn. No place has it while others leave the queue, nor after the battle is decided.
 /// </summary>
 public sealed class SequencingSystem(BattleWorld world) : ISystem
 {
@@ -11,20 +10,18 @@ public sealed class SequencingSystem(BattleWorld world) : ISystem
 
     public void Run()
     {
-        if (cancelled.IsEmpty && decided.IsEmpty)
-            TapFirst();
+        var isOpen = cancelled.IsEmpty && decided.IsEmpty;
+        foreach (var place in queue)
+            if (isOpen && world.Get<Queued>(place).order == 1)
+                world.Add<HasTurn>(place);
+            else
+                world.Del<HasTurn>(place);
+
         foreach (var place in cancelled)
         {
             world.Del<Cancelled>(place);
             if (world.Has<Queued>(place))
                 world.Add<ReadyToRemove>(place);
         }
-    }
-
-    private void TapFirst()
-    {
-        foreach (var place in queue)
-            if (world.Get<Queued>(place).order == 1)
-                world.Add<Clicked>(place);
     }
 }

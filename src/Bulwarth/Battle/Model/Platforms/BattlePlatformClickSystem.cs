@@ -1,12 +1,13 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 /// <summary>
-/// A tap on a platform sends the selected defender there, or else the commandant, if the tower or its defender needs him. The
-/// first tap queues the platform; the queue's own taps then set him off.
+/// A tap on a platform sends the selected defender there, or else queues it for the commandant, if the tower or its defender
+/// needs him. When it has its turn he sets out.
 /// </summary>
 public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager tutorialManager) : ISystem
 {
-    private readonly Filter platforms = world.Filter<BattlePlatform>().With<Clicked>().Without<Deferred>();
+    private readonly Filter tapped = world.Filter<BattlePlatform>().With<Clicked>().Without<Deferred>();
+    private readonly Filter next = world.Filter<BattlePlatform>().With<HasTurn>();
     private readonly Filter selectedUnits = world.Filter<WallUnit>().With<Selected>()
         .Without<ComingBack>().Without<AssignedToPlatform>();
 
@@ -19,16 +20,23 @@ public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager
         if (!battleFinished.IsEmpty)
             return;
 
-        foreach (var platform in platforms)
+        var commandant = commandants.First;
+        var isPermitted = tutorialManager.IsCommandantMovePermitted();
+        foreach (var platform in tapped)
         {
             world.Del<Clicked>(platform);
-            if (SendUnit(platform) || commandants.IsEmpty || !tutorialManager.IsCommandantMovePermitted())
-                continue;
-            var commandant = commandants.First;
+            if (!SendUnit(platform) && isPermitted && NeedsCommandant(platform) && !StandsOn(platform, commandant))
+                world.AddToSequencing(platform, ref world.Get<Sequence>(commandant));
+        }
+
+        if (!isPermitted || IsBusy(commandant))
+            return;
+        foreach (var platform in next)
+        {
             if (NeedsCommandant(platform))
                 SendCommandant(commandant, platform);
             // Its need has passed while it waited for its turn. It would keep all behind it waiting.
-            else if (!IsBusy(commandant))
+            else
                 world.RemoveFromSequencing(platform, ref world.Get<Sequence>(commandant));
         }
     }
@@ -54,24 +62,16 @@ public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager
         return world.HasOpenRequest(world.FindUnit(unitsOnPlatforms, world.Get<BattlePlatform>(platform).platformId));
     }
 
+    private bool StandsOn(Entity platform, Entity commandant) => world.TryGet<StandOnPlatform>(commandant, out var stands)
+        && stands.platformId == world.Get<BattlePlatform>(platform).platformId;
+
     private void SendCommandant(Entity commandant, Entity platform)
     {
         var data = world.Get<BattlePlatform>(platform);
-        if (world.Has<Fire>(platform))
-            world.Add<JumpAnim>(platform);
-        if (!world.Has<Queued>(platform))
-        {
-            if (!world.TryGet<StandOnPlatform>(commandant, out var stands) || stands.platformId != data.platformId)
-                world.AddToSequencing(platform, ref world.Get<Sequence>(commandant));
-            return;
-        }
-
-        if (IsBusy(commandant))
-            return;
         world.Send(commandant, data.platformId, data.unitPosition + new Vector3(20, 0, 0));
         world.Set(commandant, new SuppliesItem { platformId = data.platformId });
         world.Del<NoRequests>(commandant);
-        if (world.Has<Destroying>(platform))
+        if (world.Has<Destroying>(platform) || world.Has<Fire>(platform))
             world.Add<JumpAnim>(platform);
     }
 

@@ -29,7 +29,7 @@ public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguratio
 
             void Tap()
             {
-                // A queued place is tapped by the queue, not by the player.
+                // It waits for its turn already.
                 if (world.Has<Queued>(building))
                     return;
                 if (defender.TakesTap && world.Has<SpawnPositionTaken>(building))

@@ -36,7 +36,7 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) 
                     return;
                 }
 
-                // A queued place is tapped by the queue, not by the player.
+                // It waits for its turn already.
                 if (world.Has<Queued>(platform))
                     return;
                 // This selects the defender, and marks the towers where they can go.
