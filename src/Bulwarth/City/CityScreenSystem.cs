@@ -25,7 +25,7 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
 
     public SelectBoosterScreen SelectBooster => field ??= new(world, Launcher.RemindOrStart, ShowBoosterStoreScreen);
 
-    public UpgradeAlertBeforeIntoBattleScreen UpgradeAlert => field ??= new(Launcher);
+    public UpgradeAlertBeforeIntoBattleScreen UpgradeAlert => field ??= new(world, Launcher);
 
     public GoldMineScreen GoldMine => field ??= new(world);
 

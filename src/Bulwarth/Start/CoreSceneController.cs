@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Notifications;
+using Tarrowind.Bulwarth.Start.Opening;
 using Tarrowind.Clans;
 using Tarrowind.GameCore.Features.Clans;
 using Tarrowind.GameCore.Features.Localization;
@@ -38,6 +39,8 @@ public sealed class CoreSceneController : AppController
         world = new WorldManagers(
             gameConfiguration, saves, () => clock.TotalTime, luck, TutorialConfig.LoadBuiltIn(), () => clock.ActualTime);
         bonusCodes = new BonusCodeReceiver(world);
+        ShowCastle(world.Battles);
+        world.Battles.CastleChosen += ShowCastle;
         if (features.LocalNotifications() is { } local)
             notifications = new NotificationsManager(world, local, features.Localization(), clock, Stage.Platform.Date);
         var players = new GamePlayersManager(world.Battles, world.Shopping.State, saves, clock, features.GameServerConnection(this),
@@ -76,6 +79,14 @@ public sealed class CoreSceneController : AppController
     }
 
     protected override void AppResumed() => Stage.Window.KeepsAwake = true;
+
+    /// <summary>In the opening picture, of this start and the next one.</summary>
+    private void ShowCastle(BattleSaveState battles)
+    {
+        Stage.Platform.Preferences.Set(LoadingSceneController.CastleKey, battles.Castle);
+        foreach (var opening in SceneLoader.All<OpeningScene>())
+            opening.Show(battles.Castle);
+    }
 
     /// <summary>
     /// Tells the servers of waves and badges. They count a wave for the day and the clan battle in which they hear of it.

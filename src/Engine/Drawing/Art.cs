@@ -40,8 +40,8 @@ public sealed class Art : IDisposable
     internal Art(string folder, IEnumerable<SvgSource> figures, int step, Problems problems)
     {
         (Step, this.problems, search) = (step, problems, Search);
-        albums = new Lazy<Dictionary<string, Album>>(() => SvgSource.Below(folder).Concat(figures).GroupBy(source => source.Album)
-            .ToDictionary(album => album.Key, album => new Album([.. album], () => Step, problems)));
+        albums = new Lazy<Dictionary<string, Album>>(() => SvgSource.Below(folder, problems).Concat(figures)
+            .GroupBy(source => source.Album).ToDictionary(album => album.Key, album => new Album([.. album], () => Step, problems)));
         standIn = new Lazy<Sprite>(() => new Sprite(new Atlas([Artwork.StandIn], step).Pictures[0]));
         ThreadPool.QueueUserWorkItem(static art => art.albums.Value.GetValueOrDefault(First)?.Prepare(), this, false);
     }

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>An SVG text from which a sprite is made.</summary>
@@ -5,6 +7,9 @@ namespace Tarrowind.Engine.Drawing;
 /// <param name="File">Where faults in it are looked for.</param>
 internal sealed record SvgSource(string Name, string File, Func<string> Read)
 {
+    /// <summary>What a folder lacks is drawn like the pictures of another one, in the colours that this file gives.</summary>
+    private const string Colours = "colours.json";
+
     /// <summary>The pictures that are read together with it.</summary>
     public string Album => AlbumOf(Name);
 
@@ -16,15 +21,46 @@ internal sealed record SvgSource(string Name, string File, Func<string> Read)
         return end < 0 ? "" : sprite[..end];
     }
 
-    /// <summary>All files below the art folder, those of one folder side by side.</summary>
-    public static IEnumerable<SvgSource> Below(string folder)
+    /// <summary>All pictures below the art folder, those of one folder side by side.</summary>
+    public static IEnumerable<SvgSource> Below(string folder, Problems problems)
     {
-        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.svg", SearchOption.AllDirectories) : [];
-        Array.Sort(files, StringComparer.Ordinal);
-        foreach (var file in files)
+        string[] files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [];
+        files = [.. files.Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/')).Order(StringComparer.Ordinal)];
+        var drawn = files.Where(static file => file.EndsWith(".svg", StringComparison.Ordinal))
+            .ToDictionary(static file => Path.ChangeExtension(file, null), file => new SvgSource(
+                Path.ChangeExtension(file, null), $"art/{file}", () => System.IO.File.ReadAllText(Path.Combine(folder, file))));
+
+        var recoloured = new List<SvgSource>();
+        foreach (var file in files.Where(static file => Path.GetFileName(file) == Colours))
         {
-            var name = Path.GetRelativePath(folder, file).Replace('\\', '/');
-            yield return new SvgSource(Path.ChangeExtension(name, null), $"art/{name}", () => System.IO.File.ReadAllText(file));
+            try
+            {
+                recoloured.AddRange(Recolour(drawn, file[..^Colours.Length], System.IO.File.ReadAllText(Path.Combine(folder, file))));
+            }
+            catch (Exception error) when (error is FormatException or InvalidOperationException or JsonException or IOException)
+            {
+                problems.Add($"art/{file}", error.Message);
+            }
         }
+
+        return drawn.Values.Concat(recoloured);
+    }
+
+    private static List<SvgSource> Recolour(Dictionary<string, SvgSource> drawn, string folder, string colours)
+    {
+        const string Like = "like";
+        using var file = JsonDocument.Parse(colours, new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip });
+        var recolouring = new Recolouring(file.RootElement, Like);
+        var model = file.RootElement.TryGetProperty(Like, out var other) ? other.GetString() + "/" : "";
+        var pictures = drawn.Values.Where(picture => picture.Name.StartsWith(model, StringComparison.Ordinal)).ToList();
+        if (model == "" || pictures.Count == 0)
+            throw new FormatException($"\"{Like}\" should name a folder with pictures");
+        return
+        [
+            .. pictures.Select(picture => picture with
+            {
+                Name = folder + picture.Name[model.Length..], Read = () => recolouring.Apply(picture.Read()),
+            }).Where(picture => !drawn.ContainsKey(picture.Name)),
+        ];
     }
 }

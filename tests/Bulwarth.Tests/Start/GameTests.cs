@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Core;
+using Tarrowind.Bulwarth.Start.Opening;
 using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.GameCore.Ui.Screens;
@@ -19,6 +20,33 @@ public class GameTests
 
         Assert.All(KRGC.Features.AllFeatures, feature => Assert.Equal(InitializeState.Initialized, feature.InitState));
         Assert.True(game.Get<CoreSceneController>()!.IsInitialized);
+    }
+
+    [Fact]
+    public void The_opening_picture_is_that_of_the_players_castle_long_before_the_save_is_read()
+    {
+        var player = DataFolder.Temporary();
+        var host = new HeadlessHost(library, data: player);
+        host.Play(new Game());
+        Assert.Equal(1, CastleIn(host));
+        host.Tap(host.Stage.Root.All<BattleButton>().Single());
+        host.Run(2);
+        host.Managers().Battles.Castle = 3;
+        host.Managers().Saves.Save(SavePriority.Important);
+        host.Close();
+
+        host = new HeadlessHost(library, data: player);
+        host.Show(new Game());
+        Assert.Equal(3, CastleIn(host));
+
+        // Another machine knows only the save.
+        host.Stage.Platform.Preferences.Remove(LoadingSceneController.CastleKey);
+        host.Close();
+        host = new HeadlessHost(library, data: player);
+        host.Play(new Game());
+        Assert.Equal(3, CastleIn(host));
+
+        static int CastleIn(HeadlessHost host) => host.Stage.Root.All<OpeningScene>().Single().Castle;
     }
 
     [Fact]

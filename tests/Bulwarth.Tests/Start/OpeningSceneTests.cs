@@ -21,6 +21,12 @@ public class OpeningSceneTests
     [Fact]
     public void Everything_that_it_shows_and_plays_exists()
     {
+        foreach (var castle in TestConfiguration.Load().collections.castles)
+        {
+            scene.Show(castle.Id);
+            host.Run(1);
+        }
+
         host.Run(4);
         host.Tap(toBattle);
         host.Run(6);

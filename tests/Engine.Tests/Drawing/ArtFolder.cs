@@ -11,7 +11,7 @@ internal sealed class ArtFolder : IDisposable
     {
         foreach (var (name, text) in files)
         {
-            var file = Path.Combine(folder, "art", name + ".svg");
+            var file = Path.Combine(folder, "art", Path.HasExtension(name) ? name : name + ".svg");
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             System.IO.File.WriteAllText(file, text);
         }

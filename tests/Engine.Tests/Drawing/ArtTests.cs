@@ -40,6 +40,29 @@ public class ArtTests
     }
 
     [Fact]
+    public void What_a_folder_lacks_is_drawn_like_another_one_in_its_own_colours()
+    {
+        var roof = File("viewBox='0 0 9 9'", "<rect width='9' height='4' fill='#ff0000'/><rect y='4' width='9' height='5' fill='#FFFFFF'/>");
+        using var art = new ArtFolder(files:
+        [
+            ("summer/houses/inn", roof), ("summer/tree", roof), ("winter/tree", File("viewBox='0 0 9 9'", "<rect width='9' height='9' fill='lime'/>")),
+            ("winter/colours.json", "{ \"like\": \"summer\", \"#FF0000\": \"#0000FF\" }"),
+            ("spring/colours.json", "{ \"like\": \"sumer\" }"),
+            ("autumn/colours.json", "{ \"like\": \"summer\", \"red\": \"#0000FF\" }"),
+        ]);
+        art.Show("summer/houses/inn", 10, 10);
+        art.Show("winter/houses/inn", 30, 10);
+        art.Show("winter/tree", 50, 10);
+
+        using var shot = art.Draw();
+
+        Assert.Equal(["red", "white", "blue", "white", "lime"],
+            [shot.At(14, 17), shot.At(14, 12), shot.At(34, 17), shot.At(34, 12), shot.At(54, 12)]);
+        Assert.Equal(["art/autumn/colours.json", "art/spring/colours.json"],
+            art.Library.Problems.Found.Select(line => line.Split(": ")[0]).Order());
+    }
+
+    [Fact]
     public void Many_pictures_share_pages_without_touching_each_other()
     {
         var chance = new Random(5);

@@ -6,18 +6,20 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 /// <summary>Reminds the player on the way into battle that there are upgrades they can pay.</summary>
 public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
 {
+    private readonly WorldManagers world;
     private readonly IBattleLauncher launcher;
+    private readonly Widget town = new() { Anchor = Anchor.Fill };
 
-    public UpgradeAlertBeforeIntoBattleScreen(IBattleLauncher launcher)
+    public UpgradeAlertBeforeIntoBattleScreen(WorldManagers world, IBattleLauncher launcher)
     {
-        this.launcher = launcher;
+        (this.world, this.launcher) = (world, launcher);
         var size = new Vector2(164, 48);
         Content = new Panel(Texts.PromptTitle)
         {
             OnClose = Hide, Width = 400, Spacing = 8, Padding = new Borders(24, 30, 24, 24),
             Children =
             [
-                new Showcase(new Vector2(340, 104), Tile.Blue, Buildings()),
+                new Showcase(new Vector2(340, 104), Tile.Blue, town),
                 new Label(Texts.PromptDesc) { Style = Theme.Name, Align = Align.Center, MaxWidth = 340 },
                 new Row
                 {
@@ -40,19 +42,26 @@ public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
     /// <summary>The battle that the player was about to begin.</summary>
     public BattleSceneLoadParameters Parameters { get; set; } = new();
 
+    public override void Show()
+    {
+        town.DestroyChildren();
+        town.Add(Buildings(new TownLook(world.Battles.Castle)));
+        base.Show();
+    }
+
     public void YesClick() => launcher.StartBattle(Parameters);
 
     public void NoClick() => Hide();
 
-    private static Widget Buildings() => new()
+    private static Widget Buildings(TownLook look) => new()
     {
         Anchor = Anchor.Fill,
         Children =
         [
             new Pill(Color.Hex(0x9CC769), radius: 7) { Anchor = Anchor.FillBottom, SizeDelta = new Vector2(0, 24) },
-            Put(Sprites.City.Buildings.Barracks, -108, -40, 0.66f),
-            Put(Sprites.City.Buildings.TownHall, 0, -40, 0.58f),
-            Put(Sprites.City.Buildings.Gate, 108, -40, 0.66f),
+            look.Build(look.Barracks, -108, -40, 0.66f),
+            look.Build(look.TownHall, 0, -40, 0.58f),
+            look.Build(look.Gate, 108, -40, 0.66f),
             Arrow(-72, 22, 0),
             Arrow(36, 28, 0.33f),
             Arrow(146, 24, 0.66f),

@@ -1,11 +1,19 @@
+using static Tarrowind.Bulwarth.UI.Scenery.Props;
+
 namespace Tarrowind.Bulwarth.City;
 
-/// <summary>The landscape round the town, another one at each castle. Their folders have the same pictures in them.</summary>
+/// <summary>The town and the landscape round it, others at each castle. Their folders have the same pictures in them.</summary>
 public sealed class TownLook(int castle)
 {
     public readonly SpriteId
         Sky = Own(castle, "sky"), Hills = Own(castle, "hills"), TownWall = Own(castle, "town-wall"),
         Ground = Own(castle, "ground"), Foreground = Own(castle, "foreground");
+
+    public readonly SpriteId
+        Barracks = Own(castle, "buildings/barracks"), FortuneTent = Own(castle, "buildings/fortune-tent"),
+        Gate = Own(castle, "buildings/gate"), Mine = Own(castle, "buildings/mine"), TownHall = Own(castle, "buildings/town-hall");
+
+    public readonly SpriteId Flag = Own(castle, "flag"), TentFlag = Own(castle, "tent-flag");
 
     /// <summary>The land before the wall, as the commandant's tent and the wall's screen show it.</summary>
     public readonly SpriteId Outlook = Own(castle, "outlook"), GateView = Own(castle, "gate-view");
@@ -18,6 +26,13 @@ public sealed class TownLook(int castle)
     /// <summary>What lies on the roof of a building; nothing at most castles.</summary>
     public SpriteId RoofOf(SpriteId building) =>
         castle == 2 ? Own(castle, $"roofs/{Path.GetFileName(building.Name)}") : SpriteId.None;
+
+    /// <summary>A building with its roof, by the point on which it stands.</summary>
+    internal Widget Build(SpriteId building, float x, float y, float scale = 1) => new()
+    {
+        Size = Vector2.Zero, Position = new Vector2(x, y), Scale = new Vector2(scale),
+        Children = [Put(building, 0, 0), Put(RoofOf(building), 0, 0)],
+    };
 
     private static SpriteId Own(int castle, string picture) => new($"town-{castle}/{picture}");
 }

@@ -7,49 +7,55 @@ public sealed class WallScreen : UpgradesScreen
 {
     private static readonly TextStyle gainStyle = new(15, Weight.Black) { Color = Theme.Gain };
 
-    private readonly Picture land;
+    private readonly Widget view;
     private readonly Label gain;
     private readonly RollingNumber health;
 
     public WallScreen(WorldManagers world)
-        : this(world, new Picture(), new Plate(Sprites.Battle.Hud.WallMedal), new Label { Style = gainStyle })
+        : this(world, new Widget { Size = new Vector2(548, 136) }, new Plate(Sprites.Battle.Hud.WallMedal), new Label { Style = gainStyle })
     {
     }
 
-    private WallScreen(WorldManagers world, Picture land, Plate health, Label gain) : base(world, Texts.CityWall,
+    private WallScreen(WorldManagers world, Widget view, Plate health, Label gain) : base(world, Texts.CityWall,
         new Column
         {
             Spacing = 4, Padding = new Borders(0, 2, 0, 2),
             Children =
             [
-                Gatehouse(land),
+                view,
                 new Row { Spacing = Theme.Gap, Children = [health, gain] },
             ],
         },
         new UpgradeItemController(UpgradeType.Wall))
     {
-        (this.land, this.gain) = (land, gain);
+        (this.view, this.gain) = (view, gain);
         this.health = new RollingNumber(health, number => health.Amount = AmountHelper.ToPrettyString(Math.Round(number)));
     }
 
     public override ScreenType Type => ScreenType.Wall;
 
+    public override void Show()
+    {
+        view.DestroyChildren();
+        view.Add(Gatehouse(new TownLook(Player.Battles.Castle)));
+        base.Show();
+    }
+
     public override void UpdateViews()
     {
         base.UpdateViews();
-        land.Sprite = new TownLook(Player.Battles.Castle).GateView;
         var level = Shop.GetUpgradeLevel(UpgradeType.Wall);
         health.Value = HealthAt(level);
         gain.Active = Shop.CanBuyUpgrade(UpgradeType.Wall);
         gain.Text = $"+{AmountHelper.ToPrettyString(Math.Round(HealthAt(level + 1) - HealthAt(level)))}";
     }
 
-    private static Widget Gatehouse(Picture land) => new()
+    private static Widget Gatehouse(TownLook look) => new()
     {
-        Size = new Vector2(548, 136),
+        Anchor = Anchor.Fill,
         Children =
         [
-            land,
+            new Picture(look.GateView),
             Put(Sprites.City.Scenery.Cloud, -170, 36, habit: new Drifting(14, 13)),
             Put(Sprites.City.Scenery.Cloud, 185, 42, 0.8f, mirrored: true, new Drifting(12, 17)),
             new Widget
@@ -57,9 +63,9 @@ public sealed class WallScreen : UpgradesScreen
                 Position = new Vector2(0, -54), Size = Vector2.Zero,
                 Children =
                 [
-                    Put(Sprites.City.Buildings.Gate, 0, 0),
-                    Flag(Sprites.City.Buildings.Flags.Red, -43, 104, 0.72f),
-                    Flag(Sprites.City.Buildings.Flags.Red, 45, 104, 0.72f),
+                    look.Build(look.Gate, 0, 0),
+                    Flag(look.Flag, -43, 104, 0.72f),
+                    Flag(look.Flag, 45, 104, 0.72f),
                 ],
             },
             Put(Sprites.City.People.Guard, -86, -60, 1.3f, habit: new Swaying(1.5f, 4)),

@@ -1,7 +1,9 @@
+using static Tarrowind.Bulwarth.UI.Scenery.Props;
+
 namespace Tarrowind.Bulwarth.Start.Opening;
 
-/// <summary>What a player sees first: the castle at peace, the commandant on his wall, and the way into battle.</summary>
-public sealed partial class OpeningScene : Canvas, IUpdate
+/// <summary>What a player sees first: their castle at peace, the commandant on his wall, and the way into battle.</summary>
+public sealed class OpeningScene : Canvas, IUpdate
 {
     private const int Jumps = 4;
 
@@ -9,15 +11,57 @@ public sealed partial class OpeningScene : Canvas, IUpdate
     private const float CheerSeconds = 0.4f;
 
     private readonly Action leave;
+    private readonly SceneObject picture;
+    private readonly GameTitle title = new() { Position = new Vector2(333, 295) };
+    private readonly BattleButton toBattle;
+    private readonly Particles[] confetti =
+        [Confetti(232, 150, 72), Confetti(434, 150, 108), Confetti(110, 190, 62), Confetti(556, 190, 118)];
+
+    private LoadingControllerCastle currentCastlePicture;
     private bool wasHovered;
+
+    /// <param name="leave">Where the player goes to battle.</param>
+    public OpeningScene(Action leave, int castle = 1)
+    {
+        this.leave = leave;
+        AddComponent(new AudioController(Sounds.Music.Opening));
+        picture = new SceneObject
+        {
+            Children =
+            [
+                currentCastlePicture = new LoadingControllerCastle(castle),
+                Put(Sprites.Opening.Chain, 270, 111), Put(Sprites.Opening.Chain, 396, 111),
+                toBattle = new BattleButton(Cheer) { Words = Texts.OpeningPlay, Position = new Vector2(333, 48) },
+                title,
+                .. confetti,
+            ],
+        };
+        // Directly on the canvas, pictures would be placed from its middle.
+        Children = [picture, new SettingsButton()];
+    }
+
+    /// <summary>The one that is shown.</summary>
+    public int Castle => currentCastlePicture.Castle;
+
+    public void Show(int castle)
+    {
+        if (castle == Castle)
+            return;
+        currentCastlePicture.Destroy();
+        currentCastlePicture = picture.Add(new LoadingControllerCastle(castle));
+        currentCastlePicture.SiblingIndex = 0;
+    }
 
     public void Update()
     {
         var isHovered = toBattle.State == ControlState.Hovered;
         if (isHovered && !wasHovered)
-            commandant.Notice();
+            currentCastlePicture.Commandant.Notice();
         wasHovered = isHovered;
     }
+
+    private static Particles Confetti(float x, float y, float direction) =>
+        new(Effects.Confetti) { Position = new Vector2(x, y), Direction = direction };
 
     /// <summary>Confetti and cheers before the scene closes.</summary>
     private void Cheer()

@@ -1,0 +1,30 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
+
+namespace Tarrowind.Engine.Drawing;
+
+/// <summary>Draws the same thing in other colours. In a file: the new ones by the old ones, beside one member that is no colour.</summary>
+internal sealed partial class Recolouring
+{
+    private readonly Dictionary<string, string> colours = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <exception cref="FormatException">It names something else than colours; the message says what.</exception>
+    public Recolouring(JsonElement file, string other)
+    {
+        foreach (var member in file.EnumerateObject().Where(member => member.Name != other))
+        {
+            var colour = member.Value.GetString()!;
+            if (!Colour().IsMatch(member.Name) || !Colour().IsMatch(colour))
+                throw new FormatException(
+                    $"\"{member.Name}\" should be \"{other}\", or one colour like \"#7C5BD0\" in place of another");
+            colours[member.Name] = colour;
+        }
+    }
+
+    /// <param name="drawing">An SVG text.</param>
+    public string Apply(string drawing) =>
+        Colour().Replace(drawing, old => colours.GetValueOrDefault(old.Value, old.Value));
+
+    [GeneratedRegex("#[0-9A-Fa-f]{6}")]
+    private static partial Regex Colour();
+}
