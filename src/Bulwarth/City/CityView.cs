@@ -19,7 +19,7 @@ public sealed class CityView : Canvas
     public CityView(WorldManagers world, Action toBattle, IBattleLauncher? launcher = null)
     {
         (this.toBattle, Screens) = (toBattle, new CityScreenSystem(world, launcher));
-        Offers = new OffersContainerController(world.Shopping, world.Offers.OffersState, Screens.ShowOfferScreen)
+        Offers = new OffersContainerController(world, Screens.ShowOfferScreen)
         {
             Anchor = Anchor.TopRight, Position = new Vector2(-5, -59), Spacing = 15,
         };

@@ -58,7 +58,7 @@ public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
         Anchor = Anchor.Fill,
         Children =
         [
-            new Pill(Color.Hex(0x9CC769), radius: 7) { Anchor = Anchor.FillBottom, SizeDelta = new Vector2(0, 24) },
+            new Pill(look.Below, radius: 7) { Anchor = Anchor.FillBottom, SizeDelta = new Vector2(0, 24) },
             look.Build(look.Barracks, -108, -40, 0.66f),
             look.Build(look.TownHall, 0, -40, 0.58f),
             look.Build(look.Gate, 108, -40, 0.66f),

@@ -17,6 +17,10 @@ public sealed class MapAlertController : Screen
     private readonly WorldManagers world;
     private readonly Action showMine;
     private readonly Widget unrolled;
+
+    /// <summary>To the third castle, as red as the other one when it is open. On the parchment it is pale.</summary>
+    private readonly Picture road = Put(Sprites.Map.Road, 0, DeviceScreen.UnitsHigh);
+
     private readonly Picture leftRoll = Put(Sprites.Map.Roll, 0, 187.5f), rightRoll = Put(Sprites.Map.Roll, 0, 187.5f);
 
     public MapAlertController(WorldManagers world, Action showMine)
@@ -28,6 +32,7 @@ public sealed class MapAlertController : Screen
             Children =
             [
                 Put(Sprites.Map.Parchment, 0, DeviceScreen.UnitsHigh),
+                road,
                 new SceneObject
                 {
                     Position = new Vector2(356, 37), Components = [new Drifting(12, 11)],
@@ -52,6 +57,7 @@ public sealed class MapAlertController : Screen
     {
         foreach (var castle in Castles)
             castle.UpdateView();
+        road.Active = world.Battles.IsOpen(3, world.Config);
         base.Show();
         Unroll(RolledWidth);
         unrolled.KillTweens();

@@ -11,13 +11,13 @@ public sealed class OfferButtonController : FaceButton, IUpdate
     private readonly OffersState offersState;
     private readonly Countdown timer = new(letters: 9, Theme.Cream) { Floating = true };
 
-    public OfferButtonController(OffersBase offer, OffersState offersState, Action clicked) : base(look, clicked)
+    public OfferButtonController(OffersBase offer, WorldManagers world, Action clicked) : base(look, clicked)
     {
-        (Offer, this.offersState, Size) = (offer, offersState, new Vector2(84, 62));
-        var (picture, color) = OfferViewConfig.Look(offer);
+        (Offer, offersState, Size) = (offer, world.Offers.OffersState, new Vector2(84, 62));
+        var (picture, color) = OfferViewConfig.Look(offer, world.Battles.Castle);
         var icon = new Picture(picture)
         {
-            Position = new Vector2(-5, 6), Scale = new Vector2(0.86f), Components = [new Swaying(3, 3)],
+            Size = new Vector2(55, 41), KeepsAspect = true, Position = new Vector2(-5, 6), Components = [new Swaying(3, 3)],
         };
         var name = Theme.Bright(9.4f) with { Drop = 0.6f, Case = LetterCase.Upper, LineSpacing = 0.95f };
         Content.Add(new Showcase(new Vector2(74, 47), color, icon) { Floating = true, Position = new Vector2(0, 0.5f) });

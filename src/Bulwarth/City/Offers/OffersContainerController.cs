@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
 /// <summary>The buttons of the first running offers. A freed place stays empty until the next visit to the city.</summary>
 /// <param name="open">Shows the offer with this id.</param>
-public sealed class OffersContainerController(ShoppingManager shopping, OffersState offersState, Action<int> open) : Column
+public sealed class OffersContainerController(WorldManagers world, Action<int> open) : Column
 {
     private const int MaxCount = 2;
 
@@ -11,14 +11,14 @@ public sealed class OffersContainerController(ShoppingManager shopping, OffersSt
     public void SetOffers(IEnumerable<OffersBase> activeOffers)
     {
         foreach (var offer in activeOffers.Take(MaxCount))
-            visibleOffers.Add(Add(new OfferButtonController(offer, offersState, () => open(offer.Id))));
+            visibleOffers.Add(Add(new OfferButtonController(offer, world, () => open(offer.Id))));
     }
 
-    protected override void OnCreated() => Bind(shopping.OnOfferEnd, _ => OnOfferEnd());
+    protected override void OnCreated() => Bind(world.Shopping.OnOfferEnd, _ => OnOfferEnd());
 
     private void OnOfferEnd()
     {
-        foreach (var button in visibleOffers.FindAll(button => !offersState.IsActual(button.Offer)))
+        foreach (var button in visibleOffers.FindAll(button => !world.Offers.OffersState.IsActual(button.Offer)))
         {
             visibleOffers.Remove(button);
             button.Interactable = false;

@@ -14,6 +14,18 @@ public static class ItemViewConfig
         _ => default,
     };
 
+    /// <summary>That of the building which makes it, for the signs on which it is shown.</summary>
+    public static Color Hue(InventoryItemType item) => item switch
+    {
+        InventoryItemType.Arrows => Color.Hex(0xB4E8A4),
+        InventoryItemType.Bottles => Color.Hex(0x8FC1FF),
+        InventoryItemType.Projectile => Color.Hex(0xFFBE73),
+        InventoryItemType.FirstAid => Color.Hex(0xFF93A5),
+        InventoryItemType.Water => Color.Hex(0xA8E4FF),
+        InventoryItemType.MagicHeal => Color.Hex(0xCDA2FF),
+        _ => Color.White,
+    };
+
     public static Phrase Name(InventoryItemType item) => item switch
     {
         InventoryItemType.Arrows => Texts.NeedItemArrows,

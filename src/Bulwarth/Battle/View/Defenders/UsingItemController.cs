@@ -21,6 +21,7 @@ public sealed class UsingItemController : SceneObject, IUpdate
 
     // Its tail points at the defender.
     private readonly Picture bubble = new() { StandsOnOrigin = true, Rotation = TailToTheSide };
+    private readonly Picture face = new(Sprites.Battle.Signs.Face);
     private readonly Picture item = new() { Scale = new Vector2(0.62f) };
     private readonly Picture tag = new() { Width = 26, Position = lossPlace };
     private readonly Label amount = new() { Style = loss, Position = lossPlace };
@@ -31,6 +32,7 @@ public sealed class UsingItemController : SceneObject, IUpdate
         calm.Add(sign);
         calm.Add(patience);
         urgent.Add(bubble);
+        urgent.Add(face);
         urgent.Add(item);
         urgent.Add(tag);
         urgent.Add(amount);
@@ -54,7 +56,7 @@ public sealed class UsingItemController : SceneObject, IUpdate
             if (!Active)
                 return;
             sign.Item = value;
-            item.Sprite = ItemViewConfig.Sprite(value);
+            (item.Sprite, face.Tint) = (ItemViewConfig.Sprite(value), ItemViewConfig.Hue(value));
             (age, aside) = (0, GivesWay ? 1 : 0);
             Stage.Sound.Play(Sounds.Request);
         }

@@ -35,8 +35,7 @@ public sealed class CreateEnemyViewSystem(BattleWorld world, BattleField field, 
         var view = pool.Take();
         view.ViewEntity = enemy;
         view.MoveTo(world.Get<Position>(enemy).position);
-        // A boss looks the same in all castles.
-        view.Begin(world.Has<Boss>(enemy) ? 1 : world.Get<Castle>(enemy).id);
+        view.Begin(world.Get<Castle>(enemy).id);
         world.Set(enemy, new EnemyView { controller = view });
         if (!world.Has<Boss>(enemy))
             return;

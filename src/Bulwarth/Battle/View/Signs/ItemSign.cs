@@ -3,11 +3,12 @@ namespace Tarrowind.Bulwarth.Battle.View.Signs;
 /// <summary>A round sign with an item on it.</summary>
 public sealed class ItemSign : SceneObject
 {
+    private readonly Picture disc = new(Sprites.Battle.Signs.Item);
     private readonly Picture picture = new() { Scale = new Vector2(0.5f) };
 
     public ItemSign()
     {
-        Add(new Picture(Sprites.Battle.Signs.Item));
+        Add(disc);
         Add(picture);
     }
 
@@ -19,7 +20,7 @@ public sealed class ItemSign : SceneObject
             if (field == value)
                 return;
             field = value;
-            picture.Sprite = ItemViewConfig.Sprite(value);
+            (picture.Sprite, disc.Tint) = (ItemViewConfig.Sprite(value), ItemViewConfig.Hue(value));
         }
     }
 }
