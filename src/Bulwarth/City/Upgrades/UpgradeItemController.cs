@@ -83,7 +83,7 @@ public sealed class UpgradeItemController : Column
         UpgradeType.Wall or UpgradeType.AddUnitsDmg or UpgradeType.Production or UpgradeType.TowerHeal =>
             Texts.LevelShort((int)Math.Round(number)),
         // The chance of a critical hit.
-        _ => $"{Written(number * 100)} %",
+        _ => $"{Written(number * 100)}%",
     };
 
     /// <summary>Tenths matter only in small numbers.</summary>

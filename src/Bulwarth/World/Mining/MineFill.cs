@@ -10,5 +10,5 @@ public readonly record struct MineFill(double Mined, double Capacity, double Sec
     /// <summary>From 0 to 1.</summary>
     public float Part => (float)(Mined / Capacity);
 
-    public double GoldPerSecond => Capacity / SecondsToFill;
+    public double GoldPerMinute => Capacity / SecondsToFill * 60;
 }
