@@ -3,8 +3,8 @@ namespace Tarrowind.Bulwarth.UI;
 /// <summary>Something that can be made better: what it is, what the next step changes, and the buttons that buy it.</summary>
 public sealed class UpgradeRow : Row
 {
-    private static readonly TextStyle beforeStyle = new(15, Weight.Black) { Color = Theme.FaintInk, Case = LetterCase.Upper };
-    private static readonly TextStyle afterStyle = new(17, Weight.Black) { Color = Theme.Gain, Case = LetterCase.Upper };
+    private static readonly TextStyle beforeStyle = new(15, Weight.Black) { Color = Theme.FaintInk, Case = LetterCase.Capitals };
+    private static readonly TextStyle afterStyle = new(17, Weight.Black) { Color = Theme.Gain, Case = LetterCase.Capitals };
     private static readonly TextStyle doneStyle = new(14, Weight.Black) { Color = Theme.FaintInk };
 
     private readonly TextLine title = new(Theme.Heading);

@@ -10,6 +10,9 @@ public enum LetterCase
     Lower,
     FirstUpper,
     Title,
+
+    /// <summary>Capitals for the table's texts only: names that players wrote, and amounts, keep their letters.</summary>
+    Capitals,
 }
 
 public static class LetterCases

@@ -62,12 +62,12 @@ public sealed class Terms
     public string Say(in Phrase phrase, LetterCase letters = LetterCase.AsWritten, string? language = null)
     {
         var speaker = language is null ? current : Find(language) ?? current;
-        return letters.Apply(Compose(phrase, speaker, null), speaker.Culture);
+        return letters.Apply(Compose(phrase, speaker, letters, null), speaker.Culture);
     }
 
     /// <summary>The same with a <see cref="Markup.Picture"/> in place of each value that is one.</summary>
     internal string Say(in Phrase phrase, LetterCase letters, List<SpriteId> pictures) =>
-        letters.Apply(Compose(phrase, current, pictures), current.Culture);
+        letters.Apply(Compose(phrase, current, letters, pictures), current.Culture);
 
     /// <summary>
     /// Takes in a comma-separated table whose first row names the languages. Its texts replace those of the same keys; empty
@@ -139,9 +139,11 @@ public sealed class Terms
         return key;
     }
 
-    private string Compose(in Phrase phrase, Vocabulary speaker, List<SpriteId>? pictures)
+    private string Compose(in Phrase phrase, Vocabulary speaker, LetterCase letters, List<SpriteId>? pictures)
     {
         var text = phrase.IsKey ? Look(phrase.Text, speaker) : phrase.Text;
+        if (phrase.IsKey && letters == LetterCase.Capitals)
+            text = text.ToUpper(speaker.Culture);
         var values = phrase.Values;
         if (values.Length == 0)
             return text;
@@ -161,7 +163,7 @@ public sealed class Terms
 
             i += 2;
             if (values[place] is Phrase inner)
-                words.Append(Compose(inner, speaker, pictures));
+                words.Append(Compose(inner, speaker, letters, pictures));
             else if (values[place] is not SpriteId picture)
                 words.Append(Convert.ToString(values[place], CultureInfo.InvariantCulture)?.Replace(Markup.Picture, ' '));
             else if (pictures != null)

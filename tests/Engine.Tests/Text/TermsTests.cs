@@ -85,6 +85,15 @@ public sealed class TermsTests : IDisposable
     }
 
     [Fact]
+    public void Capitals_leave_the_letters_of_names_and_amounts()
+    {
+        var terms = Load("key\ten\nGIVE\tGive {0} to {1}\nGOLD\t{0} gold");
+
+        Assert.Equal("GIVE 1.5k GOLD TO Anna", terms.Say(Phrase.Of("GIVE", Phrase.Of("GOLD", "1.5k"), "Anna"), LetterCase.Capitals));
+        Assert.Equal("Red Foxes", terms.Say("Red Foxes", LetterCase.Capitals));
+    }
+
+    [Fact]
     public void An_imported_table_replaces_texts_and_can_bring_the_players_language()
     {
         var terms = Load("key\ten\nYES\tYes\nNO\tNo");

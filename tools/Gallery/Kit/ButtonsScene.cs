@@ -6,7 +6,7 @@ public sealed class ButtonsScene : KitScene
     public ButtonsScene()
     {
         var (hovered, pressed) = (Looks(), Looks());
-        Button good = new("Good") { IsBusy = true }, bad = new("Bad") { IsBusy = true };
+        Button good = new("GOOD") { IsBusy = true }, bad = new("BAD") { IsBusy = true };
         Show(new Column
         {
             Anchor = Anchor.Fill,
@@ -16,14 +16,14 @@ public sealed class ButtonsScene : KitScene
                 new Row
                 {
                     Spacing = 8,
-                    Children = [.. Looks(), new Button("Locked") { Interactable = false }, good, bad],
+                    Children = [.. Looks(), new Button("LOCKED") { Interactable = false }, good, bad],
                 },
                 new Row { Spacing = 8, Children = hovered },
                 new Row { Spacing = 8, Children = pressed },
                 new Row
                 {
                     Spacing = 8,
-                    Children = [.. Looks(Theme.SmallButton), new Button("No") { Interactable = false, Height = 32 }],
+                    Children = [.. Looks(Theme.SmallButton), new Button("NO") { Interactable = false, Height = 32 }],
                 },
                 new Row
                 {
@@ -41,10 +41,10 @@ public sealed class ButtonsScene : KitScene
                     Spacing = 8,
                     Children =
                     [
-                        new Button("Continue") { Height = Theme.LargeButton, Width = 161 },
-                        new Button("Store") { Look = ButtonLook.Neutral, Height = Theme.SmallButton, Icon = Sprites.Icons.Cart },
-                        new Button("Leave") { Look = ButtonLook.Danger, Height = 50, Icon = Sprites.Icons.Door },
-                        new Button("A text that is far too long for its button") { Width = 140 },
+                        new Button("CONTINUE") { Height = Theme.LargeButton, Width = 161 },
+                        new Button("STORE") { Look = ButtonLook.Neutral, Height = Theme.SmallButton, Icon = Sprites.Icons.Cart },
+                        new Button("LEAVE") { Look = ButtonLook.Danger, Height = 50, Icon = Sprites.Icons.Door },
+                        new Button("A TEXT THAT IS FAR TOO LONG FOR ITS BUTTON") { Width = 140 },
                     ],
                 },
                 new Row
@@ -81,9 +81,9 @@ public sealed class ButtonsScene : KitScene
 
     private static Button[] Looks(float height = Theme.Button) =>
     [
-        new("Go") { Height = height },
-        new("Buy") { Height = height, Look = ButtonLook.BuyWithCrystals },
-        new("Danger") { Height = height, Look = ButtonLook.Danger },
-        new("Neutral") { Height = height, Look = ButtonLook.Neutral },
+        new("GO") { Height = height },
+        new("BUY") { Height = height, Look = ButtonLook.BuyWithCrystals },
+        new("DANGER") { Height = height, Look = ButtonLook.Danger },
+        new("NEUTRAL") { Height = height, Look = ButtonLook.Neutral },
     ];
 }

@@ -14,12 +14,12 @@ public sealed class FramesScene : KitScene
                 Spacing = 36,
                 Children =
                 [
-                    new Panel("Ribbon title")
+                    new Panel("RIBBON TITLE")
                     {
                         OnClose = () => { }, Size = new Vector2(240, 160),
                         Children = [new Column { Background = Sprites.Kit.Well, Size = new Vector2(192, 96) }],
                     },
-                    new Panel("A title that is too long") { Size = new Vector2(240, 90) },
+                    new Panel("A TITLE THAT IS TOO LONG") { Size = new Vector2(240, 90) },
                 ],
             },
             new Column
@@ -27,14 +27,14 @@ public sealed class FramesScene : KitScene
                 Spacing = 36,
                 Children =
                 [
-                    new AlertFrame(Sprites.Icons.Help, "Leave the clan?", "You can come back later.")
+                    new AlertFrame(Sprites.Icons.Help, "LEAVE THE CLAN?", "You can come back later.")
                     {
-                        Answers = [new Button("No") { Look = ButtonLook.Neutral }, new Button("Yes")],
+                        Answers = [new Button("NO") { Look = ButtonLook.Neutral }, new Button("YES")],
                     },
-                    new AlertFrame(Sprites.Icons.Info, "Hello, defender!",
+                    new AlertFrame(Sprites.Icons.Info, "HELLO, DEFENDER!",
                         "Longer messages take as many lines as they need, and the frame grows with them. Nobody counts letters.")
                     {
-                        Answers = [new Button("Fine")],
+                        Answers = [new Button("FINE")],
                     },
                 ],
             },

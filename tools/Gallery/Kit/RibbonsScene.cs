@@ -9,12 +9,12 @@ public sealed class RibbonsScene : KitScene
         Spacing = 40,
         Children =
         [
-            Titles("Wave 7",
+            Titles("WAVE 7",
                 Sprites.Kit.RibbonRedSmall, Sprites.Kit.RibbonGoldSmall,
                 Sprites.Kit.RibbonGreenSmall, Sprites.Kit.RibbonGreySmall),
-            Titles("Pause",
+            Titles("PAUSE",
                 Sprites.Kit.RibbonRed, Sprites.Kit.RibbonGold, Sprites.Kit.RibbonGreen, Sprites.Kit.RibbonGrey),
-            Titles("Won!",
+            Titles("WON!",
                 Sprites.Kit.RibbonRedLarge, Sprites.Kit.RibbonGoldLarge,
                 Sprites.Kit.RibbonGreenLarge, Sprites.Kit.RibbonGreyLarge),
             new Ribbon("VICTORY!") { Background = Sprites.Kit.RibbonRedLarge, Width = 286 },

@@ -34,7 +34,7 @@ public sealed partial class OfferScreen
             isCrowded ? oldPrice.At(Right - 96, 60) : oldPrice.At(Right, 109),
             loader = new Loader(),
         ]);
-        (room.Ribbon.Background, room.Ribbon.Case) = (Sprites.Kit.RibbonGold, LetterCase.Upper);
+        room.Ribbon.Background = Sprites.Kit.RibbonGold;
         return room;
     }
 

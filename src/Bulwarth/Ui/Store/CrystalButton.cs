@@ -41,6 +41,6 @@ public sealed class CrystalButton : PriceButton, IUpdate
     protected override void ShowState(ControlState state)
     {
         base.ShowState(state);
-        words?.Style = Letters(Height * 0.37f);
+        words?.Style = Letters(Height * 0.34f);
     }
 }

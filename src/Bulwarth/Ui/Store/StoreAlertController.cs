@@ -24,6 +24,8 @@ public sealed partial class StoreAlertController : Screen
 {
     private const float DropHeight = 400, DropSeconds = 0.35f;
 
+    private static readonly TextStyle shortStyle = Theme.Bright(17) with { Case = LetterCase.Capitals };
+
     private readonly WorldManagers world;
     private readonly Loader loader = new();
     private readonly Till till;
@@ -31,7 +33,7 @@ public sealed partial class StoreAlertController : Screen
     private readonly Merchant merchant = new(102, 46);
     private readonly BoosterInfoScreen boosterInfoScreen = new();
     private readonly Picture shortIcon = new() { Width = 30 };
-    private readonly TextLine shortOf = new(Theme.Bright(17)), currency = new(Theme.Bright(17) with { Case = LetterCase.Upper });
+    private readonly TextLine shortOf = new(shortStyle), currency = new(shortStyle);
     private readonly Widget goldShelf, crystalShelf, subtitleRoot;
     private readonly StoreTabButton boostersBtn;
 

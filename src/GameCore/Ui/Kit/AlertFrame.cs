@@ -19,7 +19,7 @@ public sealed class AlertFrame : Column
             Floating = true, Anchor = Anchor.Top.Astride, Position = new Vector2(0, -2),
             Children = [new Picture(icon) { Width = 31 }],
         });
-        Add(new Label(title) { Style = Theme.Name, Align = Align.Center, MaxWidth = MaxTextWidth });
+        Add(new Label(title) { Style = Theme.Name with { Case = LetterCase.Capitals }, Align = Align.Center, MaxWidth = MaxTextWidth });
         if (!message.IsEmpty)
             Add(new Label(message) { Style = text, Align = Align.Center, MaxWidth = MaxTextWidth });
     }

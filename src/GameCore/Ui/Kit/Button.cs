@@ -57,6 +57,6 @@ public sealed class Button : FaceButton
         Picture.Width = height * 0.7f;
         loader?.Size = new Vector2(height * 0.7f);
         Picture.Alpha = IconAlpha;
-        label.Style = Letters(height * 0.37f);
+        label.Style = Letters(height * 0.34f);
     }
 }

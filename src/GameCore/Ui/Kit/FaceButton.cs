@@ -91,5 +91,7 @@ public abstract class FaceButton : Clickable
             base.OnClicked();
     }
 
-    protected TextStyle Letters(float size) => State == ControlState.Disabled ? Theme.Disabled(size) : Theme.Bright(size);
+    /// <summary>Buttons say their words in capitals.</summary>
+    protected TextStyle Letters(float size) =>
+        (State == ControlState.Disabled ? Theme.Disabled(size) : Theme.Bright(size)) with { Case = LetterCase.Capitals };
 }

@@ -21,9 +21,6 @@ public sealed class Ribbon : Row
         set => title.Text = value;
     }
 
-    /// <summary>Set before it is shown.</summary>
-    public LetterCase Case { get; set; }
-
     /// <summary>Titles that need more get smaller letters.</summary>
     public float MaxWidth
     {
@@ -31,5 +28,5 @@ public sealed class Ribbon : Row
     }
 
     protected override void OnEnabled() =>
-        title.Style = Theme.Bright(Height * 0.52f) with { OutlineWidth = 1.5f, Drop = 1.2f, Spacing = 0.4f, Case = Case };
+        title.Style = Theme.Bright(Height * 0.52f) with { OutlineWidth = 1.5f, Drop = 1.2f, Spacing = 0.4f, Case = LetterCase.Capitals };
 }

@@ -4,7 +4,10 @@ namespace Tarrowind.Bulwarth.Battle.View.Commandants;
 public sealed class WrongItemController : SceneObject
 {
     private readonly Picture itemIcon = new() { Width = 18, KeepsAspect = true, Height = 18 };
-    private readonly Label hintMessage = new() { Style = new TextStyle(9, Weight.Black) { Color = Color.White }, MaxWidth = 46 };
+    private readonly Label hintMessage = new()
+    {
+        Style = new TextStyle(9, Weight.Black) { Color = Color.White, Case = LetterCase.Capitals }, MaxWidth = 46,
+    };
 
     public WrongItemController()
     {

@@ -3,12 +3,14 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 /// <summary>Explains what the wave asks for.</summary>
 public sealed class TaskScreen : Screen
 {
+    private static readonly TextStyle taskStyle = Theme.Name with { Case = LetterCase.Capitals };
+
     public TaskScreen(BattleWorld world)
     {
         var tasks = WaveTasks.AskedFor(world);
         Content = new Panel(tasks.Count == 1 ? Texts.TasksTitleSingle : Texts.TasksTitle)
         {
-            Ribbon = { Case = LetterCase.Upper }, Width = 380, Spacing = 4, Padding = new Borders(26, 40, 26, 46), ExpandWidth = true,
+            Width = 380, Spacing = 4, Padding = new Borders(26, 40, 26, 46), ExpandWidth = true,
             Children =
             [
                 .. tasks.Select(task => new Row
@@ -17,7 +19,7 @@ public sealed class TaskScreen : Screen
                     Children =
                     [
                         new Picture(TaskViewConfig.Sprite(task.Type)) { Width = 32 },
-                        new Label(TaskViewConfig.Description(task.Type, task.Amount)) { Style = Theme.Name, FlexibleWidth = 1 },
+                        new Label(TaskViewConfig.Description(task.Type, task.Amount)) { Style = taskStyle, FlexibleWidth = 1 },
                     ],
                 }),
                 new TextLine(Theme.Text, Texts.TasksWarning) { Align = Align.Center },
