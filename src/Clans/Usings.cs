@@ -28,6 +28,7 @@ global using Tarrowind.GameCore.Configurations;
 global using Tarrowind.GameCore.Frame.Json;
 global using Tarrowind.GameCore.Ui.Fragments;
 global using Tarrowind.GameCore.Ui.Kit;
+global using Tarrowind.GameCore.Ui.Resources;
 global using Tarrowind.Utils;
 global using ClanChatCommands = Tarrowind.Clans.Chat.ChatCommandHandler<Tarrowind.Clans.Model.Chat.ClanChatFeedItemType>;
 global using GlobalChatCommands = Tarrowind.Clans.Chat.ChatCommandHandler<Tarrowind.Clans.Model.Chat.GlobalChatFeedItemType>;

@@ -68,7 +68,7 @@ public sealed class Announcements : List<string>, IClanAnnouncer
 
     public void ShowPlayerBadge(string badgeId, int level) => Add($"badge {badgeId} {level}");
 
-    public void ShowClanBadge(SpriteId icon, Phrase description) => Add($"clan badge {icon}");
+    public void ShowClanBadge(string badgeId, int level) => Add($"clan badge {badgeId} {level}");
 
     public void ShowSticker(string stickerId, Phrase description) => Add($"sticker {stickerId}");
 }

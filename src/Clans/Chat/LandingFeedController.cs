@@ -116,7 +116,6 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
         State.Warehouse?.OnResourceRequested += MarkOutdated;
         State.StickersStorage?.OnStickersUpdated += List.Refresh;
         State.StickersStorage?.LoadStickersFromCache();
-        State.StickersStorage?.ReadPicturesAhead();
     }
 
     protected override void OnDestroyed()

@@ -14,7 +14,7 @@ public interface IClanAnnouncer
 
     void ShowPlayerBadge(string badgeId, int level);
 
-    void ShowClanBadge(SpriteId icon, Phrase description);
+    void ShowClanBadge(string badgeId, int level);
 
     void ShowSticker(string stickerId, Phrase description);
 }

@@ -3,7 +3,7 @@ namespace Tarrowind.Engine.Drawing;
 /// <summary>
 /// Shows a sprite, in the drawing's own size unless one is given. Where only the width is given, the height follows it.
 /// </summary>
-public sealed class Picture(SpriteId sprite = default) : Widget
+public class Picture(SpriteId sprite = default) : Widget
 {
     private SpriteId sprite = sprite;
     private Sprite? image;

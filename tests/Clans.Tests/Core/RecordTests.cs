@@ -79,8 +79,10 @@ public sealed class RecordTests
                 static icons => Enumerable.Range(-1, icons.Count + 1).Select(i => icons.GetIconByIndexOrDefault(i).BigIcon));
 
         foreach (var picture in icons.Concat(flags.Select(static flag => flag.Picture))
-            .Concat(levels.Select(static level => level.LargeIcon)).Concat(shipped.EmojiSpritesConfig.Sprites.Values))
+            .Concat(shipped.EmojiSpritesConfig.Sprites.Values))
             library.Art.Find(picture);
+        var stage = new HeadlessHost(library).Stage;
+        Assert.All(levels, level => Assert.NotNull(level.LargeIcon!.LoadAsync(stage).Result));
         var keys = flags.Select(static flag => flag.Name).Concat(badges.Select(static badge => badge.Description))
             .Concat(levels.Select(static level => level.ValueUnitKey).OfType<string>())
             .Concat(options.SelectMany(static option => option.AdditionalOptionStrings.Append(option.OptionString)));

@@ -1,4 +1,5 @@
 using Tarrowind.Clans.Model.Chat.Stickers;
+using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Clans.Tests.Modules;
 
@@ -11,7 +12,6 @@ public sealed class ChatModuleTests : ClansTest
         var (bob, stickers) = (players[1], players[1].State.StickersStorage!);
         while (stickers.StickersDictionary == null)
             await Pause(0.1f);
-        Assert.All(stickers.StickersDictionary.Values, static sticker => Assert.NotNull(sticker.Picture));
         Assert.Equal(4, stickers.StickersDictionary.Keys.Count(stickers.CheckStickerOwned));
 
         bob.Game.Crystals = 30;
@@ -25,6 +25,29 @@ public sealed class ChatModuleTests : ClansTest
         Assert.True(
             (await Succeeds(players[0].Core.GetTimeline(1))).FeedItems[0] is ClanChatFeedItem { info.stickerId: "fiery" });
         Assert.Equal(1, (await World.Restart(bob)).State.StickersStorage!.GetOwnedSticker("fiery")?.UsageCount);
+    });
+
+    [Fact]
+    public void Each_time_the_chat_opens_the_stickers_are_read_before_they_are_seen_and_given_back_afterwards() => Play(async () =>
+    {
+        var stickers = World.Core.State.StickersStorage!;
+        while (stickers.StickersDictionary == null)
+            await Pause(0.1f);
+        var seen = new HashSet<Sprite>();
+        for (var opening = 0; opening < 2; opening++)
+        {
+            stickers.LoadStickersFromCache();
+            await Pause(0.1f);
+            foreach (var sticker in stickers.StickersDictionary.Values)
+            {
+                using var picture = sticker.Picture;
+                var loading = picture.LoadAsync(World.Stage);
+                Assert.True(loading.IsCompleted);
+                Assert.True(seen.Add((await loading)!));
+            }
+
+            stickers.UnloadCachedStickers();
+        }
     });
 
     [Fact]

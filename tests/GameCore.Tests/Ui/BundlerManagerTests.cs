@@ -30,8 +30,8 @@ public sealed class BundlerManagerTests : IDisposable
         Assert.Same(bundle, host.Await(second).Value);
         Assert.Equal(["art/Star", "config"], bundle.GetAllAssetNames().Order());
         Assert.Equal("stickers", bundle.LoadText("Config"));
-        Assert.Equal(20, bundle.LoadSprite("art/star")!.Size.X);
-        Assert.Null(bundle.LoadSprite("config"));
+        Assert.Equal(20, host.Await(bundle.LoadSprite("art/star", host.Stage))!.Size.X);
+        Assert.Null(host.Await(bundle.LoadSprite("config", host.Stage)));
 
         bundler.UnloadAssetBundle(bundle);
         Assert.Same(bundle, host.Await(bundler.LoadAssetBundle(info)).Value);
@@ -53,21 +53,16 @@ public sealed class BundlerManagerTests : IDisposable
         var (host, bundler) = Start();
         var first = new LoadableSingleSprite(bundler, info, "art/star");
         var second = first.TransientInstance;
-        Assert.Equal(20, host.Await(first.LoadAsync())!.Size.X);
-        Assert.NotNull(host.Await(second.LoadAsync()));
-        var bundle = Loaded();
+        Assert.Equal(20, host.Await(first.LoadAsync(host.Stage))!.Size.X);
+        Assert.Same(host.Await(first.LoadAsync(host.Stage)), host.Await(second.LoadAsync(host.Stage)));
+        var bundle = host.Await(bundler.LoadAssetBundle(info)).Value!;
+        bundler.UnloadAssetBundle(bundle);
 
         first.Dispose();
-        Assert.Same(bundle, Loaded());
+        Assert.False(bundle.Unloaded);
         second.Dispose();
-        Assert.NotSame(bundle, Loaded());
-
-        AssetBundleProxy? Loaded()
-        {
-            var found = host.Await(bundler.LoadAssetBundle(info)).Value;
-            bundler.UnloadAssetBundle(found);
-            return found;
-        }
+        Assert.True(bundle.Unloaded);
+        Assert.Null(host.Await(bundle.LoadSprite("art/star", host.Stage)));
     }
 
     [Fact]

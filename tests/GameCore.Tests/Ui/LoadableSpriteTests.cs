@@ -7,13 +7,8 @@ public sealed class LoadableSpriteTests
 {
     private readonly HeadlessHost host = new(new Library("", DeviceScreen.SmallestStep));
     private readonly LoadableSpriteView view = new();
-    private readonly Picture picture;
 
-    public LoadableSpriteTests()
-    {
-        picture = new Picture { Components = [view] };
-        host.Show(new Canvas { Children = [picture] });
-    }
+    public LoadableSpriteTests() => host.Show(new Canvas { Children = [view] });
 
     [Theory]
     [InlineData(true)]
@@ -27,7 +22,7 @@ public sealed class LoadableSpriteTests
         (inOrder ? first : second).Arrive(host);
         (inOrder ? second : first).Arrive(host);
 
-        Assert.Same(second.Image, picture.Image);
+        Assert.Same(second.Image, view.Image);
         Assert.Equal((1, 0), (first.Released, second.Released));
     }
 
@@ -39,13 +34,13 @@ public sealed class LoadableSpriteTests
         view.SetSprite(unused);
         view.SetSprite(shown);
         shown.Arrive(host);
-        _ = shown.LoadAsync();
+        _ = shown.LoadAsync(host.Stage);
 
         view.SetSprite(null);
-        Assert.Null(picture.Image);
+        Assert.Null(view.Image);
         shown.Dispose();
         view.SetSprite(late);
-        picture.Destroy();
+        view.Destroy();
         host.NextFrame();
         late.Arrive(host);
         view.SetSprite(after);
@@ -55,18 +50,14 @@ public sealed class LoadableSpriteTests
     }
 
     [Fact]
-    public void A_picture_that_is_there_already_outlives_each_of_its_users()
+    public void What_is_set_before_the_view_stands_anywhere_shows_when_it_does()
     {
-        var portrait = new Portrait();
-        portrait.Arrive(host);
-        var shared = new DirectReferenceSprite(portrait.Image!);
+        var early = new LoadableSpriteView(new DirectReferenceSprite(Sprites.Icons.Gold));
+        Assert.Null(early.Image);
 
-        for (var user = 0; user < 2; user++)
-        {
-            view.SetSprite(shared.TransientInstance);
-            host.NextFrame();
-            Assert.Same(portrait.Image, picture.Image);
-        }
+        host.Show(new Canvas { Children = [early] });
+
+        Assert.NotNull(early.Image);
     }
 
     private sealed class Portrait : LoadableSprite
@@ -88,7 +79,7 @@ public sealed class LoadableSpriteTests
             host.NextFrame();
         }
 
-        protected override Task<Sprite?> DoLoad()
+        protected override Task<Sprite?> DoLoad(Stage stage)
         {
             Loads++;
             return arrival.Task;

@@ -3,6 +3,7 @@ using Tarrowind.Clans.Model.Badges.UserBadges;
 using Tarrowind.Clans.Screens.Alerts;
 using Tarrowind.GameCore.Adapters;
 using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.GameCore.Ui.Resources;
 
 namespace Tarrowind.Gallery.Clans;
 
@@ -29,12 +30,12 @@ public sealed class ClanAlertsScene : ClansScene
         Await("subscribers get a badge too", () => Stage.DelayReal(1));
         Step("good", () => Click(Texts.ClansBadgesNewBadgeButton));
         Step("the clan gets a badge", () => Ask(new ClanBadgeAlert(
-            Sprites.Clans.Badges.ClanMembers2,
+            new DirectReferenceSprite(Sprites.Clans.Badges.ClanMembers2),
             Core.State.ClanBadgesStorage!.GetLocalizedDescription("clan_members", BadgeOffsetType.CurrentIcon, 2),
             newAward: true)));
         Step("good for the clan", () => Click(Texts.ClansBadgesNewBadgeButton));
         Step("ask about a badge", () => Ask(new PlayerBadgeAlert(
-            Sprites.Clans.Badges.LifeTime5,
+            new DirectReferenceSprite(Sprites.Clans.Badges.LifeTime5),
             Badges.GetLocalizedDescription(CoreBadges.LifeTimeKey, BadgeOffsetType.CurrentIcon, 5), newAward: false)));
         Step("understood", () => Click(Texts.Understandably));
         Await("be given a sticker", async () =>

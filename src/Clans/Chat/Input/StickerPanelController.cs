@@ -110,12 +110,12 @@ public sealed class StickerPanelController : BottomPanelController
 /// <summary>One sticker of the strip. One that the player does not own is grey, with a plus.</summary>
 public sealed class StickerButton : Clickable
 {
-    private readonly Picture stickerImage;
+    private readonly LoadableSpriteView stickerImage;
 
     public StickerButton(StickerData sticker, bool isOwned, Action clicked) : base(clicked)
     {
         (StickerIsOwned, Size, Sound) = (isOwned, new Vector2(64), Sounds.Tap);
-        stickerImage = Add(new Picture { Image = sticker.Picture, Anchor = Anchor.Fill, KeepsAspect = true, IsGrey = !isOwned });
+        stickerImage = Add(new LoadableSpriteView(sticker.Picture) { Anchor = Anchor.Fill, IsGrey = !isOwned });
         if (isOwned)
             return;
 
@@ -140,7 +140,7 @@ public sealed class StickerButton : Clickable
 public sealed class StickerPackBuyController : BottomPanelController
 {
     private readonly StickersStorage storage;
-    private readonly Picture previewImage = new() { Size = new Vector2(92), KeepsAspect = true };
+    private readonly LoadableSpriteView previewImage = new() { Size = new Vector2(92) };
     private readonly PriceButton buyButton;
     private string stickerId = "";
 
@@ -160,7 +160,8 @@ public sealed class StickerPackBuyController : BottomPanelController
 
     public void TryOpenBuyPanel(StickerData sticker)
     {
-        (stickerId, previewImage.Image, buyButton.Price) = (sticker.Id, sticker.Picture, $"{sticker.Price}");
+        (stickerId, buyButton.Price) = (sticker.Id, $"{sticker.Price}");
+        previewImage.SetSprite(sticker.Picture);
         OpenPanel();
     }
 

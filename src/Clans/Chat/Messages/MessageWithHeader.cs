@@ -44,7 +44,7 @@ public sealed class TextMessage : MessageWithHeader
 
 public sealed class StickerMessage : MessageWithHeader
 {
-    private readonly Picture stickerImage = new() { Size = new Vector2(62), KeepsAspect = true };
+    private readonly LoadableSpriteView stickerImage = new() { Size = new Vector2(62) };
 
     public StickerMessage(ClanChatCommands commands) : base(commands, isBare: true) => Body.Add(stickerImage);
 
@@ -52,13 +52,13 @@ public sealed class StickerMessage : MessageWithHeader
     {
         base.UpdateViews();
         Body.Align = IsPlayerMessage ? Align.TopRight : Align.TopLeft;
-        stickerImage.Image = State.StickersStorage?.GetStickerData(Info.stickerId)?.Picture;
+        stickerImage.SetSprite(State.StickersStorage?.GetStickerData(Info.stickerId)?.Picture);
     }
 }
 
 public sealed class PlayerGotBadgeMessage : MessageWithHeader
 {
-    private readonly Picture badgeImage = new() { Size = new Vector2(38), KeepsAspect = true };
+    private readonly LoadableSpriteView badgeImage = new() { Size = new Vector2(38) };
 
     public PlayerGotBadgeMessage(ClanChatCommands commands) : base(commands) => Body.Add(new Row
     {
@@ -73,9 +73,10 @@ public sealed class PlayerGotBadgeMessage : MessageWithHeader
     protected override void UpdateViews()
     {
         base.UpdateViews();
-        badgeImage.Sprite = State.PlayerBadgesStorage?.BadgeDataContainer
-            .GetMediumIcon(Info.badgeId, Info.badgeLevel, BadgeOffsetType.CurrentIcon) ?? SpriteId.None;
-        badgeImage.Active = !badgeImage.Sprite.IsNone;
+        var badge = State.PlayerBadgesStorage?.BadgeDataContainer
+            .GetMediumIcon(Info.badgeId, Info.badgeLevel, BadgeOffsetType.CurrentIcon);
+        badgeImage.SetSprite(badge);
+        badgeImage.Active = badge != null;
     }
 
     private void ShowAlert()

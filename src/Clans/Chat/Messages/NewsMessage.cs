@@ -106,7 +106,7 @@ public sealed class SpendPerkMessage : NewsMessage
 
 public sealed class ClanGotBadgeMessage : NewsMessage
 {
-    private readonly Picture badgeImage = new() { Size = new Vector2(56, 48), KeepsAspect = true };
+    private readonly LoadableSpriteView badgeImage = new() { Size = new Vector2(56, 48) };
     private readonly Label badgeDescriptionText = new() { Style = Theme.Note with { Size = 10 }, MaxWidth = 170 };
 
     public ClanGotBadgeMessage(ClanChatCommands commands) : base(commands, Texts.ClansMsgClanBadge)
@@ -118,9 +118,9 @@ public sealed class ClanGotBadgeMessage : NewsMessage
     protected override void UpdateViews()
     {
         var badges = State.ClanBadgesStorage;
-        badgeImage.Sprite = badges?.BadgeDataContainer.GetMediumIcon(Info.badgeId, Info.badgeLevel, BadgeOffsetType.CurrentIcon)
-            ?? SpriteId.None;
-        badgeImage.Active = !badgeImage.Sprite.IsNone;
+        var badge = badges?.BadgeDataContainer.GetMediumIcon(Info.badgeId, Info.badgeLevel, BadgeOffsetType.CurrentIcon);
+        badgeImage.SetSprite(badge);
+        badgeImage.Active = badge != null;
         badgeDescriptionText.Text =
             badges?.GetLocalizedDescription(Info.badgeId, BadgeOffsetType.CurrentIcon, Info.badgeLevel) ?? default;
     }

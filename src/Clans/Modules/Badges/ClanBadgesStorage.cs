@@ -56,11 +56,8 @@ public sealed class ClanBadgesStorage(ClanCore core, IClanAnnouncer announcer) :
         foreach (var badge in BadgeList.Where(badge => shownLevels.GetValueOrDefault(badge.Id) != badge.Level))
         {
             shownLevels[badge.Id] = badge.Level;
-            if (isNewClan || FindGameBadgeById(badge.Id) == null)
-                continue;
-            announcer.ShowClanBadge(
-                BadgeDataContainer.GetLargeIcon(badge.Id, badge.Level, BadgeOffsetType.CurrentIcon),
-                GetLocalizedDescription(badge.Id, BadgeOffsetType.CurrentIcon, badge.Level));
+            if (!isNewClan && FindGameBadgeById(badge.Id) != null)
+                announcer.ShowClanBadge(badge.Id, badge.Level);
         }
     }
 }

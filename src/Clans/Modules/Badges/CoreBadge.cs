@@ -5,7 +5,7 @@ public sealed class BadgeConfigData(JSONNode json) : IBadgeConfigData
 {
     private readonly List<BadgeLevelData> levelData = [.. json["levels"].Select(level => new BadgeLevelData
     {
-        LargeIcon = new SpriteId(level["icon"].TextOr("")),
+        LargeIcon = new DirectReferenceSprite(new SpriteId(level["icon"].TextOr(""))),
         ValueUnitKey = json["unit"].GetStringOrDefault(null),
         // What is only sold has no value, and no progress reaches it.
         UpgradeValue = double.PositiveInfinity,

@@ -15,14 +15,14 @@ public sealed class CoreBadgeDataContainer : IBadgeDataContainer
     public BadgeLevelData? FindLevelData(string id, int level, BadgeOffsetType badgeOffset) =>
         badgeConfigs.GetValueOrDefault(id)?.LevelData.ElementAtOrDefault(Math.Max(0, level + (int)badgeOffset));
 
-    public SpriteId GetLargeIcon(string id, int level, BadgeOffsetType badgeOffset) =>
-        FindLevelData(id, level, badgeOffset)?.LargeIcon ?? SpriteId.None;
+    public LoadableSprite? GetLargeIcon(string id, int level, BadgeOffsetType badgeOffset) =>
+        FindLevelData(id, level, badgeOffset)?.LargeIcon?.TransientInstance;
 
-    public SpriteId GetMediumIcon(string id, int level, BadgeOffsetType badgeOffset) =>
-        FindLevelData(id, level, badgeOffset)?.MediumIcon is { IsNone: false } icon ? icon : GetLargeIcon(id, level, badgeOffset);
+    public LoadableSprite? GetMediumIcon(string id, int level, BadgeOffsetType badgeOffset) =>
+        FindLevelData(id, level, badgeOffset)?.MediumIcon?.TransientInstance ?? GetLargeIcon(id, level, badgeOffset);
 
-    public SpriteId GetSmallIcon(string id, int level, BadgeOffsetType badgeOffset) =>
-        FindLevelData(id, level, badgeOffset)?.SmallIcon is { IsNone: false } icon ? icon : GetMediumIcon(id, level, badgeOffset);
+    public LoadableSprite? GetSmallIcon(string id, int level, BadgeOffsetType badgeOffset) =>
+        FindLevelData(id, level, badgeOffset)?.SmallIcon?.TransientInstance ?? GetMediumIcon(id, level, badgeOffset);
 
     public string? GetDescriptionKey(string id) => badgeConfigs.GetValueOrDefault(id)?.Description;
 
@@ -31,6 +31,6 @@ public sealed class CoreBadgeDataContainer : IBadgeDataContainer
 
 public static class BadgeDataContainerExtensions
 {
-    public static SpriteId GetSubscriptionIcon(this IBadgeDataContainer container) =>
+    public static LoadableSprite? GetSubscriptionIcon(this IBadgeDataContainer container) =>
         container.GetMediumIcon(StoreAdditionalBadges.SubscriptionBadgeKey, 1, BadgeOffsetType.CurrentIcon);
 }

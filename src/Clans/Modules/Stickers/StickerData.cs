@@ -10,8 +10,9 @@ public enum StickerType
     Hided = 1,
 }
 
-/// <summary>A sticker of a loaded pack.</summary>
-public sealed class StickerData(JSONNode json, AssetBundleProxy bundle)
+/// <summary>A sticker of a pack.</summary>
+/// <param name="picture">Never loaded itself.</param>
+public sealed class StickerData(JSONNode json, LoadableSprite picture)
 {
     private readonly PLong price = json["price"].AsLong();
 
@@ -22,10 +23,8 @@ public sealed class StickerData(JSONNode json, AssetBundleProxy bundle)
 
     public StickerType StickerType { get; } = (StickerType)json["sticker_type"].AsInt();
 
-    /// <summary>The name of its picture in <see cref="Bundle"/>.</summary>
-    public string PicturePath { get; } = json["picture_path_key"].TextOr("");
-
-    public AssetBundleProxy Bundle => bundle;
+    /// <summary>For one view, which disposes it.</summary>
+    public LoadableSprite Picture => picture.TransientInstance;
 }
 
 public sealed record StickerPack(string Id, IReadOnlyList<StickerData> Stickers);

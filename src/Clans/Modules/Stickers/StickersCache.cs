@@ -2,70 +2,95 @@ using Tarrowind.Bundler;
 
 namespace Tarrowind.Clans.Model.Chat.Stickers.Cache;
 
-/// <summary>Loads the packs from their bundles. What is wrong with one is logged, and the others are delivered.</summary>
+/// <summary>
+/// Learns from their bundles which packs there are, and keeps the bundles loaded while they are needed. What is wrong with one
+/// is logged, and holds up none of the others.
+/// </summary>
 public sealed class StickersCache(BundlerManager bundler, IReadOnlyList<BundleInfo> bundles)
 {
     private const string LogTag = "[StickersCache]", ConfigName = "config";
 
-    private readonly List<AssetBundleProxy> loaded = [];
-    private bool isLoading;
+    private readonly Dictionary<BundleInfo, StickerPack> packs = [];
 
+    /// <summary>Null while a bundle is on its way.</summary>
+    private readonly Dictionary<BundleInfo, AssetBundleProxy?> loaded = [];
+
+    /// <summary>Another pack is there, or cannot be had for now. Gets all that are known, in the order of their bundles.</summary>
     public event Block<IReadOnlyList<StickerPack>>? OnStickerPacksLoaded;
 
-    /// <summary>Does nothing while they are loading or loaded. If none could be had, the next call tries again.</summary>
-    public async Task LoadStickerBundles()
+    /// <summary>Loads what is neither loaded nor loading. So whatever could not be had is tried again.</summary>
+    public void LoadStickerBundles()
     {
-        if (isLoading || loaded.Count > 0 || bundles.Count == 0)
-            return;
-        isLoading = true;
-        var answers = await Task.WhenAll(bundles.Select(bundler.LoadAssetBundle));
-        isLoading = false;
+        foreach (var info in bundles)
+            if (loaded.TryAdd(info, null))
+                Load(info).Forget();
+    }
 
-        var packs = new List<StickerPack>();
-        foreach (var (info, answer) in bundles.Zip(answers))
-        {
-            var bundle = answer.Value;
-            if (Parse(bundle, info.Id) is not { } pack)
-            {
-                bundler.UnloadAssetBundle(bundle);
-                continue;
-            }
-
-            loaded.Add(bundle!);
-            if (packs.Exists(other => other.Id == pack.Id))
-                Logger.Warning(LogTag, $"Packs already contains pack with id:{info.Id}");
-            else
-                packs.Add(pack);
-        }
-
-        OnStickerPacksLoaded.SafeInvoke(packs);
+    /// <summary>Reads all pictures of the packs on another thread, so that the first use of one costs no frame.</summary>
+    public async Task ReadPicturesAhead()
+    {
+        var pictures = packs.Values.SelectMany(static pack => pack.Stickers, static (_, sticker) => sticker.Picture).ToList();
+        await Task.WhenAll(pictures.Select(picture => picture.LoadAsync(bundler.Stage)));
+        pictures.ForEach(static picture => picture.Dispose());
     }
 
     public void UnloadStickerBundles()
     {
-        loaded.ForEach(bundler.UnloadAssetBundle);
-        loaded.Clear();
+        foreach (var (info, bundle) in loaded)
+        {
+            if (bundle == null)
+                continue;
+            loaded.Remove(info);
+            bundler.UnloadAssetBundle(bundle);
+        }
     }
 
-    private static StickerPack? Parse(AssetBundleProxy? bundle, int bundleId)
+    private async Task Load(BundleInfo info)
+    {
+        var bundle = (await bundler.LoadAssetBundle(info)).Value;
+        var isKnown = packs.ContainsKey(info);
+        if (!isKnown && Parse(bundle, info) is { } pack)
+            packs.Add(info, pack);
+
+        if (packs.ContainsKey(info) && bundle != null)
+            loaded[info] = bundle;
+        else
+        {
+            loaded.Remove(info);
+            bundler.UnloadAssetBundle(bundle);
+        }
+
+        if (!isKnown)
+            OnStickerPacksLoaded.SafeInvoke([.. bundles.Where(packs.ContainsKey).Select(known => packs[known])]);
+    }
+
+    private StickerPack? Parse(AssetBundleProxy? bundle, BundleInfo info)
     {
         if (!JSONNode.TryParse(bundle?.LoadText(ConfigName) ?? "", out var config) || !config.IsObject)
         {
             var fault = bundle == null ? "Loading Error"
                 : bundle.GetAllAssetNames().Count == 0 ? "does not have" : "Bundle Config Loading Error";
-            Logger.Warning(LogTag, $"Bundle with id:{bundleId}] {fault}");
+            Logger.Warning(LogTag, $"Bundle with id:{info.Id}] {fault}");
+            return null;
+        }
+
+        var id = config["id"].TextOr("");
+        if (packs.Values.Any(other => other.Id == id))
+        {
+            Logger.Warning(LogTag, $"Packs already contains pack with id:{info.Id}");
             return null;
         }
 
         var stickers = new List<StickerData>();
-        foreach (var sticker in config["stickers"].Select(json => new StickerData(json, bundle!)))
+        foreach (var json in config["stickers"])
         {
+            var sticker = new StickerData(json, new LoadableSingleSprite(bundler, info, json["picture_path_key"].TextOr("")));
             if (stickers.Exists(other => other.Id == sticker.Id))
                 Logger.Warning(LogTag, $"Stickers Dictionary already contains sticker with id:{sticker.Id}");
             else
                 stickers.Add(sticker);
         }
 
-        return new StickerPack(config["id"].TextOr(""), stickers);
+        return new StickerPack(id, stickers);
     }
 }

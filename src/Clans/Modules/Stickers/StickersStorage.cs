@@ -22,9 +22,11 @@ public sealed class StickersStorage : ClanModule
         {
             StickersDictionary = packs.SelectMany(static pack => pack.Stickers).DistinctBy(static sticker => sticker.Id)
                 .ToDictionary(static sticker => sticker.Id);
+            if (claims > 0)
+                cache.ReadPicturesAhead().Forget();
             OnStickersUpdated.SafeInvoke();
         };
-        cache.LoadStickerBundles().Forget();
+        cache.LoadStickerBundles();
         core.State.OnUserRegistered += GiveStarters;
     }
 
@@ -45,11 +47,14 @@ public sealed class StickersStorage : ClanModule
     public bool CheckStickerToShow(StickerData sticker) =>
         sticker.StickerType != StickerType.Hided || CheckStickerOwned(sticker.Id);
 
-    /// <summary>Claims the packs. Every claim is given back with <see cref="UnloadCachedStickers"/>.</summary>
+    /// <summary>
+    /// Claims the packs, so that their pictures are at hand. Every claim is given back with <see cref="UnloadCachedStickers"/>.
+    /// </summary>
     public void LoadStickersFromCache()
     {
         claims++;
-        cache.LoadStickerBundles().Forget();
+        cache.LoadStickerBundles();
+        cache.ReadPicturesAhead().Forget();
     }
 
     public void UnloadCachedStickers()

@@ -9,17 +9,16 @@ internal sealed class Award : Column
     private const float ArrivalSeconds = 0.2f;
 
     private readonly Particles sparkles = new(Effects.Sparkles) { Position = new Vector2(Box / 2), Scale = new Vector2(2.4f) };
+    private readonly LoadableSpriteView picture;
     private readonly bool isNew;
 
-    public Award(SpriteId sprite, Phrase description, bool isNew)
+    public Award(LoadableSprite? sprite, Phrase description, bool isNew)
     {
         (this.isNew, Spacing) = (isNew, 4);
-        Picture = new Picture(sprite) { Anchor = Anchor.Fill, KeepsAspect = true };
-        Add(new Widget { Width = Box, Height = Box, Children = [sparkles, Picture] });
+        picture = new LoadableSpriteView(sprite) { Anchor = Anchor.Fill };
+        Add(new Widget { Width = Box, Height = Box, Children = [sparkles, picture] });
         Add(new Label(description) { Style = Theme.Text, Align = Align.Center, MaxWidth = 220 });
     }
-
-    public Picture Picture { get; }
 
     protected override void OnCreated()
     {
@@ -29,10 +28,10 @@ internal sealed class Award : Column
 
     private IEnumerable<Wait?> Arrive()
     {
-        Picture.Scale = Vector2.Zero;
+        picture.Scale = Vector2.Zero;
         yield return Wait.RealSeconds(ArrivalSeconds);
         Stage.Sound.Play(Sounds.Reward);
-        Picture.ScaleTo(1, 0.45f).With(Ease.OutBack).InRealTime();
+        picture.ScaleTo(1, 0.45f).With(Ease.OutBack).InRealTime();
         sparkles.Play();
     }
 }

@@ -5,7 +5,7 @@ namespace Tarrowind.Clans.Screens.Alerts;
 /// <summary>Shows a badge large, with what it is given for.</summary>
 public abstract class BadgeAlert : Alert
 {
-    protected BadgeAlert(SpriteId icon, SpriteId badgeIcon, Phrase description, bool newAward)
+    protected BadgeAlert(SpriteId icon, LoadableSprite? badgeIcon, Phrase description, bool newAward)
     {
         (Icon, Title) = (icon, newAward ? Texts.ClansPlayerBadgesNewReward : Texts.ClansBadgesAboutTitle);
         Content = _ => new Award(badgeIcon, description, newAward);
@@ -16,8 +16,8 @@ public abstract class BadgeAlert : Alert
     public override AlertKinds Kind => AlertKinds.Default | AlertKinds.Badge;
 }
 
-public sealed class PlayerBadgeAlert(SpriteId badgeIcon, Phrase description, bool newAward)
+public sealed class PlayerBadgeAlert(LoadableSprite? badgeIcon, Phrase description, bool newAward)
     : BadgeAlert(Sprites.Clans.Icons.Person, badgeIcon, description, newAward);
 
-public sealed class ClanBadgeAlert(SpriteId badgeIcon, Phrase description, bool newAward)
+public sealed class ClanBadgeAlert(LoadableSprite? badgeIcon, Phrase description, bool newAward)
     : BadgeAlert(Sprites.Icons.ShieldPeople, badgeIcon, description, newAward);

@@ -13,8 +13,13 @@ public sealed class ClanAnnouncer(ClanCore core, AlertsFeature alerts, Notificat
     public void ShowPlayerBadge(string badgeId, int level) =>
         alerts.AddAlert(new NewPlayerBadgeAlert(core, alerts, badgeId, level));
 
-    public void ShowClanBadge(SpriteId icon, Phrase description) =>
-        alerts.AddAlert(new ClanBadgeAlert(icon, description, newAward: true));
+    public void ShowClanBadge(string badgeId, int level)
+    {
+        var badges = core.State.ClanBadgesStorage!;
+        alerts.AddAlert(new ClanBadgeAlert(
+            badges.BadgeDataContainer.GetLargeIcon(badgeId, level, BadgeOffsetType.CurrentIcon),
+            badges.GetLocalizedDescription(badgeId, BadgeOffsetType.CurrentIcon, level), newAward: true));
+    }
 
     public void ShowSticker(string stickerId, Phrase description) =>
         alerts.AddAlert(new NewStickerAlert(core.State.StickersStorage!, stickerId, description));

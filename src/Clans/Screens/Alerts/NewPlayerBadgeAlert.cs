@@ -49,7 +49,7 @@ public sealed class NewPlayerBadgeAlert : Alert
                 [
                     new Picture(core.ProfileIcons[player.Icon].SmallIcon) { Width = 26 },
                     new Label(PlayerName.Of(player)) { Style = Theme.Name },
-                    new Picture(pictures.GetSmallIcon(BadgeId, BadgeLevel, reached)) { Width = 22 },
+                    new LoadableSpriteView(pictures.GetSmallIcon(BadgeId, BadgeLevel, reached)) { Size = new Vector2(22) },
                 ],
             });
         }

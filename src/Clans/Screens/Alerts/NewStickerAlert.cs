@@ -1,4 +1,3 @@
-using R3;
 using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Clans.Screens.Alerts;
@@ -11,20 +10,6 @@ public sealed class NewStickerAlert : Alert
         (Icon, Title) = (Sprites.Clans.Icons.Smile, Texts.KrgcUiStickerTitle);
         BackAnswer = new Answer(Texts.KrgcUiStickerAccept, null, ButtonLook.Go);
         Answers = [BackAnswer];
-        Content = view =>
-        {
-            var award = new Award(SpriteId.None, description, isNew: true);
-            stickers.OnStickersUpdated += Show;
-            stickers.LoadStickersFromCache();
-            view.Own(Disposable.Create(() =>
-            {
-                stickers.OnStickersUpdated -= Show;
-                stickers.UnloadCachedStickers();
-            }));
-            Show();
-            return award;
-
-            void Show() => award.Picture.Image = stickers.GetStickerData(stickerId)?.Picture ?? award.Picture.Image;
-        };
+        Content = _ => new Award(stickers.GetStickerData(stickerId)?.Picture, description, isNew: true);
     }
 }

@@ -25,7 +25,7 @@ public sealed class ActiveBadgePageController : BasePageController<PlayerBadge, 
                 Padding = new Borders(8, 0, 8, 2),
                 Children =
                 [
-                    new Picture(storage.BadgeDataContainer.GetSubscriptionIcon()) { Width = 38 },
+                    new LoadableSpriteView(storage.BadgeDataContainer.GetSubscriptionIcon()) { Size = new Vector2(38) },
                     new TextLine(Theme.Name, Texts.ClansBadgesProD) { FlexibleWidth = 1 },
                     new Button(Texts.ClansBadgesProAct, () => Subscribe(context).Forget())
                     {

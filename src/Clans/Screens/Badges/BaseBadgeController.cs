@@ -11,7 +11,7 @@ public abstract class BaseBadgeController<TBadge> : Clickable where TBadge : cla
     {
         (Context, Storage, Sound) = (context, storage, Sounds.Tap);
         Add(Card);
-        Card.Add(IconImage = new Picture { Size = new Vector2(iconSize), KeepsAspect = true });
+        Card.Add(IconImage = new LoadableSpriteView { Size = new Vector2(iconSize) });
         Clicked += OnButtonClicked;
     }
 
@@ -32,7 +32,7 @@ public abstract class BaseBadgeController<TBadge> : Clickable where TBadge : cla
         Floating = true, Anchor = Anchor.Fill, Background = Sprites.Kit.Card, Padding = new Borders(0, 0, 0, 2),
     };
 
-    protected Picture IconImage { get; }
+    protected LoadableSpriteView IconImage { get; }
 
     public void SetData(IGameBadge gameBadge, IBadge? badge, int targetLevel)
     {
@@ -41,7 +41,8 @@ public abstract class BaseBadgeController<TBadge> : Clickable where TBadge : cla
     }
 
     protected virtual void UpdateView() =>
-        IconImage.Sprite = Storage.BadgeDataContainer.GetMediumIcon(GameBadge.Id, CurrentLevel, BadgeOffsetType.CurrentIcon);
+        IconImage.SetSprite(
+            Storage.BadgeDataContainer.GetMediumIcon(GameBadge.Id, CurrentLevel, BadgeOffsetType.CurrentIcon));
 
     protected virtual void OnButtonClicked()
     {

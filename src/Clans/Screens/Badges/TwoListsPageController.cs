@@ -85,8 +85,8 @@ public abstract class DescribedBadgeController<TBadge> : BaseBadgeController<TBa
         var offset = Locked ? BadgeOffsetType.NextIcon : BadgeOffsetType.CurrentIcon;
         descriptionText.Text = Storage.GetLocalizedDescription(GameBadge.Id, offset, CurrentLevel);
         descriptionText.Color = Locked ? faded : Theme.Ink;
-        (IconImage.Sprite, IconImage.IsGrey) =
-            (Storage.BadgeDataContainer.GetMediumIcon(GameBadge.Id, CurrentLevel, offset), Locked);
+        IconImage.SetSprite(Storage.BadgeDataContainer.GetMediumIcon(GameBadge.Id, CurrentLevel, offset));
+        IconImage.IsGrey = Locked;
         (Card.Background, TakesHits) = (Locked ? Sprites.Kit.CardDisabled : Sprites.Kit.Card, !Locked);
     }
 

@@ -38,7 +38,7 @@ public sealed class PlayerName : Row
 public sealed class PlayerBadgeMarkController : Widget
 {
     private readonly ClansContext context;
-    private readonly Picture picture = new() { Anchor = Anchor.Fill, Floating = true, KeepsAspect = true };
+    private readonly LoadableSpriteView picture = new() { Anchor = Anchor.Fill, Floating = true };
 
     public PlayerBadgeMarkController(ClansContext context, float size)
     {
@@ -49,8 +49,12 @@ public sealed class PlayerBadgeMarkController : Widget
     public void Show(IPlayerProfile? profile) => Show(context.State.PlayerBadgesStorage is { } badges
         ? profile?.ActiveBadge is { Id: { } id } worn
             ? badges.BadgeDataContainer.GetSmallIcon(id, worn.Level, BadgeOffsetType.CurrentIcon)
-            : SpriteId.None
-        : context.Settings.subsSprites[profile?.SubscriptionId]?.simpleSprite ?? SpriteId.None);
+            : null
+        : context.Settings.subsSprites[profile?.SubscriptionId] is { } mark ? new DirectReferenceSprite(mark.simpleSprite) : null);
 
-    public void Show(SpriteId badge) => (picture.Sprite, Active) = (badge, !badge.IsNone);
+    private void Show(LoadableSprite? badge)
+    {
+        picture.SetSprite(badge);
+        Active = badge != null;
+    }
 }

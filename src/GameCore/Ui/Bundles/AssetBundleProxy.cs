@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Bundler;
 
@@ -9,22 +10,20 @@ namespace Tarrowind.Bundler;
 /// </summary>
 public sealed class AssetBundleProxy
 {
-    private readonly Art art;
     private readonly Dictionary<string, byte[]> assets = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, Task<Sprite?>> sprites = new(StringComparer.OrdinalIgnoreCase);
 
     /// <exception cref="IOException">There is no such folder, or it cannot be read.</exception>
-    public AssetBundleProxy(string folder, Art art)
+    public AssetBundleProxy(string folder)
     {
-        this.art = art;
         foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             assets[NameOf(Path.GetRelativePath(folder, file))] = File.ReadAllBytes(file);
     }
 
     /// <summary>Nothing is unpacked to the disk, so no name in the archive can reach a file there.</summary>
     /// <exception cref="InvalidDataException">This is no zip archive, or a damaged one.</exception>
-    public AssetBundleProxy(byte[] archive, Art art)
+    public AssetBundleProxy(byte[] archive)
     {
-        this.art = art;
         using var zip = new ZipArchive(new MemoryStream(archive));
         foreach (var entry in zip.Entries.Where(static entry => entry.Name != ""))
         {
@@ -34,6 +33,9 @@ public sealed class AssetBundleProxy
             assets[NameOf(entry.FullName)] = content.ToArray();
         }
     }
+
+    /// <summary>All who used it have given it back. There is nothing in it any more.</summary>
+    public bool Unloaded { get; private set; }
 
     public IReadOnlyCollection<string> GetAllAssetNames() => assets.Keys;
 
@@ -48,9 +50,27 @@ public sealed class AssetBundleProxy
         return reader.ReadToEnd();
     }
 
-    /// <summary>Draws an SVG file, or reads one of pixels. May be called from any thread.</summary>
+    /// <summary>
+    /// Reads a drawing, or a picture of pixels, on another thread. Until the bundle is unloaded everybody gets the same one.
+    /// </summary>
     /// <returns>Null when there is none of this name, or it is no picture.</returns>
-    public Sprite? LoadSprite(string name) => LoadAsset(name) is { } file ? art.Read(file) : null;
+    public Task<Sprite?> LoadSprite(string name, Stage stage)
+    {
+        if (sprites.TryGetValue(name, out var known))
+            return known;
+        if (LoadAsset(name) is not { } file)
+            return Task.FromResult<Sprite?>(null);
+        var art = stage.Library.Art;
+        return sprites[name] = stage.Platform.Folder.InBackground(() => art.Read(file));
+    }
+
+    /// <summary>Forgets all that was loaded from it: what nobody shows any more is free.</summary>
+    internal void Unload()
+    {
+        Unloaded = true;
+        assets.Clear();
+        sprites.Clear();
+    }
 
     private static string NameOf(string path) => Path.ChangeExtension(path, null).Replace('\\', '/');
 }

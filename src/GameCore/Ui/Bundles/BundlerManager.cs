@@ -41,17 +41,22 @@ public sealed class BundlerManager(string shipped) : Component
             if (bundle == null || use.Bundle != bundle)
                 continue;
             if (--use.Users == 0 && uses.Remove(info))
+            {
+                bundle.Unload();
                 Stage.Unloading.RequestUnload();
+            }
+
             return;
         }
     }
 
     private async Task<Reply<AssetBundleProxy>> Open(BundleInfo info)
     {
-        var art = Stage.Library.Art;
         try
         {
-            return info.IsLocal ? await Task.Run(() => ReadShipped(info.Path, art)) : await ReadRemote(info, art);
+            return info.IsLocal
+                ? await Stage.Platform.Folder.InBackground(() => ReadShipped(info.Path))
+                : await ReadRemote(info);
         }
         catch (Exception error)
             when (error is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
@@ -61,22 +66,22 @@ public sealed class BundlerManager(string shipped) : Component
         }
     }
 
-    private AssetBundleProxy ReadShipped(string path, Art art)
+    private AssetBundleProxy ReadShipped(string path)
     {
         // The path may come from a server.
         var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(shipped));
         var place = Path.GetFullPath(path, root);
         if (!place.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
             throw new IOException($"{path} is not in the game's folder.");
-        return Directory.Exists(place) ? new AssetBundleProxy(place, art) : new AssetBundleProxy(File.ReadAllBytes(place), art);
+        return Directory.Exists(place) ? new AssetBundleProxy(place) : new AssetBundleProxy(File.ReadAllBytes(place));
     }
 
-    private async Task<AssetBundleProxy> ReadRemote(BundleInfo info, Art art)
+    private async Task<AssetBundleProxy> ReadRemote(BundleInfo info)
     {
         var folder = Stage.Platform.Folder;
         var address = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(info.Path)));
         var kept = $"{CacheFolder}/{address}-{info.Version}.zip";
-        if (await folder.InBackground(() => ReadKept(folder.Read(kept), art)) is { } bundle)
+        if (await folder.InBackground(() => ReadKept(folder.Read(kept))) is { } bundle)
             return bundle;
 
         var download = await Download(info.Path);
@@ -84,7 +89,7 @@ public sealed class BundlerManager(string shipped) : Component
         {
             var archive = File.ReadAllBytes(download);
             File.Delete(download);
-            var fresh = new AssetBundleProxy(archive, art);
+            var fresh = new AssetBundleProxy(archive);
             foreach (var older in folder.List(CacheFolder))
                 if (Path.GetFileName(older).StartsWith(address, StringComparison.Ordinal))
                     folder.Delete(older);
@@ -94,11 +99,11 @@ public sealed class BundlerManager(string shipped) : Component
     }
 
     /// <returns>Null when it has to be downloaded, also because the file has been damaged since.</returns>
-    private static AssetBundleProxy? ReadKept(byte[]? archive, Art art)
+    private static AssetBundleProxy? ReadKept(byte[]? archive)
     {
         try
         {
-            return archive == null ? null : new AssetBundleProxy(archive, art);
+            return archive == null ? null : new AssetBundleProxy(archive);
         }
         catch (InvalidDataException)
         {

@@ -1,4 +1,5 @@
 using Tarrowind.Bundler;
+using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.GameCore.Ui.Resources;
 
@@ -15,7 +16,7 @@ public abstract class LoadableSprite : IDisposable
     public abstract LoadableSprite TransientInstance { get; }
 
     /// <returns>Null when there is no such picture, or nobody wants it any more.</returns>
-    public Task<Sprite?> LoadAsync() => loading ??= Load();
+    public Task<Sprite?> LoadAsync(Stage stage) => loading ??= Load(stage);
 
     public void Dispose()
     {
@@ -24,16 +25,16 @@ public abstract class LoadableSprite : IDisposable
         isDisposed = true;
     }
 
-    protected abstract Task<Sprite?> DoLoad();
+    protected abstract Task<Sprite?> DoLoad(Stage stage);
 
     /// <summary>Follows each load that came to its end.</summary>
     protected abstract void DoRelease();
 
-    private async Task<Sprite?> Load()
+    private async Task<Sprite?> Load(Stage stage)
     {
         if (isDisposed)
             return null;
-        var sprite = await DoLoad();
+        var sprite = await DoLoad(stage);
         isLoaded = true;
         if (!isDisposed)
             return sprite;
@@ -42,12 +43,12 @@ public abstract class LoadableSprite : IDisposable
     }
 }
 
-/// <summary>A picture that is there already.</summary>
-public sealed class DirectReferenceSprite(Sprite sprite) : LoadableSprite
+/// <summary>One of the game's own pictures, which are there at any time.</summary>
+public sealed class DirectReferenceSprite(SpriteId sprite) : LoadableSprite
 {
     public override LoadableSprite TransientInstance => new DirectReferenceSprite(sprite);
 
-    protected override Task<Sprite?> DoLoad() => Task.FromResult<Sprite?>(sprite);
+    protected override Task<Sprite?> DoLoad(Stage stage) => Task.FromResult(stage.Library.Art.Find(sprite));
 
     protected override void DoRelease() { }
 }
@@ -59,10 +60,10 @@ public sealed class LoadableSingleSprite(BundlerManager bundler, BundleInfo info
 
     public override LoadableSprite TransientInstance => new LoadableSingleSprite(bundler, info, name);
 
-    protected override async Task<Sprite?> DoLoad()
+    protected override async Task<Sprite?> DoLoad(Stage stage)
     {
         bundle = (await bundler.LoadAssetBundle(info)).Value;
-        return bundle == null ? null : await Task.Run(() => bundle.LoadSprite(name));
+        return bundle == null ? null : await bundle.LoadSprite(name, stage);
     }
 
     protected override void DoRelease() => bundler.UnloadAssetBundle(bundle);

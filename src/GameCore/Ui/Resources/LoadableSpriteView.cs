@@ -1,16 +1,16 @@
 namespace Tarrowind.GameCore.Ui.Resources;
 
-/// <summary>
-/// Shows one loadable picture after the other: <c>new Picture { Components = [view = new LoadableSpriteView()] }</c>. Until one
-/// is there, the picture's own sprite stands in, if it has any.
-/// </summary>
-public sealed class LoadableSpriteView : Component
+/// <summary>Shows one loadable picture after the other, each in its own proportions.</summary>
+public sealed class LoadableSpriteView : Picture
 {
-    private LoadableSprite? sprite;
+    private LoadableSprite? shown;
+    private bool isCreated;
 
-    public LoadableSpriteView() => Own(Disposable.Create(() => sprite?.Dispose()));
-
-    private Picture Image => (Picture)Object;
+    public LoadableSpriteView(LoadableSprite? sprite = null)
+    {
+        (shown, KeepsAspect) = (sprite, true);
+        Own(Disposable.Create(() => shown?.Dispose()));
+    }
 
     /// <summary>From now on the handle is this view's, which disposes it when it is no longer shown.</summary>
     public void SetSprite(LoadableSprite? next)
@@ -21,24 +21,25 @@ public sealed class LoadableSpriteView : Component
             return;
         }
 
-        Clear();
-        if (next == null)
+        shown?.Dispose();
+        (shown, Image) = (next, null);
+        if (isCreated)
+            Show().Forget();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        isCreated = true;
+        Show().Forget();
+    }
+
+    private async Task Show()
+    {
+        if (shown is not { } awaited)
             return;
-        sprite = next;
-        Show(next).Forget();
-    }
-
-    private async Task Show(LoadableSprite next)
-    {
-        var image = await next.LoadAsync();
-        if (sprite == next && !IsGone)
-            Image.Image = image;
-    }
-
-    public void Clear()
-    {
-        sprite?.Dispose();
-        sprite = null;
-        Image.Image = null;
+        var image = await awaited.LoadAsync(Stage);
+        if (shown == awaited && !IsGone)
+            Image = image;
     }
 }

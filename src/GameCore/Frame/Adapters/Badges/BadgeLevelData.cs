@@ -1,13 +1,16 @@
+using Tarrowind.GameCore.Ui.Resources;
+
 namespace Tarrowind.GameCore.Adapters;
 
 /// <summary>What one level of a badge looks like, and what it takes to get there.</summary>
 public sealed record BadgeLevelData
 {
-    public SpriteId LargeIcon { get; init; }
+    /// <summary>This and the other two are never loaded themselves.</summary>
+    public LoadableSprite? LargeIcon { get; init; }
 
-    public SpriteId MediumIcon { get; init; }
+    public LoadableSprite? MediumIcon { get; init; }
 
-    public SpriteId SmallIcon { get; init; }
+    public LoadableSprite? SmallIcon { get; init; }
 
     /// <summary>The text that shows <see cref="UpgradeValue"/> with its unit.</summary>
     public string? ValueUnitKey { get; init; }

@@ -1,3 +1,5 @@
+using Tarrowind.GameCore.Ui.Resources;
+
 namespace Tarrowind.GameCore.Adapters;
 
 /// <summary>Which picture of a badge is meant: that of the level that was reached, or of the one to come.</summary>
@@ -7,14 +9,17 @@ public enum BadgeOffsetType
     NextIcon = 0,
 }
 
-/// <summary>Pictures and texts of badges. Where a small picture is missing, the next larger one stands in.</summary>
+/// <summary>
+/// Pictures and texts of badges. Each picture is for one view, which disposes it. Where a small one is missing, the next larger
+/// one stands in.
+/// </summary>
 public interface IBadgeDataContainer
 {
-    SpriteId GetLargeIcon(string id, int level, BadgeOffsetType badgeOffset);
+    LoadableSprite? GetLargeIcon(string id, int level, BadgeOffsetType badgeOffset);
 
-    SpriteId GetMediumIcon(string id, int level, BadgeOffsetType badgeOffset);
+    LoadableSprite? GetMediumIcon(string id, int level, BadgeOffsetType badgeOffset);
 
-    SpriteId GetSmallIcon(string id, int level, BadgeOffsetType badgeOffset);
+    LoadableSprite? GetSmallIcon(string id, int level, BadgeOffsetType badgeOffset);
 
     string? GetDescriptionKey(string id);
 
