@@ -44,8 +44,9 @@ public sealed record ClansFeatureConfig : FeatureConfig
 
 /// <summary>Puts the clans together from the framework's features, and keeps their part of the save.</summary>
 /// <param name="deployment">Has the server and the secret.</param>
+/// <param name="bundler">Loads the sticker packs.</param>
 /// <param name="root">The clans live as long as it does.</param>
-public sealed class ClansFeature(ClansFeatureConfig config, Deployment deployment, Component root)
+public sealed class ClansFeature(ClansFeatureConfig config, Deployment deployment, BundlerManager bundler, Component root)
     : Feature(Kind.Clans, "Clans Feature"), ICoreSaveable
 {
     /// <summary>There once the feature has started.</summary>
@@ -74,8 +75,8 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
             new ClansConfiguration(config.Configuration(), deployment.ClansSecret), new ClanParams(parameters),
             defaults.SoftCurrencyIconPack, defaults.HardCurrencyIconPack, defaults.ScoreIconPack, defaults.SubscriptionSprites);
 
-        var (behaviour, bundler) = (new ConnectionBehaviour(this), new BundlerManager(Library.Folder));
-        root.Object.Add(new SceneObject { Name = "~~ClanServer", Components = [behaviour, bundler] });
+        var behaviour = new ConnectionBehaviour(this);
+        root.Object.Add(new SceneObject { Name = "~~ClanServer", Components = [behaviour] });
         var server = deployment.Resolve(settings.parameters.server);
         var services = new ClanServices
         {

@@ -42,6 +42,7 @@ public sealed class ServerHost : IAsyncDisposable
             new SaveExchangePeer(keys.ExchangeSecret, settings.SharesSaves, database, time),
             Geolocation,
             new BannersPeer(content),
+            new BundlesPeer(content),
             pages,
         ];
         dispatcher = new Dispatcher(peers, database, Faults, settings.RecordsRequests ? Requests : null, settings.Log);

@@ -121,8 +121,10 @@ public sealed class ClansPlayground : SceneObject
             new GameServerFeature(framework.GameServer, framework.Deployment, root),
             new ReferralsFeature(framework.Referrals, framework.Deployment, root),
             new KRGamesFeature(framework.KRGames, framework.Deployment, root),
-            new ClansFeature(clans, framework.Deployment, root));
+            new ClansFeature(clans, framework.Deployment, AddComponent(NewBundler()), root));
     }
+
+    private BundlerManager NewBundler() => new(Library.Folder, config.Deployment);
 
     private JSONNode ReadConfiguration()
     {
@@ -175,7 +177,7 @@ public sealed class ClansPlayground : SceneObject
                 Window = new UnseenWindow(),
             });
         machines[player = new SamplePlayer(core, game) { Saved = save }] = machine;
-        ClanModulesFactory.AddModules(core, player.Told, machine.AddComponent(new BundlerManager(Library.Folder)));
+        ClanModulesFactory.AddModules(core, player.Told, machine.AddComponent(NewBundler()));
         core.InitState(save);
         core.ConnectWithGame(game, game);
         machine.Core = core;

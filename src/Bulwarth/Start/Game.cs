@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Core;
+using Tarrowind.Bundler;
 using Tarrowind.GameCore.Features.Analytics;
 using Tarrowind.GameCore.Features.Clans;
 using Tarrowind.Vavodazev;
@@ -10,6 +11,7 @@ public sealed class Game : SceneObject
 {
     private readonly GCConfig config = new();
     private readonly ClansFeatureConfig clans = new();
+    private readonly BundlerManager bundler;
 
     /// <summary>The whole game, as the player left it.</summary>
     /// <param name="server">The one to play with; null to play offline.</param>
@@ -18,15 +20,16 @@ public sealed class Game : SceneObject
     /// <summary>The whole game with features that are set otherwise, or switched off.</summary>
     public Game(GCConfig config, ClansFeatureConfig clans, bool hasOwnServer = false)
     {
-        (this.config, this.clans) = (config, clans);
+        (this.config, this.clans, bundler) = (config, clans, new BundlerManager(Library.Folder, config.Deployment));
         var core = new CoreCanvasController();
-        var controller = new CoreSceneController(core);
+        var controller = new CoreSceneController(core) { Bundler = bundler };
         Compose(controller.SceneLoader, core, controller, hasOwnServer ? [new BuiltInServer(this, config.Deployment)] : []);
     }
 
     /// <summary>A scene that asks for no player and no server.</summary>
     public Game(SceneObject scene)
     {
+        bundler = new BundlerManager(Library.Folder, config.Deployment);
         var core = new CoreCanvasController();
         Compose(scene, core, new NoPlayer(core));
     }
@@ -35,12 +38,13 @@ public sealed class Game : SceneObject
     public static Game WithOwnServer() => new(new GCConfig(), new ClansFeatureConfig(), hasOwnServer: true);
 
     private FeatureStorage BuildFeatures(GCConfig framework, GCBehaviour root) =>
-        FeatureStorageBuilder.Build(framework, root, clans.Enabled ? [new ClansFeature(clans, framework.Deployment, root)] : []);
+        FeatureStorageBuilder.Build(framework, root, clans.Enabled ? [new ClansFeature(clans, framework.Deployment, bundler, root)] : []);
 
     private void Compose(SceneObject scene, CoreCanvasController core, AppController controller, params ResourceCache[] awaited)
     {
         Add(scene);
         Add(core);
+        AddComponent(bundler);
         AddComponent(new GCBehaviour(config, BuildFeatures, awaited));
         AddComponent(new CrashReports());
         AddComponent(controller);

@@ -28,7 +28,12 @@ public static class ClanModulesFactory
         var (on, parameters) = (core.Configuration.ModulesConfig, core.Params);
         Add(on.ClanBadgesModuleEnable, () => new ClanBadgesStorage(core, announcer));
         Add(on.UserBadgesModuleEnable, () => new PlayerBadgesStorage(core, parameters.playerBadgeParams, announcer));
-        Add(on.StickersModuleEnable, () => new StickersStorage(core, parameters.stickersPacksStorageConfig, bundler, announcer));
+        Add(on.StickersModuleEnable, () =>
+        {
+            var packs = bundler.Configuration = new BundleConfiguration(core.Configuration.Section("sticker_packs"));
+            packs.ApplyPatch(parameters.Section("sticker_pack_bundles_info"));
+            return new StickersStorage(core, packs, bundler, announcer);
+        });
         Add(on.WarehouseModuleEnable, () => new Warehouse(core, new WarehouseConfig(parameters.Section("warehouse"))));
         Add(on.GlobalChatModuleEnable,
             () => new GlobalChat.GlobalChat(core, new GlobalChatConfig(parameters.Section("global_chat"))));

@@ -41,7 +41,5 @@ public static class ModuleAccess
     extension(ClanParams parameters)
     {
         public BadgeParams playerBadgeParams => new(parameters.Section("player_badges"));
-
-        public StickerPacksStorageConfig stickersPacksStorageConfig => new(parameters.Section("sticker_pack_bundles_info"));
     }
 }

@@ -1,3 +1,4 @@
+using Tarrowind.Bundler;
 using Tarrowind.GameCore.Features.Analytics;
 using Tarrowind.GameCore.Features.GDPR;
 using Tarrowind.GameCore.Features.Localization;
@@ -14,6 +15,9 @@ public abstract class AppController(CoreCanvasController coreCanvas)
     private bool isStartInitialized;
 
     public event Block? OnInitializeComplete;
+
+    /// <summary>Null for a game without bundles.</summary>
+    public BundlerManager? Bundler { get; init; }
 
     /// <summary>Everything has started, and the game has been launched or is about to be.</summary>
     public bool IsInitialized { get; private set; }
@@ -84,6 +88,8 @@ public abstract class AppController(CoreCanvasController coreCanvas)
             () => banners.ShowNotification(new Notification(NotificationType.Information, Texts.KrgcUiLinkCopied));
         Stage.Platform.Links.Refused +=
             () => banners.ShowNotification(new Notification(NotificationType.Warning, Texts.KrgcUiLinkRefused));
+        // Beside all that follows: a bundle that is late, or cannot be had, keeps nobody from playing.
+        Bundler?.PrepareCache().Forget();
         await Succeed(nameof(InitGame), GameFullInitialize);
         if (gameAdapter != null && features.GDPR() is { } gdpr)
             await Succeed("the consent", () => gdpr.CheckForGDPR(gameAdapter.PlayerId));

@@ -1,5 +1,8 @@
+using Tarrowind.Bundler;
 using Tarrowind.Clans.Model.Chat.Stickers;
 using Tarrowind.Engine.Drawing;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.LocalServer.Hosting;
 
 namespace Tarrowind.Clans.Tests.Modules;
 
@@ -10,9 +13,9 @@ public sealed class ChatModuleTests : ClansTest
     {
         var players = await ClanOf("Ann", "Bob");
         var (bob, stickers) = (players[1], players[1].State.StickersStorage!);
-        while (stickers.StickersDictionary == null)
+        while (stickers.GetStickerData("cheers") == null)
             await Pause(0.1f);
-        Assert.Equal(4, stickers.StickersDictionary.Keys.Count(stickers.CheckStickerOwned));
+        Assert.Equal(4, stickers.StickersDictionary!.Keys.Count(stickers.CheckStickerOwned));
 
         bob.Game.Crystals = 30;
         await Succeeds(stickers.TryBuySticker("fiery"));
@@ -51,12 +54,15 @@ public sealed class ChatModuleTests : ClansTest
     });
 
     [Fact]
-    public void Packs_that_cannot_be_had_are_skipped_and_tried_again_with_the_next_claim() => Play(async () =>
+    public void Packs_that_cannot_be_had_hold_up_none_of_the_others_and_are_tried_again_with_the_next_claim() => Play(async () =>
     {
         var folder = Directory.CreateTempSubdirectory();
-        var bundler = World.AddComponent(new Bundler.BundlerManager(folder.FullName));
-        var config = new StickerPacksStorageConfig(JSONNode.Parse("""
-            [{"id":1,"is_local":true,"local_path":"missing"}, {"id":2,"is_local":true,"local_path":"late"}]
+        var server = new Deployment { Server = new Uri(World.Server.Address) };
+        var bundler = World.AddComponent(new BundlerManager(folder.FullName, server));
+        Faults.Set("/bundles", Fault.Silence);
+        var config = new BundleConfiguration(JSONNode.Parse("""
+            [{"id":1,"is_local":true,"local_path":"missing"}, {"id":2,"is_local":true,"local_path":"late"},
+              {"id":3,"version":2,"remote_path_android":"/bundles/court.zip"}]
             """));
         var stickers = new StickersStorage(World.Core, config, bundler, new Announcements());
         while (stickers.StickersDictionary == null)

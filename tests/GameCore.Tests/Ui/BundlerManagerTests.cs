@@ -44,6 +44,44 @@ public sealed class BundlerManagerTests : IDisposable
         (host, bundler) = Start();
         Assert.True(host.Await(bundler.LoadAssetBundle(Remote(version: 1))).Succeeded);
         Assert.False(host.Await(bundler.LoadAssetBundle(Remote(version: 2))).Succeeded);
+        bundler.ClearBundleCache(info);
+        Assert.False(host.Await(bundler.LoadAssetBundle(Remote(version: 1))).Succeeded);
+    }
+
+    [Fact]
+    public void What_is_wanted_at_hand_is_downloaded_at_the_start_whatever_else_cannot_be_had()
+    {
+        var (host, bundler) = Start();
+        bundler.Configuration = new BundleConfiguration(JSONNode.Parse("""
+            [{"id":1,"version":1,"remote_path_android":"http://:"}, {"id":2,"is_local":true,"local_path":"none"}]
+            """));
+        bundler.Configuration.ApplyPatch(JSONNode.Parse("""
+            [{"id":0}, {"id":2,"remote_path_android":"http://:","is_force_cached":true},
+              {"id":3,"version":1,"remote_path_android":"/pack.zip","is_force_cached":true}]
+            """));
+        Assert.Equal([1, 2, 3], bundler.Configuration.AllBundleInfo.Select(static info => info.Id));
+
+        host.Await(Prepare());
+        server.Status = 500;
+
+        Assert.True(host.Await(bundler.LoadAssetBundle(Remote(version: 1))).Succeeded);
+
+        async Task<bool> Prepare()
+        {
+            await bundler.PrepareCache();
+            return true;
+        }
+    }
+
+    [Fact]
+    public void An_archive_that_would_fill_the_memory_is_refused()
+    {
+        server.File = Zip(("bomb", new string('0', 65 << 20)));
+        var (host, bundler) = Start();
+
+        var loaded = host.Await(bundler.LoadAssetBundle(Remote(version: 1)));
+
+        Assert.Equal("The archive is too large.", loaded.Message);
     }
 
     [Fact]
@@ -118,13 +156,13 @@ public sealed class BundlerManagerTests : IDisposable
 
     private BundleInfo Remote(int version) => new(JSONNode.Parse(
         $$"""
-        {"id":1,"name":"stickers","version":{{version}},"is_local":false,"remote_path_android":"{{server.Url}}pack.zip"}
+        {"id":1,"name":"stickers","version":{{version}},"is_local":false,"remote_path_android":"/pack.zip","is_force_cached":true}
         """)!);
 
     private (HeadlessHost Host, BundlerManager Bundler) Start()
     {
         var host = new HeadlessHost(new Library("", DeviceScreen.SmallestStep), data: data);
-        var bundler = new BundlerManager(Path.Combine(shipped, "game"));
+        var bundler = new BundlerManager(Path.Combine(shipped, "game"), new Deployment { Server = new Uri(server.Url) });
         host.Show(new SceneObject { Components = [bundler] });
         return (host, bundler);
     }

@@ -1,5 +1,3 @@
-using Tarrowind.Bundler;
-
 namespace Tarrowind.Clans.Model.Chat.Stickers;
 
 public enum StickerType
@@ -31,9 +29,3 @@ public sealed record StickerPack(string Id, IReadOnlyList<StickerData> Stickers)
 
 /// <param name="UsageCount">How often the player has sent it.</param>
 public sealed record OwnedSticker(string Id, int UsageCount = 0);
-
-/// <summary>Where the packs are: one in each bundle.</summary>
-public sealed class StickerPacksStorageConfig(JSONNode bundles)
-{
-    public IReadOnlyList<BundleInfo> StickersBundleInfo { get; } = [.. bundles.Select(static bundle => new BundleInfo(bundle))];
-}

@@ -14,13 +14,14 @@ public sealed class StickersStorage : ClanModule
     private readonly Dictionary<string, OwnedSticker> owned = [];
     private int claims;
 
-    public StickersStorage(ClanCore core, StickerPacksStorageConfig config, BundlerManager bundler, IClanAnnouncer announcer)
+    /// <param name="packs">Each is a bundle.</param>
+    public StickersStorage(ClanCore core, BundleConfiguration packs, BundlerManager bundler, IClanAnnouncer announcer)
     {
         (this.core, this.announcer) = (core, announcer);
-        cache = new StickersCache(bundler, config.StickersBundleInfo);
-        cache.OnStickerPacksLoaded += packs =>
+        cache = new StickersCache(bundler, packs.AllBundleInfo);
+        cache.OnStickerPacksLoaded += loaded =>
         {
-            StickersDictionary = packs.SelectMany(static pack => pack.Stickers).DistinctBy(static sticker => sticker.Id)
+            StickersDictionary = loaded.SelectMany(static pack => pack.Stickers).DistinctBy(static sticker => sticker.Id)
                 .ToDictionary(static sticker => sticker.Id);
             if (claims > 0)
                 cache.ReadPicturesAhead().Forget();
@@ -37,6 +38,9 @@ public sealed class StickersStorage : ClanModule
 
     /// <summary>In the order of the packs; null until they have loaded for the first time.</summary>
     public IReadOnlyDictionary<string, StickerData>? StickersDictionary { get; private set; }
+
+    /// <summary>How much of the next pack is there, from 0 to 1. Null when none is being downloaded.</summary>
+    public float? DownloadProgress => cache.DownloadProgress;
 
     public StickerData? GetStickerData(string stickerId) => StickersDictionary?.GetValueOrDefault(stickerId);
 

@@ -14,9 +14,7 @@ internal static class Unzipper
         try
         {
             using var zip = new ZipArchive(archive, ZipArchiveMode.Read, leaveOpen: true);
-            // The reader gives no more of an entry than the archive declares.
-            if (zip.Entries.Count > MaxEntries || zip.Entries.Sum(static entry => (double)(ulong)entry.Length) > MaxBytes
-                || zip.Entries.Sum(static entry => (double)(ulong)entry.CompressedLength) > MaxBytes)
+            if (IsTooLarge(zip))
                 return FailCode.Unzipping.Because("The archive is too large.");
             foreach (var entry in zip.Entries.Where(static entry => entry.Name != ""))
             {
@@ -36,6 +34,11 @@ internal static class Unzipper
             return FailCode.Unzipping.Because(error.Message);
         }
     }
+
+    /// <summary>By its own account: the reader gives no more of an entry than the archive declares.</summary>
+    public static bool IsTooLarge(ZipArchive zip) =>
+        zip.Entries.Count > MaxEntries || zip.Entries.Sum(static entry => (double)(ulong)entry.Length) > MaxBytes
+        || zip.Entries.Sum(static entry => (double)(ulong)entry.CompressedLength) > MaxBytes;
 
     /// <returns>The path of a name inside a folder; none when the name leads out of it.</returns>
     public static string? Below(string folder, string name)

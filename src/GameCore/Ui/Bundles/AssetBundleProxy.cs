@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 using Tarrowind.Engine.Hosting;
+using Tarrowind.Vorn.Modules.Files;
 
 namespace Tarrowind.Bundler;
 
@@ -21,10 +22,12 @@ public sealed class AssetBundleProxy
     }
 
     /// <summary>Nothing is unpacked to the disk, so no name in the archive can reach a file there.</summary>
-    /// <exception cref="InvalidDataException">This is no zip archive, or a damaged one.</exception>
+    /// <exception cref="InvalidDataException">This is no zip archive, or a damaged or too large one.</exception>
     public AssetBundleProxy(byte[] archive)
     {
         using var zip = new ZipArchive(new MemoryStream(archive));
+        if (Unzipper.IsTooLarge(zip))
+            throw new InvalidDataException("The archive is too large.");
         foreach (var entry in zip.Entries.Where(static entry => entry.Name != ""))
         {
             using var packed = entry.Open();

@@ -7,7 +7,7 @@ public sealed class BundleInfo(int id, string? name, uint version, bool isLocal,
 
     public BundleInfo(JSONNode node) : this(node["id"].AsInt(), node["name"].Text, (uint)node["version"].AsLong(),
         node["is_local"].AsBool(), node["local_path"].Text) =>
-        remotePath = node["remote_path_android"].Text;
+        (remotePath, IsForceCached) = (node["remote_path_android"].Text, node["is_force_cached"].AsBool());
 
     public int Id => id;
 
@@ -19,6 +19,9 @@ public sealed class BundleInfo(int id, string? name, uint version, bool isLocal,
     /// <summary>It came with the game.</summary>
     public bool IsLocal => isLocal;
 
-    /// <summary>In the game's own folder, or an address.</summary>
+    /// <summary>It is downloaded when the game starts, so that it is at hand when somebody asks for it.</summary>
+    public bool IsForceCached { get; }
+
+    /// <summary>In the game's own folder, or an address. A relative one belongs to the server in use.</summary>
     public string Path => (isLocal && !string.IsNullOrEmpty(localPath) ? localPath : remotePath) ?? "";
 }

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Tarrowind.GameCore;
+using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Networking;
 
 namespace Tarrowind.Bundler;
@@ -9,13 +10,26 @@ namespace Tarrowind.Bundler;
 /// Loads bundles, each once for all who use it at the same time. What was downloaded is kept until there is another version.
 /// </summary>
 /// <param name="shipped">The folder with the bundles that came with the game.</param>
-public sealed class BundlerManager(string shipped) : Component
+/// <param name="deployment">Has the server of the others.</param>
+public sealed class BundlerManager(string shipped, Deployment deployment) : Component
 {
     private const string CacheFolder = "bundles";
 
-    private const int DownloadSeconds = 120;
+    private const int DownloadSeconds = 120, MostBytes = 64 << 20;
 
     private readonly Dictionary<BundleInfo, Use> uses = [];
+
+    /// <summary>Null for a game without bundles.</summary>
+    public BundleConfiguration? Configuration { get; set; }
+
+    /// <summary>
+    /// Downloads the bundles that are to be at hand from the start. One that cannot be had now is tried again when it is needed.
+    /// </summary>
+    public async Task PrepareCache()
+    {
+        foreach (var info in Configuration?.AllBundleInfo.Where(static info => info.IsForceCached).ToList() ?? [])
+            UnloadAssetBundle((await LoadAssetBundle(info)).Value);
+    }
 
     /// <summary>
     /// The caller gives the bundle back with <see cref="UnloadAssetBundle"/>. After a failure it may be asked for again.
@@ -23,7 +37,11 @@ public sealed class BundlerManager(string shipped) : Component
     public async Task<Reply<AssetBundleProxy>> LoadAssetBundle(BundleInfo bundleInfo)
     {
         if (!uses.TryGetValue(bundleInfo, out var use))
-            uses.Add(bundleInfo, use = new Use(Open(bundleInfo)));
+        {
+            uses.Add(bundleInfo, use = new Use());
+            use.Opening = Open(bundleInfo, use);
+        }
+
         use.Users++;
         var opened = await use.Opening;
         use.Bundle = opened.Value;
@@ -32,6 +50,10 @@ public sealed class BundlerManager(string shipped) : Component
             uses.Remove(bundleInfo);
         return opened;
     }
+
+    /// <summary>How much of a download is there, from 0 to 1. Null unless the bundle is being downloaded.</summary>
+    public float? Progress(BundleInfo bundleInfo) =>
+        uses.GetValueOrDefault(bundleInfo) is { Bundle: null, Download: { } download } ? download.Progress : null;
 
     /// <summary>Gives back one use. Does nothing for a bundle that did not come from here.</summary>
     public void UnloadAssetBundle(AssetBundleProxy? bundle)
@@ -50,16 +72,40 @@ public sealed class BundlerManager(string shipped) : Component
         }
     }
 
-    private async Task<Reply<AssetBundleProxy>> Open(BundleInfo info)
+    /// <summary>Deletes what was downloaded for this bundle, in all versions.</summary>
+    public void ClearBundleCache(BundleInfo bundleInfo)
+    {
+        var folder = Stage.Platform.Folder;
+        foreach (var kept in folder.List(CacheFolder, $"{KeptName(bundleInfo)}-*"))
+            folder.Delete(kept);
+    }
+
+    private static string KeptName(BundleInfo info) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(info.Path)));
+
+    /// <returns>Null when it has to be downloaded, also because the file has been damaged since.</returns>
+    private static AssetBundleProxy? ReadKept(byte[]? archive)
+    {
+        try
+        {
+            return archive == null ? null : new AssetBundleProxy(archive);
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    private async Task<Reply<AssetBundleProxy>> Open(BundleInfo info, Use use)
     {
         try
         {
             return info.IsLocal
                 ? await Stage.Platform.Folder.InBackground(() => ReadShipped(info.Path))
-                : await ReadRemote(info);
+                : await ReadRemote(info, use);
         }
         catch (Exception error)
-            when (error is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
+            when (error is IOException or InvalidDataException or NotSupportedException or UnauthorizedAccessException
+                or ArgumentException)
         {
             Logger.Warning(nameof(BundlerManager), $"Bundle {info.Id} \"{info.Name}\": {error.Message}");
             return new Failure(-1, error.Message);
@@ -76,51 +122,32 @@ public sealed class BundlerManager(string shipped) : Component
         return Directory.Exists(place) ? new AssetBundleProxy(place) : new AssetBundleProxy(File.ReadAllBytes(place));
     }
 
-    private async Task<AssetBundleProxy> ReadRemote(BundleInfo info)
+    private async Task<AssetBundleProxy> ReadRemote(BundleInfo info, Use use)
     {
         var folder = Stage.Platform.Folder;
-        var address = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(info.Path)));
-        var kept = $"{CacheFolder}/{address}-{info.Version}.zip";
+        var kept = $"{CacheFolder}/{KeptName(info)}-{info.Version}.zip";
         if (await folder.InBackground(() => ReadKept(folder.Read(kept))) is { } bundle)
             return bundle;
 
-        var download = await Download(info.Path);
+        use.Download = new NetworkBytesRequest(deployment.Resolve(info.Path))
+        {
+            RequestTimeout = DownloadSeconds, MostBytes = MostBytes,
+        };
+        var download = await use.Download.Send(this);
+        var archive = download.Value ?? throw new IOException($"{info.Path} gives no file: {download.Code} {download.Message}");
         return await folder.InBackground(() =>
         {
-            var archive = File.ReadAllBytes(download);
-            File.Delete(download);
             var fresh = new AssetBundleProxy(archive);
-            foreach (var older in folder.List(CacheFolder))
-                if (Path.GetFileName(older).StartsWith(address, StringComparison.Ordinal))
-                    folder.Delete(older);
+            ClearBundleCache(info);
             folder.Write(kept, archive);
             return fresh;
         });
     }
 
-    /// <returns>Null when it has to be downloaded, also because the file has been damaged since.</returns>
-    private static AssetBundleProxy? ReadKept(byte[]? archive)
+    private sealed class Use
     {
-        try
-        {
-            return archive == null ? null : new AssetBundleProxy(archive);
-        }
-        catch (InvalidDataException)
-        {
-            return null;
-        }
-    }
-
-    private async Task<string> Download(string address)
-    {
-        var request = new NetworkFileRequest(Path.GetRandomFileName(), address) { RequestTimeout = DownloadSeconds };
-        var file = await request.Send(this);
-        return file.Value ?? throw new IOException($"{address} gives no file: {file.Code} {file.Message}");
-    }
-
-    private sealed class Use(Task<Reply<AssetBundleProxy>> opening)
-    {
-        public readonly Task<Reply<AssetBundleProxy>> Opening = opening;
+        public Task<Reply<AssetBundleProxy>> Opening = null!;
+        public NetworkBytesRequest? Download;
         public AssetBundleProxy? Bundle;
         public int Users;
     }

@@ -1,0 +1,19 @@
+using System.IO.Compression;
+
+namespace Tarrowind.LocalServer.Services;
+
+/// <summary>Bundles that games download: each folder of <c>content/server/bundles</c>, as an archive of that name.</summary>
+internal sealed class BundlesPeer(string content) : IPeer
+{
+    public string Prefix => "/bundles";
+
+    public IEnumerable<Route> Routes => Directory.GetDirectories(Path.Combine(content, "bundles"))
+        .Select(folder => Route.Download($"{Path.GetFileName(folder)}.zip", _ => new Answer(Pack(folder), "application/zip")));
+
+    private static byte[] Pack(string folder)
+    {
+        var archive = new MemoryStream();
+        ZipFile.CreateFromDirectory(folder, archive);
+        return archive.ToArray();
+    }
+}
