@@ -4,6 +4,20 @@ namespace Tarrowind.Bulwarth.Tests.Battle;
 
 public sealed class TaskTests
 {
+    [Fact]
+    public void A_wave_can_set_every_task()
+    {
+        var battle = new TestBattle(castle: 3, change: static (_, wave) => wave["tasks"] = JSONNode.Parse("""
+            {
+              "take_coins_count": 1, "take_trophy_count": 1, "dont_throw_items": true, "use_one_hand": true,
+              "no_delays_need_count": 1, "avoid_yellow": true, "avoid_red": true, "max_yellow": 1, "max_red": 1,
+              "repair_towers_time": 1
+            }
+            """));
+
+        Assert.Equal(Enum.GetValues<TaskType>(), WaveTask.AskedFor(battle.Config, battle.Save).Select(task => task.Type).Order());
+    }
+
     [Theory]
     [InlineData(2, true)]
     [InlineData(1, false)]

@@ -1,6 +1,5 @@
 using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
-using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Gallery.Battle;
 
@@ -20,15 +19,13 @@ public sealed class BattleScreensScene : GalleryScene
 
         Step("the task of the wave", () => Screens.ShowTaskScreen());
         Step("into the battle", () => Click(Texts.BattleTasksClose));
-        Step("a wave with several rules", () =>
-        {
-            var world = battle.World;
-            var task = ((Filter)world.Filter<TakeCoinsTask>()).First;
-            world.Add<OneHandTask>(task);
-            world.Add<AvoidYellowTask>(task);
-            world.Add<AvoidRedTask>(task);
-            Screens.Add(new TaskScreen(world)).Show();
-        });
+        Step("a wave with several rules", () => Screens.Add(new TaskScreen(
+        [
+            .. WaveTask.AskedFor(battle.Config, battle.Save),
+            new WaveTask<OneHandTask>(TaskType.OneHand),
+            new WaveTask<AvoidYellowTask>(TaskType.AvoidYellow),
+            new WaveTask<AvoidRedTask>(TaskType.AvoidRed),
+        ])).Show());
         Check("each has its card", () => All<Label>().Any(static label => label.Text == Texts.TaskAvoidYellow));
         Step("understood", () => Click(Texts.BattleTasksClose));
         Step("the pause", () => Screens.ShowPauseScreen());

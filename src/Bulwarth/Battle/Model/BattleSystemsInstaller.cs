@@ -26,13 +26,14 @@ public sealed class BattleSystemsInstaller(BattleWorld world, BattleState state,
         var (upgrades, artifacts, tutorial) = (player.Upgrades.State, player.Artifacts, player.Tutorial);
         var yard = new Yard(world, config, saveState, upgrades, artifacts, tutorial);
         var reward = new RewardDraw(state, config, artifacts, random);
+        WaveTask[] tasks = [.. WaveTask.AskedFor(config, saveState)];
         return
         [
             new TimerUpdateSystem(world),
 
             // Setting up the field.
             new CreateWallSystem(world, config, saveState, upgrades, artifacts),
-            new CreateTaskSystem(world, config, saveState),
+            new CreateTaskSystem(world, tasks),
             new CreateEnemiesSystem(world, config, layout.Enemies, saveState, random),
             new CreateGoldGuaranteeSystem(world),
             new CreateTrophyGuaranteeSystem(world),
@@ -135,8 +136,8 @@ public sealed class BattleSystemsInstaller(BattleWorld world, BattleState state,
             new NoDelaysTaskSystem(world),
             new TakeTrophyTaskSystem(world),
             new DontThrowTaskSystem(world, state),
-            new CheckTasksOnVictorySystem(world),
-            new CheckFailedTaskSystem(world, state),
+            new CheckTasksOnVictorySystem(world, tasks),
+            new CheckFailedTaskSystem(world, state, tasks),
             new CheckVictorySystem(world, state, saveState, reward),
             new CheckDefeatSystem(world, state, saveState, player.Lives, reward),
             new DestroyingTowerOnDefeatSystem(world),

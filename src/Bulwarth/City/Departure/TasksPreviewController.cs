@@ -28,12 +28,12 @@ public sealed class TasksPreviewController : Widget, IUpdate
     /// <summary>Without tasks the whole scroll is gone.</summary>
     public void Check(IBattleSaveState saveState, GameConfiguration config)
     {
-        var tasks = Asked(saveState, config).ToArray();
+        var tasks = WaveTask.AskedFor(config, saveState).ToArray();
         Active = tasks.Length > 0;
         hint?.Destroy();
         icons.DestroyChildren();
-        foreach (var (type, amount) in tasks)
-            icons.Add(Icon(type, amount));
+        foreach (var task in tasks)
+            icons.Add(Icon(task.Type, task.Amount));
         title.Text = Texts.SelectBoostersTasks.For(tasks.Length);
         (remark.Active, remark.Style) = (tasks.Length < 4, tasks.Length == 1 ? Theme.Name : note);
         remark.Text = tasks is [var only] ? TaskViewConfig.Description(only.Type, only.Amount) : Texts.TasksWarning;
@@ -41,26 +41,6 @@ public sealed class TasksPreviewController : Widget, IUpdate
 
     /// <summary>The hint takes the remark's place.</summary>
     public void Update() => remark.Alpha = hint is { IsGone: false, Active: true } ? 0 : 1;
-
-    /// <summary>A rule that must only be kept has no amount.</summary>
-    private static IEnumerable<(TaskType Type, long Amount)> Asked(IBattleSaveState saveState, GameConfiguration config)
-    {
-        var tasks = config.collections.waves.At(saveState.Wave).tasks;
-        (TaskType Type, long Amount, bool IsRule)[] all =
-        [
-            (TaskType.TakeCoins, tasks.takeCoinsCount, false),
-            (TaskType.TakeTrophy, saveState.Castle >= config.data.killTrophy.unlockCastle ? tasks.takeTrophyCount : 0, false),
-            (TaskType.DontThrow, 0, tasks.dontThrowItems),
-            (TaskType.OneHand, 0, tasks.useOneHand),
-            (TaskType.NoDelay, tasks.noDelaysNeedCount, false),
-            (TaskType.AvoidYellow, 0, tasks.avoidYellow),
-            (TaskType.AvoidRed, 0, tasks.avoidRed),
-            (TaskType.MaxYellow, tasks.maxYellow, false),
-            (TaskType.MaxRed, tasks.maxRed, false),
-            (TaskType.Tower, tasks.repairTowersTime, false),
-        ];
-        return all.Where(static task => task.IsRule || task.Amount > 0).Select(static task => (task.Type, task.Amount));
-    }
 
     private Clickable Icon(TaskType type, long amount)
     {

@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tasks;
 /// <summary>
 /// Lists the unfinished tasks of a lost wave, once. Rules that the player broke were listed when that happened.
 /// </summary>
-public sealed class CheckFailedTaskSystem(BattleWorld world, BattleState state) : ISystem
+public sealed class CheckFailedTaskSystem(BattleWorld world, BattleState state, IReadOnlyList<WaveTask> asked) : ISystem
 {
     private readonly Filter lostWalls = world.Filter<Wall>().With<Defeated>();
     private readonly Filter tasks = world.Filter<Components.Tasks.Task>().Without<TaskFailed>();
@@ -15,21 +15,12 @@ public sealed class CheckFailedTaskSystem(BattleWorld world, BattleState state) 
         if (lostWalls.IsEmpty)
             return;
 
-        foreach (var task in tasks)
+        foreach (var entity in tasks)
         {
-            world.Add<TaskFailed>(task);
-            if (world.TryGet<TakeCoinsTask>(task, out var coins) && coins.currentCount < coins.needCount)
-                state.failedTasks[TaskType.TakeCoins] = coins.needCount;
-            if (world.TryGet<TakeTrophyTask>(task, out var trophies) && trophies.currentCount < trophies.needCount)
-                state.failedTasks[TaskType.TakeTrophy] = trophies.needCount;
-            if (world.TryGet<NoDelayTask>(task, out var served) && served.currentCount < served.needCount)
-                state.failedTasks[TaskType.NoDelay] = served.needCount;
-            if (world.TryGet<TowerTask>(task, out var repairs) && repairs.currentTimeForRepair >= repairs.totalTimeForRepair)
-                state.failedTasks[TaskType.Tower] = (int)repairs.totalTimeForRepair;
-            if (world.TryGet<MaxRedTask>(task, out var red) && red.currentCount > red.maxCount)
-                state.failedTasks[TaskType.MaxRed] = red.maxCount;
-            if (world.TryGet<MaxYellowTask>(task, out var yellow) && yellow.currentCount > yellow.maxCount)
-                state.failedTasks[TaskType.MaxYellow] = yellow.maxCount;
+            world.Add<TaskFailed>(entity);
+            foreach (var task in asked)
+                if (task.Progress(world, entity).IsFailed)
+                    state.failedTasks[task.Type] = task.Amount;
         }
     }
 }

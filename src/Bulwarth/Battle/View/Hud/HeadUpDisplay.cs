@@ -23,7 +23,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
         Hands = [.. slots.Select(slot => new InventoryButtonView(world, slot))];
         Boosters = [Booster(BoosterType.MagicWand), Booster(BoosterType.Hurricane)];
 
-        Tasks = [.. WaveTasks.AskedFor(world).Take(MostTasks).Select(task => new TaskView(task.Type, task.Amount))];
+        Tasks = [.. WaveTask.AskedFor(battle.Config, battle.Save).Take(MostTasks).Select(static task => new TaskView(task))];
 
         Anchor = Anchor.Fill;
         Add(danger);

@@ -10,7 +10,7 @@ public sealed class UpdateTasksViewSystem(BattleWorld world, IReadOnlyList<TaskV
     {
         foreach (var task in tasks)
             for (var i = 0; i < rows.Count; i++)
-                rows[i].Show(WaveTasks.Progress(world, task, rows[i].TaskType));
+                rows[i].Show(rows[i].Task.Progress(world, task).Count);
 
         if (explained || tasks.IsEmpty)
             return;

@@ -5,9 +5,8 @@ public sealed class TaskScreen : Screen
 {
     private static readonly TextStyle taskStyle = Theme.Name with { Case = LetterCase.Capitals };
 
-    public TaskScreen(BattleWorld world)
+    public TaskScreen(IReadOnlyList<WaveTask> tasks)
     {
-        var tasks = WaveTasks.AskedFor(world);
         Content = new Panel(tasks.Count == 1 ? Texts.TasksTitleSingle : Texts.TasksTitle)
         {
             Width = 380, Spacing = 4, Padding = new Borders(26, 40, 26, 46), ExpandWidth = true,
