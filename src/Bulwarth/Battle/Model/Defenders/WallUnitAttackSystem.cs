@@ -32,12 +32,3 @@ public sealed class WallUnitAttackSystem(BattleWorld world, EnemiesData enemiesD
         world.Add<VisualCriticalHit>(unit).amount += damage * critical.CriticalRate;
     }
 }
-
-public static class DefenderDamage
-{
-    /// <summary>With the factors of this moment.</summary>
-    public static float DamagePerSecond(this BattleWorld world, Entity unit) => world.Get<Combatant>(unit).dps
-        * world.Get<UnitTowerAttackMultiplier>(unit).multValue
-        * world.Get<UnitEndItemAttackMultiplier>(unit).multValue
-        * world.Get<UnitBoosterAttackMultiplier>(unit).multValue;
-}
