@@ -32,6 +32,7 @@ global using Tarrowind.Engine.Objects;
 global using Tarrowind.Engine.Platform;
 global using Tarrowind.Engine.Tests;
 global using Tarrowind.Engine.Text;
+global using Tarrowind.Engine.Time;
 global using Tarrowind.GameCore;
 global using Tarrowind.GameCore.Features.Save;
 global using Tarrowind.GameCore.Frame.Json;

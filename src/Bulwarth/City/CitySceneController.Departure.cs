@@ -50,7 +50,7 @@ public sealed partial class CitySceneController
         world.Analytics.WaveStarted(world.Battles.Wave, parameters.PermanentBoosters);
         vibration.HighVibrate();
         Stage.Sound.Play(Sounds.WaveHorn);
-        scenes.Sequence.UnloadScene(SceneType.City).LoadScene(parameters).Start();
+        scenes.Sequence.UnloadScene(SceneType.City).LoadScene(parameters).Start().Forget();
     }
 
     public bool HasBoosters() => BoosterShop.Permanent.Sum(world.Boosters.Stock) > 0;
@@ -65,6 +65,6 @@ public sealed partial class CitySceneController
         if (isDeparting)
             return;
         isDeparting = true;
-        scenes.Sequence.UnloadScene(SceneType.City).LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start();
+        scenes.Sequence.UnloadScene(SceneType.City).LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start().Forget();
     }
 }

@@ -18,11 +18,23 @@ public sealed class BuiltInServer(Behaviour owner, Deployment deployment) : Reso
     private const int AnyPort = 0;
     private const float LongestStartSeconds = 10;
 
-    protected override Task Load()
+    protected override async Task Load()
     {
-        var over = new TaskCompletionSource();
-        owner.Start(Start(over));
-        return over.Task;
+        var platform = owner.Stage.Platform;
+        // That of the last run while it is free: invitations and pages open in a browser name it.
+        var port = platform.Preferences.Int(PortKey) is int last and > 0 and <= ushort.MaxValue ? last : AnyPort;
+        var starting = Task.Run(() => StartHost(Path.Combine(platform.Folder.Path, Folder), port, platform.Date));
+        await owner.WaitFor(Wait.ForAnswer(starting, LongestStartSeconds));
+
+        if (starting.IsCompletedSuccessfully)
+        {
+            (var host, deployment.Server) = starting.GetAwaiter().GetResult();
+            platform.Preferences.Set(PortKey, deployment.Server.Port);
+            // Last of all, and to the end: the next start finds the database closed.
+            owner.Stage.Application.Listen(int.MaxValue, quitting: () => host.DisposeAsync().AsTask().GetAwaiter().GetResult());
+        }
+        else
+            Log.Warning($"The game plays offline. {starting.Exception?.InnerException?.Message ?? "The server is too slow."}");
     }
 
     /// <summary>A method of its own, so that the server's assemblies are not loaded on the main loop.</summary>
@@ -40,25 +52,5 @@ public sealed class BuiltInServer(Behaviour owner, Deployment deployment) : Reso
         {
             return await StartHost(folder, AnyPort, date);
         }
-    }
-
-    private IEnumerable<Wait?> Start(TaskCompletionSource over)
-    {
-        var platform = owner.Stage.Platform;
-        // That of the last run while it is free: invitations and pages open in a browser name it.
-        var port = platform.Preferences.Int(PortKey) is int last and > 0 and <= ushort.MaxValue ? last : AnyPort;
-        var starting = Task.Run(() => StartHost(Path.Combine(platform.Folder.Path, Folder), port, platform.Date));
-        yield return Wait.ForAnswer(starting, LongestStartSeconds);
-
-        if (starting.IsCompletedSuccessfully)
-        {
-            (var host, deployment.Server) = starting.GetAwaiter().GetResult();
-            platform.Preferences.Set(PortKey, deployment.Server.Port);
-            // Last of all, and to the end: the next start finds the database closed.
-            owner.Stage.Application.Listen(int.MaxValue, quitting: () => host.DisposeAsync().AsTask().GetAwaiter().GetResult());
-        }
-        else
-            Log.Warning($"The game plays offline. {starting.Exception?.InnerException?.Message ?? "The server is too slow."}");
-        over.SetResult();
     }
 }

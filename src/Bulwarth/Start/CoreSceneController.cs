@@ -126,6 +126,6 @@ public sealed class CoreSceneController : AppController
     {
         if (isLaunched && isPlayerReady)
             SceneLoader.Sequence.UnloadScene(SceneType.Loading)
-                .LoadScene(new WorldSceneLoadParameters(world!, world!.IsNew)).Start();
+                .LoadScene(new WorldSceneLoadParameters(world!, world!.IsNew)).Start().Forget();
     }
 }

@@ -33,9 +33,9 @@ public static class Scenes
     public static void Recover(SceneLoader loader, SceneLoadParameters broken)
     {
         if (broken.SceneType == SceneType.Battle)
-            loader.Sequence.LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start();
+            loader.Sequence.LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start().Forget();
         else
-            AppController.ShowErrorAlert(loader.Sequence.LoadScene(broken).Start);
+            AppController.ShowErrorAlert(() => loader.Sequence.LoadScene(broken).Start().Forget());
     }
 
     /// <summary>Every scene, with what it needs.</summary>

@@ -73,6 +73,23 @@ public abstract class Behaviour
     /// <summary>Plays steps over several frames. The first step runs inside this call; disabling ends the routine.</summary>
     public Routine Start(IEnumerable<Wait?> steps) => Stage.Routines.Start(this, steps);
 
+    /// <summary>Like a routine that only waits: when this is disabled meanwhile, it never ends.</summary>
+    public Task WaitFor(Wait? wait)
+    {
+        var over = new TaskCompletionSource();
+        Start(Steps());
+        return over.Task;
+
+        IEnumerable<Wait?> Steps()
+        {
+            yield return wait;
+            over.SetResult();
+        }
+    }
+
+    /// <inheritdoc cref="WaitFor"/>
+    public Task NextFrame() => WaitFor(null);
+
     /// <summary>Once, when it is active for the first time: parents before children.</summary>
     protected virtual void OnCreated() { }
 

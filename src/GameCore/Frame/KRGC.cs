@@ -41,7 +41,8 @@ public sealed class KRGC
     }
 
     /// <summary>
-    /// Ends when all features have started. Whatever fails is told to the player, who may try again until it works.
+    /// Ends when all features have started. Whatever fails is told to the player, who may try again until it works. Without a
+    /// <see cref="GCBehaviour"/> nothing ever starts.
     /// </summary>
     public static Task Initialize(FeaturesInitOptions initOptions) =>
         Existing is { } core ? core.Start(initOptions) : new TaskCompletionSource().Task;

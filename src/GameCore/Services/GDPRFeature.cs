@@ -35,7 +35,7 @@ public sealed class GDPRFeature(GDPRFeatureConfig config, Deployment deployment,
 
     public bool IsGDPRCountry(string country) => coreDefaults.Countries.Contains(country);
 
-    /// <summary>Ends once the player's case is settled for this launch. Failures of the services are theirs to retry.</summary>
+    /// <summary>Ends once the player's case is settled for this launch. When a service fails, the player may retry.</summary>
     public async Task<Reply<Null>> CheckForGDPR(string? playerId)
     {
         // Players without an id cannot be told apart, so nothing is ever settled for them.

@@ -227,9 +227,9 @@ public sealed class ClansInTheGameTests : IDisposable
 
     private static void ReturnToCity(HeadlessHost host)
     {
-        host.Stage.Root.All<SceneLoader>().Single().Sequence
-            .UnloadScene(SceneType.Battle).LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start();
-        host.Run(2);
+        host.Await(host.Stage.Root.All<SceneLoader>().Single().Sequence
+            .UnloadScene(SceneType.Battle).LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start());
+        host.Run(1);
     }
 
     private (HeadlessHost Host, ClanCore Clans) Launch()

@@ -23,21 +23,17 @@ public class SceneLoaderTests
     [Fact]
     public void Scenes_change_one_after_another_and_nobody_sees_it()
     {
-        loader.Sequence
-            .UnloadScene(SceneType.City)
-            .LoadScene(new BattleSceneLoadParameters())
-            .SetSuccessHandler(() => told.Add("done"))
-            .Start();
-        host.Run(2);
+        Assert.True(host.Await(Change(loader)).Succeeded);
+        host.Run(1);
 
-        Assert.Equal(["City ends", "City is gone", "Battle opens unseen", "Battle is there", "done"], told);
+        Assert.Equal(["City ends", "City is gone", "Battle opens unseen", "Battle is there"], told);
         Assert.Empty(loader.All<Curtain>());
     }
 
     [Fact]
     public void The_curtain_stays_down_until_the_scene_has_its_pictures()
     {
-        loader.Sequence.UnloadScene(SceneType.City).LoadScene(new BattleSceneLoadParameters()).Start();
+        Change(loader).Forget();
         host.RunWithoutPictures(2);
         Assert.Equal(1, loader.All<Curtain>().Single().Alpha);
 
@@ -48,25 +44,24 @@ public class SceneLoaderTests
     [Fact]
     public void The_first_scene_that_is_there_already_ends_a_sequence()
     {
-        loader.Sequence
+        var change = loader.Sequence
             .UnloadScene(SceneType.Battle)
             .LoadScene(new CitySceneLoadParameters(false))
             .LoadScene(new BattleSceneLoadParameters())
-            .SetSuccessHandler(() => told.Add("done"))
-            .SetFailHandler((code, message) => told.Add($"failed with {code}{message}"))
             .Start();
-        host.Run(2);
 
-        Assert.Equal(["Battle is gone", "failed with -1"], told);
+        Assert.Equal(Failure.Unknown, host.Await(change).Failure);
+        host.Run(1);
+        Assert.Equal(["Battle is gone"], told);
         Assert.Empty(loader.All<Curtain>());
     }
 
     [Fact]
     public void Who_asks_twice_in_haste_gets_one_scene()
     {
-        loader.Sequence.UnloadScene(SceneType.City).LoadScene(new BattleSceneLoadParameters()).Start();
+        Change(loader).Forget();
         host.Run(0.1f);
-        loader.Sequence.UnloadScene(SceneType.City).LoadScene(new BattleSceneLoadParameters()).Start();
+        Change(loader).Forget();
         host.Run(2);
 
         Assert.Equal(SceneType.Battle, loader.All<TestScene>().Single().Type);
@@ -80,11 +75,9 @@ public class SceneLoaderTests
             (_, parameters) => parameters is BattleSceneLoadParameters ? new BrokenScene() : new TestScene(SceneType.City, told),
             new CitySceneLoadParameters(false), Scenes.Recover));
 
-        game.Sequence.UnloadScene(SceneType.City).LoadScene(new BattleSceneLoadParameters())
-            .SetFailHandler((_, message) => told.Add(message!)).Start();
+        Assert.Equal("No field", host.Await(Change(game)).Message);
         host.Run(3);
 
-        Assert.Contains("No field", told);
         Assert.IsType<TestScene>(game.All<SceneController>().Single());
         Assert.Empty(game.All<Curtain>());
     }
@@ -96,16 +89,17 @@ public class SceneLoaderTests
         loader.LoadScene(new LoadingSceneLoadParameters(static () => { }));
         told.Clear();
 
-        loader.UnloadAllScenesExcept(() => told.Add("done"), SceneType.Battle);
-        host.Run(1);
+        host.Await(loader.UnloadAllScenesExcept(SceneType.Battle));
 
-        Assert.Equal(["City ends", "Loading ends", "done"], told);
+        Assert.Equal(["City ends", "Loading ends"], told);
 
-        loader.UnloadAllScenesExcept(null, filter: null);
-        host.Run(1);
+        host.Await(loader.UnloadAllScenesExcept(null));
 
         Assert.Equal("Battle ends", told[^1]);
     }
+
+    private static Task<Reply<Null>> Change(SceneLoader scenes) =>
+        scenes.Sequence.UnloadScene(SceneType.City).LoadScene(new BattleSceneLoadParameters()).Start();
 
     private sealed class BrokenScene : SceneController
     {

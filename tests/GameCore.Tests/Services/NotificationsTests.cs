@@ -72,7 +72,7 @@ public class NotificationsTests
         // A save from before the refusal.
         Local.PrepareFromSave(JSONNode.Parse("""{"authrzd":true}"""));
         Assert.False(Local.Available);
-        Local.EnableLocalNotification(isShowSettings: true, null, null);
+        Local.EnableLocalNotification(isShowSettings: true);
         Assert.True(Local.Available);
     }
 
@@ -89,10 +89,10 @@ public class NotificationsTests
         var remote = KRGC.Features.RemoteNotifications()!;
         List<string> heard = [];
 
-        remote.GetToken(heard.Add, null);
-        remote.SubscribeToTopic("news", null);
-        remote.SubscribeToTopic("sales", null);
-        remote.UnsubscribeFromTopic("news", null);
+        heard.Add(game.Host.Await(remote.GetToken()).Value!);
+        remote.SubscribeToTopic("news").Forget();
+        remote.SubscribeToTopic("sales").Forget();
+        remote.UnsubscribeFromTopic("news").Forget();
         remote.PrepareFromSave(JSONNode.Parse("""{"second":5}"""));
         Local.NotificationResponder.OnNotificationResponded += data => heard.Add($"{data.Id} {data.Data}");
         game.Host.Pause(1);
@@ -107,12 +107,13 @@ public class NotificationsTests
     [Fact]
     public void A_refreshed_token_is_passed_on_and_each_module_that_needs_a_permission_asks_for_it()
     {
+        var (first, second) = (new Push("first"), new Push("second"));
         game.Config = game.Config with
         {
             RemoteNotifications = new()
             {
                 Enabled = true,
-                ModuleConfigs = [new PushServiceModuleConfig(new Push("first"), true, false), new(new Push("second"))],
+                ModuleConfigs = [new PushServiceModuleConfig(first, true, false), new(second)],
             },
         };
         game.Start();
@@ -121,9 +122,10 @@ public class NotificationsTests
         remote.OnTokenUpdated += heard.Add;
 
         remote.TryRefreshToken();
-        remote.RequestAuthorization(isShowSettings: false, () => heard.Add("allowed"), null);
+        Assert.True(game.Host.Await(remote.RequestAuthorization(isShowSettings: false)).Succeeded);
 
-        Assert.Equal(["token of first", "allowed", "allowed"], heard);
+        Assert.Equal(["token of first"], heard);
+        Assert.Equal((1, 1), (first.PermissionRequests, second.PermissionRequests));
     }
 
     [Fact]
@@ -217,6 +219,8 @@ public class NotificationsTests
 
         public bool HasPermission => true;
 
+        public int PermissionRequests { get; private set; }
+
         public bool SubscriptionEnabled { get; init; }
 
         public List<string> Topics { get; } = [];
@@ -229,14 +233,29 @@ public class NotificationsTests
 
         public void Initialize() { }
 
-        public void GetToken(Block<string>? onSuccess, FailBlock? onFail) =>
-            (onSuccess ?? OnTokenUpdated).SafeInvoke($"token of {name}");
+        public Task<Reply<string>> GetToken()
+        {
+            OnTokenUpdated.SafeInvoke($"token of {name}");
+            return Task.FromResult<Reply<string>>($"token of {name}");
+        }
 
-        public void RequestPermission(bool openSettings, Block? onSuccess, FailBlock? onFail) => onSuccess.SafeInvoke();
+        public Task<Reply<Null>> RequestPermission(bool openSettings)
+        {
+            PermissionRequests++;
+            return Task.FromResult<Reply<Null>>(Null.Value);
+        }
 
-        public void SubscribeAsync(string topic, Block? onComplete) => Topics.Add(topic);
+        public Task SubscribeAsync(string topic)
+        {
+            Topics.Add(topic);
+            return Task.CompletedTask;
+        }
 
-        public void UnsubscribeAsync(string topic, Block? onComplete) => Topics.Remove(topic);
+        public Task UnsubscribeAsync(string topic)
+        {
+            Topics.Remove(topic);
+            return Task.CompletedTask;
+        }
 
         public JSONNode GenerateData() => kept;
 

@@ -1,8 +1,6 @@
 using Tarrowind.Engine.Platform;
-using Tarrowind.GameCore.Features.AppTracking;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.Notifications;
-using Status = Tarrowind.GameCore.Features.AppTracking.AppTrackingAlertRequestStatus;
 
 namespace Tarrowind.Gallery.Framework;
 
@@ -11,7 +9,6 @@ public sealed class AlertsScene : KitScene
 {
     private readonly Widget alerts = new() { Anchor = Anchor.Fill };
     private readonly NotificationController banners = new();
-    private readonly AppTrackingAlertQuery tracking = new(ShouldOpenSystemSettings: false);
     private string answer = "";
     private Task? agreement;
 
@@ -51,8 +48,7 @@ public sealed class AlertsScene : KitScene
             Ask(new BadRateAlert());
             Ask(new GDPRAlert(
                 () => Task.FromResult<Reply<Null>>(answer == "signed up" ? Null.Value : Failure.Unknown), null));
-            Ask(new AppTrackingAsyncAlert(tracking, static query => Decide(query, Status.AppTrackingAuthorized),
-                static query => Decide(query, Status.AppTrackingDecisionDelayed)));
+            Ask(new AppTrackingAsyncAlert(isAllowed => Answer(isAllowed ? "allowed" : "delayed")));
             Ask(new BonusAlert(new BonusAlertContent(150, HasOtherStuff: false)));
             Ask(new TestPurchaseAlert(
                 new StoreProduct("crystals_40", ProductKind.Consumable, "handful of crystals", 1.99m),
@@ -72,7 +68,7 @@ public sealed class AlertsScene : KitScene
             Click(Texts.KrgcUiGdprSignUp);
         });
         Step("allow it", () => Click(Texts.KrgcUiTrackingAllow));
-        Check("whoever awaits it knows", () => tracking.CompletionSource.Task.IsCompleted);
+        Check("it is allowed", () => answer == "allowed");
         Step("take the crystals", () => Click(Texts.KrgcUiBonusTake));
         Step("buy more of them", () => Click(Texts.KrgcUiTestStoreBuy));
         Check("they are bought", () => answer == "bought");
@@ -88,8 +84,6 @@ public sealed class AlertsScene : KitScene
         KRGC.Features.Alerts().Root = alerts;
         KRGC.Features.Notifications().Inject(banners);
     }
-
-    private static void Decide(AppTrackingAlertQuery query, Status status) => query.CompletionSource.SetResult(status);
 
     private static void Ask(Alert alert) => KRGC.Features.Alerts().AddAlert(alert);
 

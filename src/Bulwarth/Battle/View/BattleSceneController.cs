@@ -20,6 +20,6 @@ public sealed class BattleSceneController(SceneLoader scenes, WorldManagers worl
     private void GoHome(bool hasWon)
     {
         world.Saves.Save(SavePriority.Default);
-        scenes.Sequence.UnloadScene(SceneType.Battle).LoadScene(new CitySceneLoadParameters(hasWon)).Start();
+        scenes.Sequence.UnloadScene(SceneType.Battle).LoadScene(new CitySceneLoadParameters(hasWon)).Start().Forget();
     }
 }

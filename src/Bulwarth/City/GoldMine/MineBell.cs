@@ -11,18 +11,20 @@ public sealed class MineBell : Widget
     public MineBell() => Children =
     [
         hoard,
-        pushButton = new Button(Texts.MinePush, RequestNotifications)
+        pushButton = new Button(Texts.MinePush, () => RequestNotifications().Forget())
         {
             Look = ButtonLook.Wood, Icon = Sprites.Icons.Bell, Size = new Vector2(250, 40),
         },
     ];
 
-    public void RequestNotifications() => local?.EnableLocalNotification(isShowSettings: true, () =>
+    public async Task RequestNotifications()
     {
-        if (local.Available)
-            remote?.RequestAuthorization(isShowSettings: false, remote.TryRefreshToken, null);
-        OnPushAvailabilityChanged(local.Available);
-    }, null);
+        if (local == null || !local.EnableLocalNotification(isShowSettings: true))
+            return;
+        OnPushAvailabilityChanged(true);
+        if (remote != null && (await remote.RequestAuthorization(isShowSettings: false)).Succeeded)
+            remote.TryRefreshToken();
+    }
 
     protected override void OnEnabled()
     {

@@ -8,33 +8,32 @@ public sealed class Curtain : Canvas
     /// <summary>The first frame of a scene may take so long that the player would see it jump into view.</summary>
     private const float RestSeconds = 0.1f;
 
-    /// <summary>The callbacks that wait for it to have fallen.</summary>
-    private Block? hidden;
+    /// <summary>Whoever waits for it to have fallen. None while it does not fall.</summary>
+    private TaskCompletionSource? falling;
 
     public Curtain() => (Alpha, Active, TakesHits, HitShape) = (0, false, true, static _ => true);
 
-    /// <summary>Calls back when nothing is to be seen any more.</summary>
-    public void Fall(Block onHidden)
+    /// <summary>Ends when nothing is to be seen any more.</summary>
+    public Task Fall()
     {
-        var isFalling = hidden != null;
-        hidden += onHidden;
-        if (isFalling)
-            return;
+        if (falling != null)
+            return falling.Task;
+        var fallen = falling = new TaskCompletionSource();
         Active = true;
         this.KillTweens();
         this.FadeTo(1, FallSeconds).InRealTime().OnEnd(() =>
         {
-            var change = hidden;
-            hidden = null;
+            falling = null;
             Stage.Library.Art.Retire();
-            change();
+            fallen.SetResult();
         });
+        return fallen.Task;
     }
 
     /// <summary>Does nothing while it is falling for another change of scenes.</summary>
     public void Rise()
     {
-        if (hidden == null && Active)
+        if (falling == null && Active)
             Start(RiseOverWholeScene());
     }
 
@@ -49,6 +48,6 @@ public sealed class Curtain : Canvas
             this.FadeTo(0, RiseSeconds).After(RestSeconds).InRealTime().OnEnd(() => Active = false);
             yield return Wait.EndOfFrame;
         }
-        while (hidden == null && Stage.LacksPictures);
+        while (falling == null && Stage.LacksPictures);
     }
 }

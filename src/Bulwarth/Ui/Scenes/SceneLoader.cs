@@ -23,14 +23,11 @@ public sealed class SceneLoader(
     public SceneController this[SceneType loaded] => loadedScenes[loaded];
 
     /// <summary>Fails when there is such a scene already, or when it throws: nothing is left of it then.</summary>
-    public void LoadScene(SceneLoadParameters parameters, Block? onSuccess = null, FailBlock? onFail = null)
+    public Reply<Null> LoadScene(SceneLoadParameters parameters)
     {
         var type = parameters.SceneType;
         if (loadedScenes.ContainsKey(type))
-        {
-            onFail.SafeInvoke();
-            return;
-        }
+            return Failure.Unknown;
 
         try
         {
@@ -43,39 +40,30 @@ public sealed class SceneLoader(
             GameCore.Logger.Exception($"The scene {type} does not open: {error}");
             if (loadedScenes.Remove(type, out var broken))
                 broken.Destroy();
-            onFail.SafeInvoke(-1, error.Message);
             recover?.Invoke(this, parameters);
-            return;
+            return new Failure(-1, error.Message);
         }
 
         Start(LogWhenDrawn(type));
         onSceneLoaded.OnNext(type);
-        onSuccess.SafeInvoke();
+        return Null.Value;
     }
 
-    /// <summary>Completes when nothing is left of the scene. Of one that is not there, nothing is left at once.</summary>
-    public void UnloadScene(SceneType sceneType, Block? onComplete = null)
+    /// <summary>Ends when nothing is left of the scene. Of one that is not there, nothing is left at once.</summary>
+    public async Task<Reply<Null>> UnloadScene(SceneType sceneType)
     {
         if (loadedScenes.Remove(sceneType, out var scene))
-            Start(Unload(scene, Complete));
-        else
-            Complete();
-
-        void Complete()
-        {
-            onSceneUnloaded.OnNext(sceneType);
-            onComplete.SafeInvoke();
-        }
+            await Unload(scene);
+        onSceneUnloaded.OnNext(sceneType);
+        return Null.Value;
     }
 
     /// <summary>One after the other, and without telling <see cref="OnSceneUnloaded"/>.</summary>
     /// <param name="filter">The scenes that stay. Null spares none.</param>
-    public void UnloadAllScenesExcept(Block? onComplete, params SceneType[]? filter)
+    public async Task UnloadAllScenesExcept(params SceneType[]? filter)
     {
-        if (loadedScenes.Keys.Except(filter ?? []).ToArray() is [var type, ..] && loadedScenes.Remove(type, out var scene))
-            Start(Unload(scene, () => UnloadAllScenesExcept(onComplete, filter)));
-        else
-            onComplete.SafeInvoke();
+        while (loadedScenes.Keys.Except(filter ?? []).ToArray() is [var type, ..] && loadedScenes.Remove(type, out var scene))
+            await Unload(scene);
     }
 
     protected override void OnCreated()
@@ -90,11 +78,10 @@ public sealed class SceneLoader(
         Log.Info($"The scene {type} is open");
     }
 
-    private static IEnumerable<Wait?> Unload(SceneController scene, Block onComplete)
+    private async Task Unload(SceneController scene)
     {
         scene.Destroy();
-        yield return Wait.EndOfFrame;
-        yield return null;
-        onComplete();
+        await WaitFor(Wait.EndOfFrame);
+        await NextFrame();
     }
 }

@@ -3,51 +3,27 @@ namespace Tarrowind.Bulwarth.SceneManagment.SequenceLoading;
 /// <summary>Loads and unloads scenes one after another, up to the first that fails. The player sees nothing of it.</summary>
 public sealed class SceneLoadingSequence(SceneLoader loader, Curtain curtain)
 {
-    private readonly Queue<Action<Block, FailBlock>> actions = [];
-    private Block? successHandler;
-    private FailBlock? failHandler;
+    private readonly List<Func<Task<Reply<Null>>>> actions = [];
 
     public SceneLoadingSequence LoadScene(SceneLoadParameters parameters)
     {
-        actions.Enqueue((done, fail) => loader.LoadScene(parameters, done, fail));
+        actions.Add(() => Task.FromResult(loader.LoadScene(parameters)));
         return this;
     }
 
     public SceneLoadingSequence UnloadScene(SceneType sceneType)
     {
-        actions.Enqueue((done, _) => loader.UnloadScene(sceneType, done));
+        actions.Add(() => loader.UnloadScene(sceneType));
         return this;
     }
 
-    public SceneLoadingSequence SetSuccessHandler(Block handler)
+    public async Task<Reply<Null>> Start()
     {
-        successHandler = handler;
-        return this;
-    }
-
-    public SceneLoadingSequence SetFailHandler(FailBlock handler)
-    {
-        failHandler = handler;
-        return this;
-    }
-
-    public void Start() => curtain.Fall(Continue);
-
-    private void Continue()
-    {
-        if (actions.TryDequeue(out var action))
-        {
-            action(Continue, Fail);
-            return;
-        }
-
+        await curtain.Fall();
+        Reply<Null> reply = Null.Value;
+        for (var i = 0; i < actions.Count && reply.Succeeded; i++)
+            reply = await actions[i]();
         curtain.Rise();
-        successHandler.SafeInvoke();
-    }
-
-    private void Fail(long code, string? message)
-    {
-        curtain.Rise();
-        failHandler.SafeInvoke(code, message);
+        return reply;
     }
 }

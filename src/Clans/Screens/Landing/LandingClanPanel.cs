@@ -88,7 +88,7 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
         }
     }
 
-    public override void Refresh(Block? onSuccess, FailBlock? onFail) => ShowClanActualState();
+    public override void Refresh() => ShowClanActualState();
 
     /// <summary>Follows what others have asked for: a join whose page was closed early, or the first load.</summary>
     void IUpdate.Update()

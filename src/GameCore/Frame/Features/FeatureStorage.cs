@@ -26,8 +26,7 @@ public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorag
                 if (!hasFailed && feature.InitState == InitializeState.NotInitialized
                     && FeatureDependencyChecker.CheckDependencies(feature.DependencyMask, features))
                     Start(feature, initOptions).Forget();
-            // Until the next frame.
-            await component.Stage.DelayReal(0, component.Life);
+            await component.NextFrame();
         }
 
         return hasFailed ? Failure.Unknown : Null.Value;

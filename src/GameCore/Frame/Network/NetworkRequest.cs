@@ -47,13 +47,22 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
     /// <summary>Makes the message. Parameters that are added later are not in it.</summary>
     public virtual void Prepare() => Prepared = true;
 
-    public Task<Reply<T>> Send(Behaviour owner)
+    public async Task<Reply<T>> Send(Behaviour owner)
     {
-        var reply = new TaskCompletionSource<Reply<T>>();
         // Like a request whose owner goes while it is under way, this one then never ends.
-        if (!owner.IsGone)
-            owner.Start(Run(reply));
-        return reply.Task;
+        if (owner.IsGone)
+            return await new TaskCompletionSource<Reply<T>>().Task;
+
+        var exchange = Exchange();
+        if (Message != null)
+            await owner.WaitFor(Wait.ForAnswer(exchange, RequestTimeout));
+        var answer = exchange.IsCompletedSuccessfully
+            ? exchange.GetAwaiter().GetResult()
+            : new Failure(0, exchange.Exception?.GetBaseException().Message ?? "Request timeout");
+        var reply = answer.Failure ?? Receive(answer.Value!);
+        if (!reply.Succeeded)
+            ProcessError();
+        return reply;
     }
 
     /// <summary>Whether the request fails with this HTTP status, whatever the body says.</summary>
@@ -66,21 +75,6 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
 
     /// <summary>The request has failed, and its sender is about to be told.</summary>
     protected virtual void ProcessError() { }
-
-    private IEnumerable<Wait?> Run(TaskCompletionSource<Reply<T>> outcome)
-    {
-        var exchange = Exchange();
-        if (Message != null)
-            yield return Wait.ForAnswer(exchange, RequestTimeout);
-
-        var answer = exchange.IsCompletedSuccessfully
-            ? exchange.GetAwaiter().GetResult()
-            : new Failure(0, exchange.Exception?.GetBaseException().Message ?? "Request timeout");
-        var reply = answer.Failure ?? Receive(answer.Value!);
-        if (!reply.Succeeded)
-            ProcessError();
-        outcome.SetResult(reply);
-    }
 
     private Task<Reply<string>> Exchange()
     {

@@ -156,30 +156,20 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
         return RequestAppTrackingAuthorization();
     }
 
-    private Task<Outcome> ShowAlert(bool shouldOpenSystemSettings)
+    private async Task<Outcome> ShowAlert(bool shouldOpenSystemSettings)
     {
         state.PreviousAlertTime = chronometer.TotalTime;
         state.AlertViewCount++;
         Post("app_tracking_alert_view");
-        var query = new AppTrackingAlertQuery(shouldOpenSystemSettings);
-        alerts.AddAlert(new AppTrackingAsyncAlert(
-            query, allowed => OnAppTrackingAllowed(allowed).Forget(), OnAppTrackingDecisionDelayed));
-        return query.CompletionSource.Task;
-    }
+        if (!await alerts.Ask<bool>(static decided => new AppTrackingAsyncAlert(decided)))
+        {
+            Post("app_tracking_alert_delayed");
+            return Outcome.AppTrackingDecisionDelayed;
+        }
 
-    private void OnAppTrackingDecisionDelayed(AppTrackingAlertQuery query)
-    {
-        Post("app_tracking_alert_delayed");
-        query.CompletionSource.SetResult(Outcome.AppTrackingDecisionDelayed);
-    }
-
-    private async Task OnAppTrackingAllowed(AppTrackingAlertQuery query)
-    {
         state.AllowedEarlierInAlert = true;
         Post("app_tracking_alert_allowed");
-        var step = query.ShouldOpenSystemSettings ? ShowSystemSettings() : RequestAppTrackingAuthorization();
-        // Its exception too belongs to the attempt that waits.
-        query.CompletionSource.SetFromTask(await Task.WhenAny(step));
+        return shouldOpenSystemSettings ? await ShowSystemSettings() : await RequestAppTrackingAuthorization();
     }
 
     private async Task<Outcome> RequestAppTrackingAuthorization()

@@ -25,23 +25,23 @@ public interface INotificationTokenProvider
 
     bool TokenProvisionEnabled { get; }
 
-    void GetToken(Block<string>? onSuccess, FailBlock? onFail);
+    Task<Reply<string>> GetToken();
 }
 
 public interface INotificationTopicSubscribable
 {
     bool SubscriptionEnabled { get; }
 
-    void SubscribeAsync(string topic, Block? onComplete);
+    Task SubscribeAsync(string topic);
 
-    void UnsubscribeAsync(string topic, Block? onComplete);
+    Task UnsubscribeAsync(string topic);
 }
 
 public interface IRequiresNotificationPermission
 {
     bool HasPermission { get; }
 
-    void RequestPermission(bool openSettings, Block? onSuccess, FailBlock? onFail);
+    Task<Reply<Null>> RequestPermission(bool openSettings);
 }
 
 public interface INotificationDataProvider

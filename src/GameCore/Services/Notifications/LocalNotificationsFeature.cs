@@ -46,8 +46,8 @@ public sealed class LocalNotificationsFeature(LocalNotificationsFeatureConfig co
     public string SaveKey => "lcl_ntfctns";
 
     /// <param name="isShowSettings">The player has asked for it, so it may undo their refusal.</param>
-    public void EnableLocalNotification(bool isShowSettings, Block? onSuccess, FailBlock? onFail) =>
-        authorization.RequestAuthorization(isShowSettings, onSuccess, onFail);
+    /// <returns>Whether the game may notify them now.</returns>
+    public bool EnableLocalNotification(bool isShowSettings) => authorization.RequestAuthorization(isShowSettings);
 
     public IGameNotification CreateNotification() => Manager.CreateNotification();
 
@@ -64,7 +64,7 @@ public sealed class LocalNotificationsFeature(LocalNotificationsFeatureConfig co
     {
         authorization.FromJson(saveData);
         if (authorization is { PreviouslyAuthorized: true, IsAuthorized: false })
-            EnableLocalNotification(isShowSettings: false, null, null);
+            EnableLocalNotification(isShowSettings: false);
     }
 
     public void SaveNotFound() => authorization.FromJson(null);

@@ -26,14 +26,8 @@ public sealed class NotificationAuthorizationService(Preferences preferences)
     public bool PreviouslyAuthorized { get; private set; }
 
     /// <param name="openPlatformSettings">The player has asked for notifications. Only that undoes their refusal.</param>
-    public void RequestAuthorization(bool openPlatformSettings, Block? onSuccess, FailBlock? onFail)
-    {
-        IsAuthorized |= openPlatformSettings;
-        if (IsAuthorized)
-            onSuccess.SafeInvoke();
-        else
-            onFail.SafeInvoke(-1, "Notifications are switched off");
-    }
+    /// <returns>Whether the game may notify them now.</returns>
+    public bool RequestAuthorization(bool openPlatformSettings) => IsAuthorized |= openPlatformSettings;
 
     public void FromJson(JSONNode? node) => PreviouslyAuthorized = (node?[AuthorizedKey]).GetBoolOrDefault(IsAuthorized);
 

@@ -21,28 +21,26 @@ public sealed class RemoteNotificationsFeature(RemoteNotificationsFeatureConfig 
 
     public string SaveKey => "rmt_ntfctns";
 
-    /// <summary>Calls back once for each module that needs a permission, so not at all when none does.</summary>
-    public void RequestAuthorization(bool isShowSettings, Block? onSuccess, FailBlock? onFail)
+    /// <summary>Asks for each module that needs a permission. Succeeds when one of them has got it.</summary>
+    public async Task<Reply<Null>> RequestAuthorization(bool isShowSettings)
     {
+        Reply<Null> reply = Failure.Unknown;
         foreach (var module in modules.OfType<IRequiresNotificationPermission>())
-            module.RequestPermission(isShowSettings, onSuccess, onFail);
+            if (await module.RequestPermission(isShowSettings) is var answer && !reply.Succeeded)
+                reply = answer;
+        return reply;
     }
 
-    public void TryRefreshToken() => GetToken(null, null);
+    public void TryRefreshToken() => GetToken().Forget();
 
-    public void GetToken(Block<string>? onSuccess, FailBlock? onFail)
-    {
-        if (tokenProvider == null)
-            onFail.SafeInvoke(-1, "No provider to get token from");
-        else
-            tokenProvider.GetToken(onSuccess, onFail);
-    }
+    public async Task<Reply<string>> GetToken() =>
+        tokenProvider != null ? await tokenProvider.GetToken() : new Failure(-1, "No provider to get token from");
 
-    public void SubscribeToTopic(string topic, Block? onComplete) =>
-        WithTopics(module => module.SubscribeAsync(topic, onComplete), "No modules to subscribe to");
+    public Task SubscribeToTopic(string topic) =>
+        WithTopics(module => module.SubscribeAsync(topic), "No modules to subscribe to");
 
-    public void UnsubscribeFromTopic(string topic, Block? onComplete) =>
-        WithTopics(module => module.UnsubscribeAsync(topic, onComplete), "No modules to unsubscribe from");
+    public Task UnsubscribeFromTopic(string topic) =>
+        WithTopics(module => module.UnsubscribeAsync(topic), "No modules to unsubscribe from");
 
     public NotificationData? GetLastReceivedNotificationData() => modules.OfType<INotificationDataProvider>()
         .Select(static module => module.LastReceivedNotificationData).FirstOrDefault(static data => data != null);
@@ -89,12 +87,12 @@ public sealed class RemoteNotificationsFeature(RemoteNotificationsFeatureConfig 
         return Null.Value;
     }
 
-    private void WithTopics(Action<INotificationTopicSubscribable> request, string whenNone)
+    private Task WithTopics(Func<INotificationTopicSubscribable, Task> request, string whenNone)
     {
         var able = modules.OfType<INotificationTopicSubscribable>().Where(static module => module.SubscriptionEnabled).ToList();
-        able.ForEach(request);
         if (able.Count == 0)
             Log(whenNone);
+        return Task.WhenAll(able.Select(request));
     }
 }
 

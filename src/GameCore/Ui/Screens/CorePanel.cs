@@ -51,7 +51,7 @@ public abstract class CorePanel : Widget, IBackPressListener
     }
 
     /// <summary>The panel over it has closed.</summary>
-    public virtual void Refresh(Block? onSuccess, FailBlock? onFail) { }
+    public virtual void Refresh() { }
 
     /// <summary>A panel that refuses to close uses the key up as well.</summary>
     public virtual bool OnBackPress()

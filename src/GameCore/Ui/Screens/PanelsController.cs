@@ -73,7 +73,7 @@ public class PanelsController
         if (!openedPanels.Remove(panel))
             return;
         if (isCurrent)
-            CurrentPanel?.Refresh(null, null);
+            CurrentPanel?.Refresh();
         IsShowed &= openedPanels.Count > 0;
         Root.Stage.Unloading.RequestUnload();
     }

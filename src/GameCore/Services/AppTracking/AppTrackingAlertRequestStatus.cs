@@ -35,12 +35,3 @@ public static class AppTrackingAlertRequestStatusExtensions
         outcome.IsTrackingAuthorized() || outcome is AppTrackingRestricted or AppTrackingDenied or AppTrackingDecisionDelayed
             or ShownInTestMode or AppTrackingDeniedAfterSettings or AppTrackingRestrictedAfterSettings;
 }
-
-/// <summary>The open question to the player of one consent attempt.</summary>
-/// <param name="ShouldOpenSystemSettings">Agreeing leads to the settings, as the system itself asks only once.</param>
-public sealed record AppTrackingAlertQuery(bool ShouldOpenSystemSettings)
-{
-    /// <summary>The attempt goes on from the main loop, never inside the alert's handler.</summary>
-    public TaskCompletionSource<AppTrackingAlertRequestStatus> CompletionSource { get; } =
-        new(TaskCreationOptions.RunContinuationsAsynchronously);
-}
