@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using Tarrowind.GameCore;
-using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Networking;
 
 namespace Tarrowind.Bundler;
