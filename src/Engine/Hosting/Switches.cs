@@ -125,7 +125,7 @@ public sealed class Switches
     public void ChooseLanguage(Terms texts)
     {
         if (!texts.Speak(language ?? (IsHeadless ? "en" : CultureInfo.CurrentUICulture.Name)) && language != null)
-            throw new StartException($"There are no texts in {language}. There are some in {string.Join(", ", texts.Languages)}.");
+            throw new StartException($"There is no language {language}. There are {string.Join(", ", texts.Languages)}.");
     }
 
     /// <summary>A line for each switch.</summary>

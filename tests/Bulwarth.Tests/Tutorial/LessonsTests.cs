@@ -9,7 +9,7 @@ namespace Tarrowind.Bulwarth.Tests.Tutorial;
 /// The whole script, played by a newcomer who sees only the screen. Each course below goes through all of it in a manner and a
 /// window of its own, and looks at every step. With the variable LESSON_PICTURES set to a folder, they leave a picture of each.
 /// </summary>
-public abstract class LessonsTests(int width, int height)
+public abstract class LessonsTests(int width, int height, bool inRussian = false)
 {
     /// <summary>Lessons that need a mishap or a late castle, or of which a player can have done a step unasked.</summary>
     private static readonly Occasion[] occasions =
@@ -87,7 +87,7 @@ public abstract class LessonsTests(int width, int height)
 
     private protected Pupil Enrol(string name)
     {
-        var pupil = new Pupil(width, height);
+        var pupil = new Pupil(width, height, inRussian);
         if (Environment.GetEnvironmentVariable("LESSON_PICTURES") is { } pictures)
         {
             var folder = Directory.CreateDirectory(Path.Combine(pictures, GetType().Name)).FullName;
@@ -218,8 +218,8 @@ public abstract class LessonsTests(int width, int height)
         }
     }
 
-    /// <summary>4:3. Every wave with a lesson is lost once.</summary>
-    public sealed class LosingEachWave() : LessonsTests(1000, 750)
+    /// <summary>4:3, and in Russian, whose words are longer. Every wave with a lesson is lost once.</summary>
+    public sealed class LosingEachWave() : LessonsTests(1000, 750, inRussian: true)
     {
         private readonly HashSet<int> taught = [], lost = [];
         private readonly HashSet<BattleSession> ambushes = [];

@@ -31,20 +31,21 @@ internal sealed class Pupil
         [Signs.Ring] = ("TUTOR_MAIN_35", "TUTOR_MAIN_35"),
     };
 
-    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
+    private static readonly Library english = Speaking("en"), russian = Speaking("ru");
 
     private readonly GameConfiguration config = TestConfiguration.Load();
     private readonly SavesInMemory saves = new();
     private readonly (int Width, int Height) window;
+    private readonly Library library;
     private Newcomer newcomer = null!;
     private long now = 100_000;
     private int starts;
     private Screen? front, classroom;
     private double frontSince;
 
-    public Pupil(int width = 1334, int height = 750)
+    public Pupil(int width = 1334, int height = 750, bool readsRussian = false)
     {
-        window = (width, height);
+        (window, library) = ((width, height), readsRussian ? russian : english);
         Start();
     }
 
@@ -153,6 +154,13 @@ internal sealed class Pupil
     /// <summary>What an unseen step would have taught, the pupil finds out alone once it has passed.</summary>
     private bool IsAhead(string key) => !Seen.Contains(key) && World.Tutorial.State.GetActiveTutorials()
         .Any(lesson => lesson.TutorialData.Steps.Skip(lesson.CurrentStepId).Any(step => step.LocalizationKey == key));
+
+    private static Library Speaking(string language)
+    {
+        var library = new Library(Library.Folder, DeviceScreen.SmallestStep);
+        library.Terms.Speak(language);
+        return library;
+    }
 
     private void Start()
     {

@@ -88,8 +88,9 @@ public sealed class TermsTests : IDisposable
     public void Capitals_leave_the_letters_of_names_and_amounts()
     {
         var terms = Load("key\ten\nGIVE\tGive {0} to {1}\nGOLD\t{0} gold");
+        var gift = Phrase.Of("GIVE", Phrase.Of("GOLD", "1.5k"), "Anna");
 
-        Assert.Equal("GIVE 1.5k GOLD TO Anna", terms.Say(Phrase.Of("GIVE", Phrase.Of("GOLD", "1.5k"), "Anna"), LetterCase.Capitals));
+        Assert.Equal("GIVE 1.5k GOLD TO Anna", terms.Say(gift, LetterCase.Capitals));
         Assert.Equal("Red Foxes", terms.Say("Red Foxes", LetterCase.Capitals));
     }
 

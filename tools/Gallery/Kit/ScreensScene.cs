@@ -30,18 +30,18 @@ public sealed class ScreensScene : KitScene
                     },
                     new UpgradeRow(new Tile(Sprites.Icons.Knives, Tile.Orange, 56) { Level = "Lvl 2" })
                     {
-                        Title = "Thrower: critical chance", Next = () => { }, Change = ("5 %", "7 %"),
+                        Title = "Thrower: critical chance", Next = () => { }, Change = ("5%", "7%"),
                         Prices = [Gold("18k", 0.69f, isTooDear: true), Crystals("40")],
                     },
                     new UpgradeRow(new Tile(Sprites.Icons.Staff, Tile.Blue, 56) { Level = "Lvl 1" })
                     {
                         Title = "Magician: damage", Next = () => { }, Change = ("20", "26"),
                         Prices = [Gold("900", 0), Crystals("25")],
-                        LockedUntil = "Win wave 8 to unlock",
+                        LockedUntil = Texts.LockedUntil(8),
                     },
                     new UpgradeRow(new Tile(Sprites.Icons.Swords, Tile.Red, 56) { Level = "Lvl 9" })
                     {
-                        Title = "Whole troop", Change = ("27 %", "27 %"), IsDone = true,
+                        Title = "Whole troop", Change = ("27%", "27%"), IsDone = true,
                     },
                 ],
             },
@@ -99,8 +99,11 @@ public sealed class ScreensScene : KitScene
                 Spacing = 12, Padding = new Borders(0, 10, 0, 0),
                 Children =
                 [
-                    new Button("Leave") { Look = ButtonLook.Danger, Height = 50, Icon = Sprites.Icons.Door, FlexibleWidth = 1 },
-                    new Button("Resume") { Height = 50, Icon = Sprites.Icons.Play, FlexibleWidth = 2 },
+                    new Button(Texts.BattlePauseLeave)
+                    {
+                        Look = ButtonLook.Danger, Height = 50, Icon = Sprites.Icons.Door, FlexibleWidth = 1,
+                    },
+                    new Button(Texts.BattlePauseResume) { Height = 50, Icon = Sprites.Icons.Play, FlexibleWidth = 2 },
                 ],
             },
         ],

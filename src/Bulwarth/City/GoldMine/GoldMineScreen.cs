@@ -98,7 +98,8 @@ public sealed partial class GoldMineScreen : Screen
     {
         var fill = mines.Waiting;
         (actualCapacityText.Text, progress.Part, shaft.Part) = (fill.Text, fill.Part, fill.Mined < 1 ? 0 : fill.Part);
-        actualSpeedText.Text = Texts.MineCurrentParamsRename(AmountHelper.ToPrettyString(fill.GoldPerMinute * mineTime), mineTime);
+        actualSpeedText.Text =
+            Texts.MineCurrentParamsRename(AmountHelper.ToPrettyString(fill.GoldPerMinute * mineTime), mineTime);
         (plate.Sprite, actualSpeedText.Color, progress.Band) = fill.IsFull
             ? (Sprites.Mine.PlateFull, fullInk, Band.Middle)
             : (Sprites.Mine.Plate, fillingInk, Band.High);

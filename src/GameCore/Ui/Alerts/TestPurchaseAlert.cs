@@ -15,7 +15,7 @@ public sealed class TestPurchaseAlert : Alert
             Spacing = Theme.WideGap,
             Children =
             [
-                new TextLine(Theme.Name with { Case = LetterCase.FirstUpper }, product.Title),
+                new TextLine(Theme.Name, Phrase.Of(product.Title)),
                 new Widget { FlexibleWidth = 1 },
                 new TextLine(Theme.Name with { Color = Theme.Gain },
                     product.Price.ToString("$0.00", CultureInfo.InvariantCulture)),

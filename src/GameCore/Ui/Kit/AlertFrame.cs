@@ -5,6 +5,7 @@ public sealed class AlertFrame : Column
 {
     private const float MaxTextWidth = 240;
 
+    private static readonly TextStyle heading = Theme.Name with { Case = LetterCase.Capitals };
     private static readonly TextStyle text = new(9) { Color = Theme.FaintInk, LineSpacing = 1.35f };
 
     public AlertFrame(SpriteId icon, Phrase title, Phrase message)
@@ -19,7 +20,7 @@ public sealed class AlertFrame : Column
             Floating = true, Anchor = Anchor.Top.Astride, Position = new Vector2(0, -2),
             Children = [new Picture(icon) { Width = 31 }],
         });
-        Add(new Label(title) { Style = Theme.Name with { Case = LetterCase.Capitals }, Align = Align.Center, MaxWidth = MaxTextWidth });
+        Add(new Label(title) { Style = heading, Align = Align.Center, MaxWidth = MaxTextWidth });
         if (!message.IsEmpty)
             Add(new Label(message) { Style = text, Align = Align.Center, MaxWidth = MaxTextWidth });
     }

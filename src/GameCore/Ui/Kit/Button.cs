@@ -52,7 +52,8 @@ public sealed class Button : FaceButton
         base.ShowState(state);
         var height = Height;
         MinWidth = height * 1.9f;
-        Content.Padding = new Borders(height / 4, 0, height / 4, 0);
+        var side = MathF.Max(height / 4, 9);
+        Content.Padding = new Borders(side, 0, side, 0);
         Content.Spacing = height / 16;
         Picture.Width = height * 0.7f;
         loader?.Size = new Vector2(height * 0.7f);

@@ -28,5 +28,8 @@ public sealed class Ribbon : Row
     }
 
     protected override void OnEnabled() =>
-        title.Style = Theme.Bright(Height * 0.52f) with { OutlineWidth = 1.5f, Drop = 1.2f, Spacing = 0.4f, Case = LetterCase.Capitals };
+        title.Style = Theme.Bright(Height * 0.52f) with
+        {
+            OutlineWidth = 1.5f, Drop = 1.2f, Spacing = 0.4f, Case = LetterCase.Capitals,
+        };
 }

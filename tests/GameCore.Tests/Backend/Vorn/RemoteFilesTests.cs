@@ -46,7 +46,8 @@ public sealed class RemoteFilesTests : IDisposable
         arrived.Import(KRGC.Features.VornFiles().TextByName("localization.csv"));
 
         Assert.Equal(shipped.Languages, arrived.Languages);
-        var keys = File.ReadLines(Path.Combine(folder, "english.tsv")).Skip(1).Select(static row => Phrase.Of(row.Split('\t')[0]));
+        var keys = File.ReadLines(Path.Combine(folder, "english.tsv")).Skip(1)
+            .Select(static row => Phrase.Of(row.Split('\t')[0]));
         Assert.All(keys, key => Assert.All(shipped.Languages, language =>
             Assert.Equal(shipped.Say(key, language: language), arrived.Say(key, language: language))));
     }
