@@ -43,10 +43,14 @@ public sealed class CoreSceneController : AppController
         world.Battles.CastleChosen += ShowCastle;
         if (features.LocalNotifications() is { } local)
             notifications = new NotificationsManager(world, local, features.Localization(), clock, Stage.Platform.Date);
-        var players = new GamePlayersManager(world.Battles, world.Shopping.State, saves, clock, features.GameServerConnection(this),
+        var players = new GamePlayersManager(world.Battles, world.Shopping, saves, clock, features.GameServerConnection(this),
             noInternet: features.Vorn()?.NoInternetConection ?? false);
         if (features.Clans()?.Core is { } clans)
+        {
             ShowProgressIn(clans, players);
+            clans.State.PlayerBadgesStorage?.ActivateSubscriptionCheck();
+        }
+
         KeepBadgesForTheCity(features.Alerts());
         TestPurchaseAlert.AskFor(Stage.Platform.Store, features.Alerts());
         if (saves.IsFirstLaunch)

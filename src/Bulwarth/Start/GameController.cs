@@ -54,9 +54,9 @@ public sealed class GameController(
 
     public double CoinsPerSecond => 0;
 
-    public bool HasSubscription => false;
+    public bool HasSubscription => SubscriptionId != null;
 
-    public string? SubscriptionId => playersManager.Player.SubscriptionId;
+    public string? SubscriptionId => shoppingManager.SubscriptionId;
 
     /// <summary>Before the framework is given this adapter.</summary>
     public Task<Reply<Null>> ValidateLocalPlayer() => playersManager.ValidatePlayer();
@@ -121,7 +121,14 @@ public sealed class GameController(
         return true;
     }
 
-    public Task<Reply<Null>> PurchaseSubscription() => Task.FromResult<Reply<Null>>(Failure.Unknown);
+    public async Task<Reply<Null>> PurchaseSubscription()
+    {
+        if (shoppingManager.Subscription is not { } subscription || !(await shoppingManager.BuyShopItem(subscription.id)).Value)
+            return Failure.Unknown;
+        // Others see the mark and the colour of the name.
+        playersManager.Publish();
+        return Null.Value;
+    }
 
     public string AmountToPrettyString(double amount) => AmountUtils.ToPrettyString(amount);
 }

@@ -12,7 +12,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     private const int MostFormerIdentities = 8;
 
     private readonly IBattleSaveState battles;
-    private readonly IShoppingState shopping;
+    private readonly ShoppingManager shopping;
     private readonly ISaveProvider saves;
     private readonly ChronometerFeature clock;
     private readonly ServerConnection server;
@@ -24,7 +24,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     private readonly List<LocalPlayer> former;
 
     /// <param name="noInternet">The backend could not be reached at this start, so the game server is not tried either.</param>
-    public GamePlayersManager(IBattleSaveState battles, IShoppingState shopping, ISaveProvider saves, ChronometerFeature clock,
+    public GamePlayersManager(IBattleSaveState battles, ShoppingManager shopping, ISaveProvider saves, ChronometerFeature clock,
         ServerConnection server, bool noInternet)
     {
         (this.battles, this.shopping, this.saves, this.clock) = (battles, shopping, saves, clock);
@@ -167,8 +167,8 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         if (Player.RegisterDate == 0)
             Player.RegisterDate = clock.ActualTime;
         Player.Score = Score;
-        Player.HardCurrency = shopping.Crystals;
-        Player.SubscriptionId = null;
+        Player.HardCurrency = shopping.State.Crystals;
+        Player.SubscriptionId = shopping.SubscriptionId;
         UpdateWeeklyScores();
     }
 }

@@ -135,6 +135,29 @@ public sealed class ClansInTheGameTests : IDisposable
     }
 
     [Fact]
+    public void A_subscriber_writes_to_the_world_for_free_and_wears_a_badge_and_others_see_it()
+    {
+        var (host, clans) = Launch();
+        Assert.Null(host.Await(clans.RegisterPlayer("Ann", null, "de")).Failure);
+        host.Run(4);
+        host.GoToBattle();
+        host.Run(2);
+        var (chat, badges) = (clans.State.GlobalChat!, clans.State.PlayerBadgesStorage!);
+        Assert.Equal((false, false), (chat.HasSubscription, badges.CanSetActiveBadge));
+
+        var purchase = clans.State.Game.PurchaseSubscription();
+        host.Run(0.5f);
+        host.Tap(Texts.KrgcUiTestStoreBuy);
+        Assert.True(host.Await(purchase).Succeeded);
+        host.Run(11);
+
+        Assert.Equal((true, true), (chat.HasSubscription, badges.CanSetActiveBadge));
+        Assert.Contains(badges.BadgeList, static badge => badge.Id == StoreAdditionalBadges.SubscriptionBadgeKey && badge.Level == 1);
+        Assert.True(host.Await(clans.State.ProfileCache.GetCurrentServerPlayerAsync()).Value!.HasSubscription);
+        host.Close();
+    }
+
+    [Fact]
     public void Waves_and_badges_reach_both_servers_when_the_player_is_back_in_the_city()
     {
         var (host, clans) = Launch();

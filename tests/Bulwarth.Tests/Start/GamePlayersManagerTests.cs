@@ -103,8 +103,8 @@ public sealed class GamePlayersManagerTests : IDisposable
     public void Listeners_hear_of_validation_and_profile_and_a_token_is_sent_only_when_it_is_new()
     {
         Start(server);
-        var players = new GamePlayersManager(new BattleSaveState(), new ShoppingState(), new SavesInMemory(),
-            KRGC.Features.Chronometer(), KRGC.Features.GameServer()!.Connection, noInternet: false);
+        var players = new GamePlayersManager(
+            new BattleSaveState(), new WorldManagers(TestConfiguration.Load()).Shopping, new SavesInMemory(), KRGC.Features.Chronometer(), KRGC.Features.GameServer()!.Connection, noInternet: false);
         List<string> heard = [];
         players.OnPlayerValidated.Subscribe(_ => heard.Add("validated"));
         players.OnPlayerUpdate.Subscribe(_ => heard.Add("updated"));

@@ -19,7 +19,7 @@ public sealed class SubscriptionTabController : Widget
     public SubscriptionTabController(ShoppingManager shopping, Till till)
     {
         (this.shopping, Anchor) = (shopping, Anchor.Fill);
-        item = shopping.ShopItems.LastOrDefault(static item => item.isSubscription);
+        item = shopping.Subscription;
         SubscribeButton = new Button(Texts.StoreSubscribe, () => till.Buy(item!, Celebrate)) { Width = 170 };
         Children =
         [

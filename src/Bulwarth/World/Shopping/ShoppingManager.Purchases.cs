@@ -18,6 +18,12 @@ public sealed partial class ShoppingManager
     /// <summary>An offer was bought or has run out.</summary>
     public Subject<Unit> OnOfferEnd { get; } = new();
 
+    /// <summary>What the store sells as the subscription.</summary>
+    public ShopItem? Subscription => ShopItems.LastOrDefault(static item => item.isSubscription);
+
+    /// <summary>The store's name of the player's subscription; none without one.</summary>
+    public string? SubscriptionId => state.IsHaveSubscription ? Subscription?.IapName : null;
+
     /// <summary>What the platform's store calls this reward, if it sells it.</summary>
     public OfferIapsBase? FindOfferItem(RewardBase reward) =>
         OfferIapsBases.FirstOrDefault(item => item.iapTitle == reward.offerIap);
@@ -94,6 +100,14 @@ public sealed partial class ShoppingManager
         else if (item is OfferIapsBase paid && FindPaidOffer(paid) is ({ } offer, { } reward))
             ApplyOfferBase(offer, reward);
         ForgetPendingOffer();
+    }
+
+    protected override void ShopItemRestored(VornShopItem item)
+    {
+        if (item is not ShopItem { type: TypeShopItem.Subscription } || state.IsHaveSubscription)
+            return;
+        state.IsHaveSubscription = true;
+        Save();
     }
 
     protected override void ShopItemCanceled(VornShopItem? item) => ForgetPendingOffer();

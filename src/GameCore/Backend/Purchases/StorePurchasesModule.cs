@@ -98,6 +98,16 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
         return Null.Value;
     }
 
+    /// <returns>The lasting items that are the player's. Fails while the store is not open.</returns>
+    public Reply<PurchaseVornItem[]> RestorePurchases()
+    {
+        Logger.LogMessage("Restoring purchases...");
+        if (offers == null)
+            return Failure.Unknown;
+        return Array.FindAll(items!,
+            item => OfferOf(item) is { Product: { Kind: not ProductKind.Consumable, Name: var name } } && store!.Owns(name));
+    }
+
     public Save ToSave() => new("purchases_state", ModuleState.EncodeData().ToString());
 
     private static SubscriptionAdditionalInfo? SubscriptionOf(StoreOffer offer)

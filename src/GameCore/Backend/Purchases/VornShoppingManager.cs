@@ -49,7 +49,14 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         return purchase.Select(static answer => answer != null);
     }
 
-    public Reply<Null> RestorePurchases() => services?.Vorn.RestorePurchases() ?? Failure.Unknown;
+    /// <summary>Gives back what the store says is the player's and the save lacks, as after a new beginning.</summary>
+    public Reply<Null> RestorePurchases()
+    {
+        var owned = services?.Vorn.RestorePurchases() ?? Failure.Unknown;
+        foreach (var item in owned.Value ?? [])
+            ShopItemRestored((VornShopItem)item);
+        return owned.Select(static _ => Null.Value);
+    }
 
     /// <summary>The items tell through <see cref="PurchaseVornItem.OnUpdated"/> when the store has answered.</summary>
     public void UpdatePurchaseItemsPrices() => services?.Vorn.GetPurchaseItemsPrices().Forget();
@@ -118,6 +125,9 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
     /// <param name="item">None when the product belongs to no item.</param>
     protected abstract void ShopItemPurchased(VornShopItem? item);
 
+    /// <summary>The player owns this lasting item. Most saves have it already, and then nothing must change.</summary>
+    protected abstract void ShopItemRestored(VornShopItem item);
+
     protected abstract void ShopItemCanceled(VornShopItem? item);
 
     protected abstract void ShopItemFailed(VornShopItem? item);
@@ -141,6 +151,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         vorn.SetGlobalPurchaseObserver(new PurchasesGlobalHandler(OnSucceeded, (name, _, _, _) => OnCanceled(name), OnFailed));
         // Also without the backend: the store is open, and the player has paid.
         vorn.ProcessPendingProducts((name, _, _, _) => Complete(name).Forget());
+        RestorePurchases();
         if (vorn.NoInternetConection)
             return;
         UpdatePurchaseItemsPrices();
@@ -160,6 +171,8 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         services!.Analytics?.PurchaseSucceded(item);
         CheckPurchaserType();
         ShopItemPurchased(item);
+        if (item != null)
+            services.Vorn.AddPurchase(item.DollarEquivalent);
         var isSaved = await saves.SaveAndWait(SavePriority.Important);
         // Not earlier: a purchase that is lost with its save comes again, and must find the same item.
         if (isSaved && ReferenceEquals(queued, shopItemInQueue))

@@ -80,15 +80,12 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
     /// The caller must grant nothing: the global observer has done that by the time of the reply, as it does after a restart.
     /// </summary>
     /// <returns>None when the player has cancelled the purchase.</returns>
-    public async Task<Reply<PurchaseAnswer?>> BuyProduct(PurchaseVornItem item)
-    {
-        if (manager == null)
-            return notStarted;
-        var purchase = await manager.PurchasesModule.PurchaseItem(item);
-        if (purchase.Value != null)
-            manager.AddPurchase(item.DollarEquivalent);
-        return purchase;
-    }
+    public async Task<Reply<PurchaseAnswer?>> BuyProduct(PurchaseVornItem item) =>
+        manager != null ? await manager.PurchasesModule.PurchaseItem(item) : notStarted;
+
+    /// <summary>Counts towards the player's purchaser type. Before the save that grants the purchase.</summary>
+    /// <param name="dollars">The price.</param>
+    public void AddPurchase(double dollars) => manager?.AddPurchase(dollars);
 
     /// <param name="onPending">Told of every paid product that nobody waits for, now and from now on.</param>
     public void ProcessPendingProducts(PurchasesGlobalBlock onPending) =>
@@ -97,14 +94,11 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
     public async Task<Reply<Null>> CompletePendingPurchase(PurchaseVornItem item) =>
         manager != null ? await manager.PurchasesModule.CompletePendingPurchase(item) : notStarted;
 
-    /// <summary>The store reports by itself what is still to be granted, so there is never anything to restore.</summary>
-    public Reply<Null> RestorePurchases()
-    {
-        if (manager == null)
-            return notStarted;
-        VornLogger.LogMessage("There is nothing to restore.");
-        return Null.Value;
-    }
+    /// <returns>
+    /// The lasting items and subscriptions that are the player's, for a save that lacks them. All else that is still to be
+    /// granted the store reports by itself.
+    /// </returns>
+    public Reply<PurchaseVornItem[]> RestorePurchases() => manager != null ? manager.PurchasesModule.RestorePurchases() : notStarted;
 
     public CodeValidateHelper? GetCodeValidateHelper() => manager?.CodesModule.ValidateHelper;
 

@@ -1,4 +1,5 @@
 using Tarrowind.GameCore.Backend.Purchases;
+using Tarrowind.Vorn;
 
 namespace Tarrowind.GameCore.Tests.Backend.Vorn;
 
@@ -69,6 +70,37 @@ public sealed class PurchaseTests : IDisposable
         game.Host.Run(0.2f);
 
         Assert.Equal((40, 40), (shop.Crystals, Start(CopyOf(player)).Crystals));
+    }
+
+    [Fact]
+    public void The_save_that_grants_a_purchase_knows_what_kind_of_purchaser_the_player_is()
+    {
+        var shop = Start();
+        shop.Buy(40);
+        game.Host.Run(0.2f);
+
+        Start(CopyOf(player));
+
+        Assert.Equal(PurchaserType.MINNOW, game.Vorn.GetPurchaserType());
+    }
+
+    [Fact]
+    public void A_subscription_outlives_the_save_and_what_is_used_up_does_not_come_back()
+    {
+        var shop = Start();
+        foreach (var id in new[] { 1, 40 })
+        {
+            shop.Buy(id);
+            game.Host.Run(0.2f);
+        }
+
+        var anew = DataFolder.Temporary();
+        anew.Write("store.json", player.Read("store.json")!);
+        shop = Start(anew);
+
+        Assert.Equal((0, "month"), (shop.Crystals, string.Join(' ', shop.Restored)));
+        Assert.True(shop.RestorePurchases().Succeeded);
+        Assert.Equal(["month", "month"], shop.Restored);
     }
 
     [Theory]

@@ -26,6 +26,8 @@ internal sealed class TestShop : VornShoppingManager
     /// <summary>How the purchases have ended.</summary>
     public List<string> Answers { get; } = [];
 
+    public List<string> Restored { get; } = [];
+
     public Action? Granting { get; set; }
 
     public async void Buy(int id)
@@ -46,6 +48,8 @@ internal sealed class TestShop : VornShoppingManager
         crystals.AddValue(new PDouble(item!.id));
         Granting?.Invoke();
     }
+
+    protected override void ShopItemRestored(VornShopItem item) => Restored.Add(item.IapName);
 
     protected override void ShopItemCanceled(VornShopItem? item) { }
 
