@@ -41,7 +41,8 @@ public sealed class Art : IDisposable
     {
         (Step, this.problems, search) = (step, problems, Search);
         albums = new Lazy<Dictionary<string, Album>>(() => SvgSource.Below(folder, problems).Concat(figures)
-            .GroupBy(source => source.Album).ToDictionary(album => album.Key, album => new Album([.. album], () => Step, problems)));
+            .GroupBy(static source => source.Album)
+            .ToDictionary(static album => album.Key, album => new Album([.. album], () => Step, problems)));
         standIn = new Lazy<Sprite>(() => new Sprite(new Atlas([Artwork.StandIn], step).Pictures[0]));
         ThreadPool.QueueUserWorkItem(static art => art.albums.Value.GetValueOrDefault(First)?.Prepare(), this, false);
     }

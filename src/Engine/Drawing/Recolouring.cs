@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>Draws the same thing in other colours. In a file: the new ones by the old ones, beside one member that is no colour.</summary>
+/// <summary>
+/// Draws the same thing in other colours. In a file, these are the new ones by the old ones, beside one member that is no colour.
+/// </summary>
 internal sealed partial class Recolouring
 {
     private readonly Dictionary<string, string> colours = new(StringComparer.OrdinalIgnoreCase);
@@ -13,7 +15,7 @@ internal sealed partial class Recolouring
     {
         foreach (var member in file.EnumerateObject().Where(member => member.Name != other))
         {
-            var colour = member.Value.GetString()!;
+            var colour = member.Value.GetString() ?? "";
             if (!Colour().IsMatch(member.Name) || !Colour().IsMatch(colour))
                 throw new FormatException(
                     $"\"{member.Name}\" should be \"{other}\", or one colour like \"#7C5BD0\" in place of another");

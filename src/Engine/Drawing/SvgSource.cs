@@ -35,7 +35,8 @@ internal sealed record SvgSource(string Name, string File, Func<string> Read)
         {
             try
             {
-                recoloured.AddRange(Recolour(drawn, file[..^Colours.Length], System.IO.File.ReadAllText(Path.Combine(folder, file))));
+                var colours = System.IO.File.ReadAllText(Path.Combine(folder, file));
+                recoloured.AddRange(Recolour(drawn, file[..^Colours.Length], colours));
             }
             catch (Exception error) when (error is FormatException or InvalidOperationException or JsonException or IOException)
             {

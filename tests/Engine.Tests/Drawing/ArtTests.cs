@@ -42,10 +42,11 @@ public class ArtTests
     [Fact]
     public void What_a_folder_lacks_is_drawn_like_another_one_in_its_own_colours()
     {
-        var roof = File("viewBox='0 0 9 9'", "<rect width='9' height='4' fill='#ff0000'/><rect y='4' width='9' height='5' fill='#FFFFFF'/>");
+        var inn = File("viewBox='0 0 9 9'", "<path d='M0 0H9V4H0Z' fill='#ff0000'/><path d='M0 4H9V9H0Z' fill='#FFFFFF'/>");
+        var tree = File("viewBox='0 0 9 9'", "<path d='M0 0H9V9H0Z' fill='lime'/>");
         using var art = new ArtFolder(files:
         [
-            ("summer/houses/inn", roof), ("summer/tree", roof), ("winter/tree", File("viewBox='0 0 9 9'", "<rect width='9' height='9' fill='lime'/>")),
+            ("summer/houses/inn", inn), ("summer/tree", inn), ("winter/tree", tree),
             ("winter/colours.json", "{ \"like\": \"summer\", \"#FF0000\": \"#0000FF\" }"),
             ("spring/colours.json", "{ \"like\": \"sumer\" }"),
             ("autumn/colours.json", "{ \"like\": \"summer\", \"red\": \"#0000FF\" }"),

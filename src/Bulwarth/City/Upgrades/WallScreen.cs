@@ -12,7 +12,8 @@ public sealed class WallScreen : UpgradesScreen
     private readonly RollingNumber health;
 
     public WallScreen(WorldManagers world)
-        : this(world, new Widget { Size = new Vector2(548, 136) }, new Plate(Sprites.Battle.Hud.WallMedal), new Label { Style = gainStyle })
+        : this(world, new Widget { Size = new Vector2(548, 136) }, new Plate(Sprites.Battle.Hud.WallMedal),
+            new Label { Style = gainStyle })
     {
     }
 
