@@ -13,7 +13,7 @@ internal static class ChatFrames
 
     public static void Measure(Table table)
     {
-        var host = new HeadlessHost(new Library(Library.Folder, DeviceScreen.StepFor(Width, Height)), (Width, Height));
+        var host = new HeadlessHost(new Library(Library.Folder, DeviceScreen.SmallestStep), (Width, Height));
         var playground = host.Show(new ClansPlayground());
         var feed = host.Await(OpenChat(playground));
         while (feed.Rows.Count < Messages)

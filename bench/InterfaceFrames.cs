@@ -11,7 +11,7 @@ internal static class InterfaceFrames
 {
     private const int Width = 1334, Height = 750;
 
-    private static readonly Library library = new(Library.Folder, DeviceScreen.StepFor(Width, Height));
+    private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
     public static void Measure(Table table)
     {

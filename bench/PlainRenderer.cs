@@ -8,17 +8,17 @@ namespace Tarrowind.Bench;
 /// <summary>A swarm drawn without the engine, as the yardstick for it.</summary>
 internal sealed unsafe class PlainRenderer : IDisposable
 {
+    private const int Step = DeviceScreen.SmallestStep;
+
     private readonly SDL_Window* window;
     private readonly SDL_Renderer* renderer;
     private readonly SDL_Texture* atlas;
     private readonly delegate* unmanaged<void> finish;
     private readonly Vector2[] places;
     private readonly SDL_FRect[] sources;
-    private readonly int step;
 
     public PlainRenderer(int width, int height, SpriteId[] sprites, int count)
     {
-        step = DeviceScreen.StepFor(width, height);
         places = Swarm.Places(count);
         window = HiddenWindow.Open(width, height);
         renderer = SDL_CreateRenderer(window, "opengl");
@@ -33,9 +33,9 @@ internal sealed unsafe class PlainRenderer : IDisposable
         {
             using var svg = new SKSvg();
             var drawn = svg.Load(Path.Combine(Library.Folder, "art", sprites[i].Name + ".svg"))!;
-            canvas.SetMatrix(SKMatrix.CreateScaleTranslation(step, step, x, 0));
+            canvas.SetMatrix(SKMatrix.CreateScaleTranslation(Step, Step, x, 0));
             canvas.DrawPicture(drawn);
-            sources[i] = new SDL_FRect { x = x, w = drawn.CullRect.Width * step, h = drawn.CullRect.Height * step };
+            sources[i] = new SDL_FRect { x = x, w = drawn.CullRect.Width * Step, h = drawn.CullRect.Height * Step };
             x += MathF.Ceiling(sources[i].w) + Gap;
         }
 
@@ -52,7 +52,7 @@ internal sealed unsafe class PlainRenderer : IDisposable
         for (var i = 0; i < places.Length; i++)
         {
             var source = sources[i % sources.Length];
-            var place = places[i] * step;
+            var place = places[i] * Step;
             var target = new SDL_FRect { x = place.X - source.w / 2, y = place.Y - source.h / 2, w = source.w, h = source.h };
             var degrees = Swarm.TurnOf(i, frame) * 180 / Math.PI;
             SDL_RenderTextureRotated(renderer, atlas, &source, &target, degrees, null, SDL_FlipMode.SDL_FLIP_NONE);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tarrowind.Vavodazev.Scaling;
 
 // Whatever the player's language, -1.5 is -1.5.
 var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();
@@ -7,4 +8,5 @@ CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = culture;
 
 return Launcher.Start(
     args, [("wave", "with --scene city or battle: try that wave; nothing is kept"), ("seed", "the luck of such a try")],
-    switches => Launcher.Play("Bulwarth", switches, Scenes.All(switches).Find(switches.Scene), !Scenes.IsTry(switches)));
+    switches => Launcher.Play(
+        "Bulwarth", switches, DesktopScales.Selector, Scenes.All(switches).Find(switches.Scene), !Scenes.IsTry(switches)));

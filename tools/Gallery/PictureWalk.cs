@@ -1,3 +1,5 @@
+using Tarrowind.Vavodazev.Scaling;
+
 namespace Tarrowind.Gallery;
 
 /// <summary>
@@ -49,7 +51,7 @@ public static class PictureWalk
 
     private static HeadlessHost NewHost(Switches switches)
     {
-        var host = new HeadlessHost(size: switches.Size);
+        var host = new HeadlessHost(size: switches.Size, scales: DesktopScales.Selector);
         switches.ChooseLanguage(host.Stage.Library.Terms);
         return host;
     }

@@ -1,5 +1,4 @@
 using Tarrowind.LocalServer;
-using Tarrowind.Vavodazev;
 
 namespace Tarrowind.Bulwarth.Start;
 
@@ -9,7 +8,7 @@ namespace Tarrowind.Bulwarth.Start;
 /// </summary>
 /// <param name="owner">Its frames drive the start.</param>
 /// <param name="deployment">Is told the address.</param>
-public sealed class BuiltInServer(Behaviour owner, Deployment deployment) : ResourceCache
+public sealed class BuiltInServer(Behaviour owner, Deployment deployment)
 {
     /// <summary>Below the player's data folder.</summary>
     public const string Folder = "server";
@@ -18,7 +17,8 @@ public sealed class BuiltInServer(Behaviour owner, Deployment deployment) : Reso
     private const int AnyPort = 0;
     private const float LongestStartSeconds = 10;
 
-    protected override async Task Load()
+    /// <returns>Ends when the server has started or given up.</returns>
+    public async Task Start()
     {
         var platform = owner.Stage.Platform;
         // That of the last run while it is free: invitations and pages open in a browser name it.

@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.Core;
 using Tarrowind.Bundler;
 using Tarrowind.GameCore.Features.Analytics;
 using Tarrowind.GameCore.Features.Clans;
-using Tarrowind.Vavodazev;
+using Tarrowind.GameCore.Scaling;
 
 namespace Tarrowind.Bulwarth.Start;
 
@@ -23,7 +23,7 @@ public sealed class Game : SceneObject
         (this.config, this.clans, bundler) = (config, clans, new BundlerManager(Library.Folder, config.Deployment));
         var core = new CoreCanvasController();
         var controller = new CoreSceneController(core) { Bundler = bundler };
-        Compose(controller.SceneLoader, core, controller, hasOwnServer ? [new BuiltInServer(this, config.Deployment)] : []);
+        Compose(controller.SceneLoader, core, controller, hasOwnServer ? new BuiltInServer(this, config.Deployment).Start : null);
     }
 
     /// <summary>A scene that asks for no player and no server.</summary>
@@ -40,12 +40,15 @@ public sealed class Game : SceneObject
     private FeatureStorage BuildFeatures(GCConfig framework, GCBehaviour root) =>
         FeatureStorageBuilder.Build(framework, root, clans.Enabled ? [new ClansFeature(clans, framework.Deployment, bundler, root)] : []);
 
-    private void Compose(SceneObject scene, CoreCanvasController core, AppController controller, params ResourceCache[] awaited)
+    private void Compose(SceneObject scene, CoreCanvasController core, AppController controller, Func<Task>? ownServer = null)
     {
         Add(scene);
         Add(core);
         AddComponent(bundler);
-        AddComponent(new GCBehaviour(config, BuildFeatures, awaited));
+        AddComponent(new GCBehaviour(config, BuildFeatures, new CoreCache(this), new GameCache(this, "opening", "battle-button"))
+        {
+            OwnServer = ownServer,
+        });
         AddComponent(new CrashReports());
         AddComponent(controller);
         AddComponent(new GameDropItemViewBuilder());

@@ -3,16 +3,22 @@ namespace Tarrowind.Engine.Drawing;
 /// <summary>The pictures of one folder. They are seen together, so they are read together: when the first is asked for.</summary>
 internal sealed class Album
 {
+    private readonly SvgSource[] sources;
+    private readonly Problems problems;
     private readonly Lazy<Dictionary<string, Sprite>> sprites;
     private Sprite[] inOrder = [];
     private volatile Atlas atlas = Atlas.Empty;
+    private volatile bool isUnreadable;
 
-    /// <summary>The same pictures at another step, which other threads draw.</summary>
+    /// <summary>The same pictures at another step, or read anew, which other threads draw.</summary>
     private (int Step, Task<Atlas> Drawing)? next;
 
     /// <param name="step">Pixels per unit at the time of reading.</param>
-    public Album(SvgSource[] sources, Func<int> step, Problems problems) =>
-        sprites = new Lazy<Dictionary<string, Sprite>>(() => Read(sources, step(), problems));
+    public Album(SvgSource[] sources, Func<int> step, Problems problems)
+    {
+        (this.sources, this.problems) = (sources, problems);
+        sprites = new Lazy<Dictionary<string, Sprite>>(() => Read(step()));
+    }
 
     public bool IsRead => sprites.IsValueCreated;
 
@@ -34,18 +40,29 @@ internal sealed class Album
         ThreadPool.QueueUserWorkItem(static album => _ = album.sprites.Value, this, preferLocal: false);
     }
 
+    /// <summary>Reads the pictures on other threads, once more if none of them could be read.</summary>
+    /// <returns>Whether there are any.</returns>
+    public async Task<bool> Load()
+    {
+        IsAsked = true;
+        if (isUnreadable)
+        {
+            DropNext();
+            next = (atlas.Step, DrawAnew(atlas.Step));
+            await next.Value.Drawing.ConfigureAwait(false);
+        }
+        else
+            await Task.Run(() => sprites.Value).ConfigureAwait(false);
+        return !isUnreadable;
+    }
+
     /// <summary>Draws what is in use at another step, on other threads.</summary>
     /// <returns>Whether that is done, so that <see cref="Take"/> can show it.</returns>
     public bool IsReadyFor(int step)
     {
         if (next is { } last && last.Step != step)
-        {
-            // It may end after the drawing that is wanted now.
-            LetGo(last.Drawing).Forget();
-            next = null;
-        }
-
-        if (!IsRead || atlas.Step == step)
+            DropNext();
+        if (!IsRead || next == null && atlas.Step == step)
             return true;
         next ??= (step, DrawAnew(step));
         return next.Value.Drawing.IsCompleted;
@@ -67,7 +84,14 @@ internal sealed class Album
 
     public void LetGo() => atlas.LetGo();
 
-    private Dictionary<string, Sprite> Read(SvgSource[] sources, int step, Problems problems)
+    private Dictionary<string, Sprite> Read(int step)
+    {
+        atlas = new Atlas(ReadFiles(), step);
+        inOrder = Array.ConvertAll(atlas.Pictures, static pixels => new Sprite(pixels));
+        return sources.Zip(inOrder).ToDictionary(pair => pair.First.Name, pair => pair.Second);
+    }
+
+    private Artwork[] ReadFiles()
     {
         var artworks = new Artwork[sources.Length];
         Parallel.For(0, sources.Length, i =>
@@ -76,16 +100,23 @@ internal sealed class Album
             {
                 artworks[i] = Artwork.Read(sources[i].Read());
             }
-            catch (Exception error) when (error is FormatException or IOException)
+            catch (Exception error) when (error is FormatException or IOException or UnauthorizedAccessException)
             {
                 problems.Add(sources[i].File, error.Message);
                 artworks[i] = Artwork.StandIn;
             }
         });
 
-        atlas = new Atlas(artworks, step);
-        inOrder = Array.ConvertAll(atlas.Pictures, static pixels => new Sprite(pixels));
-        return sources.Zip(inOrder).ToDictionary(pair => pair.First.Name, pair => pair.Second);
+        isUnreadable = artworks.All(static artwork => artwork == Artwork.StandIn);
+        return artworks;
+    }
+
+    private void DropNext()
+    {
+        // It may end after the drawing that is wanted now.
+        if (next is { } unwanted)
+            LetGo(unwanted.Drawing).Forget();
+        next = null;
     }
 
     private static async Task LetGo(Task<Atlas> unwanted) => (await unwanted).LetGo();
@@ -93,7 +124,8 @@ internal sealed class Album
     /// <summary>Not in the caller, which is called in every frame and would allocate the captured step each time.</summary>
     private Task<Atlas> DrawAnew(int step) => Task.Run(() =>
     {
-        var other = new Atlas(Array.ConvertAll(atlas.Pictures, static pixels => pixels.Artwork), step);
+        var artworks = isUnreadable ? ReadFiles() : Array.ConvertAll(atlas.Pictures, static pixels => pixels.Artwork);
+        var other = new Atlas(artworks, step);
         for (var i = 0; i < inOrder.Length; i++)
             if (inOrder[i].Pixels.Page.IsHeld)
                 _ = other.Pictures[i].Page.Image(null);

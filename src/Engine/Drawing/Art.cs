@@ -86,6 +86,10 @@ public sealed class Art : IDisposable
         return sprite;
     }
 
+    /// <summary>Reads the pictures of a folder on other threads, once more if none of them could be read.</summary>
+    /// <returns>Whether there are any.</returns>
+    public Task<bool> Load(string folder) => albums.Value.GetValueOrDefault(folder)?.Load() ?? Task.FromResult(false);
+
     /// <summary>Reads every drawing there is, so that all faults are known afterwards.</summary>
     public void ReadAll()
     {

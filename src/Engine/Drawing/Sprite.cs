@@ -16,20 +16,15 @@ public readonly record struct Borders(float Left, float Top, float Right, float 
 /// <summary>A picture, ready to be drawn. It may be kept: when the window grows, it becomes finer by itself.</summary>
 public sealed class Sprite
 {
-    internal Sprite(Pixels pixels)
-    {
-        Pixels = pixels;
-        var frame = pixels.Artwork.Frame;
-        (Size, Pivot) = (new Vector2(frame.Width, frame.Height), new Vector2(-frame.Left, frame.Bottom));
-    }
+    internal Sprite(Pixels pixels) => Pixels = pixels;
 
     /// <summary>Units, without its overhang.</summary>
-    public Vector2 Size { get; }
+    public Vector2 Size { get; private set; }
 
     /// <summary>
     /// The drawing's origin, from its lower left corner, in units: where a figure stands, what a wheel turns about.
     /// </summary>
-    public Vector2 Pivot { get; }
+    public Vector2 Pivot { get; private set; }
 
     /// <summary>
     /// The edges that keep their width when the picture is stretched; none when it is not made for that.
@@ -43,5 +38,14 @@ public sealed class Sprite
     /// </summary>
     public Borders Overhang => Pixels.Artwork.Overhang;
 
-    internal Pixels Pixels { get; set; }
+    internal Pixels Pixels
+    {
+        get;
+        set
+        {
+            field = value;
+            var frame = value.Artwork.Frame;
+            (Size, Pivot) = (new Vector2(frame.Width, frame.Height), new Vector2(-frame.Left, frame.Bottom));
+        }
+    }
 }

@@ -7,7 +7,7 @@ namespace Tarrowind.Engine.Hosting;
 public sealed class DeviceScreen(int step)
 {
     public const int UnitsWide = 667, UnitsHigh = 375;
-    public const int SmallestStep = 2, LargestStep = 5;
+    public const int SmallestStep = (int)Scale.x2, LargestStep = (int)Scale.x5;
 
     /// <summary>Pixels per unit.</summary>
     public int Step { get; } = step;
@@ -26,10 +26,6 @@ public sealed class DeviceScreen(int step)
     /// Scenery and shades reach this far.
     /// </summary>
     public Rect Visible { get; private set; } = new(0, 0, UnitsWide * step, UnitsHigh * step);
-
-    /// <summary>The smallest step that is at least as fine as a window of this many pixels.</summary>
-    public static int StepFor(int width, int height) =>
-        Math.Clamp((int)MathF.Ceiling(MathF.Min(width / (float)UnitsWide, height / (float)UnitsHigh)), SmallestStep, LargestStep);
 
     /// <summary>Brings all of the screen into the middle of a window of this many pixels.</summary>
     /// <returns>From the device screen, y up, to the window's pixels, y down.</returns>

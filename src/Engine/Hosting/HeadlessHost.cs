@@ -18,15 +18,19 @@ public sealed class HeadlessHost : IWindow
     /// <param name="data">The player's files; null for an empty folder that is gone afterwards.</param>
     /// <param name="clock">Shared with a server, or with the hosts before and after this one; null for one of its own.</param>
     /// <param name="link">The address that has opened the game.</param>
+    /// <param name="scales">Without one, pictures are as coarse as in the smallest window.</param>
     public HeadlessHost(
         Library? library = null, (int Width, int Height)? size = null, DataFolder? data = null, HeadlessClock? clock = null,
-        Uri? link = null)
+        Uri? link = null, IScaleSelector? scales = null)
     {
         this.clock = clock ?? new HeadlessClock();
         (width, height) = size ?? (1334, 750);
-        var screen = new DeviceScreen(DeviceScreen.StepFor(width, height));
-        Stage = new Stage(screen, library ?? new Library(Library.Folder, screen.Step), this, Speaker,
-            new PlatformServices(data ?? DataFolder.Temporary(), this, link) { Date = this.clock }) { Chance = new Random(1) };
+        var platform = new PlatformServices(data ?? DataFolder.Temporary(), this, link) { Date = this.clock };
+        var screen = new DeviceScreen((int)(scales?.DetectScale(platform.Device, new Vector2(width, height)) ?? Scale.x2));
+        Stage = new Stage(screen, library ?? new Library(Library.Folder, screen.Step), this, Speaker, platform)
+        {
+            Chance = new Random(1),
+        };
         Stage.Clock.LetFinish = this.clock.LetFinish;
         Stage.Failed += errors.Add;
     }

@@ -31,9 +31,10 @@ public static class Launcher
     }
 
     /// <param name="title">What the window is called.</param>
+    /// <param name="scales">Decides how fine the pictures are.</param>
     /// <param name="scene">Makes the first scene, while other threads already draw the pictures for it.</param>
     /// <param name="isKept">False for a try, which leaves the player's files alone.</param>
-    public static void Play(string title, Switches switches, Func<SceneObject> scene, bool isKept = true)
+    public static void Play(string title, Switches switches, IScaleSelector scales, Func<SceneObject> scene, bool isKept = true)
     {
         try
         {
@@ -43,8 +44,8 @@ public static class Launcher
             bool isRestarting;
             using (data.Hold())
                 isRestarting = switches.IsHeadless
-                    ? PlayHeadless(switches, data, scene)
-                    : PlayInWindow(title, switches, data, scene);
+                    ? PlayHeadless(switches, data, scales, scene)
+                    : PlayInWindow(title, switches, data, scales, scene);
             if (isRestarting)
                 StartAgain();
         }
@@ -57,9 +58,9 @@ public static class Launcher
         }
     }
 
-    private static bool PlayHeadless(Switches switches, DataFolder data, Func<SceneObject> scene)
+    private static bool PlayHeadless(Switches switches, DataFolder data, IScaleSelector scales, Func<SceneObject> scene)
     {
-        var host = new HeadlessHost(size: switches.Size, data: data, link: switches.Link) { IsForgiving = true };
+        var host = new HeadlessHost(size: switches.Size, data: data, link: switches.Link, scales: scales) { IsForgiving = true };
         using var signals = Prepare(host.Stage, switches, scene);
         for (var frame = switches.Frames ?? HeadlessFrames; frame > 0 && !host.Stage.Application.IsEnding; frame--)
             host.NextFrame();
@@ -70,9 +71,10 @@ public static class Launcher
     }
 
     /// <returns>Whether the game wants to restart.</returns>
-    private static bool PlayInWindow(string title, Switches switches, DataFolder data, Func<SceneObject> scene)
+    private static bool PlayInWindow(
+        string title, Switches switches, DataFolder data, IScaleSelector scales, Func<SceneObject> scene)
     {
-        using var host = new WindowHost(title, switches.Size, data, switches.Link);
+        using var host = new WindowHost(title, switches.Size, data, switches.Link, scales);
         using var signals = Prepare(host.Stage, switches, scene);
         host.Run(switches.Frames);
         if (switches.Screenshot is { } path)

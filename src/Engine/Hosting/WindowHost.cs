@@ -16,6 +16,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
     private readonly string title;
     private readonly bool isSizeGiven;
+    private readonly IScaleSelector? scales;
     private readonly SDL_Window* window;
     private readonly WindowCanvas canvas;
     private readonly SdlSpeaker speaker;
@@ -32,9 +33,10 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     /// <param name="size">In the desktop's own units; null for one that suits the display.</param>
     /// <param name="data">The player's files.</param>
     /// <param name="link">The address that the game was opened with.</param>
-    public WindowHost(string title, (int Width, int Height)? size, DataFolder data, Uri? link)
+    /// <param name="scales">Without one, pictures are as coarse as in the smallest window.</param>
+    public WindowHost(string title, (int Width, int Height)? size, DataFolder data, Uri? link, IScaleSelector? scales = null)
     {
-        (this.title, isSizeGiven) = (title, size != null);
+        (this.title, isSizeGiven, this.scales) = (title, size != null, scales);
         Heaps.StaySmall();
         // Another thread reads the content while the window opens. How fine its pictures have to be shows only then.
         var library = Task.Run(static () => new Library(Library.Folder, DeviceScreen.SmallestStep));
@@ -62,8 +64,8 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         canvas = new WindowCanvas(window);
         painter = new Painter(canvas.Card);
         speaker = new SdlSpeaker();
-        var screen = new DeviceScreen(DeviceScreen.StepFor(canvas.Width, canvas.Height));
-        Stage = new Stage(screen, library.GetAwaiter().GetResult(), this, speaker, new PlatformServices(data, this, link));
+        var platform = new PlatformServices(data, this, link);
+        Stage = new Stage(new DeviceScreen(StepOn(platform)), library.GetAwaiter().GetResult(), this, speaker, platform);
         // The first scene is made before the first frame, and may already ask for the time.
         Stage.Clock.Uptime = MachineTime.Now;
         Fit();
@@ -222,8 +224,11 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         RememberShape();
         toWindow = Stage.Screen.FitInto(canvas.Width, canvas.Height);
         Matrix3x2.Invert(toWindow, out toDevice);
-        Stage.Library.Art.Step = DeviceScreen.StepFor(canvas.Width, canvas.Height);
+        Stage.Library.Art.Step = StepOn(Stage.Platform);
     }
+
+    private int StepOn(PlatformServices platform) =>
+        (int)(scales?.DetectScale(platform.Device, new Vector2(canvas.Width, canvas.Height)) ?? Scale.x2);
 
     private void RememberShape()
     {

@@ -10,8 +10,12 @@ public sealed class GCBehaviour(
     : Component, IAppEvents
 {
     private readonly Dictionary<(object Listener, Type Event), IDisposable> listening = [];
+    private Task? server;
 
     public GCConfig Config => config;
+
+    /// <summary>Starts the game's own server, if it has one. The features wait until that is over.</summary>
+    public Func<Task>? OwnServer { get; init; }
 
     public bool AddAppPauseListener(IAppPauseListener? listener) =>
         Add(listener, added => Stage.Application.Listen(added.Priority, paused: added.OnAppPaused));
@@ -32,7 +36,10 @@ public sealed class GCBehaviour(
 
     internal async Task<Reply<Null>> LoadCache()
     {
-        await Task.WhenAll(waitingCache.Select(static cache => cache.Initialize()));
+        // It goes on running when something else fails and the player tries again.
+        if (server is null or { IsFaulted: true })
+            server = OwnServer?.Invoke() ?? Task.CompletedTask;
+        await Task.WhenAll([server, .. waitingCache.Select(static cache => cache.Initialize())]);
         var failed = waitingCache.Where(static cache => !cache.Initialized).ToList();
         return failed.Count > 0
             ? new Failure(-1, string.Concat(failed.Select(static cache => cache.ErrorMessage + "\n")))

@@ -67,7 +67,7 @@ public sealed class KRGC
 
     private async Task<Reply<Null>> TryToStart(FeaturesInitOptions initOptions)
     {
-        var cache = await behaviour.LoadCache();
+        var cache = await Replies.Caught(behaviour.LoadCache);
         return cache.Succeeded ? await features.Initialize(initOptions, behaviour) : cache;
     }
 }

@@ -1,0 +1,31 @@
+using Tarrowind.GameCore.Scaling;
+using Tarrowind.Vavodazev;
+
+namespace Tarrowind.GameCore.Tests.Ui;
+
+public class AtlasCacheTests
+{
+    [Fact]
+    public void A_folder_that_cannot_be_read_is_named_and_shown_once_it_can()
+    {
+        var content = DataFolder.Temporary();
+        content.Write("art/map/road.svg", "<svg"u8);
+        var host = new HeadlessHost(new Library(content.Path, DeviceScreen.SmallestStep));
+        var road = new Picture(new SpriteId("map/road"));
+        host.Show(new Canvas { Children = [road] });
+        var cache = new GameCache(host.Stage.Root, "map");
+        for (var tries = 0; tries < 2; tries++)
+        {
+            host.Await(cache.Initialize());
+            Assert.Equal(CacheState.InitializeFailed, cache.State);
+            Assert.Contains("map", cache.ErrorMessage);
+        }
+
+        content.Write("art/map/road.svg",
+            "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 40 9'><path d='M0 0H40V9H0Z'/></svg>"u8);
+        host.Await(cache.Initialize());
+        host.Picture().Dispose();
+
+        Assert.Equal((CacheState.Initialized, new Vector2(40, 9)), (cache.State, road.Image!.Size));
+    }
+}
