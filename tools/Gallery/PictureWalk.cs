@@ -52,6 +52,7 @@ public static class PictureWalk
     private static HeadlessHost NewHost(Switches switches)
     {
         var host = new HeadlessHost(size: switches.Size, scales: DesktopScales.Selector);
+        host.Stage.Screen.Notch = switches.Notch ?? default;
         switches.ChooseLanguage(host.Stage.Library.Terms);
         return host;
     }

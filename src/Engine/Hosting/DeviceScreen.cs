@@ -18,8 +18,11 @@ public sealed class DeviceScreen(int step)
 
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>The part that no notch or round corner covers. A desktop has it all; others can be tried out.</summary>
-    public Rect SafeArea { get; set; } = new(0, 0, UnitsWide * step, UnitsHigh * step);
+    /// <summary>
+    /// Pixels at the edges of the window that a notch or the round corners of the display cover. Only scenery lies there, so no
+    /// widget has to make way for it.
+    /// </summary>
+    public Borders Notch { get; set; }
 
     /// <summary>
     /// Everything that the window shows: the screen and, where the window has another shape, what lies beside or above it.
@@ -27,12 +30,15 @@ public sealed class DeviceScreen(int step)
     /// </summary>
     public Rect Visible { get; private set; } = new(0, 0, UnitsWide * step, UnitsHigh * step);
 
-    /// <summary>Brings all of the screen into the middle of a window of this many pixels.</summary>
+    /// <summary>Brings all of the screen into the middle of what no notch covers in a window of this many pixels.</summary>
     /// <returns>From the device screen, y up, to the window's pixels, y down.</returns>
     public Matrix3x2 FitInto(int width, int height)
     {
-        var scale = MathF.Min(width / (float)Width, height / (float)Height);
-        var (left, bottom) = ((width - Width * scale) / 2, (height - Height * scale) / 2);
+        // The same on both sides, so that its middle stays that of the window.
+        var beside = MathF.Max(Notch.Left, Notch.Right);
+        var free = new Vector2(width - 2 * beside, height - Notch.Top - Notch.Bottom);
+        var scale = MathF.Min(free.X / Width, free.Y / Height);
+        var (left, bottom) = ((width - Width * scale) / 2, Notch.Bottom + (free.Y - Height * scale) / 2);
         Visible = new Rect(-left / scale, -bottom / scale, width / scale, height / scale);
         return new Matrix3x2(scale, 0, 0, -scale, left, height - bottom);
     }

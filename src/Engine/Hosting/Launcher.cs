@@ -61,6 +61,7 @@ public static class Launcher
     private static bool PlayHeadless(Switches switches, DataFolder data, IScaleSelector scales, Func<SceneObject> scene)
     {
         var host = new HeadlessHost(size: switches.Size, data: data, link: switches.Link, scales: scales) { IsForgiving = true };
+        host.Stage.Screen.Notch = switches.Notch ?? default;
         using var signals = Prepare(host.Stage, switches, scene);
         for (var frame = switches.Frames ?? HeadlessFrames; frame > 0 && !host.Stage.Application.IsEnding; frame--)
             host.NextFrame();
@@ -74,7 +75,7 @@ public static class Launcher
     private static bool PlayInWindow(
         string title, Switches switches, DataFolder data, IScaleSelector scales, Func<SceneObject> scene)
     {
-        using var host = new WindowHost(title, switches.Size, data, switches.Link, scales);
+        using var host = new WindowHost(title, switches.Size, data, switches.Link, scales) { Notch = switches.Notch };
         using var signals = Prepare(host.Stage, switches, scene);
         host.Run(switches.Frames);
         if (switches.Screenshot is { } path)

@@ -18,6 +18,7 @@ public sealed class Switches
         ("--server URL", "play with that server, not with the one inside the game"),
         ("--language CODE", "speak ru, for instance; otherwise the machine's language, and English without a window"),
         ("--size 1334x750", "pixels of the window or picture"),
+        ("--notch 80,0,0,0", "pixels that the display covers at the left, top, right and bottom edge of the window"),
         ("--scene NAME", "begin with that scene; an unknown name lists them"),
         ("--headless", "play without a window, on a fake clock"),
         ("--frames N", "end after so many frames"),
@@ -64,6 +65,11 @@ public sealed class Switches
                     Size = Value().Split('x') is [var width, var height]
                         ? (Number(width), Number(height))
                         : throw Wrong("1334x750");
+                    break;
+                case "--notch":
+                    Notch = Value().Split(',') is [var left, var top, var right, var bottom]
+                        ? new Borders(Number(left), Number(top), Number(right), Number(bottom))
+                        : throw Wrong("80,0,0,0");
                     break;
                 case "--tap":
                     Taps.Add(Value().Split(':', ',') is [var frame, var x, var y]
@@ -112,6 +118,9 @@ public sealed class Switches
 
     /// <summary>Pixels of the window or picture.</summary>
     public (int Width, int Height)? Size { get; }
+
+    /// <summary>Pixels at the window's edges that are to be kept free. The system knows them too, if the display has a notch.</summary>
+    public Borders? Notch { get; }
 
     public List<ScriptedTap> Taps { get; } = [];
 

@@ -27,6 +27,7 @@ public sealed unsafe partial class WindowHost
                     Return();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                case SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                     Fit();
                     break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN:

@@ -76,6 +76,17 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
     public Stage Stage { get; }
 
+    /// <summary>Keeps these pixels at the edges free, whatever the system says of the display.</summary>
+    public Borders? Notch
+    {
+        get;
+        init
+        {
+            field = value;
+            Fit();
+        }
+    }
+
     public string Clipboard
     {
         get => SDL_GetClipboardText() ?? "";
@@ -222,9 +233,21 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     {
         canvas.Resize();
         RememberShape();
+        Stage.Screen.Notch = Notch ?? FindNotch();
         toWindow = Stage.Screen.FitInto(canvas.Width, canvas.Height);
         Matrix3x2.Invert(toWindow, out toDevice);
         Stage.Library.Art.Step = StepOn(Stage.Platform);
+    }
+
+    private Borders FindNotch()
+    {
+        int width, height;
+        SDL_Rect free;
+        if (!SDL_GetWindowSize(window, &width, &height) || !SDL_GetWindowSafeArea(window, &free))
+            return default;
+        var density = SDL_GetWindowPixelDensity(window);
+        return new Borders(
+            free.x * density, free.y * density, (width - free.x - free.w) * density, (height - free.y - free.h) * density);
     }
 
     private int StepOn(PlatformServices platform) =>

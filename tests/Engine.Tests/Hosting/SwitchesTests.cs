@@ -8,12 +8,13 @@ public class SwitchesTests
     public void All_switches_are_read()
     {
         const string Line = "--scene battle --wave 7 --frames 600 --tap 120:333,180 --tap 130:10,20 --screenshot out.png "
-            + "--headless --size 800x450 --data saves";
+            + "--headless --size 800x450 --notch 40,0,0,7 --data saves";
         var read = new Switches(Line.Split(' '), "wave", "seed");
 
         Assert.Equal(("battle", 600, "out.png", true, (800, 450), "saves"),
             (read.Scene, read.Frames, read.Screenshot, read.IsHeadless, read.Size, read.DataFolder));
         Assert.Equal((7, null), (read["wave"], read["seed"]));
+        Assert.Equal(new Borders(40, 0, 0, 7), read.Notch);
         Assert.Equal([new ScriptedTap(120, 333, 180), new ScriptedTap(130, 10, 20)], read.Taps);
     }
 

@@ -45,20 +45,6 @@ public class NotificationsFeatureTests
     }
 
     [Fact]
-    public void A_notch_covers_no_banner()
-    {
-        var (screen, banners) = (game.Host.Stage.Screen, new NotificationController());
-        screen.SafeArea = new Rect(0, 0, screen.Width, screen.Height - 20);
-        game.Host.Show(new Canvas { Children = [banners] });
-
-        banners.ShowNotification(new Notification(NotificationType.Positive, "Saved"));
-        game.Host.Run(0.5f);
-
-        var banner = banners.All<Banner>().Single();
-        Assert.Equal(screen.SafeArea.Top, banner.ToScreen(banner.Size).Y + Theme.Gap * screen.Step);
-    }
-
-    [Fact]
     public void The_next_one_comes_also_when_a_banner_is_destroyed()
     {
         Say("AB.");

@@ -1,5 +1,3 @@
-using Tarrowind.SafeArea;
-
 namespace Tarrowind.GameCore.Ui.Notifications;
 
 /// <summary>Where the banner slides in, waits for two seconds and slides out again, whatever the game's time does.</summary>
@@ -9,7 +7,7 @@ public sealed class NotificationController : Widget
 
     private Banner? banner;
 
-    public NotificationController() => (Anchor, Components) = (Anchor.Fill, [new SafeAreaOffset(SafeAreaSide.Top)]);
+    public NotificationController() => Anchor = Anchor.Fill;
 
     /// <summary>The next notification may come.</summary>
     public event Action? OnFree;

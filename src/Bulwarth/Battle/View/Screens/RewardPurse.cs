@@ -1,5 +1,3 @@
-using Tarrowind.SafeArea;
-
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
 /// <summary>
@@ -24,7 +22,6 @@ public sealed class RewardPurse : Widget
         var before = Math.Round((double)owned.Money - (double)paid.money - (double)paid.moneyFromField, 3);
         counted = new Counted { Money = Math.Max(0, before), Crystals = owned.Crystals };
         Anchor = Anchor.Fill;
-        Components = [new SafeAreaOffset()];
         Add(new Row
         {
             Anchor = Anchor.TopRight, Position = new Vector2(-8, -6), Spacing = 22, Children = [gold, crystals],
