@@ -3,6 +3,7 @@ using Tarrowind.GameCore.Features.AppTracking;
 using Tarrowind.GameCore.Features.DropItemSystem;
 using Tarrowind.GameCore.Features.GDPR;
 using Tarrowind.GameCore.Services.KRGames;
+using Tarrowind.GameCore.Ui.Screens;
 using Tarrowind.GameCore.Features.AppUpdate;
 using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.GameCore.Features.SaveExchange;
@@ -54,7 +55,7 @@ public sealed record GCConfig
 
     public PlayServiceFeatureConfig PlayService { get; init; } = new();
 
-    public FeatureConfig Screens { get; init; } = new();
+    public ScreensFeatureConfig Screens { get; init; } = new();
 
     public DropItemSystemConfiguration DropItemSystem { get; init; } = new();
 }

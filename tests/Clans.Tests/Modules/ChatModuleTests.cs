@@ -76,6 +76,7 @@ public sealed class ChatModuleTests : ClansTest
             await Pause(0.1f);
         folder.Delete(recursive: true);
 
+        Assert.Equal(0, stickers.DownloadProgress);
         var secret = Assert.Single(stickers.StickersDictionary.Values);
         Assert.Equal((3, false), (secret.Price, stickers.CheckStickerToShow(secret)));
     });

@@ -147,15 +147,15 @@ public sealed class PlayerPagesTests : ClanPagesTest
         await Succeeds(World.Core.SwitchPushes(enabled: true));
         var page = await Open<ProfileFragment>(open => open.ShowPlayerInfo(World.Player.Id, clan: State.Clan));
         var (mute, before) = (page.All<Switch>().Single(), CountOf("clan-user/accept-pushes"));
-        Assert.False(mute.IsOn);
+        Assert.True(mute.Shows(Texts.SwitchOff));
 
         Faults.Set("/clans/clan-user/accept-pushes", Fault.Status500, 1);
         await Tap(mute);
-        Assert.Equal((false, before + 1), (mute.IsOn, CountOf("clan-user/accept-pushes")));
+        Assert.Equal((true, before + 1), (mute.Shows(Texts.SwitchOff), CountOf("clan-user/accept-pushes")));
 
         await Tap(mute);
         await World.Player.Refresh();
-        Assert.Equal((true, false), (mute.IsOn, State.User!.PushesEnabled));
+        Assert.Equal((true, false), (mute.Shows(Texts.SwitchOn), State.User!.PushesEnabled));
     }, hasMuteSwitch: true);
 
     [Fact]

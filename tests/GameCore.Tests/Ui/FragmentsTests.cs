@@ -130,6 +130,19 @@ public class FragmentsTests : ICustomFragmentProvider
     }
 
     [Fact]
+    public void Pages_under_keys_are_made_anew_for_each_opening_and_faulty_entries_spoil_no_others()
+    {
+        var pages = new ExternalFragments(
+            ("", () => new Page("a")), ("news", null), ("news", () => new Page("old")), ("news", () => new Page("new")));
+
+        var (first, second) = (pages.GetCustomFragment("news"), pages.GetCustomFragment("news"));
+
+        Assert.Equal("new", ((Page)first!).Key);
+        Assert.NotSame(first, second);
+        Assert.Null(pages.GetCustomFragment(""));
+    }
+
+    [Fact]
     public void A_panel_that_is_closed_takes_all_its_pages_along()
     {
         Open("first", "second");

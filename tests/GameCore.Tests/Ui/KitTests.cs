@@ -74,6 +74,36 @@ public class KitTests
     }
 
     [Theory]
+    [InlineData(OnStoppedBehaviour.Hide, false, false)]
+    [InlineData(OnStoppedBehaviour.ShowIndicator, true, true)]
+    [InlineData(OnStoppedBehaviour.Reset, true, false)]
+    public void A_wait_can_leave_the_button_hidden_ticked_or_as_it_was(OnStoppedBehaviour behaviour, bool isThere, bool isBusy)
+    {
+        var isSeen = false;
+        var button = Show(new Button("Take") { IsBusy = true });
+
+        button.EndBusy(succeeded: true, () => isSeen = true, behaviour, pauseTime: 0.5f);
+        host.Run(1);
+        Assert.False(isSeen);
+        host.Run(0.6f);
+
+        Assert.Equal((true, isThere, isBusy), (isSeen, button.Active, button.IsBusy));
+    }
+
+    [Fact]
+    public void An_inverse_switch_looks_on_while_it_is_off()
+    {
+        var (changes, mute) = (new List<bool>(), Show(new Switch { IsInverse = true, IsOn = true }));
+        mute.Changed += changes.Add;
+        Assert.True(mute.Shows(Texts.SwitchOff));
+
+        host.Tap(mute);
+
+        Assert.True(mute.Shows(Texts.SwitchOn));
+        Assert.Equal([false], changes);
+    }
+
+    [Theory]
     [InlineData("Go to the next castle")]
     [InlineData("Donaudampfschifffahrtsgesellschaftskapitän")]
     public void Words_stay_on_their_button(string words)

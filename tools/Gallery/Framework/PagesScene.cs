@@ -12,14 +12,17 @@ using Tarrowind.GameCore.Ui.Settings;
 namespace Tarrowind.Gallery.Framework;
 
 /// <summary>The settings as they are once everybody has something to say there, and pages over them.</summary>
-public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpeners
+public sealed class PagesScene : KitScene, IClansOpeners
 {
     private readonly Widget screens = new() { Anchor = Anchor.Fill };
 
     public PagesScene()
     {
         AddComponent(new GCBehaviour(
-            new GCConfig(), static (config, root) => FeatureStorageBuilder.BuildBasics(
+            new GCConfig
+            {
+                Screens = new ScreensFeatureConfig { ExternalFragments = new ExternalFragments(("clan", static () => new ClanPage("Stone Owls"))) },
+            }, static (config, root) => FeatureStorageBuilder.BuildBasics(
                 config, root, new SaveExchangeFeature(config.SaveExchange, config.Deployment, root), new Games())));
         Show(screens);
 
@@ -62,8 +65,6 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
 
     private Fragment Page => All<FragmentsController>().Single().CurrentFragment!;
 
-    Fragment ICustomFragmentProvider.GetCustomFragment(string fragmentKey) => new ClanPage("Stone Owls");
-
     void IClansOpeners.ShowFragment(FragmentsSystem fragmentsSystem, ClanFragmentKind kind) =>
         fragmentsSystem.ShowFragment(new ClanPage("Profile"));
 
@@ -85,11 +86,7 @@ public sealed class PagesScene : KitScene, ICustomFragmentProvider, IClansOpener
         KRGC.Features.CoreDefaults().ConnectWithGame(DispatchProxy.Create<IGameAdapter, Player>(), null);
         System.Connect(ScreenType.Game, (factory, root) =>
         {
-            factory.FragmentsSystemBuilding += system =>
-            {
-                system.Clans = this;
-                system.AddCustomFragmentProvider(this);
-            };
+            factory.FragmentsSystemBuilding += system => system.Clans = this;
             return new PanelsController(factory, root);
         });
     }

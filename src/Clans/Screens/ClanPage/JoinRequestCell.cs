@@ -76,7 +76,8 @@ public sealed class JoinRequestCell : Row
         {
             buttonsGroup.IsHittable = false;
             answered();
-            this.Later(TickDelaySeconds, () => pressed.EndBusy(succeeded: true, () => ShowResult(isAccepted))).InRealTime();
+            pressed.EndBusy(
+                succeeded: true, () => ShowResult(isAccepted), OnStoppedBehaviour.ShowIndicator, pauseTime: TickDelaySeconds);
         }
     }
 

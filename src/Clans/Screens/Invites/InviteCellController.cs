@@ -66,11 +66,8 @@ public sealed class RewardController : Row
         Stage.Sound.Play(Sounds.Reward);
         sparkles.Play();
         (takenGroup.Active, takenGroup.Alpha, button.IsBusy, button.IsHittable) = (true, 0, true, false);
-        button.EndBusy(succeeded: true, () =>
-        {
-            button.Active = false;
-            takenGroup.FadeTo(1, FadeSeconds).InRealTime();
-        });
+        button.EndBusy(
+            succeeded: true, () => takenGroup.FadeTo(1, FadeSeconds).InRealTime(), OnStoppedBehaviour.Hide, pauseTime: 0.5f);
     }
 
     public void RewardNotTaken() => button.EndBusy(succeeded: false);

@@ -8,16 +8,16 @@ public sealed class ClanMuteSwitch : Widget
     private const float RestSeconds = 1;
 
     private readonly ClansContext context;
-    private readonly Switch pushToggle = new();
+    private readonly Switch pushToggle = new() { IsInverse = true };
 
     public ClanMuteSwitch(ClansContext context)
     {
         this.context = context;
-        Add(pushToggle).Changed += isMuted => SwitchPushes(enabled: !isMuted).Forget();
+        Add(pushToggle).Changed += isEnabled => SwitchPushes(isEnabled).Forget();
         Refresh();
     }
 
-    public void Refresh() => pushToggle.SetQuietly(!context.State.Role.IsClanMember() || !context.State.User!.PushesEnabled);
+    public void Refresh() => pushToggle.SetQuietly(context.State.Role.IsClanMember() && context.State.User!.PushesEnabled);
 
     private async Task SwitchPushes(bool enabled)
     {

@@ -70,7 +70,7 @@ public static class FeatureStorageBuilder
             [Kind.Referrals] = When(config.Referrals, () => new ReferralsFeature(config.Referrals, config.Deployment, root)),
             [Kind.GameServer] = When(config.GameServer, () => new GameServerFeature(config.GameServer, config.Deployment, root)),
 
-            [Kind.Screens] = When(config.Screens, () => new ScreensFeature()),
+            [Kind.Screens] = When(config.Screens, () => new ScreensFeature(config.Screens)),
             [Kind.KRGames] = When(config.KRGames, () => new KRGamesFeature(config.KRGames, config.Deployment, root)),
             [Kind.DropItemSystem] = When(config.DropItemSystem, () => new DropItemSystemFeature(config.DropItemSystem)),
 

@@ -40,7 +40,8 @@ public sealed class FragmentsSystem(FragmentsController fragmentsController)
 }
 
 /// <summary>Makes the system of each stack.</summary>
-public sealed class FragmentsSystemFactory
+/// <param name="externalFragments">The first that each of them asks for a page by its key.</param>
+public sealed class FragmentsSystemFactory(ExternalFragments? externalFragments)
 {
     /// <summary>A new system was made: a chance to add what it is to open.</summary>
     public event Block<FragmentsSystem>? FragmentsSystemBuilding;
@@ -48,6 +49,8 @@ public sealed class FragmentsSystemFactory
     public FragmentsSystem Create(FragmentsController fragmentsController)
     {
         var system = new FragmentsSystem(fragmentsController);
+        if (externalFragments != null)
+            system.AddCustomFragmentProvider(externalFragments);
         FragmentsSystemBuilding.SafeInvoke(system);
         return system;
     }

@@ -1,5 +1,18 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
+/// <summary>What a button does when the player has seen how its wait has ended.</summary>
+public enum OnStoppedBehaviour
+{
+    /// <summary>It goes, as there is nothing more to do with it.</summary>
+    Hide = 0,
+
+    /// <summary>The tick or cross stays.</summary>
+    ShowIndicator = 1,
+
+    /// <summary>Its words come back, and it can be clicked again.</summary>
+    Reset = 2,
+}
+
 /// <summary>What all buttons share: a face that gives way under the finger, what stands on it, and the sound of a tap.</summary>
 public abstract class FaceButton : Clickable
 {
@@ -53,21 +66,30 @@ public abstract class FaceButton : Clickable
         }
     }
 
-    /// <summary>Ends the wait with a tick or a cross, which is seen for a moment before the words come back.</summary>
+    /// <summary>Ends the wait with a tick or a cross, which is seen for a moment.</summary>
     /// <param name="succeeded">The answer was a good one.</param>
     /// <param name="seen">Called afterwards, unless the button is gone by then or waits for something new.</param>
-    public void EndBusy(bool succeeded, Action? seen = null)
+    /// <param name="behaviour">What becomes of the button then.</param>
+    /// <param name="pauseTime">Seconds for which it goes on waiting, so that an answer at once does not flicker.</param>
+    public void EndBusy(
+        bool succeeded, Action? seen = null, OnStoppedBehaviour behaviour = OnStoppedBehaviour.Reset, float pauseTime = 0)
     {
         if (!IsBusy || mark != null || IsGone)
             return;
-        spinner!.Active = false;
         mark = Add(new Picture(succeeded ? Sprites.Icons.TickWhite : Sprites.Icons.Close)
         {
             Width = Height * 0.6f, Position = Content.Position, Alpha = 0,
         });
-        mark.Sequence().Then(mark.FadeTo(1, FadeSeconds)).Pause(MarkSeconds).Then(() =>
+        var ending = mark.Sequence().Pause(pauseTime).Then(() => spinner!.Active = false).Then(mark.FadeTo(1, FadeSeconds))
+            .Pause(MarkSeconds);
+        if (behaviour == OnStoppedBehaviour.Hide)
+            ending.Then(this.FadeTo(0, FadeSeconds));
+        ending.Then(() =>
         {
-            IsBusy = false;
+            if (behaviour == OnStoppedBehaviour.Hide)
+                (Active, Alpha) = (false, 1);
+            if (behaviour != OnStoppedBehaviour.ShowIndicator)
+                IsBusy = false;
             seen?.Invoke();
         }).InRealTime();
     }

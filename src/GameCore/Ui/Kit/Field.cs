@@ -18,6 +18,7 @@ public sealed class Field : TextField
         Padding = new Borders(12, 0, 12, 0);
         Add(frame).SiblingIndex = 0;
         Add(fault);
+        Changed += _ => ShowState();
     }
 
     /// <summary>Before the text, as in a search.</summary>
@@ -53,7 +54,8 @@ public sealed class Field : TextField
     {
         frame.Sprite = !Fault.IsEmpty ? Sprites.Kit.FieldError
             : state == ControlState.Selected ? Sprites.Kit.FieldFocus
-            : Sprites.Kit.Field;
+            : Text == "" ? Sprites.Kit.Field
+            : Sprites.Kit.FieldFilled;
         Alpha = state == ControlState.Disabled ? 0.5f : 1;
     }
 }

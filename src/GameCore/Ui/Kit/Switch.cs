@@ -18,7 +18,12 @@ public sealed class Switch : Toggle
         Add(knob);
     }
 
-    private float KnobPlace => IsOn ? KnobFromMiddle : -KnobFromMiddle;
+    /// <summary>Looks on while it is off, for a switch whose words say the opposite of its value: "Mute" for sound.</summary>
+    public bool IsInverse { get; init; }
+
+    private bool LooksOn => IsOn != IsInverse;
+
+    private float KnobPlace => LooksOn ? KnobFromMiddle : -KnobFromMiddle;
 
     protected override void OnEnabled()
     {
@@ -29,11 +34,11 @@ public sealed class Switch : Toggle
     protected override void ShowState(ControlState state)
     {
         track.Sprite = state == ControlState.Disabled ? Sprites.Kit.SwitchDisabled
-            : IsOn ? Sprites.Kit.SwitchOn
+            : LooksOn ? Sprites.Kit.SwitchOn
             : Sprites.Kit.SwitchOff;
-        word.Text = IsOn ? Texts.SwitchOn : Texts.SwitchOff;
-        word.Style = new TextStyle(9, Weight.Black) { Outline = Color.Hex(IsOn ? 0x077A06u : 0x7B6A55u), OutlineWidth = 0.7f };
-        word.Position = new Vector2(IsOn ? -13 : 13, -0.6f);
+        word.Text = LooksOn ? Texts.SwitchOn : Texts.SwitchOff;
+        word.Style = new TextStyle(9, Weight.Black) { Outline = Color.Hex(LooksOn ? 0x077A06u : 0x7B6A55u), OutlineWidth = 0.7f };
+        word.Position = new Vector2(LooksOn ? -13 : 13, -0.6f);
         // Also when it is in its place: switched twice within a frame, it is about to leave.
         knob.KillTweens();
         if (knob.Position.X != KnobPlace)

@@ -5,13 +5,14 @@ namespace Tarrowind.GameCore.Ui.Screens;
 /// <summary>Keeps the layers of panels.</summary>
 public sealed class ScreensController : ICoreScreensSystem
 {
-    private readonly FragmentsSystemFactory fragmentsSystemFactory = new();
+    private readonly FragmentsSystemFactory fragmentsSystemFactory;
     private readonly Dictionary<ScreenType, Widget> roots = [];
     private readonly Dictionary<ScreenType, PanelsController> panelsStorage = [];
     private readonly CorePanelsController corePanels;
 
-    public ScreensController(Widget root)
+    public ScreensController(Widget root, ExternalFragments? externalFragments)
     {
+        fragmentsSystemFactory = new FragmentsSystemFactory(externalFragments);
         // From the back to the front.
         foreach (var type in new[] { ScreenType.Game, ScreenType.Clans, ScreenType.Core })
             roots[type] = root.Add(new Widget { Name = type.ToString(), Anchor = Anchor.Fill });

@@ -1,14 +1,20 @@
 namespace Tarrowind.GameCore.Ui.Screens;
 
+public sealed record ScreensFeatureConfig : FeatureConfig
+{
+    /// <summary>The game's own pages, for <see cref="ICoreScreensSystem.OpenCustomFragment"/>.</summary>
+    public ExternalFragments? ExternalFragments { get; init; }
+}
+
 /// <summary>The framework's own screens, such as the settings, in front of every scene.</summary>
-public sealed class ScreensFeature() : Feature(FeatureDependencyType.Screens, "Screens Feature")
+public sealed class ScreensFeature(ScreensFeatureConfig config) : Feature(FeatureDependencyType.Screens, "Screens Feature")
 {
     /// <summary>None before the feature has started.</summary>
     public ICoreScreensSystem? CoreScreensSystem { get; private set; }
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        CoreScreensSystem = new ScreensController(initOptions.ScreensRoot!);
+        CoreScreensSystem = new ScreensController(initOptions.ScreensRoot!, config.ExternalFragments);
         return Ready;
     }
 }
