@@ -1,6 +1,8 @@
 using Tarrowind.Bulwarth.Core;
+using Tarrowind.Clans;
 using Tarrowind.GameCore.Adapters;
 using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features.Clans;
 using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.GDPR;
 using Tarrowind.GameCore.Features.SaveExchange;
@@ -31,10 +33,13 @@ public sealed class FailingPeersTests : IDisposable
     [InlineData("/time", WrongCheckValue)]
     [InlineData("/vorn", WrongCheckValue)]
     [InlineData("/referrals", WrongCheckValue)]
+    [InlineData("/bundles", "silent")]
+    [InlineData("/bundles", Slow)]
+    [InlineData("/bundles", "garbage")]
     public void The_game_starts_and_keeps_its_progress_and_only_a_slow_peer_is_believed(string peer, string fault)
     {
         host = server.NewHost(library, files);
-        if (peer is "/time" or "/vorn" or "/game" or "/geo")
+        if (peer is "/time" or "/vorn" or "/game" or "/geo" or "/bundles")
             Break(peer, fault);
         var controller = host.Show(new Game(server.Address)).Get<CoreSceneController>()!;
         if (peer == "/vorn" && fault == WrongCheckValue)
@@ -73,9 +78,16 @@ public sealed class FailingPeersTests : IDisposable
             "/geo" => host.Stage.Platform.Preferences.Text(GDPRFeature.GdprShowedKey) == Player.PlayerId,
             "/referrals" => Ask(async () => (await features.Referrals()!.Referrals.TakeReward(
                 Player.PlayerId, server.Peers.Referrals.AddInstallation(Player.PlayerId, "friend"))).Succeeded),
+            "/bundles" => HasDeliveredStickers(),
             "/exchange" => Ask(async () => (await features.SaveExchange()!.ExportCurrentSave("")).Succeeded),
             _ => Ask(async () => (await features.AllFeatures.OfType<IOtherGames>().Single().Load()).Value is { Count: > 0 }),
         };
+
+        bool HasDeliveredStickers()
+        {
+            host.Run(5);
+            return features.Clans()!.Core.State.StickersStorage!.GetStickerData("cheers") != null;
+        }
 
         bool Ask(Func<Task<bool>> ask)
         {

@@ -37,7 +37,7 @@ public sealed class StickerPanelController : BottomPanelController, IUpdate
         });
         Content.Add(download = new Bar(BarLook.Thin)
         {
-            Floating = true, Anchor = Anchor.BottomRight, Position = new Vector2(-10, 8), Width = 60, Active = false,
+            Floating = true, Anchor = Anchor.TopLeft.Astride, Position = new Vector2(48, 0), Width = 60, Active = false,
         });
         buyController = Add(new StickerPackBuyController(context, storage));
         scroll.Changed += CheckNewStickerIcon;
