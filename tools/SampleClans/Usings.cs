@@ -1,7 +1,6 @@
 global using Tarrowind.Clans;
 global using Tarrowind.Clans.Model;
 global using Tarrowind.Content;
-global using Tarrowind.Engine.Drawing;
 global using Tarrowind.Engine.Objects;
 global using Tarrowind.Engine.Platform;
 global using Tarrowind.Engine.Text;

@@ -81,8 +81,8 @@ public sealed class RecordTests
         foreach (var picture in icons.Concat(flags.Select(static flag => flag.Picture))
             .Concat(shipped.EmojiSpritesConfig.Sprites.Values))
             library.Art.Find(picture);
-        var stage = new HeadlessHost(library).Stage;
-        Assert.All(levels, level => Assert.NotNull(level.LargeIcon!.LoadAsync(stage).Result));
+        var host = new HeadlessHost(library);
+        Assert.All(levels, level => Assert.NotNull(host.Await(level.LargeIcon!.LoadAsync(host.Stage))));
         var keys = flags.Select(static flag => flag.Name).Concat(badges.Select(static badge => badge.Description))
             .Concat(levels.Select(static level => level.ValueUnitKey).OfType<string>())
             .Concat(options.SelectMany(static option => option.AdditionalOptionStrings.Append(option.OptionString)));

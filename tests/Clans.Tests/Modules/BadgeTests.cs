@@ -1,6 +1,5 @@
 using Tarrowind.Clans.Model.Badges;
 using Tarrowind.Clans.Model.Badges.UserBadges;
-using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Clans.Tests.Modules;
 
