@@ -46,6 +46,12 @@ public sealed class ClansInTheGameTests : IDisposable
         Assert.False(ShowsBadge());
         ReturnToCity(host);
         Assert.True(ShowsBadge());
+
+        host.Tap(Texts.KrgcUiBadgeWear);
+        host.Run(0.5f);
+        host.Tap(Texts.KrgcUiTestStoreBuy);
+        host.Run(1);
+        Assert.Equal(CoreBadges.LifeTimeKey, clans.State.PlayerBadgesStorage!.ActiveBadge?.Id);
         host.Close();
 
         bool ShowsBadge() => host.Shows(Texts.KrgcUiBadgeNewTitle);
