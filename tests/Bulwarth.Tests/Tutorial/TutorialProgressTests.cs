@@ -19,7 +19,7 @@ public class TutorialProgressTests
     {
         var tutorial = Load(level, saved?.Replace("MAIN", TutorialManager.MainTutorialId));
 
-        Assert.True(step == tutorial.CurrentStepInMain(), $"{situation}: step {tutorial.CurrentStepInMain()}");
+        Assert.True(step == (int)tutorial.CurrentStepInMain(), $"{situation}: step {tutorial.CurrentStepInMain()}");
         Assert.Equal(TutorialConfig.LoadBuiltIn().Tutorials.Count, tutorial.ToSaveData().Data.Count);
     }
 
@@ -45,7 +45,7 @@ public class TutorialProgressTests
             tutorial.Save();
         tutorial.Reset();
 
-        Assert.Equal((step, step), (tutorial.CurrentStepInMain(), tutorial.ToSaveData().Data[0]["step_id"].AsInt()));
+        Assert.Equal((step, step), ((int)tutorial.CurrentStepInMain(), tutorial.ToSaveData().Data[0]["step_id"].AsInt()));
     }
 
     /// <summary>A building stays closed in its first wave until its lesson, so no earlier step may wait then.</summary>
@@ -74,14 +74,14 @@ public class TutorialProgressTests
         var time = battle.World.BattleTime;
 
         pupil.Host.Tap(300, 200);
-        Assert.Equal(0, pupil.World.Tutorial.CurrentStepInMain());
+        Assert.Equal(0, (int)pupil.World.Tutorial.CurrentStepInMain());
 
         pupil.Host.Run(3);
         Assert.Equal(time, battle.World.BattleTime);
 
         pupil.Host.Tap(300, 200);
         pupil.Host.Tap(614, 190);
-        Assert.Equal(1, pupil.World.Tutorial.CurrentStepInMain());
+        Assert.Equal(1, (int)pupil.World.Tutorial.CurrentStepInMain());
     }
 
     [Fact]

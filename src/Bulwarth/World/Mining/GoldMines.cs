@@ -9,8 +9,8 @@ public sealed class GoldMines(
     GameConfiguration config, BattleSaveState battles, UpgradingManager upgrades, ShoppingManager shopping,
     TutorialManager tutorial, Func<long> totalTime)
 {
-    /// <summary>The step of the main tutorial that explains the mine, and the gold that the player finds there.</summary>
-    private const int LessonStep = 20, LessonGold = 1000;
+    /// <summary>What the player finds there when the tutorial explains the mine.</summary>
+    private const int LessonGold = 1000;
 
     /// <summary>What a mine sells.</summary>
     public static ReadOnlySpan<UpgradeType> Upgrades => [UpgradeType.GoldMineCapacity, UpgradeType.GoldMineSecondToFill];
@@ -27,7 +27,9 @@ public sealed class GoldMines(
         get
         {
             var fill = Fill(battles.Castle);
-            return tutorial.CurrentStepInMain() == LessonStep ? fill with { Mined = Math.Min(LessonGold, fill.Capacity) } : fill;
+            return tutorial.CurrentStepInMain() == LessonStep.TakeFromMine
+                ? fill with { Mined = Math.Min(LessonGold, fill.Capacity) }
+                : fill;
         }
     }
 

@@ -36,10 +36,10 @@ public sealed class TutorialManager(
     /// <summary>
     /// Buildings and errands open at certain steps of the main tutorial, so a player whom it does not lead is past them all.
     /// </summary>
-    public int CurrentStepInMain() => Main is { IsActive: true } ? Main.CurrentStepId : int.MaxValue;
+    public LessonStep CurrentStepInMain() => Main is { IsActive: true } ? (LessonStep)Main.CurrentStepId : LessonStep.None;
 
     /// <summary>In the first battles the commandant waits until he is explained.</summary>
-    public bool IsCommandantMovePermitted() => battleSaveState.Level > 2 || CurrentStepInMain() > 8;
+    public bool IsCommandantMovePermitted() => battleSaveState.Level > 2 || CurrentStepInMain() > LessonStep.Commandant;
 
     /// <summary>How many of these tutorials are not completed.</summary>
     public int CheckCountYellowRedSectorTutorialStep(string[] entityIds)

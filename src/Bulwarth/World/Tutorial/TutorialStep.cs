@@ -9,7 +9,7 @@ public enum LessonPlace
 /// <summary>One thing that the steward says, and the situation in which he says it.</summary>
 public sealed record TutorialStep
 {
-    /// <summary>Its place in its tutorial, from 0. The battle and the mine go by those of the main tutorial.</summary>
+    /// <summary>Its place in its tutorial, from 0. Rules go by some of the main tutorial: <see cref="LessonStep"/>.</summary>
     public int OrderId { get; init; }
 
     /// <summary>The steward's text. It also names the step in the analytics.</summary>

@@ -7,7 +7,6 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 public sealed class TutorialBoosterSystem(
     BattleWorld world, GameConfiguration config, IBattleSaveState saveState, TutorialManager tutorial) : ISystem
 {
-    private const int LessonStep = 43;
     private const float EnemiesAreNearerBy = 150, WallIsLeft = 0.7f;
 
     private readonly Filter platforms = world.Filter<BattlePlatform>().Without<Deferred>();
@@ -17,7 +16,7 @@ public sealed class TutorialBoosterSystem(
     public void Initialize()
     {
         if (saveState.Wave != config.collections.boosters.GetById((int)BoosterType.Hurricane)!.unlockWave
-            || tutorial.CurrentStepInMain() > LessonStep)
+            || tutorial.CurrentStepInMain() > LessonStep.MagicWand)
             return;
 
         world.AddToAll<Destroying>(platforms);

@@ -3,8 +3,6 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 /// <summary>Makes arrows.</summary>
 public sealed class ArmorySystem(BattleWorld world, Yard yard) : ISystem
 {
-    private const int LessonStep = 7;
-
     private readonly Filter armories = world.Filter<Armory>();
     private readonly int unlockWave = yard.UnlockWave(WallUnitType.Archer);
 
@@ -17,5 +15,5 @@ public sealed class ArmorySystem(BattleWorld world, Yard yard) : ISystem
         world.Add<WaitsForPerformer>(armory);
     }
 
-    public void Run() => yard.WaitForLesson(armories, unlockWave, LessonStep);
+    public void Run() => yard.WaitForLesson(armories, unlockWave, LessonStep.Arrows);
 }

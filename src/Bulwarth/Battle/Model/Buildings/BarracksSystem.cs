@@ -65,9 +65,11 @@ public sealed class BarracksSystem(BattleWorld world, Yard yard, TutorialManager
     {
         if (yard.Wave > 1)
             return;
-        if (defenders.IsEmpty || tutorial.CurrentStepInMain() is > 2 and not (>= 6 and <= 11))
-            world.Del<Blocked>(building);
-        else
+        var isOneEnough = tutorial.CurrentStepInMain()
+            is <= LessonStep.TapFirstArcher or >= LessonStep.PlaceSecondArcher and <= LessonStep.PraiseForSupplies;
+        if (isOneEnough && !defenders.IsEmpty)
             world.Add<Blocked>(building);
+        else
+            world.Del<Blocked>(building);
     }
 }

@@ -3,8 +3,6 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 /// <summary>Fills bottles for the magicians.</summary>
 public sealed class GuildSystem(BattleWorld world, Yard yard) : ISystem
 {
-    private const int LessonStep = 22;
-
     private readonly Filter guilds = world.Filter<Guild>(), ammoRequests = world.Filter<RequiresAmmo>();
     private readonly int unlockWave = yard.UnlockWave(WallUnitType.Magician);
 
@@ -17,7 +15,7 @@ public sealed class GuildSystem(BattleWorld world, Yard yard) : ISystem
 
     public void Run()
     {
-        yard.WaitForLesson(guilds, unlockWave, LessonStep);
+        yard.WaitForLesson(guilds, unlockWave, LessonStep.Magician);
         // An open request for ammunition unblocks the guild, even before its lesson.
         if (!ammoRequests.IsEmpty)
             world.DelFromAll<Blocked>(guilds);

@@ -5,8 +5,6 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 /// </summary>
 public sealed class HospitalSystem(BattleWorld world, Yard yard, GameConfiguration config) : ISystem
 {
-    private const int LessonStep = 31;
-
     private readonly Filter hospitals = world.Filter<Hospital>();
     private readonly int unlockWave = config.data.healUnlockLevel;
 
@@ -17,5 +15,5 @@ public sealed class HospitalSystem(BattleWorld world, Yard yard, GameConfigurati
             world.Add<WaitsForPerformer>(hospital);
     }
 
-    public void Run() => yard.WaitForLesson(hospitals, unlockWave, LessonStep);
+    public void Run() => yard.WaitForLesson(hospitals, unlockWave, LessonStep.Hospital);
 }

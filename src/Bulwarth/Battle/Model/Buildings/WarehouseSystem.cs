@@ -3,8 +3,6 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 /// <summary>Makes what throwers throw.</summary>
 public sealed class WarehouseSystem(BattleWorld world, Yard yard) : ISystem
 {
-    private const int LessonStep = 16;
-
     private readonly Filter warehouses = world.Filter<Warehouse>();
     private readonly int unlockWave = yard.UnlockWave(WallUnitType.Thrower);
 
@@ -15,5 +13,5 @@ public sealed class WarehouseSystem(BattleWorld world, Yard yard) : ISystem
             world.Add<WaitsForPerformer>(warehouse);
     }
 
-    public void Run() => yard.WaitForLesson(warehouses, unlockWave, LessonStep);
+    public void Run() => yard.WaitForLesson(warehouses, unlockWave, LessonStep.Thrower);
 }

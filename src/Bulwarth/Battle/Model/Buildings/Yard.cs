@@ -52,7 +52,7 @@ public sealed class Yard(
     }
 
     /// <summary>In the wave that brings these buildings they stay blocked until the tutorial has passed this step.</summary>
-    public void WaitForLesson(Filter buildings, int wave, int step)
+    public void WaitForLesson(Filter buildings, int wave, LessonStep step)
     {
         if (Wave != wave)
             return;

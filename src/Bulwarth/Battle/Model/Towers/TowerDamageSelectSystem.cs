@@ -8,7 +8,6 @@ public sealed class TowerDamageSelectSystem(
     BattleWorld world, GameConfiguration config, IBattleSaveState saveState, TutorialManager tutorialManager, IRandomizer random)
     : ISystem
 {
-    private const int LastStepBeforeRepair = 35;
     private const float TremblesFor = 1.5f, CommandantStaysFor = 1;
 
     private readonly TowerTrouble<TowerDamageSelector> trouble = new(world, config, random);
@@ -29,7 +28,7 @@ public sealed class TowerDamageSelectSystem(
             return;
 
         // The first one that the player ever repairs should not cost them a defender, if that can be helped.
-        var sparesUnits = tutorialManager.CurrentStepInMain() <= LastStepBeforeRepair
+        var sparesUnits = tutorialManager.CurrentStepInMain() <= LessonStep.RepairTower
             && saveState.Wave == config.data.wall.unlockDestroyLevel && placedUnits.Count < standing.Count;
         var tower = trouble.Choose(standing, sparesUnits ? platform => !world.Has<HasAssignedUnit>(platform) : null);
         if (tower != Entity.None)

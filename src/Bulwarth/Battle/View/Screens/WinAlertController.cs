@@ -5,9 +5,6 @@ public sealed class WinAlertController : EndBattleAlertController
 {
     private const float SecondsOfTurn = 40;
 
-    /// <summary>Up to this step of the tutorial the player is not asked to rate the game.</summary>
-    private const int LastStepWithoutQuestions = 46;
-
     private readonly RateFeature rate = KRGC.Features.Rate();
     private readonly BattleSession battle;
     private readonly Picture rays = new(Sprites.Opening.Rays) { Width = 760, Tint = Theme.Gold.WithAlpha(0.45f) };
@@ -37,7 +34,8 @@ public sealed class WinAlertController : EndBattleAlertController
 
     public override void Hide()
     {
-        if (IsShown && battle.Tutorial.CurrentStepInMain() > LastStepWithoutQuestions)
+        // A player who is still being taught is not asked for an opinion.
+        if (IsShown && battle.Tutorial.CurrentStepInMain() > LessonStep.SecondCastle)
             rate.TryToOpenRate();
         base.Hide();
     }
