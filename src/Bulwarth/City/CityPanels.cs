@@ -80,7 +80,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
             () => Side(city.ArtifactsButton) is { } side && HasHelmetToWear() ? side : null),
         Pressable("MapUnlockedPanel", "OpenMap", () => city.MapButton.HasSeveralCastles ? Side(city.MapButton) : null),
         Pressable("ClansUnlockedPanel", "OpenClans", () => Side(city.ClansButton)),
-        new("UnlockedAllTowersPanel", () => world.Tutorial.Wave >= world.Config.collections.castles.GetById(1)!.deferTowersWave),
+        new("UnlockedAllTowersPanel", () => world.Tutorial.Wave >= world.Config.collections.castles[1].deferTowersWave),
         new("LivesPanel", () => Target.Box(city.Hearts)),
         new("FirstDeathPanel", () => HasLostLife() ? Target.Box(city.Hearts) : null),
     ];

@@ -8,11 +8,13 @@ namespace Tarrowind.Bulwarth.Configuration;
 /// </summary>
 public readonly struct ConfigNode
 {
-    private readonly string place;
     private readonly List<string> faults;
 
     private ConfigNode(JSONNode json, string place, List<string> faults) =>
-        (Json, this.place, this.faults) = (json, place, faults);
+        (Json, Place, this.faults) = (json, place, faults);
+
+    /// <summary>File and path, as faults name them.</summary>
+    public string Place { get; }
 
     /// <summary>For records that keep some of their members as they came.</summary>
     public JSONNode Json { get; }
@@ -28,7 +30,7 @@ public readonly struct ConfigNode
                 return this;
             if (!Json.IsObject)
                 Note("must be an object");
-            return new ConfigNode(Json[key], $"{place} {key}", faults);
+            return new ConfigNode(Json[key], $"{Place} {key}", faults);
         }
     }
 
@@ -97,7 +99,7 @@ public readonly struct ConfigNode
         {
             var element = Json[i];
             var name = element.Has("id") ? element["id"].Text : $"[{i}]";
-            elements[i] = read(new ConfigNode(element, $"{place} {name}", faults));
+            elements[i] = read(new ConfigNode(element, $"{Place} {name}", faults));
         }
 
         return elements;
@@ -115,7 +117,7 @@ public readonly struct ConfigNode
 
     private void Note(string fault)
     {
-        var text = $"{place} {(Exists ? fault : "is missing")}";
+        var text = $"{Place} {(Exists ? fault : "is missing")}";
         if (!faults.Contains(text))
             faults.Add(text);
     }

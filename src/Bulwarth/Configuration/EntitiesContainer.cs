@@ -17,9 +17,11 @@ public abstract class BaseEntity(ConfigNode json) : IBaseEntity
 public abstract class EntitiesContainer<T> : IEnumerable<T> where T : class, IBaseEntity
 {
     private readonly Dictionary<int, T> entities = [];
+    private readonly string place;
 
     protected EntitiesContainer(ConfigNode json)
     {
+        place = json.Place;
         foreach (var entity in json.Array(CreateEntity))
         {
             entities[entity.Id] = entity;
@@ -36,6 +38,10 @@ public abstract class EntitiesContainer<T> : IEnumerable<T> where T : class, IBa
 
     /// <summary>The last one of the file, whatever its id.</summary>
     public T? LastEntity { get; }
+
+    /// <summary>For ids that must be there.</summary>
+    /// <exception cref="ConfigurationException">There is none; it names the place.</exception>
+    public T this[int id] => GetById(id) ?? throw new ConfigurationException([$"{place} {id} is missing"]);
 
     public T? GetById(int id) => entities.GetValueOrDefault(id);
 

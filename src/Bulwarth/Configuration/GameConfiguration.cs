@@ -11,6 +11,10 @@ public sealed class GameConfiguration : BaseConfiguration
 
     public bool initialized { get; private set; }
 
+    public BoosterBase Booster(BoosterType type) => collections.boosters[(int)type];
+
+    public WallUnitBase Unit(WallUnitType kind) => collections.units[(int)kind];
+
     /// <exception cref="ConfigurationException">Something is missing or of the wrong kind.</exception>
     public void Init(string mainConfigString, string wavesConfigString, string offersConfigString)
     {

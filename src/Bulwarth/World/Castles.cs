@@ -1,8 +1,12 @@
 namespace Tarrowind.Bulwarth.World;
 
-/// <summary>Which castles are open to the player.</summary>
+/// <summary>Which castle the player is in, and which are open to them.</summary>
 public static class Castles
 {
+    /// <summary>That of the castle that the player is in.</summary>
+    public static CastleBase Castle(this GameConfiguration config, IBattleSaveState battles) =>
+        config.collections.castles[battles.Castle];
+
     /// <summary>The first castle always is; every other opens with enough waves won in the one before it.</summary>
     public static bool IsOpen(this BattleSaveState battles, int castle, GameConfiguration config) =>
         castle == 1

@@ -20,7 +20,7 @@ public sealed class BoosterTests
         battle.State.instantBooster = BoosterType.Hurricane;
         battle.Run(0.5f);
 
-        var hurricane = battle.Config.collections.boosters.GetById((int)BoosterType.Hurricane)!;
+        var hurricane = battle.Config.Booster(BoosterType.Hurricane);
         Assert.Equal(100 * (1 - hurricane.damageByCastle[1]), battle.World.Get<Health>(enemy).currentAmount, 0.1f);
         Assert.Equal(100, battle.World.Get<Health>(late).currentAmount);
         Assert.True(battle.World.Get<Position>(enemy).position.X < 200);

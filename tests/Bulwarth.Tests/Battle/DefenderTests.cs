@@ -52,7 +52,7 @@ public sealed class DefenderTests
         var archer = battle.AddDefender(205);
         battle.Run();
         var data = battle.Config.data;
-        var booster = battle.Config.collections.boosters.GetById((int)BoosterType.SuperDamage)!.multiplier;
+        var booster = battle.Config.Booster(BoosterType.SuperDamage).multiplier;
         battle.Run();
         Assert.Equal(10 * booster * data.wall.specialTowerMultiplier, battle.World.DamagePerSecond(magician), 0.01f);
         Assert.Equal(10 * booster, battle.World.DamagePerSecond(archer), 0.01f);
@@ -110,7 +110,7 @@ public sealed class DefenderTests
     [InlineData(WallUnitType.Magician, WallUnitType.Thrower)]
     public void A_new_kind_comes_first_in_its_wave(WallUnitType first, WallUnitType second)
     {
-        var wave = new TestBattle().Config.collections.units.GetById((int)first)!.unlockLevel;
+        var wave = new TestBattle().Config.Unit(first).unlockLevel;
         var battle = new TestBattle(wave);
 
         Assert.Equal([first, second, second], new[] { 0, 1, 2 }.Select(_ => Spawn(battle)));

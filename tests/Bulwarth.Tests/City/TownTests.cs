@@ -316,7 +316,7 @@ public class TownTests
     private static void Give(WorldManagers world, params int[] artifacts)
     {
         foreach (var id in artifacts)
-            world.Artifacts.AddArtifact(world.Config.collections.artifacts.GetById(id)!);
+            world.Artifacts.AddArtifact(world.Config.collections.artifacts[id]);
     }
 
     /// <summary>After a day's absence, so that the mines are full.</summary>

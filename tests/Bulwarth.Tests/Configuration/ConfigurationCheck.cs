@@ -127,9 +127,9 @@ internal sealed class ConfigurationCheck
             foreach (var text in new[] { "", "DESC_", "READY_", "TARGET_" })
                 MustBeText(In("data"), "announcements", $"ANNOUNCE_ITEM_{text}{i}");
 
-        int Defender(int kind) => all.units.GetById(kind)!.unlockLevel;
+        int Defender(int kind) => all.units[kind].unlockLevel;
 
-        int Booster(BoosterType booster) => all.boosters.GetById((int)booster)!.unlockWave;
+        int Booster(BoosterType booster) => all.boosters[(int)booster].unlockWave;
     }
 
     private void CheckCastles()
@@ -151,7 +151,7 @@ internal sealed class ConfigurationCheck
                 record.Must(phases.Length == 3 && phases.All(seconds => seconds > 0), "wait_item_timing",
                     "must have the seconds of green, yellow and red");
 
-            bool Has(BuildingType building) => all.buildings.GetById((int)building)!.castleToUnlock <= castle.Id;
+            bool Has(BuildingType building) => all.buildings[(int)building].castleToUnlock <= castle.Id;
         }
     }
 
@@ -160,7 +160,7 @@ internal sealed class ConfigurationCheck
         foreach (var booster in all.boosters)
             In("boosters", booster).Must(booster.multiplier > 0 || booster.Id == (int)BoosterType.MagicWand,
                 "multiplier", "must be above 0");
-        var hurricane = all.boosters.GetById((int)BoosterType.Hurricane)!;
+        var hurricane = all.boosters[(int)BoosterType.Hurricane];
         In("boosters", hurricane).Must(all.castles.All(castle => hurricane.damageByCastle.ContainsKey(castle.Id)),
             "damage", "misses a castle");
     }

@@ -45,6 +45,14 @@ public sealed class GameConfigurationTests
         ], error.Faults);
     }
 
+    [Fact]
+    public void A_record_that_must_be_there_is_named_when_it_is_missing()
+    {
+        var error = Assert.Throws<ConfigurationException>(static () => TestConfiguration.Load().collections.castles[9]);
+
+        Assert.Equal(["main_defaults.json: collections castles 9 is missing"], error.Faults);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("<html>Not found</html>")]
@@ -71,10 +79,10 @@ public sealed class GameConfigurationTests
         });
 
         Assert.Equal((21, 10, 8), (config.data.mapUnlockLevel, config.data.clansUnlockLevel, config.data.healUnlockLevel));
-        var wave = config.collections.waves.GetById(12)!;
+        var wave = config.collections.waves[12];
         Assert.Equal((0, 0, false), (wave.winReward.money, wave.looseReward.tokens, wave.tasks.HasSomething));
-        Assert.Empty(config.collections.castles.GetById(3)!.deferredTowers);
-        Assert.Empty(config.collections.boosters.GetById(0)!.damageByCastle);
+        Assert.Empty(config.collections.castles[3].deferredTowers);
+        Assert.Empty(config.collections.boosters[0].damageByCastle);
     }
 
     [Fact]
@@ -91,7 +99,7 @@ public sealed class GameConfigurationTests
 
         var levels = config.collections.levels;
         Assert.Equal([5, 2, 9], levels.Select(level => level.Id));
-        Assert.Equal(3, levels.GetById(2)!.archerItemUseMult);
+        Assert.Equal(3, levels[2].archerItemUseMult);
         Assert.Equal((1, 3), (levels.FirstEntity!.archerItemUseMult, levels.LastEntity!.archerItemUseMult));
         Assert.Null(levels.GetById(1));
     }

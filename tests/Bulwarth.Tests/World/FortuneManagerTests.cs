@@ -76,6 +76,6 @@ public class FortuneManagerTests
         Assert.DoesNotContain(0, Enum.GetValues<BoosterType>().Select(world.Battles.GetBoosterAmount));
         Assert.Equal(
             won.Where(static prize => prize.type == TypeReward.Artifact).Select(static prize => prize.artifactRarity),
-            world.Artifacts.State.AvailableArtifacts.Select(id => world.Config.collections.artifacts.GetById(id)!.rarity));
+            world.Artifacts.State.AvailableArtifacts.Select(id => world.Config.collections.artifacts[id].rarity));
     }
 }

@@ -13,7 +13,7 @@ public sealed class PricesAndChanceTests
         const UpgradeType allCritical = UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl;
         var config = TestConfiguration.Load();
         var prices = new PriceResolver(config, new BattleSaveState { Castle = 2 });
-        var steps = config.collections.upgradePrices.GetById((int)UpgradeType.ArcherProbabilityCriticalHitLvl)!.castles[1].prices;
+        var steps = config.collections.upgradePrices[(int)UpgradeType.ArcherProbabilityCriticalHitLvl].castles[1].prices;
 
         Assert.Equal<CurrencyAmount>(steps[^1].money, prices.UpgradePrice(steps.Length - 1, allCritical, isHard: false));
         Assert.False(prices.CanBuyUpgrade(steps.Length, allCritical));

@@ -68,7 +68,7 @@ public sealed class WorldStateTests
             """);
         var artifacts = new ArtifactManager(new ArtifactState(), config, saves);
         artifacts.Initialize();
-        var (weak, strong) = (config.collections.artifacts.GetById(8)!, config.collections.artifacts.GetById(9)!);
+        var (weak, strong) = (config.collections.artifacts[8], config.collections.artifacts[9]);
         Assert.Equal(Power(1), artifacts.GetValueForStat(StatType.WallHealth));
 
         artifacts.InstallArtifact(strong);
@@ -79,7 +79,7 @@ public sealed class WorldStateTests
         artifacts.RemoveArtifact(strong);
         Assert.Equal(0, artifacts.GetValueForStat(StatType.WallHealth));
 
-        float Power(int stat) => config.collections.artifactStats.GetById(stat)!.power;
+        float Power(int stat) => config.collections.artifactStats[stat].power;
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class ArtifactsScene : TownScene
         Step("win some", () =>
         {
             foreach (var id in new[] { 9, 18, 2, 8, 17, 3, 23 })
-                Player.Artifacts.AddArtifact(Player.Config.collections.artifacts.GetById(id)!);
+                Player.Artifacts.AddArtifact(Player.Config.collections.artifacts[id]);
         });
         Step("the helmets", () => Click(City.ArtifactsButton));
         Step("wear one", () => Click(Texts.ArtifactWear));

@@ -123,5 +123,5 @@ public sealed class GoldMines(
     private MineUpgradeBase[] Sold(int castle, UpgradeType upgrade) =>
         upgrade == UpgradeType.GoldMineCapacity ? Mine(castle).capacities : Mine(castle).secondToFills;
 
-    private GoldMineBase Mine(int castle) => config.collections.goldMines.GetById(castle)!;
+    private GoldMineBase Mine(int castle) => config.collections.goldMines[castle];
 }

@@ -9,9 +9,9 @@ public sealed class BoosterShop(
         [BoosterType.SuperSpeed, BoosterType.SuperProduction, BoosterType.SuperDamage];
 
     /// <summary>In crystals.</summary>
-    public double Price(BoosterType booster) => Record(booster).crystalPrice;
+    public double Price(BoosterType booster) => config.Booster(booster).crystalPrice;
 
-    public int UnlockWave(BoosterType booster) => Record(booster).unlockWave;
+    public int UnlockWave(BoosterType booster) => config.Booster(booster).unlockWave;
 
     public int Stock(BoosterType booster) => save.GetBoosterAmount(booster);
 
@@ -39,6 +39,4 @@ public sealed class BoosterShop(
         if (save.Wave == UnlockWave(booster) && Stock(booster) == 0)
             save.IncrementBooster(booster, 1);
     }
-
-    private BoosterBase Record(BoosterType booster) => config.collections.boosters.GetById((int)booster)!;
 }

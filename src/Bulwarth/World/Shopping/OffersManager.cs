@@ -76,7 +76,7 @@ public sealed class OffersManager(
         for (var i = running.Count - 1; i >= 0; i--)
         {
             var (id, seconds) = running.GetAt(i);
-            if (Offers.GetById(id)!.removeAfterClose)
+            if (Offers[id].removeAfterClose)
                 continue;
             if (seconds > removeTime)
             {

@@ -18,7 +18,7 @@ public sealed class UpgradeShop(
     /// <summary>It is sold in this castle, and the player has met what it improves.</summary>
     public bool IsOpen(UpgradeType upgrade) => upgrade switch
     {
-        UpgradeType.Thrower or UpgradeType.Magician => config.collections.units.GetById((int)upgrade)!.unlockLevel <= save.Level,
+        UpgradeType.Thrower or UpgradeType.Magician => config.collections.units[(int)upgrade].unlockLevel <= save.Level,
         UpgradeType.TowerHeal => config.data.wall.unlockDestroyLevel <= save.Level,
         UpgradeType.ArcherProbabilityCriticalHitLvl => !SellsCriticalHitsTogether,
         UpgradeType.ThrowerProbabilityCriticalHitLvl => !SellsCriticalHitsTogether && IsOpen(UpgradeType.Thrower),

@@ -31,7 +31,7 @@ public sealed class UpgradingManager(UpgradingState state, GameConfiguration con
 
     /// <summary>Skill points that all perks of a castle have cost so far.</summary>
     public int GetWastedPerksInCastle(int castleId) => perks.Sum(perk =>
-        config.collections.upgradePrices.GetById((int)perk)!.castles[castleId - 1].prices
+        config.collections.upgradePrices[(int)perk].castles[castleId - 1].prices
             .Take(state.GetStorageByKey(castleId).GetLevelByType(perk)).Sum(step => step.token));
 
     public void Save() => saveProvider.Save(SavePriority.Default);

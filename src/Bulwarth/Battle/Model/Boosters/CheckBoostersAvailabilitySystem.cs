@@ -14,7 +14,7 @@ public sealed class CheckBoostersAvailabilitySystem(BattleWorld world, GameConfi
         foreach (var button in buttons)
         {
             var stock = world.Get<Amount>(button).value;
-            var booster = config.collections.boosters.GetById((int)world.Get<Components.Booster.Booster>(button).type)!;
+            var booster = config.Booster(world.Get<Components.Booster.Booster>(button).type);
             if (saveState.Wave < booster.unlockWave && stock <= 0)
             {
                 world.Add<Blocked>(button);

@@ -15,7 +15,7 @@ public sealed class TutorialBoosterSystem(
 
     public void Initialize()
     {
-        if (saveState.Wave != config.collections.boosters.GetById((int)BoosterType.Hurricane)!.unlockWave
+        if (saveState.Wave != config.Booster(BoosterType.Hurricane).unlockWave
             || tutorial.CurrentStepInMain() > LessonStep.MagicWand)
             return;
 

@@ -26,7 +26,7 @@ public sealed class UseHurricaneBoosterSystem(
 
     private void Kick(Entity enemy, float reach)
     {
-        var hurricane = config.collections.boosters.GetById((int)BoosterType.Hurricane)!;
+        var hurricane = config.Booster(BoosterType.Hurricane);
         ref var health = ref world.Get<Health>(enemy);
         health.currentAmount -= health.startAmount * hurricane.damageByCastle[saveState.Castle];
 
@@ -35,7 +35,7 @@ public sealed class UseHurricaneBoosterSystem(
         world.Set(enemy, new MovesToPosition { points = world.StraightWay(start) });
         world.Add<LaunchHurricane>(enemy);
         world.Get<Movable>(enemy).moveSpeed =
-            config.collections.enemies.GetById(world.Get<Enemy>(enemy).id)!.moveSpeed * hurricane.multiplier;
+            config.collections.enemies[world.Get<Enemy>(enemy).id].moveSpeed * hurricane.multiplier;
         world.Del<OnPosition>(enemy);
         world.Del<CanAttack>(enemy);
     }

@@ -8,7 +8,7 @@ public sealed class WellSystem(BattleWorld world, Yard yard, GameConfiguration c
         if (!yard.IsInThisCastle(BuildingType.Well))
             return;
         var well = yard.Build<Well>(BuildingType.Well);
-        var unlockWave = config.collections.castles.GetById(saveState.Castle)!.wellUnlockWave;
+        var unlockWave = config.Castle(saveState).wellUnlockWave;
         if (saveState.WaveInCastle >= unlockWave)
             world.Add<Building>(well);
         else

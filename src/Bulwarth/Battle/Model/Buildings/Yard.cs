@@ -18,7 +18,7 @@ public sealed class Yard(
     public float TrainingTime => WorkTime(BuildingType.Barracks);
 
     /// <summary>The wave from which this kind of defender is trained, and its ammunition made.</summary>
-    public int UnlockWave(WallUnitType unit) => config.collections.units.GetById((int)unit)!.unlockLevel;
+    public int UnlockWave(WallUnitType unit) => config.Unit(unit).unlockLevel;
 
     public bool IsInThisCastle(BuildingType type) => saveState.Castle >= Record(type).castleToUnlock;
 
@@ -66,7 +66,7 @@ public sealed class Yard(
     public float ProductionTime(Entity building) =>
         WorkTime((BuildingType)world.Get<Placement>(building).placeId) - artifacts.GetValueForStat(StatType.ProductionTime);
 
-    private BuildingBase Record(BuildingType type) => config.collections.buildings.GetById((int)type)!;
+    private BuildingBase Record(BuildingType type) => config.collections.buildings[(int)type];
 
     private float WorkTime(BuildingType type)
     {
@@ -74,6 +74,6 @@ public sealed class Yard(
         var seconds = Record(type).productionTime.At(saveState.Castle, level);
         return superProduction.IsEmpty
             ? seconds
-            : seconds / config.collections.boosters.GetById((int)BoosterType.SuperProduction)!.multiplier;
+            : seconds / config.Booster(BoosterType.SuperProduction).multiplier;
     }
 }

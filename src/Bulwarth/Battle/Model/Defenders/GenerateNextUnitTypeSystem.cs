@@ -56,5 +56,5 @@ public sealed class GenerateNextUnitTypeSystem(
         return WallUnitType.Archer;
     }
 
-    private bool IsLocked(WallUnitType kind) => saveState.Wave < config.collections.units.GetById((int)kind)!.unlockLevel;
+    private bool IsLocked(WallUnitType kind) => saveState.Wave < config.Unit(kind).unlockLevel;
 }

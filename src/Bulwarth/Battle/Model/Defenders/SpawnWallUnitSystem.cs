@@ -47,12 +47,11 @@ public sealed class SpawnWallUnitSystem(
         return next.type;
     }
 
-    private bool IsNewInThisWave(WallUnitType kind) =>
-        saveState.Wave == config.collections.units.GetById((int)kind)!.unlockLevel;
+    private bool IsNewInThisWave(WallUnitType kind) => saveState.Wave == config.Unit(kind).unlockLevel;
 
     private Entity CreateUnit(WallUnitType type)
     {
-        var data = config.collections.units.GetById((int)type)!;
+        var data = config.Unit(type);
         var unit = world.NewEntityWithId();
         world.Set(unit, new Castle { id = saveState.Castle });
         world.Set(unit, new UnitType { type = type });
@@ -90,9 +89,9 @@ public sealed class SpawnWallUnitSystem(
         var levels = upgrades.GetStorageByKey(saveState.Castle);
         return new CriticalHit
         {
-            hit = config.collections.UpgradeCriticalHitUnits.GetById((int)strength)!
+            hit = config.collections.UpgradeCriticalHitUnits[(int)strength]
                 .criticalHitLvl.At(saveState.Castle, levels.GetLevelByType(strength)),
-            probability = config.collections.UpgradesProbabilityCriticalHitUnits.GetById((int)chance)!
+            probability = config.collections.UpgradesProbabilityCriticalHitUnits[(int)chance]
                 .probabilityCriticalHitLvl.At(saveState.Castle, levels.GetLevelByType(chance)),
         };
     }

@@ -8,7 +8,7 @@ public sealed class UnitBoosterDamageMultiplySystem(BattleWorld world, GameConfi
 
     public void Run()
     {
-        var factor = boosted.IsEmpty ? 1 : config.collections.boosters.GetById((int)BoosterType.SuperDamage)!.multiplier;
+        var factor = boosted.IsEmpty ? 1 : config.Booster(BoosterType.SuperDamage).multiplier;
         foreach (var unit in units)
             world.Get<UnitBoosterAttackMultiplier>(unit).multValue = factor;
     }

@@ -11,7 +11,7 @@ public sealed class EnemiesMoveSystem(BattleWorld world, GameConfiguration confi
         {
             if (world.Has<LaunchHurricane>(enemy))
             {
-                world.Get<Movable>(enemy).moveSpeed = config.collections.enemies.GetById(world.Get<Enemy>(enemy).id)!.moveSpeed;
+                world.Get<Movable>(enemy).moveSpeed = config.collections.enemies[world.Get<Enemy>(enemy).id].moveSpeed;
                 world.Del<LaunchHurricane>(enemy);
             }
 

@@ -22,7 +22,7 @@ public sealed class CommandantGoHomeSystem(BattleWorld world, GameConfiguration 
 
         foreach (var commandant in free)
         {
-            var castle = config.collections.castles.GetById(saveState.Castle)!;
+            var castle = config.Castle(saveState);
             world.Set(commandant, new Route { finishPoint = new Vector3(castle.commandantSpawnX, castle.commandantSpawnY, 0) });
             // TakePlace stays: the place that he has just reached leaves the queue by it, in the next run.
             world.Del<StandOnPlatform>(commandant);

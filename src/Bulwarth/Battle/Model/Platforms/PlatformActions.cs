@@ -54,7 +54,7 @@ public static class PlatformActions
     /// <summary>Where defenders without a platform wait, before the door of the barracks.</summary>
     public static Vector3 HomeOfUnits(this GameConfiguration config, int castle)
     {
-        var barracks = config.collections.buildings.GetById((int)BuildingType.Barracks)!.coordinates[castle - 1];
+        var barracks = config.collections.buildings[(int)BuildingType.Barracks].coordinates[castle - 1];
         return new Vector3(barracks.entryX - 50, barracks.entryY, 0);
     }
 

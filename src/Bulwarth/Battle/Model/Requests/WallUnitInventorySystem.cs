@@ -26,7 +26,7 @@ public sealed class WallUnitInventorySystem(
 
     private bool IsHealUnlocked => saveState.Wave >= config.data.healUnlockLevel;
 
-    private CastleBase Castle => config.collections.castles.GetById(saveState.Castle)!;
+    private CastleBase Castle => config.Castle(saveState);
 
     public void Run()
     {

@@ -10,7 +10,7 @@ public sealed class WallUnitTimingSystem(BattleWorld world, GameConfiguration co
         foreach (var unit in units)
         {
             world.Del<UpdateTiming>(unit);
-            var timings = config.collections.castles.GetById(saveState.Castle)!.reqItemTimings;
+            var timings = config.Castle(saveState).reqItemTimings;
             var colors = world.Has<RequiresWater>(unit) ? timings.water
                 : world.Has<RequiresMagicHeal>(unit) ? timings.magicHeal
                 : timings.ammo;

@@ -31,7 +31,7 @@ public sealed class CreateBattlePlatformSystem(
     /// <summary>The wave of the castle in which a tower stands for the first time.</summary>
     private int BuiltFrom(long platform)
     {
-        var castle = config.collections.castles.GetById(saveState.Castle)!;
+        var castle = config.Castle(saveState);
         return !castle.deferredTowers.Contains(platform) ? 1
             : platform == EarlyPlatform ? castle.deferTowersWave - EarlierBy
             : castle.deferTowersWave;

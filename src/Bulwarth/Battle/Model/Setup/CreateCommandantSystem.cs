@@ -5,7 +5,7 @@ public sealed class CreateCommandantSystem(
 {
     public void Initialize()
     {
-        var castle = config.collections.castles.GetById(saveState.Castle)!;
+        var castle = config.Castle(saveState);
         var speed = config.data.commandantSpeed * (1 + artifacts.GetValueForStat(StatType.CommandantSpeed));
 
         var commandant = world.NewEntityWithId();

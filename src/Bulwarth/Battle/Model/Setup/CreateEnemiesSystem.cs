@@ -39,7 +39,7 @@ public sealed class CreateEnemiesSystem(
         total.currentAmount = total.startAmount;
     }
 
-    private EnemyUnitBase Kind(int id) => config.collections.enemies.GetById(id)!;
+    private EnemyUnitBase Kind(int id) => config.collections.enemies[id];
 
     private void Create(EnemyUnitBase kind, float health, float dps, float appearance)
     {

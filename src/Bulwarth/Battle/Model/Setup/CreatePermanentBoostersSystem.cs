@@ -20,8 +20,7 @@ public sealed class CreatePermanentBoostersSystem(
                     break;
                 case BoosterType.SuperSpeed:
                     world.Add<SuperSpeedBooster>(commandants.First);
-                    world.Get<Movable>(commandants.First).moveSpeed *=
-                        config.collections.boosters.GetById((int)BoosterType.SuperSpeed)!.multiplier;
+                    world.Get<Movable>(commandants.First).moveSpeed *= config.Booster(booster).multiplier;
                     break;
                 default:
                     continue;

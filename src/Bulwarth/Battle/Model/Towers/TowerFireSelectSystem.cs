@@ -13,7 +13,7 @@ public sealed class TowerFireSelectSystem(
 
     public void Initialize()
     {
-        var castle = config.collections.castles.GetById(saveState.Castle)!;
+        var castle = config.Castle(saveState);
         if (castle.hasFires && saveState.WaveInCastle >= castle.fireUnlockWave)
             trouble.Begin();
     }

@@ -44,7 +44,7 @@ public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguratio
     private (BuildingType Type, Vector2 Place) SiteOf(Entity building)
     {
         var type = (BuildingType)world.Get<Placement>(building).placeId;
-        var site = config.collections.buildings.GetById((int)type)!.coordinates[world.Get<Castle>(building).id - 1];
+        var site = config.collections.buildings[(int)type].coordinates[world.Get<Castle>(building).id - 1];
         return (type, new Vector2(site.posX, site.posY));
     }
 }

@@ -104,8 +104,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
         Filter boosters = battle.World.Filter<Booster>();
         foreach (var booster in boosters)
             if (battle.World.Get<Booster>(booster).type == type)
-                return new BoosterButtonView(
-                    battle.World, booster, type, battle.Config.collections.boosters.GetById((int)type)!.unlockWave);
+                return new BoosterButtonView(battle.World, booster, type, battle.Config.Booster(type).unlockWave);
         throw new InvalidOperationException($"This battle has no {type}.");
     }
 
