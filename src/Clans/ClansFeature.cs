@@ -64,8 +64,6 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
 
     public void PrepareFromSave(JSONNode saveData) => Core.InitState(saveData);
 
-    public void SaveNotFound() { }
-
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage features)
     {
         var (stage, defaults, chronometer, save) = (root.Stage, features.CoreDefaults(), features.Chronometer(), features.Save());

@@ -13,5 +13,5 @@ public interface ICoreSaveable
     void PrepareFromSave(JSONNode saveData);
 
     /// <summary>Once at the start, when there is no valid save. Not called when a valid save only lacks this part.</summary>
-    void SaveNotFound();
+    void SaveNotFound() { }
 }

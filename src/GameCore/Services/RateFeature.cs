@@ -74,8 +74,6 @@ public sealed class RateFeature(RateFeatureConfig config, PlatformServices platf
             (rateDate, lateDate) = (Never, chronometer.ActualTime);
     }
 
-    public void SaveNotFound() { }
-
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         (vorn, chronometer, core) = (featureStorage.Vorn(), featureStorage.Chronometer(), featureStorage.CoreDefaults());

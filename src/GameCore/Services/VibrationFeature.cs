@@ -46,8 +46,6 @@ public sealed class VibrationFeature(PlatformServices platform)
         if (saveData != null)
             Enable = saveData[EnableKey].AsBool();
     }
-
-    public void SaveNotFound() { }
 }
 
 public static class VibrationFeatureExtensions

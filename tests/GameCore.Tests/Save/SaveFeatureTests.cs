@@ -129,7 +129,5 @@ public class SaveFeatureTests
         public JSONNode GenerateSaveData() => "none|of|these";
 
         public void PrepareFromSave(JSONNode saveData) => PLong.Parse(saveData.Text);
-
-        public void SaveNotFound() { }
     }
 }

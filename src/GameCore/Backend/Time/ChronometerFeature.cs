@@ -84,8 +84,6 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
 
     public void PrepareFromSave(JSONNode saveData) => time.FromJson(saveData);
 
-    public void SaveNotFound() { }
-
     protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         alerts = featureStorage.GetFeature<AlertsFeature>();

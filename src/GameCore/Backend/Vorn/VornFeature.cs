@@ -56,8 +56,6 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
 
     public void PrepareFromSave(JSONNode saveData) => manager?.FromJson(saveData);
 
-    public void SaveNotFound() { }
-
     /// <summary>Where a downloaded file lies; none when there is no such download.</summary>
     public string? PathToFile(string name) => manager?.FilesModule.GetFilePath(name);
 

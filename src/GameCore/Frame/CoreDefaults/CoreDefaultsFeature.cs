@@ -123,8 +123,6 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
         Logger.Log(Name, $"Sessions: {SessionsCount}");
     }
 
-    public void SaveNotFound() { }
-
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         (chronometer, vorn) = (featureStorage.Chronometer(), featureStorage.Vorn());

@@ -71,8 +71,6 @@ public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
 
     public void PrepareFromSave(JSONNode saveData) => manager!.InitFromJson(saveData[ManagerKey]);
 
-    public void SaveNotFound() { }
-
     void IAppPauseListener.OnAppPaused() => manager!.OnAppPaused();
 
     void IAppResumeListener.OnAppResumed() => manager!.OnAppResumed();

@@ -121,8 +121,6 @@ public sealed partial class AnalyticsFeature
     public void PrepareFromSave(JSONNode saveData) =>
         reportedConversionDays.AddRange(saveData[ConversionDaysKey].Select(static day => day.AsInt()));
 
-    public void SaveNotFound() { }
-
     void IAppPauseListener.OnAppPaused() => Leave();
 
     void IAppQuitListener.OnAppQuit() => Leave();

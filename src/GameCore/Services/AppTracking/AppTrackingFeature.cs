@@ -85,8 +85,6 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
 
     public void PrepareFromSave(JSONNode saveData) => state.FromJson(saveData);
 
-    public void SaveNotFound() { }
-
     protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         (chronometer, vornFiles) = (featureStorage.Chronometer(), featureStorage.VornFiles());

@@ -74,8 +74,6 @@ public sealed class KRGamesFeature : Feature, IOtherGames, ICoreSaveable
             bannersUpdateTime[entry[IdKey].AsInt()] = entry[TimeKey].AsLong();
     }
 
-    public void SaveNotFound() { }
-
     Task<Reply<Sprite>> IOtherGames.LoadIcon(OtherGame game) => LoadBanner(game as BannerData);
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)

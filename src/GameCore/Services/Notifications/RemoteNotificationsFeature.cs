@@ -59,8 +59,6 @@ public sealed class RemoteNotificationsFeature(RemoteNotificationsFeatureConfig 
             module.UpdateWithData(saveData[module.SaveKey]);
     }
 
-    public void SaveNotFound() { }
-
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage) =>
         Task.FromResult(CreateModules());
 

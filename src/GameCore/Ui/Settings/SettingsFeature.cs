@@ -85,8 +85,6 @@ public sealed class SettingsFeature(SoundPlayer sound)
         VibrationEnabled = saveData[VibrationDataKey].AsBool();
     }
 
-    public void SaveNotFound() { }
-
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         (vibration, saveFeature) = (featureStorage.Vibration(), featureStorage.Save());
