@@ -1,5 +1,4 @@
 using Tarrowind.Bulwarth.City.Model;
-using static Tarrowind.Bulwarth.UI.Scenery.Props;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
