@@ -8,6 +8,21 @@ public static class Launcher
 {
     private const int CannotStart = 2, HeadlessFrames = 60;
 
+    /// <summary>Starts this program again as it was started, but not for the same reminder.</summary>
+    internal static (string Program, string[] Arguments) OwnCommand
+    {
+        get
+        {
+            var program = Environment.ProcessPath!;
+            var line = Environment.GetCommandLineArgs();
+            // Started as "dotnet Game.dll", the program itself is an argument.
+            var isShared = Path.GetFileNameWithoutExtension(program) == "dotnet";
+            var note = Array.IndexOf(line, Switches.NoteSwitch);
+            var arguments = note < 0 ? line : [.. line[..note], .. line[(note + 2)..]];
+            return (program, isShared ? arguments : arguments[1..]);
+        }
+    }
+
     /// <summary>Reads the switches. What keeps the program from starting is told in a sentence, not in a stack trace.</summary>
     /// <param name="arguments">The command line without the program's name.</param>
     /// <param name="ownNumbers">Further switches that this program knows.</param>
@@ -41,6 +56,8 @@ public static class Launcher
             var data = isKept && switches.DataFolder is { } folder ? new DataFolder(folder)
                 : isKept && !switches.IsHeadless ? DataFolder.For(title)
                 : DataFolder.Temporary();
+            if (switches.Note is { } note && !IsFollowed(title, data, note))
+                return;
             bool isRestarting;
             using (data.Hold())
                 isRestarting = switches.IsHeadless
@@ -76,6 +93,10 @@ public static class Launcher
         string title, Switches switches, DataFolder data, IScaleSelector scales, Func<SceneObject> scene)
     {
         using var host = new WindowHost(title, switches.Size, data, switches.Link, scales) { Notch = switches.Notch };
+        // A scripted game leaves no timers on its machine.
+        var timers = OperatingSystem.IsLinux() && switches.Frames == null ? new UserTimers(title, data) : null;
+        host.Stage.Platform.Notifications =
+            new LocalNotifications(data, host, host.Stage.Platform.Date, timers, switches.Note);
         using var signals = Prepare(host.Stage, switches, scene);
         host.Run(switches.Frames);
         if (switches.Screenshot is { } path)
@@ -99,12 +120,14 @@ public static class Launcher
         });
     }
 
+    /// <summary>Tells a reminder while the game is closed.</summary>
+    private static bool IsFollowed(string title, DataFolder data, int note) =>
+        LocalNotifications.Read(data).Find(sent => sent.Id == note)?.Note is { } told
+        && DesktopNotifier.Ask(title, told.Title, told.Text);
+
     private static void StartAgain()
     {
-        var program = Environment.ProcessPath!;
-        var line = Environment.GetCommandLineArgs();
-        // Started as "dotnet Game.dll", the program itself is an argument.
-        var isShared = Path.GetFileNameWithoutExtension(program) == "dotnet";
-        Process.Start(program, isShared ? line : line[1..]);
+        var (program, arguments) = OwnCommand;
+        Process.Start(program, arguments);
     }
 }

@@ -112,6 +112,7 @@ public sealed class Stage
     {
         SynchronizationContext.SetSynchronizationContext(loop);
         Application.End(loop);
+        Platform.End();
         Platform.Folder.Finish();
     }
 

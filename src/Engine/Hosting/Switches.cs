@@ -12,6 +12,8 @@ public readonly record struct ScriptedTap(int Frame, float X, float Y);
 /// <summary>What was asked of the program when it was started: <c>--scene battle --frames 600 --screenshot out.png</c>.</summary>
 public sealed class Switches
 {
+    internal const string NoteSwitch = "--note";
+
     private static readonly (string Switch, string Meaning)[] common =
     [
         ("--data FOLDER", "keep the player's files there"),
@@ -20,6 +22,7 @@ public sealed class Switches
         ("--size 1334x750", "pixels of the window or picture"),
         ("--notch 80,0,0,0", "pixels that the display covers at the left, top, right and bottom edge of the window"),
         ("--scene NAME", "begin with that scene; an unknown name lists them"),
+        ($"{NoteSwitch} N", "show that reminder, and play if the player follows it"),
         ("--headless", "play without a window, on a fake clock"),
         ("--frames N", "end after so many frames"),
         ("--tap FRAME:X,Y", "tap there; the screen is 667 x 375, from the lower left"),
@@ -57,6 +60,9 @@ public sealed class Switches
                     Server = Uri.TryCreate(Value(), UriKind.Absolute, out var server) && server.Scheme is "http" or "https"
                         ? server
                         : throw Wrong("http://127.0.0.1:5080");
+                    break;
+                case NoteSwitch:
+                    Note = Number(Value());
                     break;
                 case "--frames":
                     Frames = Number(Value());
@@ -112,6 +118,9 @@ public sealed class Switches
 
     /// <summary>The server to play with, if not the game's own.</summary>
     public Uri? Server { get; }
+
+    /// <summary>The reminder for which the desktop's scheduler has started the program.</summary>
+    public int? Note { get; }
 
     /// <summary>The program ends by itself after so many.</summary>
     public int? Frames { get; }

@@ -43,4 +43,7 @@ public interface INotifications
 
     /// <summary>Called often, also while the game is paused, for implementations that watch the clock themselves.</summary>
     void Update() { }
+
+    /// <summary>The game ends. The system tells the rest, where it can.</summary>
+    void End() { }
 }

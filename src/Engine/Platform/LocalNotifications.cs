@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>
-/// While the game is minimised, a due note goes to the desktop's notifier and makes the window ask for attention. Nothing is
-/// told while the game is closed.
+/// While the game is minimised, a due note goes to the desktop's notifier and makes the window ask for attention. While it is
+/// closed, the desktop's scheduler has the notes; without one they are not told.
 /// </summary>
 public sealed class LocalNotifications : INotifications
 {
@@ -11,19 +11,31 @@ public sealed class LocalNotifications : INotifications
     private readonly DataFolder folder;
     private readonly IWindow window;
     private readonly TimeProvider time;
+    private readonly IScheduler? scheduler;
     private readonly List<SentNote> waiting;
     private SentNote? shown;
 
-    public LocalNotifications(DataFolder folder, IWindow window, TimeProvider time)
+    /// <param name="folder">Keeps the notes.</param>
+    /// <param name="window">Calls the player.</param>
+    /// <param name="time">The machine's date.</param>
+    /// <param name="scheduler">Null where the desktop has none.</param>
+    /// <param name="openedThrough">The number of the note through which the player opened the game.</param>
+    public LocalNotifications(
+        DataFolder folder, IWindow window, TimeProvider time, IScheduler? scheduler = null, int? openedThrough = null)
     {
-        (this.folder, this.window, this.time) = (folder, window, time);
-        waiting = folder.ReadJson<List<SentNote>>(File) ?? [];
+        (this.folder, this.window, this.time, this.scheduler) = (folder, window, time, scheduler);
+        waiting = Read(folder);
+        OpenedThrough = waiting.Find(sent => sent.Id == openedThrough);
+        if (waiting.Count > 0)
+            scheduler?.Remove(waiting.Where(sent => sent != OpenedThrough));
     }
 
     public event Action<SentNote>? Told;
 
-    /// <summary>Always null: a desktop notification cannot launch the game.</summary>
-    public SentNote? OpenedThrough => null;
+    public SentNote? OpenedThrough { get; }
+
+    /// <summary>The notes that the last game has left.</summary>
+    public static List<SentNote> Read(DataFolder folder) => folder.ReadJson<List<SentNote>>(File) ?? [];
 
     public void AddChannel(string id, string name, string description) { }
 
@@ -67,4 +79,6 @@ public sealed class LocalNotifications : INotifications
             return;
         }
     }
+
+    public void End() => waiting.ForEach(sent => scheduler?.Add(sent));
 }

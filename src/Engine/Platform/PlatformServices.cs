@@ -53,4 +53,6 @@ public sealed class PlatformServices(DataFolder folder, IWindow window, Uri? lin
         folder.Update();
         notifications?.Update();
     }
+
+    internal void End() => notifications?.End();
 }

@@ -95,4 +95,39 @@ public class LocalServicesTests
         Assert.Equal(["The mine is full"], heard);
         Assert.Equal("The mine is full", host.Call);
     }
+
+    [Fact]
+    public void While_the_game_is_closed_the_desktop_has_its_notes_and_one_of_them_can_open_it()
+    {
+        var (data, desktop) = (DataFolder.Temporary(), new Desktop());
+        var game = Open(null);
+        var due = game.Platform.Date.GetUtcNow().AddHours(1);
+        game.Platform.Notifications.Send(new Note("The mine is full", "", due), "mine");
+        var followed = game.Platform.Notifications.Send(new Note("The archers miss you", "", due.AddDays(1)), "absence");
+        Assert.Empty(desktop.Notes);
+
+        game.End();
+        Assert.Equal(["The mine is full", "The archers miss you"], desktop.Notes.Select(static sent => sent.Note.Title));
+
+        game = Open(followed);
+        Assert.Equal("The archers miss you", game.Platform.Notifications.OpenedThrough?.Note.Title);
+        // That one was told. The game may be running as its follow-up.
+        Assert.Equal([followed], desktop.Notes.Select(static sent => sent.Id));
+
+        Stage Open(int? note)
+        {
+            var stage = new HeadlessHost(data: data).Stage;
+            stage.Platform.Notifications = new LocalNotifications(data, stage.Window, stage.Platform.Date, desktop, note);
+            return stage;
+        }
+    }
+
+    private sealed class Desktop : IScheduler
+    {
+        public List<SentNote> Notes { get; } = [];
+
+        public void Add(SentNote note) => Notes.Add(note);
+
+        public void Remove(IEnumerable<SentNote> notes) => Notes.RemoveAll(notes.Contains);
+    }
 }
