@@ -3,14 +3,13 @@ namespace Tarrowind.Engine.Hosting;
 /// <summary>How fine pictures are drawn: pixels per unit.</summary>
 public enum Scale
 {
-    Undefined = 0,
     x2 = 2,
     x3 = 3,
     x4 = 4,
     x5 = 5,
 }
 
-/// <summary>Decides how fine pictures are drawn. A host asks when its window opens, and again when that changes its size.</summary>
+/// <summary>Decides how fine pictures are drawn. A host asks when its window opens or changes its size.</summary>
 public interface IScaleSelector
 {
     /// <param name="device">Fine pictures need more of its memory.</param>

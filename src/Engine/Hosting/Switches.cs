@@ -128,7 +128,7 @@ public sealed class Switches
     /// <summary>Pixels of the window or picture.</summary>
     public (int Width, int Height)? Size { get; }
 
-    /// <summary>Pixels at the window's edges that are to be kept free. The system knows them too, if the display has a notch.</summary>
+    /// <summary>Pixels to keep free at the window's edges, in place of what the system says of the display.</summary>
     public Borders? Notch { get; }
 
     public List<ScriptedTap> Taps { get; } = [];

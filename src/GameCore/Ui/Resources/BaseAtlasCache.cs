@@ -2,7 +2,10 @@ using Tarrowind.Vavodazev;
 
 namespace Tarrowind.GameCore.Scaling;
 
-/// <summary>The pictures of some folders below <c>content/art</c>. One that is damaged is replaced; a whole folder cannot be.</summary>
+/// <summary>
+/// The pictures of some folders below <c>content/art</c>. It fails when a folder has none at all; for a single damaged one there
+/// is a stand-in.
+/// </summary>
 /// <param name="owner">Its frames drive the start.</param>
 public abstract class BaseAtlasCache(Behaviour owner, string[] folders) : ResourceCache
 {
