@@ -33,7 +33,7 @@ public class DirectionsTests
         ["GameCore/Save"] = basics,
 
         ["Clans/Core"] = clans,
-        ["Clans/Modules"] = [.. clans, "GameCore/Ui/Bundles"],
+        ["Clans/Modules"] = [.. clans, "GameCore/Ui/Bundles", "GameCore/Ui/Resources/LoadableSprite.cs"],
         ["Clans/ClansFeature.cs"] = [.. framework, "Clans"],
         ["Clans/Screens"] = [.. framework, "Clans"],
         ["Clans/Chat"] = [.. framework, "Clans"],

@@ -1,6 +1,5 @@
 using R3;
 using Tarrowind.Bulwarth.Core;
-using Tarrowind.Bulwarth.World.Shopping;
 using Tarrowind.GameCore.Adapters;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features.CoreDefaults;
