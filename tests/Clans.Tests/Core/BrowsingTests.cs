@@ -40,11 +40,23 @@ public sealed class BrowsingTests : ClansTest
             Assert.InRange(CountOf("clan/view") - asked - top.Clans.Count, 1, 2);
             Assert.All(top.Clans, static clan => Assert.True(clan is { Title: not "", TimeTopPlace: > 0 }));
             Assert.True(core.State.IsUserClan(top.UserClan));
+            Assert.True(top.UserClan!.TimeTopPlace > 0);
+            Assert.True(top.Clans[0].TimeTopScore > 0);
+            top = await Succeeds(core.GetTimeTop(1, TopPeriods.AllTime, "fr"));
+            Assert.NotEmpty(top.Clans);
+            Assert.All(top.Clans, static clan => Assert.Equal("fr", clan.Country));
 
             var best = await Succeeds(core.GetUsersTop(1, TopPeriods.AllTime, null));
             Assert.NotEmpty(best.PlayersList);
             Assert.All(best.PlayersList, row => Assert.NotEmpty(core.State.ProfileCache.GetCachedPlayer(row.PlayerId).Nickname));
-            Assert.NotEmpty(Assert.IsType<WorldTopResponse>(await Succeeds(core.GetRecommendedClans())).countries);
+            var recommended = Assert.IsType<WorldTopResponse>(await Succeeds(core.GetRecommendedClans()));
+            Assert.Equal("Latecomers", recommended.UserClan?.Title);
+            Assert.All(recommended.Clans.Take(2), static clan => Assert.Equal("de", clan.Country));
+            Assert.NotEmpty(recommended.countries);
+            Assert.All(recommended.countries, static country => Assert.True(country is { name: not "", total: > 0 }));
+            var open = await Succeeds(core.SearchClan(new ClanSearch("st", null, publicOnly: false, canJoin: true), 1));
+            Assert.NotEmpty(open);
+            Assert.All(open, static clan => Assert.Equal(0, clan.JoinRequirement));
             Assert.NotEmpty((await Succeeds(core.GetWorldTop(1))).Clans);
             Assert.NotEmpty((await Succeeds(core.GetNewbiesTop(1))).Clans);
             Assert.NotEmpty((await Succeeds(core.GetLocalTop(1, "de"))).Clans);

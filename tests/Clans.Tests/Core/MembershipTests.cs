@@ -6,8 +6,9 @@ public sealed class MembershipTests : ClansTest
     public void Two_players_see_what_the_other_does_from_founding_to_disbanding() => Play(async () =>
     {
         var (ann, bob) = (World.Player, await World.AddPlayer("Bob", icon: 5));
-        var clan = await ann.Found("Stone <b>Owls", isPublic: false, emblem: 3);
-        Assert.Equal((ClanRole.Administrator, 1, 950), (ann.State.Role, clan.Amount, ann.Game.Crystals));
+        var clan = await ann.Found("Stone <b>Owls", isPublic: false, emblem: 3, description: "Hoot");
+        Assert.Equal((ClanRole.Administrator, 950), (ann.State.Role, ann.Game.Crystals));
+        Assert.Equal((1, "Hoot"), (clan.Amount, clan.Description));
 
         var found = Assert.Single(await Succeeds(bob.Core.SearchClan(new ClanSearch(clan.Tag, null, false, true), 1)));
         await bob.Join(found);
@@ -33,6 +34,7 @@ public sealed class MembershipTests : ClansTest
 
         await Succeeds(ann.Core.PromotePlayer(bob.Id));
         await bob.Refresh();
+        Assert.True(bob.State.LastFeedItemId >= said.id);
         await Succeeds(bob.Core.UnpinMessage());
         await Succeeds(ann.Core.DemotePlayer(bob.Id));
         Assert.Equal(ClanRole.Member, ann.State.Clan!.GetUserClanRole(bob.Id));
@@ -45,7 +47,9 @@ public sealed class MembershipTests : ClansTest
             (UserStatus.Kicked, ann.Id, "Stone <b>Owls", new PredefinedIcon(3), null),
             (bob.State.UserStatus, bob.State.KickerId, bob.State.ClanTitle, bob.State.ClanIcon, bob.State.Clan));
 
-        await Succeeds(ann.Core.UpdateClanRequest(new ClanEdit(ann.Id, ann.State.Clan) { IsPublic = true }));
+        await Succeeds(ann.Core.UpdateClanRequest(
+            new ClanEdit(ann.Id, ann.State.Clan) { IsPublic = true, Description = "Hoot!" }));
+        Assert.Equal("Hoot!", ann.State.Clan.Description);
         await bob.Join(clan);
         await Succeeds(bob.Core.LeaveClan());
         Assert.Equal((UserStatus.Left, null), (bob.State.UserStatus, bob.State.Clan));

@@ -97,11 +97,16 @@ public sealed class ChatModuleTests : ClansTest
         await bob.Found("Bobcats");
         bob.Game.SubscriptionId = "gold";
         await Succeeds(bob.Core.SendClan("de", "Join us"));
+        await Succeeds(bob.Core.DeleteClan());
         await Succeeds(quota.TryBuyMessages());
 
         Assert.Equal((19, 930), ((await World.Restart(bob)).State.GlobalChat!.MessagesCount, bob.Game.Crystals));
         Assert.True((await Succeeds(ann.Core.GetRegionTimeline(1, "de"))).FeedItems
-            is [GlobalChatFeedItem { feedInfo.clanTitle: "Bobcats" }, GlobalChatFeedItem { feedInfo.message: "Hallo" }]);
+            is
+            [
+                GlobalChatFeedItem { ClanDeleted: true, feedInfo: { clanTitle: "Bobcats", message: "Join us", clanAmountUsers: 1 } },
+                GlobalChatFeedItem { feedInfo.message: "Hallo" },
+            ]);
     });
 
     [Fact]

@@ -27,6 +27,7 @@ public sealed class WarehouseTests : ClansTest
             [2, 4, 6, 8, 10], gifts.Select(static gift => gift.Value?.Transition.resourceCollected).OfType<double>().Order());
         Assert.Equal((10, 600, 5), (donor.Game.Stock[0], donor.Game.Gold, CountOf("clan-user/give-resource")));
 
+        Assert.Equal(10, Assert.Single(await Succeeds(asker.Core.Connection.CheckResources(asker.Id))).currentValue);
         await Task.WhenAll(Succeeds(Askers.ValidateWithServer()), Succeeds(Askers.ValidateWithServer()));
         var first = Askers.State.IncomingDonations[0];
         Assert.Equal((true, false), (Askers.SendIncomingDonationToGame(first), Askers.SendIncomingDonationToGame(first)));
