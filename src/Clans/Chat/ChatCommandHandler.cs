@@ -92,7 +92,8 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
         Command(nameof(DemotePlayerFromContextMenu), Core.DemotePlayer(playerId), Texts.ClansNotifErrorDemotePlayer).Forget();
 
     public void KickPlayerFromContextMenu(string playerId) =>
-        AskToKick(playerId, () => Kick(nameof(KickPlayerFromContextMenu), playerId).Forget(), null);
+        AskToKick(playerId, () =>
+            Command(nameof(KickPlayerFromContextMenu), Core.KickFromClan(playerId), FailureCodes.KickBanner).Forget(), null);
 
     public void PinMessageFromContextMenu(long timelineId) =>
         Command(nameof(PinMessageFromContextMenu), Core.PinMessage(timelineId), Texts.ClansErrorCommonTitle).Forget();
@@ -103,7 +104,7 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
     public async Task PlayerAccept(JoinRequestMessage message)
     {
         message.Interactable = false;
-        var accept = Core.PromotePlayer(message.FeedItem.playerId);
+        var accept = Core.AnswerApplicant(message.FeedItem.playerId, isAccepted: true);
         message.Interactable = !(await Command("AcceptPlayer", accept, Texts.ClansNotifErrorAcceptPlayer)).Succeeded;
     }
 
@@ -113,7 +114,11 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
         message.Interactable = false;
         AskToKick(playerId, () => Deny().Forget(), () => message.Interactable = true);
 
-        async Task Deny() => message.Interactable = !await Kick(nameof(PlayerDeny), playerId);
+        async Task Deny()
+        {
+            var deny = Core.AnswerApplicant(playerId, isAccepted: false);
+            message.Interactable = !(await Command(nameof(PlayerDeny), deny, FailureCodes.KickBanner)).Succeeded;
+        }
     }
 
     /// <summary>Gives to a request, and tells the player of their reward or of why it did not work.</summary>
@@ -186,18 +191,14 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
     private void AskToKick(string playerId, Block onAccept, Block? onCancel) =>
         context.Ask(AlertsBuilder.CreateKickUserAlert(NameOf(playerId), onAccept, onCancel));
 
-    private async Task<bool> Kick(string name, string playerId)
-    {
-        var reply = await Command(name, Core.KickFromClan(playerId), default);
-        if (!reply.Succeeded)
-            context.Warn(FailureCodes.KickBanner(reply.Code));
-        return reply.Succeeded;
-    }
+    private Task<Reply<TResult>> Command<TResult>(string name, Task<Reply<TResult>> command, Phrase banner) =>
+        Command(name, command, _ => banner);
 
-    private async Task<Reply<Null>> Command(string name, Task<Reply<Null>> command, Phrase banner)
+    /// <param name="banner">Gets the code of a failure.</param>
+    private async Task<Reply<TResult>> Command<TResult>(string name, Task<Reply<TResult>> command, Func<long, Phrase> banner)
     {
         var reply = await WithLoader(command);
-        if (!context.Failed(name, reply, banner))
+        if (!context.Failed(name, reply, banner(reply.Code)))
             feed.ReloadFeed(updateLastFeedId: false, showLoader: true);
         return reply;
     }

@@ -61,11 +61,13 @@ public sealed partial class ClanCore
         return reply;
     }
 
-    public async Task<Reply<Null>> PinMessage(long timelineId) =>
-        state.Role.IsModerator() ? Confirmed(await Connection.PinMessage(PlayerId, state.Clan!.Id, timelineId)) : Failure.Unknown;
+    public async Task<Reply<Null>> PinMessage(long timelineId) => state.Role.IsModerator()
+        ? Confirmed(await LearnFromRefusal(await Connection.PinMessage(PlayerId, state.Clan!.Id, timelineId)))
+        : Failure.Unknown;
 
-    public async Task<Reply<Null>> UnpinMessage() =>
-        state.Role.IsModerator() ? Confirmed(await Connection.UnpinMessage(PlayerId, state.Clan!.Id)) : Failure.Unknown;
+    public async Task<Reply<Null>> UnpinMessage() => state.Role.IsModerator()
+        ? Confirmed(await LearnFromRefusal(await Connection.UnpinMessage(PlayerId, state.Clan!.Id)))
+        : Failure.Unknown;
 
     public async Task<Reply<ClanChatFeed>> GetTimeline(int page, FeedFilterSet filters = default)
     {

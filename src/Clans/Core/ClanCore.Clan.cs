@@ -72,19 +72,47 @@ public sealed partial class ClanCore
         return reply;
     }
 
-    /// <summary>Also accepts an applicant.</summary>
+    /// <summary>
+    /// Accepts or declines an applicant. The server has the same commands for members, whom they would promote or remove: it is
+    /// asked first who still waits, and again when only the reply may have been lost.
+    /// </summary>
+    /// <returns>Whether the player is in the clan now, whoever has answered them.</returns>
+    public async Task<Reply<bool>> AnswerApplicant(string playerId, bool isAccepted)
+    {
+        var applicants = await GetIncomingPlayers();
+        if (applicants.Failure is { } failure)
+            return failure;
+
+        if (IsWaiting(applicants))
+        {
+            var reply = await (isAccepted ? PromotePlayer(playerId) : KickFromClan(playerId));
+            if (reply.Failure is not { } refusal)
+                return isAccepted;
+            applicants = await GetIncomingPlayers();
+            if (!applicants.Succeeded || IsWaiting(applicants))
+                return refusal;
+        }
+
+        return (await GetClan(state.Clan)).Select(clan => clan.GetUserClanRole(playerId).IsClanMember());
+
+        bool IsWaiting(Reply<ClanUser[]> reply) => reply.Value!.Any(user => user.Id == playerId);
+    }
+
+    /// <summary>Also accepts an applicant: see <see cref="AnswerApplicant"/>.</summary>
     public Task<Reply<Null>> PromotePlayer(string playerId) =>
         Moderate(playerId, Connection.PromoteUser, clan => clan.GetUser(playerId)?.Promote());
 
     public Task<Reply<Null>> DemotePlayer(string playerId) =>
         Moderate(playerId, Connection.DemoteUser, clan => clan.GetUser(playerId)?.Demote());
 
-    /// <summary>Also declines an applicant.</summary>
+    /// <summary>Also declines an applicant: see <see cref="AnswerApplicant"/>.</summary>
     public Task<Reply<Null>> KickFromClan(string playerId) =>
         Moderate(playerId, Connection.KickFromClan, clan => clan.RemoveUser(playerId));
 
     public async Task<Reply<ClanUser[]>> GetIncomingPlayers() =>
-        state.Role.IsModerator() ? await Connection.GetIncomingPlayers(PlayerId, state.Clan!) : Failure.Unknown;
+        state.Role.IsModerator()
+            ? await LearnFromRefusal(await Connection.GetIncomingPlayers(PlayerId, state.Clan!))
+            : Failure.Unknown;
 
     /// <summary>A clan that the server has made is paid for, also when only a validation tells of it.</summary>
     private async Task<Reply<Clan>> CreateClan(ClanEdit edit)
@@ -100,6 +128,14 @@ public sealed partial class ClanCore
     {
         if (!reply.Succeeded)
             state.Validated = false;
+        return reply;
+    }
+
+    /// <summary>A moderator whom the server refuses may be none any more, or the clan has changed: the state is true afterwards.</summary>
+    private async Task<Reply<T>> LearnFromRefusal<T>(Reply<T> reply)
+    {
+        if (reply.Failure is { Code: > 0 })
+            LogFailure(nameof(LearnFromRefusal), await Validate());
         return reply;
     }
 
@@ -146,7 +182,7 @@ public sealed partial class ClanCore
         if (!state.Role.IsModerator())
             return Failure.Unknown;
         var (clanId, before) = (state.Clan!.Id, state.Clan.GetUser(playerId)?.Role);
-        var reply = Confirmed(await ask(playerId, PlayerId, clanId));
+        var reply = Confirmed(await LearnFromRefusal(await ask(playerId, PlayerId, clanId)));
         if (!reply.Succeeded)
             return reply;
 

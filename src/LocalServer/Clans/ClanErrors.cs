@@ -3,7 +3,6 @@ namespace Tarrowind.LocalServer.Clans;
 /// <summary>The clans' own values of "error_code", beside those of <see cref="ErrorCodes"/>.</summary>
 public static class ClanErrors
 {
-    public const int NoRight = 3;
     public const int NotFound = 4;
     public const int AlreadyInClan = 5;
     public const int TextRefused = 6;
@@ -11,6 +10,7 @@ public static class ClanErrors
     public const int NotPossible = 8;
 
     // The client acts on the codes from here on, and what 9 means depends on the command.
+    public const int NoRight = 3;
     public const int StaleMembership = 9;
     public const int KickLimit = 9;
     public const int NoSuchRequest = 9;

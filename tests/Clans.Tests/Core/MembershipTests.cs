@@ -64,6 +64,20 @@ public sealed class MembershipTests : ClansTest
     });
 
     [Fact]
+    public void A_moderator_who_was_demoted_learns_it_from_the_first_refusal() => Play(async () =>
+    {
+        var players = await ClanOf("Ann", "Bob");
+        var (ann, bob) = (players[0], players[1]);
+        await Succeeds(ann.Core.PromotePlayer(bob.Id));
+        await bob.Refresh();
+        await Succeeds(ann.Core.DemotePlayer(bob.Id));
+
+        await Fails(3, bob.Core.UnpinMessage());
+
+        Assert.Equal(ClanRole.Member, bob.State.Role);
+    });
+
+    [Fact]
     public void Nothing_is_sent_for_a_player_who_has_not_registered() => Play(
         async () =>
         {

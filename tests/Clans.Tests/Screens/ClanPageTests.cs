@@ -122,6 +122,27 @@ public sealed class ClanPageTests : ClanPagesTest
         Assert.Equal(2, page.All<UserCellController>().Count());
     });
 
+    [Theory]
+    [InlineData("CLANS_REQ_ACCEPT", false)]
+    [InlineData("CLANS_REQ_ACCEPT", true)]
+    [InlineData("CLANS_REQ_DECLINE", false)]
+    public void An_applicant_who_is_in_already_is_neither_promoted_nor_thrown_out(string answer, bool isReplyLost) => Play(async () =>
+    {
+        var (clan, bob) = (await World.Player.Found("Stone Owls", isPublic: false), await World.AddPlayer("Bob"));
+        await bob.Join(clan);
+        await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan, InfoType.Requests));
+        if (isReplyLost)
+            Faults.Set("/clans/clan-user/promote-user", Fault.LostReply, times: 1);
+        else
+            World.Server.Execute("UPDATE members SET role = 1 WHERE player_id = @Id", new { bob.Id });
+
+        await Tap(World.All<Label>().Single(label => label.Text.Text == answer));
+
+        Assert.True(World.Shows(Texts.ClansReqAccepted));
+        await bob.Refresh();
+        Assert.Equal(ClanRole.Member, bob.State.Role);
+    });
+
     [Fact]
     public void Answers_that_come_after_the_page_has_closed_show_nothing() => Play(async () =>
     {

@@ -43,16 +43,17 @@ public sealed partial class ClanInfoFragment
     private void ChangeRole(string operation, Func<Task<Reply<Null>>> request, Phrase banner) => Load(operation, async () =>
     {
         var reply = await request();
-        if (!reply.Succeeded && !IsGone)
-            Context.Warn(banner);
-        return reply;
+        Context.Failed(operation, reply, IsGone ? default : banner);
+
+        // A refusal will be one again, and the page has to show why. Only what did not arrive is worth another try.
+        return reply.Code > 0 ? Null.Value : reply;
     }, _ => Reload()).Forget();
 
     private async Task Kick(ClanUser user)
     {
         ShowLoader(default);
         var reply = await Core.KickFromClan(user.Id);
-        if (Context.Failed("KickUserRequest", reply, IsGone ? default : FailureCodes.KickBanner(reply.Code)))
+        if (Context.Failed("KickUserRequest", reply, IsGone ? default : FailureCodes.KickBanner(reply.Code)) && reply.Code <= 0)
             HideLoader();
         else if (!IsGone)
             Reload();

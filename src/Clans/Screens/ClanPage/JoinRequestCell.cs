@@ -66,7 +66,7 @@ public sealed class JoinRequestCell : Row
     {
         var (pressed, other) = isAccepted ? (acceptButton, declineButton) : (declineButton, acceptButton);
         (pressed.IsBusy, other.Interactable) = (true, false);
-        var reply = await (isAccepted ? context.Core.PromotePlayer(user.Id) : context.Core.KickFromClan(user.Id));
+        var reply = await context.Core.AnswerApplicant(user.Id, isAccepted);
         var banner = IsGone ? default : isAccepted ? Texts.ClansNotifErrorAcceptPlayer : FailureCodes.KickBanner(reply.Code);
         if (context.Failed("OnRequestFailed", reply, banner))
         {
@@ -77,7 +77,7 @@ public sealed class JoinRequestCell : Row
             buttonsGroup.IsHittable = false;
             answered();
             pressed.EndBusy(
-                succeeded: true, () => ShowResult(isAccepted), OnStoppedBehaviour.ShowIndicator, pauseTime: TickDelaySeconds);
+                succeeded: true, () => ShowResult(isAccepted: reply.Value), OnStoppedBehaviour.ShowIndicator, pauseTime: TickDelaySeconds);
         }
     }
 

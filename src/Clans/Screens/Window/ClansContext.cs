@@ -72,7 +72,7 @@ public sealed record ClansContext(ClanCore Core, AlertsFeature Alerts, Notificat
             return false;
         Logger.Warning(LogTag, $"{operation}: {reply.Code}; {reply.Message}");
         if (!banner.IsEmpty)
-            Warn(banner);
+            Warn(reply.Code == FailureCodes.NoRight ? Texts.ClansNotifErrorNoRight : banner);
         return true;
     }
 }

@@ -6,6 +6,9 @@ internal static class FailureCodes
     /// <summary>From the game: a payment has lapsed. The connection is not to blame, so there is nothing to retry.</summary>
     public const long PaymentExpired = -200;
 
+    /// <summary>The player's role does not allow it any more.</summary>
+    public const long NoRight = 3;
+
     /// <summary>Of a join: the clan has filled up, or asks for more than the page shows.</summary>
     public const long ClanChanged = 10;
 
