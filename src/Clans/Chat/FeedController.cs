@@ -15,7 +15,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <summary>A reload asks for page after page until it has so many rows: filters may leave little of a page.</summary>
     private const int MinReloadMessagesCount = 10;
 
-    /// <summary>Seconds after which showing the chat again loads it anew.</summary>
+    /// <summary>Seconds after which the chat is loaded anew when it is shown again, or still is.</summary>
     private const long NextUpdateInterval = 60;
 
     /// <summary>Seconds before scrolling asks again for an older page that has failed.</summary>
@@ -115,7 +115,22 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             lastSeenId = newestId ??= State.LastFeedItemId;
         if (showLoader)
             loader.ShowAfterDelay(this, LoaderDelay);
-        LoadFeed(new FeedRows<T>(lastSeenId, IsOwn, item => storage.HasView(item) && IsShown(item))).Forget();
+        LoadFeed(NoRows()).Forget();
+    }
+
+    /// <summary>
+    /// In every frame in which the player has the chat before them. It brings what others have written, unseen, but never moves
+    /// a chat that was scrolled back.
+    /// </summary>
+    public void KeepUp()
+    {
+        if (!IsRunning || feed == null || isLoading || !IsAtNewest || Context.Core.Now < nextUpdateTime)
+            return;
+
+        // The line under what was seen stays where it is. Where there is none, the player has seen all that stands there.
+        if (!feed.Rows.Contains(null))
+            lastSeenId = newestId ?? lastSeenId;
+        LoadFeed(NoRows(), isQuiet: true).Forget();
     }
 
     /// <summary>Repeats the load that has failed.</summary>
@@ -170,9 +185,16 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
 
     protected virtual bool IsOwn(FeedItem<T> item) => item.playerId == State.Game.PlayerId;
 
+    /// <summary>What the player did themselves, and not what the game tells of them.</summary>
+    protected virtual bool IsDeed(FeedItem<T> item) => IsOwn(item);
+
     protected virtual void OnPulled() => ReloadFeed(updateLastFeedId: true, showLoader: false);
 
     protected override void OnEnabled() => ReloadIfDue();
+
+    private bool IsAtNewest => List.Scrolled < 1;
+
+    private FeedRows<T> NoRows() => new(lastSeenId, IsDeed, item => storage.HasView(item) && IsShown(item));
 
     private void ReloadIfDue()
     {
@@ -191,7 +213,9 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     }
 
     /// <summary>Adds a page to the rows that are shown, or fills new ones, which then take their place.</summary>
-    private async Task LoadFeed(FeedRows<T> rows)
+    /// <param name="rows">Those that are shown, or new ones.</param>
+    /// <param name="isQuiet">Nobody has asked for it: a failure is passed over, and the player's place is kept.</param>
+    private async Task LoadFeed(FeedRows<T> rows, bool isQuiet = false)
     {
         var (load, reloading) = (++loads, rows != feed);
         isLoading = true;
@@ -211,7 +235,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
 
             if (Context.Failed(nameof(OnLoadFeedFailed), page))
             {
-                Fail(reloading);
+                Fail(reloading, isQuiet);
                 return;
             }
 
@@ -219,6 +243,13 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             newestId = page.Value!.Select(static item => item.id).Append(newestId ?? 0).Max();
         }
         while (reloading && rows.Rows.Count < MinReloadMessagesCount && !rows.PagesEnded);
+
+        nextUpdateTime = Context.Core.Now + NextUpdateInterval;
+        if (isQuiet && !IsAtNewest)
+        {
+            EndLoad();
+            return;
+        }
 
         if (reloading)
         {
@@ -230,7 +261,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         }
 
         (List.Count, emptyFeedCap.Active) = (Rows.Count, Rows.Count == 0);
-        (nextUpdateTime, hasDoubted) = (Context.Core.Now + NextUpdateInterval, false);
+        hasDoubted = false;
         EndLoad();
         if (!reloading)
             LoadNextPageNearTop();
@@ -238,11 +269,15 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         bool IsWanted() => load == loads && !IsGone;
     }
 
-    private void Fail(bool reloading)
+    private void Fail(bool reloading, bool isQuiet)
     {
-        NeedToReload |= reloading;
+        nextUpdateTime = Context.Core.Now + NextUpdateInterval;
         nextPageTime = Stage.Clock.RealNow + RetrySeconds;
         EndLoad();
+        if (isQuiet && State.Validated)
+            return;
+
+        NeedToReload |= reloading;
         OnLoadFeedFailed();
         hasDoubted = !State.Validated && !hasDoubted;
         if (hasDoubted)

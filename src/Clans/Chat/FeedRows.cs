@@ -4,9 +4,9 @@ namespace Tarrowind.Clans.Chat;
 /// The rows of a chat as far as its pages are read, newest first. A null row is the line under what was seen before.
 /// </summary>
 /// <param name="lastSeenId">The newest item that the player knew when the first page was asked for.</param>
-/// <param name="isOwn">Whether an item is the player's own doing. Nothing before such an item is new to them.</param>
+/// <param name="isDeed">Whether the player did this themselves, and so has seen all before it.</param>
 /// <param name="isShown">Whether an item gets a row.</param>
-public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isOwn, Predicate<FeedItem<T>> isShown)
+public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, Predicate<FeedItem<T>> isShown)
     where T : struct, Enum
 {
     /// <summary>A server that gives the same items for every page must not be asked for ever.</summary>
@@ -15,6 +15,7 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isOwn, P
     private readonly List<FeedItem<T>?> rows = [];
     private readonly HashSet<long> known = [];
     private int pagesWithoutNews;
+    private bool isPastNews;
 
     public IReadOnlyList<FeedItem<T>?> Rows => rows;
 
@@ -25,17 +26,21 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isOwn, P
 
     public void AddPage(IReadOnlyList<FeedItem<T>> items)
     {
-        var (rowsBefore, knownBefore) = (rows.Count, known.Count);
+        var knownBefore = known.Count;
         foreach (var item in items)
         {
             // Pages are counted from the newest item, so whatever was written meanwhile pushes known ones into the next page.
             if (!known.Add(item.id))
                 continue;
 
-            if (isOwn(item))
-                lastSeenId = Math.Max(lastSeenId, item.id);
-            if (item.id == lastSeenId && rows.Count > rowsBefore)
-                rows.Add(null);
+            // The newest item that was seen may be missing: the filters hide it, or it has been deleted.
+            if (!isPastNews && (item.id <= lastSeenId || isDeed(item)))
+            {
+                isPastNews = true;
+                if (rows.Count > 0)
+                    rows.Add(null);
+            }
+
             if (isShown(item))
                 rows.Add(item);
         }

@@ -6,6 +6,9 @@ public sealed partial class ClanCore
     /// <summary>The server's code in the chats for "you are not in that clan any more".</summary>
     private const int StaleMembership = 9;
 
+    /// <summary>Seconds. Our clock runs ahead of the server's on purpose.</summary>
+    private const long ClockLead = 15;
+
     public async Task<Reply<NetworkSuccessAnswer>> SendMessage(ChatMessage message)
     {
         if (!message.HasMessage || !state.Role.IsClanMember())
@@ -13,8 +16,10 @@ public sealed partial class ClanCore
         var nickname = state.Game.Nickname is { Length: > 0 } own
             ? own
             : Services.Say(ValidateHelper.PlayerIdToTempNick(PlayerId));
-        var reply = InvalidateIfStale(
-            await Connection.SendMessage(message with { SenderId = PlayerId, SenderNickname = nickname }));
+        var reply = InvalidateIfStale(await SendOnce<ClanChatFeedItemType>(
+            () => Connection.SendMessage(message with { SenderId = PlayerId, SenderNickname = nickname }),
+            async () => (await GetTimeline(1)).Value?.FeedItems,
+            item => item.IsAnyMessage() && ((ClanChatFeedItem)item).info.message == message.Message));
         if (reply.Succeeded)
         {
             state.ClanModules.Tell(static module => module.OnMessageSent());
@@ -26,7 +31,10 @@ public sealed partial class ClanCore
 
     public async Task<Reply<NetworkSuccessAnswer>> SendSticker(string stickerId)
     {
-        var reply = InvalidateIfStale(await Connection.SendSticker(PlayerId, stickerId));
+        var reply = InvalidateIfStale(await SendOnce<ClanChatFeedItemType>(
+            () => Connection.SendSticker(PlayerId, stickerId),
+            async () => (await GetTimeline(1)).Value?.FeedItems,
+            item => ((ClanChatFeedItem)item).info.stickerId == stickerId));
         if (reply.Succeeded)
         {
             state.Analytics.AddStickerMessageToUserProfile();
@@ -40,7 +48,10 @@ public sealed partial class ClanCore
     {
         if (!message.HasMessage || string.IsNullOrEmpty(country))
             return Failure.Unknown;
-        var reply = ReportGlobalPost(await Connection.SendGlobalMessage(message with { SenderId = PlayerId }, country));
+        var reply = ReportGlobalPost(await SendOnce<GlobalChatFeedItemType>(
+            () => Connection.SendGlobalMessage(message with { SenderId = PlayerId }, country),
+            async () => (await GetGlobalTimeline(1)).Value?.FeedItems,
+            item => item.IsAnyMessage() && ((GlobalChatFeedItem)item).feedInfo.message == message.Message));
         if (reply.Succeeded)
         {
             state.ClanModules.Tell(static module => module.OnMessageSent());
@@ -55,7 +66,10 @@ public sealed partial class ClanCore
     {
         if (!state.Role.IsClanMember())
             return Failure.Unknown;
-        var reply = ReportGlobalPost(await Connection.SendClan(PlayerId, country, message));
+        var reply = ReportGlobalPost(await SendOnce<GlobalChatFeedItemType>(
+            () => Connection.SendClan(PlayerId, country, message),
+            async () => (await GetGlobalTimeline(1)).Value?.FeedItems,
+            item => !item.IsAnyMessage() && ((GlobalChatFeedItem)item).feedInfo.message == message));
         if (reply.Succeeded)
             state.Analytics.AddGlobalClanMessageToUserProfile();
         return reply;
@@ -83,6 +97,21 @@ public sealed partial class ClanCore
 
     public async Task<Reply<GlobalChatFeed>> GetRegionTimeline(int page, string country) =>
         MarkRead<GlobalChatFeed, GlobalChatFeedItemType>(page, await Connection.GetRegionTimeline(PlayerId, country, page));
+
+    /// <summary>
+    /// Only the reply may have been lost, and a player who is told that their message was not sent writes it a second time. So
+    /// the chat is asked whether it has arrived.
+    /// </summary>
+    private async Task<Reply<NetworkSuccessAnswer>> SendOnce<T>(
+        Func<Task<Reply<NetworkSuccessAnswer>>> send, Func<Task<IReadOnlyList<FeedItem<T>>?>> readNewest, Predicate<FeedItem<T>> isIt)
+        where T : struct, Enum
+    {
+        var begun = Now - ClockLead;
+        var reply = await send();
+        if (reply.Succeeded || reply.Code > 0 || await readNewest() is not { } newest)
+            return reply;
+        return newest.Any(item => item.playerId == PlayerId && item.date >= begun && isIt(item)) ? NetworkSuccessAnswer.Success : reply;
+    }
 
     /// <summary>Screens validate again when they find the state not validated.</summary>
     private Reply<T> InvalidateIfStale<T>(Reply<T> reply)

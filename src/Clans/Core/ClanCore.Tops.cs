@@ -28,22 +28,16 @@ public sealed partial class ClanCore
     public async Task<Reply<TimeTopResponse>> GetTimeTop(int page, string timeType, string? country)
     {
         var reply = await Connection.GetTimeTop(state.Clan?.Id, timeType, country, page);
-        if (reply.Value is { } top)
-            await top.LoadClans(GetClan);
-        return reply;
+        return reply.Value is { } top && !await top.LoadClans(GetClan) ? Failure.Unknown : reply;
     }
 
-    /// <summary>
-    /// The profiles of all rows are in the cache afterwards. Rows whose profile could not be loaded are dropped.
-    /// </summary>
+    /// <summary>The profiles of all rows are in the cache afterwards. It fails without them.</summary>
     public async Task<Reply<UserTopResponse>> GetUsersTop(int page, string timeType, string? country)
     {
         var reply = await Services.GameServer.GetUsersTop(PlayerId, state.Game.PlayerKey, page, timeType, country);
         if (reply.Value?.PlayersList is not { } rows)
             return reply;
-        var profiles = state.ProfileCache;
-        if (!(await profiles.LoadPlayersAsync(rows.Select(static row => row.PlayerId))).Succeeded)
-            rows.RemoveAll(row => profiles.GetCachedPlayer(row.PlayerId) is PlayerProfile other && !other.IsValid(Now));
-        return reply;
+        var profiles = await state.ProfileCache.LoadPlayersAsync(rows.Select(static row => row.PlayerId));
+        return profiles.Failure is { } failure ? failure : reply;
     }
 }

@@ -16,6 +16,8 @@ public sealed class ChatRulesTests
     [InlineData(4, "5x 4 3", "4 3")]
     [InlineData(2, "5 4|3 2 1", "5 4 3 NEW 2 1")]
     [InlineData(0, "5 4 3|4 3 2", "5 4 3 2")]
+    [InlineData(4, "6 5 3 2", "6 5 NEW 3 2")]
+    [InlineData(3, "5 4|3 2", "5 4 NEW 3 2")]
     public void The_band_stands_between_what_was_seen_and_what_is_new(long lastSeen, string pages, string expected)
     {
         var rows = new FeedRows<ClanChatFeedItemType>(lastSeen, item => item.playerId == "o", item => item.playerId != "x");

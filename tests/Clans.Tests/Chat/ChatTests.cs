@@ -124,6 +124,35 @@ public sealed class ChatTests : ClansTest
         Assert.Equal("next", Field.Text);
     }
 
+    [Fact]
+    public void A_message_of_which_only_the_reply_was_lost_counts_as_sent()
+    {
+        Open();
+        Faults.Set(Sending, Fault.LostReply, times: 1);
+        Host.Tap(Field);
+        Host.Type("Hold the gate");
+        Host.PressKey(Key.Enter);
+        Host.Run(1);
+
+        Assert.Equal(("Hold the gate", ""), (Said.Single(), Field.Text));
+        Assert.False(World.Shows(Texts.ClansNotifErrorSendMessage));
+    }
+
+    [Fact]
+    public void A_chat_in_sight_keeps_up_unless_the_player_reads_further_back()
+    {
+        Open(() => World.FillChat(World.Player, bob, 60));
+        World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Fresh"));
+        Host.Run(62);
+        Assert.Equal("Fresh", Said[0]);
+        Assert.Single(Feed.All<NewMessagesLineAnimator>());
+
+        Feed.List.Scrolled = 300;
+        World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Later"));
+        Host.Run(62);
+        Assert.Equal(("Fresh", 300), (Said[0], Feed.List.Scrolled));
+    }
+
     [Theory]
     [InlineData("", "Bob, ", true)]
     [InlineData("well, no", "well, no", false)]

@@ -131,16 +131,25 @@ public sealed class TopsTests : ClanPagesTest
         Assert.Single(World.All<ClanEditFragment>());
     });
 
-    [Fact]
-    public void Players_whose_profiles_do_not_come_are_left_out_of_the_top() => Play(async () =>
+    [Theory]
+    [InlineData("/game/player/getByIds", true)]
+    [InlineData("/clans/clan/view", false)]
+    public void A_top_whose_entries_do_not_load_offers_to_try_again(string entries, bool hasPlayers) => Play(async () =>
     {
-        await World.AddPlayer("Bob", score: 5);
-        World.Player.Game.Score = 3;
-        await World.Player.Game.Publish();
-        Faults.Set("/game/player/getByIds", Fault.Dead);
+        await (await World.AddPlayer("Bob", score: 5)).Found("Clan of Bob");
+        var page = await Open<ClanTopFragment>(static open => open.ShowClanTop(TopType.World));
+        World.Skip(TimeSpan.FromHours(1));
+        Faults.Set(entries, Fault.Dead);
+        if (hasPlayers)
+            await Tap(Texts.ClansTopTabPlayers);
+        else
+            page.ClanTopList.ReloadTop();
+        await Settle();
+        Assert.False(World.Shows(Texts.ClansTopEmpty));
 
-        var top = await Succeeds(World.Core.GetUsersTop(1, TopPeriods.AllTime, null));
+        Faults.Clear();
+        await Tap(Texts.KrgcUiRepeat);
 
-        Assert.Equal([World.Player.Id], top.PlayersList!.Select(static row => row.PlayerId));
+        Assert.True(page.Shows(hasPlayers ? "Bob" : "Clan of Bob"));
     });
 }

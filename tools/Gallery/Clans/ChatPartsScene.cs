@@ -62,7 +62,7 @@ public sealed class ChatPartsScene : ClanWindowScene
                 .FromTop(230, 48, 403, 301));
             Body.Add(messages.FromTop(236, 54, 370, 254));
             Body.Add(new TabBarController(State,
-                new ClanTabButton(() => context.Open.ShowClanInfo(State.Clan!)),
+                new ClanTabButton(Core, () => context.Open.ShowClanInfo(State.Clan!)),
                 new ClanTopTabButton(() => context.Open.ShowClanTop(TopType.Local)),
                 new GlobalChatTabButton(Core.ShowGlobalChat),
                 new GamesTabButton(() => context.Inform("More games")),

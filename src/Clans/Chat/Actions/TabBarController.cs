@@ -44,9 +44,12 @@ public abstract class BaseTabButton : RoundButton
     public virtual void Validate(IState state) { }
 }
 
-/// <summary>Only in a clan. It counts the requests to join, for moderators.</summary>
-public sealed class ClanTabButton(Action clicked) : BaseTabButton(Sprites.Icons.ShieldPeople, clicked)
+/// <summary>The clan's emblem; only in a clan. It counts the requests to join, for moderators.</summary>
+public sealed class ClanTabButton : BaseTabButton
 {
+    public ClanTabButton(ClanCore core, Action clicked) : base(default, clicked) =>
+        Content.Add(new PlayerClanIconController(core, 30) { Floating = true });
+
     public override void Validate(IState state) => (Active, EventsCount) = (state.Clan != null, state.JoinRequestsCount);
 }
 

@@ -1,7 +1,7 @@
 namespace Tarrowind.Clans.Chat.World;
 
 /// <summary>The global chat, over the landing. Until the player has agreed to its rules, they come first.</summary>
-public sealed class GlobalChatPanel : ClanPanel
+public sealed class GlobalChatPanel : ClanPanel, IUpdate
 {
     private readonly GlobalChatFeedController feed;
 
@@ -28,6 +28,12 @@ public sealed class GlobalChatPanel : ClanPanel
             Error.Hide();
             feed.Retry();
         });
+    }
+
+    void IUpdate.Update()
+    {
+        if (IsInFront)
+            feed.KeepUp();
     }
 
     protected override void OnFirstFrame()

@@ -27,10 +27,15 @@ public sealed class TimeTopResponse : TopResponse
     public string? PlayerClanId { get; }
 
     /// <summary>Loads all clans side by side, and drops those of the page that cannot be had.</summary>
-    internal Task LoadClans(Func<Clan, Task<Reply<Clan>>> load) =>
-        Task.WhenAll(items.Append(userItem).OfType<Clan>().Distinct().ToList().Select(async clan =>
+    /// <returns>False when the page has clans but none came: an empty page would say that there are none.</returns>
+    internal async Task<bool> LoadClans(Func<Clan, Task<Reply<Clan>>> load)
+    {
+        var wasEmpty = items.Count == 0;
+        await Task.WhenAll(items.Append(userItem).OfType<Clan>().Distinct().ToList().Select(async clan =>
         {
             if (!(await load(clan)).Succeeded && items.Remove(clan) && clan == userItem)
                 userItem = null;
         }));
+        return wasEmpty || items.Count > 0;
+    }
 }

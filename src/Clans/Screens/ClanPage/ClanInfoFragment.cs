@@ -17,7 +17,7 @@ public sealed partial class ClanInfoFragment : ClanFragment
 
         usersController = new UsersListController(context, OnUserSelected);
         requestsList = new JoinRequestsList(context);
-        requestsList.Answered += () => Recount().Forget();
+        requestsList.Changed += () => Recount().Forget();
         AddTabs(tabType == InfoType.Info && State.IsUserClan(clan) ? InfoType.Users : tabType);
     }
 

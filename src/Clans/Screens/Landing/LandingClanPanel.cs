@@ -9,7 +9,11 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
     /// <summary>The player sees the landing for a moment before the recommended clans come over it.</summary>
     private const float IntroductionDelay = 0.4f;
 
+    /// <summary>Seconds after which an applicant's standing, and who has applied to a moderator's clan, are asked for anew.</summary>
+    private const long StandingInterval = 30;
+
     private int lastValidation;
+    private long nextStandingTime;
     private bool hasClanChanged;
 
     /// <summary>Asks the server again if something has shown that the state is out of date.</summary>
@@ -90,10 +94,14 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
 
     public override void Refresh() => ShowClanActualState();
 
-    /// <summary>Follows what others have asked for: a join whose page was closed early, or the first load.</summary>
+    /// <summary>Follows what others do, and what they have asked for: a join whose page was closed early, or the first load.</summary>
     void IUpdate.Update()
     {
-        if (!hasClanChanged || !IsInFront || Loader.IsShown)
+        if (!IsInFront || Loader.IsShown)
+            return;
+        feed.KeepUp();
+        KeepStanding();
+        if (!hasClanChanged)
             return;
         if (State.Validated)
             Error.Hide();
@@ -126,6 +134,16 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
         State.OnClanChanged -= NoteClanChange;
         State.OnJoinRequestsCountChanged -= ShowPlayerAndClan;
         State.OnUserPerformImportantAction -= ShowPlayerAndClan;
+    }
+
+    /// <summary>Applications leave no trace in the chat, and an applicant has none.</summary>
+    private void KeepStanding()
+    {
+        if (Core.Now < nextStandingTime)
+            return;
+        if (nextStandingTime > 0 && State.IsUserInClan && (State.Role.IsModerator() || !State.Role.IsClanMember()))
+            Core.CheckCounters();
+        nextStandingTime = Core.Now + StandingInterval;
     }
 
     /// <summary>The core tells it in the middle of a change, when the rest of the state is not ready to be shown.</summary>
