@@ -1,3 +1,4 @@
+using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.Tower.Model.Core;
 using Tarrowind.Vorn.Modules.Codes;
 
@@ -11,7 +12,18 @@ public sealed class BonusCodeReceiver(WorldManagers world) : ICodesAdapter
     public BonusData ApplyCode(BonusCode code)
     {
         var info = OnBonusDataCome(code.Data);
-        return new BonusData((long)(double)info.hardCurrency, info.hasOtherContent);
+        return new BonusData((long)(double)info.hardCurrency, info.hasOtherContent) { Gifts = [.. GiftsOf(code.Data["add"])] };
+    }
+
+    private IEnumerable<BonusGift> GiftsOf(JSONNode add)
+    {
+        if (add["gold"].AsLong() is > 0 and var gold)
+            yield return new(Sprites.Icons.Gold, gold, Texts.OfGold);
+        if (add["spins"].AsInt() is > 0 and var spins)
+            yield return new(Sprites.Icons.Wheel, spins, Texts.OfSpins.For(spins));
+        foreach (var entry in add["artifacts"])
+            if (world.Config.collections.artifacts.GetById(entry["id"].AsInt()) is { } artifact)
+                yield return new(ArtifactViewConfig.Sprite(artifact)!.Value, 1, ArtifactViewConfig.Name(artifact));
     }
 
     private BonusCodeInfo OnBonusDataCome(JSONNode node)

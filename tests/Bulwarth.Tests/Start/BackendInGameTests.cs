@@ -86,7 +86,7 @@ public sealed class BackendInGameTests : IDisposable
         host.Run(0.5f);
         Redeem("SHORTCUT");
 
-        Assert.True(host.Shows(Texts.KrgcUiCouponError));
+        Assert.True(host.Shows(Texts.KrgcUiCouponUsed));
         Assert.Equal(30.0, (double)world.Shopping.State.Crystals);
         var city = host.Stage.Root.All<CityView>().Single();
         Assert.True(city.Town.Mine.IsUnlocked);
@@ -111,6 +111,7 @@ public sealed class BackendInGameTests : IDisposable
 
         Start("code=ALL4YOU");
         Assert.True(TellsOfBonus);
+        Assert.All([30, 700, 2, 1], amount => Assert.True(host.Shows(Phrase.Words("+{0}", (long)amount))));
         Start("code=ALL4YOU");
         Assert.False(TellsOfBonus);
 

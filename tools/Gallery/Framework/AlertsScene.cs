@@ -49,7 +49,10 @@ public sealed class AlertsScene : KitScene
             Ask(new GDPRAlert(
                 () => Task.FromResult<Reply<Null>>(answer == "signed up" ? Null.Value : Failure.Unknown), null));
             Ask(new AppTrackingAsyncAlert(isAllowed => Answer(isAllowed ? "allowed" : "delayed")));
-            Ask(new BonusAlert(new BonusAlertContent(150, HasOtherStuff: false)));
+            Ask(new BonusAlert(new BonusAlertContent(150, HasOtherStuff: true)
+            {
+                Gifts = [new(Sprites.Icons.Gold, 700, Texts.OfGold), new(Sprites.Icons.Wheel, 3, Texts.OfSpins.For(3))],
+            }));
             Ask(new TestPurchaseAlert(
                 new StoreProduct("crystals_40", ProductKind.Consumable, "handful of crystals", 1.99m),
                 fault => Answer(fault?.ToString() ?? "bought")));

@@ -68,7 +68,8 @@ public sealed partial class ShoppingManager(
     {
         AddMoney(data["gold"].AsDouble());
         AddCrystals(data["crystals"].AsDouble());
-        codeInfo.hasOtherContent |= data.Has("gold") || data.Has("crystals");
+        codeInfo.hardCurrency = Math.Max(0, data["crystals"].AsDouble());
+        codeInfo.hasOtherContent |= data.Has("gold");
     }
 
     public void Save() => saves.Save(SavePriority.Default);

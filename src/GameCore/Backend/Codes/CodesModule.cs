@@ -14,13 +14,19 @@ internal sealed class CodesModule : Module, ISavable
     private readonly NetworkBehaviour network;
     private readonly State general;
     private readonly AlertsFeature alerts;
+    private readonly Action save;
     private readonly CodesState state = new();
     private ICodesAdapter? adapter;
     private bool isLinkSent;
 
-    public CodesModule(NetworkBehaviour network, State general, AlertsFeature alerts, JSONNode record)
+    /// <param name="network">Asks the backend.</param>
+    /// <param name="general">What the backend client knows of this installation.</param>
+    /// <param name="alerts">Tell the player.</param>
+    /// <param name="record">What was saved last.</param>
+    /// <param name="save">Writes the state at once: the backend gives a code only once, and the game pays it only once.</param>
+    public CodesModule(NetworkBehaviour network, State general, AlertsFeature alerts, JSONNode record, Action save)
     {
-        (this.network, this.general, this.alerts) = (network, general, alerts);
+        (this.network, this.general, this.alerts, this.save) = (network, general, alerts, save);
         ValidateHelper = new CodeValidateHelper(general.Configuration.PatternsConfig);
         state.DecodeData(record);
         state.IsActive = true;
@@ -68,16 +74,21 @@ internal sealed class CodesModule : Module, ISavable
                 sum += game.ApplyCode(linked);
         }
 
-        foreach (var code in state.CachedCodeBonusData)
-            sum += game.ApplyCode(code);
-        state.CachedCodeBonusData.Clear();
+        if (state.CachedCodeBonusData.Count > 0)
+        {
+            foreach (var code in state.CachedCodeBonusData)
+                sum += game.ApplyCode(code);
+            state.CachedCodeBonusData.Clear();
+            save();
+        }
+
         CodeActivated(sum);
     }
 
     public void CodeActivated(BonusData bonus)
     {
         if (bonus.Currency > 0 || bonus.HasOtherStuff)
-            alerts.AddAlert(new BonusAlert(new BonusAlertContent(bonus.Currency, bonus.HasOtherStuff)));
+            alerts.AddAlert(new BonusAlert(new BonusAlertContent(bonus.Currency, bonus.HasOtherStuff) { Gifts = bonus.Gifts }));
     }
 
     public Save ToSave() => new(SaveKey, state.EncodeData().ToString());
@@ -100,6 +111,7 @@ internal sealed class CodesModule : Module, ISavable
     private void KeepForRestart(BonusCode code)
     {
         state.CachedCodeBonusData.Add(code);
+        save();
         alerts.AddAlert(new BonusRestartAlert());
     }
 

@@ -7,11 +7,17 @@ public sealed record BonusCode(JSONNode Data);
 /// <param name="Currency">Hard currency.</param>
 public readonly record struct BonusData(long Currency, bool HasOtherStuff)
 {
-    /// <summary>The alert shows one of the two, and currency goes first.</summary>
+    /// <summary>The other things, as far as the game can show them.</summary>
+    public IReadOnlyList<BonusGift> Gifts { get => field ?? []; init; }
+
+    /// <summary>Words for things that cannot be shown come only where there is no currency.</summary>
     public static BonusData operator +(BonusData left, BonusData right)
     {
         var currency = left.Currency + right.Currency;
-        return new BonusData(currency, currency == 0 && (left.HasOtherStuff || right.HasOtherStuff));
+        return new BonusData(currency, currency == 0 && (left.HasOtherStuff || right.HasOtherStuff))
+        {
+            Gifts = [.. left.Gifts, .. right.Gifts],
+        };
     }
 }
 

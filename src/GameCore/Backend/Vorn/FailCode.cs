@@ -1,6 +1,8 @@
 namespace Tarrowind.Vorn;
 
-/// <summary>The client's own failures. HTTP statuses and the backend's error codes travel in the same number.</summary>
+/// <summary>
+/// The client's own failures and, from 100 on, answers of the backend. HTTP statuses travel in the same number.
+/// </summary>
 public enum FailCode : long
 {
     Common = -1,
@@ -17,6 +19,9 @@ public enum FailCode : long
     EmptyPendingQuery = 12,
     IncorrectPendingCode = 13,
     PurchasePriceUpdateFailed = 15,
+    UnknownCode = 110,
+    CodeUsed = 111,
+    CodeExpired = 112,
 }
 
 internal static class FailCodeExtensions

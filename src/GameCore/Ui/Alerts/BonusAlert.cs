@@ -2,7 +2,13 @@ namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <param name="Currency">Crystals.</param>
 /// <param name="HasOtherStuff">The bonus gives more than these.</param>
-public readonly record struct BonusAlertContent(long Currency, bool HasOtherStuff);
+public readonly record struct BonusAlertContent(long Currency, bool HasOtherStuff)
+{
+    public IReadOnlyList<BonusGift> Gifts { get => field ?? []; init; }
+}
+
+/// <summary>A thing that a bonus brings.</summary>
+public readonly record struct BonusGift(SpriteId Picture, long Amount, Phrase Name);
 
 /// <summary>A bonus has arrived.</summary>
 public sealed class BonusAlert : Alert
@@ -12,20 +18,24 @@ public sealed class BonusAlert : Alert
         (Icon, Title) = (Sprites.Icons.Gift, Texts.KrgcUiBonusTitle);
         BackAnswer = new Answer(Texts.KrgcUiBonusTake, null, ButtonLook.Go);
         Answers = [BackAnswer];
-        var crystal = KRGC.Features.CoreDefaults().HardCurrencyIconPack.BigIcon;
-        if (content.HasOtherStuff)
+        var crystals = new BonusGift(KRGC.Features.CoreDefaults().HardCurrencyIconPack.BigIcon,
+            content.Currency, Texts.OfCrystals.For(content.Currency));
+        BonusGift[] gifts = content.Currency > 0 ? [crystals, .. content.Gifts] : [.. content.Gifts];
+        if (gifts.Length == 0)
             Message = Texts.KrgcUiBonusOther;
         else
-            Content = _ => new Row
-            {
-                Spacing = Theme.Gap,
-                Children =
-                [
-                    new Picture(crystal) { Width = 40 },
-                    new TextLine(Theme.Bright(20), Phrase.Words("+{0}", content.Currency)),
-                ],
-            };
+            Content = _ => new Row { Spacing = Theme.WideGap, Children = [.. gifts.Select(Show)] };
     }
+
+    private static Column Show(BonusGift gift) => new()
+    {
+        Children =
+        [
+            new Picture(gift.Picture) { Width = 40 },
+            new TextLine(Theme.Bright(20), Phrase.Words("+{0}", gift.Amount)),
+            new TextLine(Theme.Text with { Color = Theme.Ink }, gift.Name) { MaxWidth = 90 },
+        ],
+    };
 }
 
 /// <summary>A bonus has arrived that only shows after a restart.</summary>

@@ -1,5 +1,6 @@
 using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.GameCore.Ui.Screens;
+using Tarrowind.Vorn;
 using static Tarrowind.Vorn.Modules.Codes.CodeValidateHelper;
 
 namespace Tarrowind.GameCore.Ui.Settings;
@@ -82,7 +83,7 @@ public sealed class CouponPanel : CorePanel
     {
         inputField.Text = Stage.Window.Clipboard.Trim();
         if (KindOf(inputField.Text) == DataValidationType.None)
-            ShowFailure();
+            ShowFailure(FailCode.UnknownCode);
     }
 
     private void Apply()
@@ -92,7 +93,7 @@ public sealed class CouponPanel : CorePanel
         var text = inputField.Text.Trim();
         var kind = KindOf(text);
         if (kind == DataValidationType.None)
-            ShowFailure();
+            ShowFailure(FailCode.UnknownCode);
         else
             Redeem(kind == DataValidationType.Link ? vorn!.GetCodeValidateHelper()!.ParseCodeFromLink(text) : text).Forget();
     }
@@ -110,12 +111,18 @@ public sealed class CouponPanel : CorePanel
         }
 
         IsRedeeming = false;
-        ShowFailure();
+        ShowFailure((FailCode)reply.Code);
     }
 
-    private void ShowFailure()
+    private void ShowFailure(FailCode reason)
     {
-        inputField.Fault = Texts.KrgcUiCouponError;
+        inputField.Fault = reason switch
+        {
+            FailCode.UnknownCode or FailCode.IncorrectPendingCode => Texts.KrgcUiCouponError,
+            FailCode.CodeUsed => Texts.KrgcUiCouponUsed,
+            FailCode.CodeExpired => Texts.KrgcUiCouponExpired,
+            _ => Texts.KrgcUiCouponUnsent,
+        };
         inputField.Edit();
         Stage.Sound.Play(Sounds.Denied);
     }

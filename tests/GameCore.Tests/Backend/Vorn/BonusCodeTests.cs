@@ -13,7 +13,7 @@ public sealed class BonusCodeTests : IDisposable
     public BonusCodeTests() => server.Peers.Codes.Add("GIFT100", """{"add":{"gold":100}}""");
 
     [Theory]
-    [InlineData("GIFT100", 100)]
+    [InlineData("gift100", 100)]
     [InlineData(" https://example.test/gift?from=ann&code=GIFT100&x=1\n", 100)]
     [InlineData("Welcome", 500)]
     public void A_copied_code_or_link_stands_in_the_panel_and_pays_once(string copied, long gold)
@@ -29,14 +29,14 @@ public sealed class BonusCodeTests : IDisposable
 
         KRGC.Features.Screens()!.CoreScreensSystem!.OpenCouponPanel();
         game.Tap(Texts.KrgcUiCouponApply);
-        Assert.Equal(Texts.KrgcUiCouponError, FieldOf(game).Fault);
+        Assert.Equal(Texts.KrgcUiCouponUsed, FieldOf(game).Fault);
         Assert.Equal([gold], receiver.Paid);
         Assert.Equal(2, server.Requests.To(Use).Count);
     }
 
     [Theory]
     [InlineData("my shopping list")]
-    [InlineData("gift100")]
+    [InlineData("gift-100")]
     [InlineData("bulwarth://gift?code=")]
     public void What_is_no_code_is_refused_without_a_request_until_the_player_types_again(string text)
     {
@@ -62,11 +62,24 @@ public sealed class BonusCodeTests : IDisposable
 
         game.Tap(Texts.KrgcUiCouponApply);
         game.RunUntil(() => !FieldOf(game).Fault.IsEmpty);
+        Assert.Equal(Texts.KrgcUiCouponUnsent, FieldOf(game).Fault);
         Assert.Empty(receiver.Paid);
         game.Host.PressKey(Key.Enter);
         game.Host.Run(1);
 
         Assert.Equal([100], receiver.Paid);
+    }
+
+    [Theory]
+    [InlineData("NOSUCHCODE", "KRGC_UI_COUPON_ERROR")]
+    [InlineData("oldharvest", "KRGC_UI_COUPON_EXPIRED")]
+    public void A_refused_code_says_why(string code, string fault)
+    {
+        var game = OpenPanel(code);
+
+        game.Tap(Texts.KrgcUiCouponApply);
+
+        Assert.Equal(Phrase.Of(fault), FieldOf(game).Fault);
     }
 
     [Fact]
@@ -118,7 +131,7 @@ public sealed class BonusCodeTests : IDisposable
 
         for (var starts = 0; starts < 2; starts++)
         {
-            game.Host.Close();
+            // The last game was killed: it is not closed.
             game = new BackendGame(server, player);
             game.Vorn.SubscribeForBonusData(receiver);
             Assert.Equal(starts == 0, game.Alerts.Contains(Phrase.Words("+{0}", 600L)));
