@@ -12,7 +12,7 @@ public sealed class LocalStore : IStore
     private const string File = "store.json";
 
     private readonly DataFolder folder;
-    private readonly Till till;
+    private Till till;
     private IReadOnlyList<StoreProduct> products = [];
 
     public LocalStore(DataFolder folder)
@@ -53,21 +53,27 @@ public sealed class LocalStore : IStore
         PurchaseFault? fault = wanted == null ? PurchaseFault.Unavailable
             : Owns(product) ? PurchaseFault.AlreadyOwned
             : await Ask(wanted);
-        if (fault is { } why)
-        {
-            Failed?.Invoke(product, why);
-            return;
-        }
-
         var purchase = new Purchase(product, Guid.NewGuid().ToString("N"), "");
         purchase = purchase with { Receipt = ReceiptFor(purchase), IsTest = true };
-        if (replaced != null)
-            till.Owned.Remove(replaced);
-        if (wanted!.Kind != ProductKind.Consumable)
-            till.Owned.Add(product);
-        till.Unconfirmed.Add(purchase);
-        folder.WriteJson(File, till);
-        Paid?.Invoke(purchase);
+        if (fault == null && !Book(purchase, wanted!.Kind, replaced))
+            fault = PurchaseFault.Declined;
+        if (fault is { } why)
+            Failed?.Invoke(product, why);
+        else
+            Paid?.Invoke(purchase);
+    }
+
+    /// <returns>Whether it is on the disk. What is not would be forgotten with the program, and so is not sold.</returns>
+    private bool Book(Purchase purchase, ProductKind kind, string? replaced)
+    {
+        var owned = till.Owned.Where(product => product != replaced).ToHashSet();
+        if (kind != ProductKind.Consumable)
+            owned.Add(purchase.Product);
+        var next = new Till(owned, [.. till.Unconfirmed, purchase]);
+        var isWritten = folder.WriteJson(File, next);
+        if (isWritten)
+            till = next;
+        return isWritten;
     }
 
     private async Task ReportUnconfirmed()

@@ -90,7 +90,8 @@ internal sealed class Customer
     {
         Host = new HeadlessHost(library, data: folder);
         Host.Show(new Game(Scenes.Loader(new WorldSceneLoadParameters(World, false))));
-        Host.Run(1);
+        // Until an offer that opens by itself has its price.
+        Host.Run(1.5f);
         PlatformStore.Ask = static _ => Task.FromResult<PurchaseFault?>(null);
     }
 }

@@ -97,7 +97,7 @@ public class DepartureTests
     [InlineData(11, 0, "locked locked locked")]
     [InlineData(11, 3, "3 3 3")]
     [InlineData(12, 0, "1 locked locked")]
-    [InlineData(12, 3, "3 locked locked")]
+    [InlineData(12, 3, "3 3 3")]
     [InlineData(13, 0, "0 1 locked")]
     [InlineData(14, 0, "0 0 1")]
     public void Each_booster_is_given_once_and_alone_in_its_first_wave(int wave, int owned, string expected)

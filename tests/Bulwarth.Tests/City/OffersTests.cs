@@ -121,6 +121,20 @@ public class OffersTests
         Assert.Equal((ScreenType.Offer, 40), (player.Sees, player.Purse.Crystals));
     }
 
+    [Fact]
+    public void An_offer_that_opens_by_itself_asks_for_its_price_a_little_later()
+    {
+        var player = new Customer(wave: 3, config: Config("{}"));
+        player.Escape();
+
+        player.Screens.ShowOfferScreen(-1);
+        player.Host.Run(0.9f);
+        Assert.False(player.Screens.Offer.BuyOfferButton.IsRunning);
+        player.Host.Run(0.5f);
+
+        Assert.True(player.Screens.Offer.BuyOfferButton.IsRunning);
+    }
+
     [Theory]
     [InlineData(0, ScreenType.Offer)]
     [InlineData(1800, null)]

@@ -13,7 +13,7 @@ public class StoreTests
     public void A_double_click_buys_once_and_what_is_bought_outlives_a_kill()
     {
         var player = new Customer(wave: 5, crystals: 30);
-        var gold = 4 * player.World.Config.collections.waves.At(5).winReward.money;
+        var gold = player.World.Config.collections.waves.At(5).winReward.money;
         player.Open(static screens => screens.ShowStoreScreen());
 
         player.DoubleClick(Pack(player, PurseOfGold));
@@ -87,7 +87,7 @@ public class StoreTests
         var player = new Customer(wave: 3, gold);
         player.Open(static screens => screens.ShowBarracksScreen());
 
-        player.Tap(player.Screens.Barracks.Item(UpgradeType.Archer).GoldButton);
+        player.Tap(player.Screens.Barracks.Item(UpgradeType.Archer).GoldButton, thenSeconds: 1.5f);
         Assert.Equal((ScreenType.Store, 80 - gold), (player.Sees, (double)player.Screens.Store.NotEnough));
         Assert.Equal([1, 2, 3], player.All<StoreItemController>().Select(static pack => pack.Item.id));
 
@@ -102,6 +102,33 @@ public class StoreTests
         player.Open(static screens => screens.ShowBoosterStoreScreen());
         Assert.Equal((CurrencyType.None, 0), (player.Screens.Store.Mode, (double)player.Screens.Store.NotEnough));
         player.CloseStore();
+        Assert.Null(player.Sees);
+    }
+
+    [Fact]
+    public void Whoever_clicks_on_when_the_store_opens_by_itself_buys_nothing()
+    {
+        var player = new Customer(wave: 3, crystals: 100);
+        player.Open(static screens => screens.ShowBarracksScreen());
+
+        player.Tap(player.Screens.Barracks.Item(UpgradeType.Archer).GoldButton, thenSeconds: 0.4f);
+        for (var clicks = 0; clicks < 3; clicks++)
+            player.Tap(Pack(player, PurseOfGold), thenSeconds: 0.25f);
+
+        Assert.Equal((ScreenType.Store, (0, 100)), (player.Sees, player.Purse));
+    }
+
+    [Fact]
+    public void The_store_stays_open_until_the_player_can_pay_what_they_came_for()
+    {
+        var player = new Customer(wave: 3, crystals: 30);
+        player.Open(static screens => screens.ShowStoreScreen(50, CurrencyType.Crystals, null));
+        player.Host.Run(1);
+
+        player.Tap(Pack(player, HandfulOfCrystals));
+        Assert.Equal((ScreenType.Store, 10), (player.Sees, (double)player.Screens.Store.NotEnough));
+        player.Tap(Pack(player, HandfulOfCrystals));
+
         Assert.Null(player.Sees);
     }
 

@@ -14,7 +14,7 @@ public class UpgradesScreenTests
         host.Stage.Root.All<Screen>().Where(static screen => screen.IsShown).Select(static screen => screen.Type);
 
     [Fact]
-    public void Taps_buy_one_step_each_and_holding_buys_on_until_the_purse_is_too_light()
+    public void Each_tap_buys_one_step_however_long_it_is_held()
     {
         Arrive(won: 2, gold: 850);
         host.Tap(barracks.X, barracks.Y);
@@ -30,8 +30,7 @@ public class UpgradesScreenTests
         host.Run(3);
         host.Release(middle.X, middle.Y);
         host.Run(1);
-        Assert.Equal((4, 850 - 80 - 120 - 170 - 240), (Level(UpgradeType.Archer), (double)world.Shopping.State.Money));
-        Assert.True(buy.IsTooDear);
+        Assert.Equal((3, 850 - 80 - 120 - 170), (Level(UpgradeType.Archer), (double)world.Shopping.State.Money));
     }
 
     [Theory]

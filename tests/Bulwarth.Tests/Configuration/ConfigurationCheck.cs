@@ -304,8 +304,9 @@ internal sealed class ConfigurationCheck
             record.Must(offer.rewardBaseArray.Any(reward => reward.userType == 0), "reward", "must have one for user_type 0");
             foreach (var reward in offer.rewardBaseArray)
             {
-                record.Must(all.offerIapsBases.Any(item => item.json["iap_title"].Text == reward.offerIap),
-                    "offer_iap", "is no iap_title");
+                record.Must(offer.type == OfferType.SubByCrystals || all.offerIapsBases.Any(item =>
+                    item.json["iap_title"].Text == reward.offerIap && item.json["iap"].TextOr("") != ""),
+                    "offer_iap", "is nothing that the store sells");
                 record.Must(reward.artifacts.All(artifact => all.artifacts.GetById(artifact.id) != null),
                     "artifact_list", "names no artifact");
                 record.Must(reward.boosters.All(booster => all.boosters.GetById(booster.id) != null),

@@ -40,6 +40,25 @@ public sealed class UpgradeShopTests
         Assert.Equal(expected ? (level + 1, purse - price) : (level, purse), (world.UpgradeShop.GetUpgradeLevel(upgrade), left));
     }
 
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(15, 6)]
+    [InlineData(59, 9)]
+    public void Crystals_are_never_better_spent_on_gold_than_on_the_upgrade_itself(int won, int level)
+    {
+        (Battles.Level, Battles.Castle) = (won, 1 + won / 20);
+        for (var i = 0; i < level; i++)
+            world.Upgrades.State.GetStorageByKey(Battles.Castle).Raise(UpgradeType.Archer);
+        var (gold, crystals) = (
+            world.UpgradeShop.Price(UpgradeType.Archer, Payment.Gold), world.UpgradeShop.Price(UpgradeType.Archer, Payment.Crystals));
+
+        var packs = world.Shopping.ShopItems.Where(static item => item.crystalsPrice > 0);
+
+        // One crystal is the least that anything can cost.
+        Assert.All(packs, pack =>
+            Assert.True(crystals <= Math.Max(1, (double)gold! * pack.crystalsPrice / world.Shopping.CalculateGoldForPack(pack))));
+    }
+
     [Fact]
     public void What_is_bought_is_there_after_a_restart_and_only_in_its_castle()
     {

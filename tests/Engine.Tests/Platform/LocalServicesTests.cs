@@ -69,6 +69,25 @@ public class LocalServicesTests
     }
 
     [Fact]
+    public void Nothing_is_sold_that_cannot_be_written_down()
+    {
+        var folder = DataFolder.Temporary();
+        var store = new LocalStore(folder);
+        store.Paid += purchase => heard.Add($"{purchase.Product} paid");
+        store.Failed += (product, fault) => heard.Add($"{product} {fault}");
+        host.Await(store.Open([gems, banner]));
+
+        var obstacle = Directory.CreateDirectory(Path.Combine(folder.Path, "store.json"));
+        store.Buy("banner");
+        host.Run(0.1f);
+        obstacle.Delete();
+        store.Buy("banner");
+        host.Run(0.1f);
+
+        Assert.Equal(["banner Declined", "banner paid"], heard);
+    }
+
+    [Fact]
     public void An_ad_is_shown_once_for_each_time_it_is_loaded()
     {
         var ads = host.Stage.Platform.Ads;

@@ -30,10 +30,10 @@ public sealed class ButtonsScene : KitScene
                     Spacing = 8,
                     Children =
                     [
-                        new PriceButton(Sprites.Icons.Gold, ButtonLook.Go) { Price = "240", Progress = 0.62f },
+                        new PriceButton(Sprites.Icons.Gold, ButtonLook.Go) { Price = "240", Steps = (6, 10) },
                         new PriceButton(Sprites.Icons.Crystal, ButtonLook.BuyWithCrystals) { Price = "15" },
                         new PriceButton(Sprites.Icons.Skill, ButtonLook.Go) { Price = "2" },
-                        new PriceButton(Sprites.Icons.Gold, ButtonLook.Go) { Price = "1.2k", Progress = 0.3f, IsTooDear = true },
+                        new PriceButton(Sprites.Icons.Gold, ButtonLook.Go) { Price = "1.2k", Steps = (3, 10), IsTooDear = true },
                     ],
                 },
                 new Row

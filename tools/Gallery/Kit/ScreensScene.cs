@@ -26,12 +26,12 @@ public sealed class ScreensScene : KitScene
                     new UpgradeRow(new Tile(Sprites.Icons.Bow, Tile.Green, 56) { Level = "Lvl 3" })
                     {
                         Title = "Archer: damage", Next = () => { }, Change = ("12", "15"),
-                        Prices = [Gold("240", 0.3f), Crystals("15")],
+                        Prices = [Gold("240", 3), Crystals("15")],
                     },
                     new UpgradeRow(new Tile(Sprites.Icons.Knives, Tile.Orange, 56) { Level = "Lvl 2" })
                     {
                         Title = "Thrower: critical chance", Next = () => { }, Change = ("5%", "7%"),
-                        Prices = [Gold("18k", 0.69f, isTooDear: true), Crystals("40")],
+                        Prices = [Gold("18k", 7, isTooDear: true), Crystals("40")],
                     },
                     new UpgradeRow(new Tile(Sprites.Icons.Staff, Tile.Blue, 56) { Level = "Lvl 1" })
                     {
@@ -109,8 +109,8 @@ public sealed class ScreensScene : KitScene
         ],
     };
 
-    private static PriceButton Gold(Phrase price, float progress, bool isTooDear = false) =>
-        new(Sprites.Icons.Gold, ButtonLook.Go) { Price = price, Progress = progress, IsTooDear = isTooDear };
+    private static PriceButton Gold(Phrase price, int bought, bool isTooDear = false) =>
+        new(Sprites.Icons.Gold, ButtonLook.Go) { Price = price, Steps = (bought, 10), IsTooDear = isTooDear };
 
     private static PriceButton Crystals(Phrase price) => new(Sprites.Icons.Crystal, ButtonLook.BuyWithCrystals) { Price = price };
 }

@@ -47,15 +47,22 @@ public sealed partial class OfferScreen
             return (
                 new CrystalButton(world.Shopping.State, OnBuyOfferButtonClick, () => this.GoToStore(price, CurrencyType.Crystals))
                 {
-                    Cost = price,
+                    Cost = price, TellsMissing = true,
                 },
                 new FormerPrice(14, Sprites.Icons.Crystal) { Price = FormerPrice.Of(price, saved) });
         }
 
-        var item = world.Shopping.FindOfferItem(reward);
-        return (
-            new Button(item?.LocalizedPrice, OnBuyOfferButtonClick),
-            new FormerPrice(14) { Price = item.ReplaceLocalizedPriceWithMultiplyer(1 / (1 - saved)) });
+        var (buy, former) = (new Button(default, OnBuyOfferButtonClick), new FormerPrice(14));
+        if (world.Shopping.FindOfferItem(reward) is { } item)
+        {
+            buy.AddComponent(new PriceUpdating(item, () =>
+            {
+                buy.Text = item.LocalizedPrice;
+                former.Price = item.ReplaceLocalizedPriceWithMultiplyer(1 / (1 - saved));
+            }));
+        }
+
+        return (buy, former);
     }
 
     private Column Cards(OfferReward[] rewards, Vector2 size) => new()

@@ -32,11 +32,13 @@ public sealed partial class OfferScreen : Screen, IUpdate
     {
         if (world.Offers.GetActualOffers().Find(offer => OfferId < 1 || offer.Id == OfferId) is not { Reward: { } reward } actual)
             return;
+        // Unless it has opened by itself.
+        var isWanted = OfferId >= 1;
         (offersBase, OfferId) = (actual, actual.Id);
         Content = Treasury(reward);
+        BuyOfferButton.Active = isWanted;
         hint.BringToFront();
         base.Show();
-        // The screen opens by itself as another one closes, perhaps by a click on this place.
         IgnoreDoubleClick(BuyOfferButton);
     }
 
@@ -53,6 +55,13 @@ public sealed partial class OfferScreen : Screen, IUpdate
     }
 
     public void OnBuyOfferButtonClick() => Buy().Forget();
+
+    protected override void OnAppeared()
+    {
+        var price = BuyOfferButton;
+        if (!price.Active)
+            Content.Later(SurpriseSeconds, () => (price.Active, price.Scale) = (true, Vector2.One)).InRealTime();
+    }
 
     protected override void OnCreated()
     {

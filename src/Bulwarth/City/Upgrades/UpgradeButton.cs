@@ -1,13 +1,13 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
-/// <summary>Buys the next step of an upgrade, and one after the other while it is held down.</summary>
+/// <summary>Buys the next step of an upgrade.</summary>
 public sealed class UpgradeButton : PriceButton
 {
     private readonly RollingNumber amount;
 
     public UpgradeButton(Payment payment, Action buy) : base(Currency(payment), Colors(payment), buy)
     {
-        (Payment, Repeats) = (payment, true);
+        Payment = payment;
         amount = new RollingNumber(this,
             number => Price = number == 0 ? Texts.Free : AmountHelper.ToPrettyString(Math.Round(number)));
     }
@@ -23,7 +23,7 @@ public sealed class UpgradeButton : PriceButton
             return;
         amount.Value = next;
         IsTooDear = !shop.CanPay(upgrade, Payment);
-        Progress = (float)shop.GetUpgradeLevel(upgrade) / shop.GetMaximalLevel(upgrade);
+        Steps = (shop.GetUpgradeLevel(upgrade), shop.GetMaximalLevel(upgrade));
     }
 
     protected override void OnCreated()

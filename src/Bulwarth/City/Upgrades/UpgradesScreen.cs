@@ -64,8 +64,7 @@ public abstract class UpgradesScreen : Screen
 
     public void BuyUpgrade(UpgradeItemController item, Payment payment)
     {
-        // A button that is held down may repeat while the screen fades.
-        if (!IsShown || !Shop.Buy(item.UpgradeType, payment))
+        if (!Shop.Buy(item.UpgradeType, payment))
             return;
         Stage.Sound.Play(Sounds.Upgrade);
         item.ShowVisualSuccessPurchase();

@@ -6,6 +6,11 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 /// </summary>
 public abstract class Screen : Widget, IBackPressListener
 {
+    /// <summary>
+    /// A screen that opens by itself takes no money for so long: the player may be clicking at what lay there before.
+    /// </summary>
+    protected const float SurpriseSeconds = 1;
+
     private const float FadeSeconds = 0.15f, DoubleClickSeconds = 0.35f;
 
     /// <summary>Nobody sees a screen as faint as this, but it is drawn and so asks for its pictures.</summary>
@@ -84,6 +89,9 @@ public abstract class Screen : Widget, IBackPressListener
         button.Later(DoubleClickSeconds, () => button.IsHittable = true);
     }
 
+    /// <summary>The player sees it in full, and it takes clicks from now on.</summary>
+    protected virtual void OnAppeared() { }
+
     /// <returns>Whether it had a use for the back key.</returns>
     protected virtual bool HandleBackPress()
     {
@@ -110,6 +118,10 @@ public abstract class Screen : Widget, IBackPressListener
 
         Content.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
         // The second click of a double one is not meant for what has just come.
-        this.FadeTo(1, FadeSeconds).InRealTime().OnEnd(() => cover.Active = false);
+        this.FadeTo(1, FadeSeconds).InRealTime().OnEnd(() =>
+        {
+            cover.Active = false;
+            OnAppeared();
+        });
     }
 }

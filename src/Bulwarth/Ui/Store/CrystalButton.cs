@@ -1,10 +1,12 @@
 namespace Tarrowind.Bulwarth.UI.Store;
 
-/// <summary>Buys something for crystals. It is red for as long as the player has too few.</summary>
+/// <summary>Buys something for crystals, and follows the player's purse.</summary>
 public sealed class CrystalButton : PriceButton, IUpdate
 {
     private readonly IShoppingState purse;
     private TextLine? words;
+    private Badge? missing;
+    private double shownMissing;
 
     /// <param name="refused">Called in place of <paramref name="buy"/> while the crystals are too few.</param>
     public CrystalButton(IShoppingState purse, Action buy, Action refused)
@@ -31,11 +33,23 @@ public sealed class CrystalButton : PriceButton, IUpdate
         init => (words = Content.Add(new TextLine(value))).SiblingIndex = 0;
     }
 
+    /// <summary>A large button keeps its colour, and tells on a red plate how many crystals are missing.</summary>
+    public bool TellsMissing
+    {
+        init => missing = value ? Add(new Badge { Floating = true, Anchor = Anchor.TopRight.Astride, Position = new Vector2(-16, 0) }) : null;
+    }
+
+    protected override ButtonLook LookWhenTooDear => missing == null ? base.LookWhenTooDear : Look;
+
     public void Update()
     {
-        var isTooDear = Cost > purse.Crystals;
-        if (isTooDear != IsTooDear)
-            IsTooDear = isTooDear;
+        var lacks = Math.Max(0, Cost - purse.Crystals);
+        if (lacks > 0 != IsTooDear)
+            IsTooDear = lacks > 0;
+        if (missing == null || lacks == shownMissing)
+            return;
+        shownMissing = lacks;
+        missing.Text = lacks > 0 ? Texts.PriceMissing(AmountHelper.ToPrettyString(Math.Ceiling(lacks))) : default;
     }
 
     protected override void ShowState(ControlState state)

@@ -37,6 +37,9 @@ public sealed partial class StoreAlertController : Screen
     private readonly Widget goldShelf, crystalShelf, subtitleRoot;
     private readonly StoreTabButton boostersBtn;
 
+    /// <summary>The price that the player could not pay.</summary>
+    private double wanted;
+
     public StoreAlertController(WorldManagers world)
     {
         (this.world, till) = (world, new Till(world.Shopping, loader));
@@ -56,7 +59,7 @@ public sealed partial class StoreAlertController : Screen
 
     public TabType ShownTab => (TabType)tabs.Index;
 
-    /// <summary>What the player was short of when they were sent here; zero when they came by themselves.</summary>
+    /// <summary>What the player is short of when they are sent here; zero when they come by themselves.</summary>
     public CurrencyAmount NotEnough { get; set; }
 
     /// <summary>The currency of <see cref="NotEnough"/>. Only its packs are offered.</summary>
@@ -64,9 +67,12 @@ public sealed partial class StoreAlertController : Screen
 
     public IReadOnlyList<BoosterStoreItemController> Boosters { get; }
 
+    private double Balance => Mode == CurrencyType.Gold ? world.Shopping.State.Money : world.Shopping.State.Crystals;
+
     public override void Show()
     {
         var lacksGold = Mode == CurrencyType.Gold;
+        wanted = Balance + NotEnough;
         boostersBtn.Active = NotEnough == 0;
         (goldShelf.Active, crystalShelf.Active, subtitleRoot.Active) = (Mode != CurrencyType.Crystals, !lacksGold, NotEnough > 0);
         subtitleRoot.At(ShelfMiddle, (lacksGold ? LowerShelf : UpperShelf) + 6);
@@ -82,6 +88,12 @@ public sealed partial class StoreAlertController : Screen
     /// <summary>The back key must not interrupt a purchase.</summary>
     protected override bool HandleBackPress() => true;
 
+    protected override void OnAppeared()
+    {
+        if (NotEnough > 0)
+            till.Rest(SurpriseSeconds);
+    }
+
     private void Open()
     {
         OnButtonClicked(CurrentTab);
@@ -94,11 +106,16 @@ public sealed partial class StoreAlertController : Screen
         this.Later(DropSeconds, merchant.Wave);
     }
 
+    /// <summary>Closes when the player can pay what they have come for.</summary>
     private void CheckEnough(TypeShopItem bought)
     {
         // Crystals may only be the way to a pack of gold.
-        if (Mode == CurrencyType.Gold ? bought == TypeShopItem.GoldPack && world.Shopping.IsEnoughMoney(NotEnough)
-            : Mode == CurrencyType.Crystals && world.Shopping.IsEnoughCrystals(NotEnough))
+        if (NotEnough == 0 || (Mode == CurrencyType.Gold && bought != TypeShopItem.GoldPack))
+            return;
+        NotEnough = Math.Max(0, wanted - Balance);
+        if (NotEnough > 0)
+            Show();
+        else
             Hide();
     }
 

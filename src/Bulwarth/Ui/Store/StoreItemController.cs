@@ -24,6 +24,7 @@ public sealed class StoreItemController : Widget
     {
         (Item, this.shopping) = (item, shopping);
         Size = new Vector2(IsGold ? 144 : 108, 130);
+        Components = [new PriceUpdating(item, UpdateViews)];
         var middle = Width / 2;
         icon = new Picture(StoreItemViewConfig.Sprite(item.id) ?? default)
         {
@@ -67,8 +68,16 @@ public sealed class StoreItemController : Widget
 
     private bool IsGold => Item.type == TypeShopItem.GoldPack;
 
-    /// <summary>Gold grows with the player's progress, and the platform tells its prices late.</summary>
-    public void UpdateViews()
+    protected override void OnCreated() => drops = KRGC.Features.DropItemSystem();
+
+    private static Picture Popular() => new(Sprites.Store.Popular)
+    {
+        Rotation = 4,
+        Children = [new TextLine(Theme.Bright(9.6f) with { Drop = 0, Case = LetterCase.Upper }, Texts.Popular) { MaxWidth = 52 }],
+    };
+
+    /// <summary>Gold grows with the player's progress.</summary>
+    private void UpdateViews()
     {
         amount.Text = AmountHelper.ToPrettyString(IsGold ? shopping.CalculateGoldForPack(Item) : Item.crystals);
         (BuyButton as Button)?.Text = Item.LocalizedPrice;
@@ -76,16 +85,6 @@ public sealed class StoreItemController : Widget
             ? FormerPrice.Of(Item.crystalsPrice, Item.profit)
             : Item.ReplaceLocalizedPriceWithMultiplyer(1 / (1 - Item.profit));
     }
-
-    protected override void OnCreated() => drops = KRGC.Features.DropItemSystem();
-
-    protected override void OnEnabled() => UpdateViews();
-
-    private static Picture Popular() => new(Sprites.Store.Popular)
-    {
-        Rotation = 4,
-        Children = [new TextLine(Theme.Bright(9.6f) with { Drop = 0, Case = LetterCase.Upper }, Texts.Popular) { MaxWidth = 52 }],
-    };
 
     private void Celebrate()
     {

@@ -20,6 +20,8 @@ public sealed class SubscriptionTabController : Widget
     {
         (this.shopping, Anchor) = (shopping, Anchor.Fill);
         item = shopping.Subscription;
+        if (item != null)
+            AddComponent(new PriceUpdating(item, UpdateViews));
         SubscribeButton = new Button(Texts.StoreSubscribe, () => till.Buy(item!, Celebrate)) { Width = 170 };
         Children =
         [
@@ -57,8 +59,6 @@ public sealed class SubscriptionTabController : Widget
 
     protected override void OnCreated() =>
         (defaults, notifications) = (KRGC.Features.CoreDefaults(), KRGC.Features.Notifications());
-
-    protected override void OnEnabled() => UpdateViews();
 
     private static Button Small(Phrase text, Action clicked) =>
         new(text, clicked) { Look = ButtonLook.Neutral, Size = new Vector2(132, Theme.SmallButton) };

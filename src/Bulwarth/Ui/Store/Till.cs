@@ -39,8 +39,8 @@ public sealed class Till(ShoppingManager shopping, Loader loader)
             Sold?.Invoke();
     }
 
-    /// <summary>Sells nothing for as long as a double click takes.</summary>
-    public void Rest() => nextPurchase = loader.Stage.Clock.RealNow + DoubleClickSeconds;
+    /// <summary>Sells nothing for a while.</summary>
+    public void Rest(float seconds = DoubleClickSeconds) => nextPurchase = loader.Stage.Clock.RealNow + seconds;
 
     private bool Admit()
     {

@@ -10,7 +10,11 @@ public sealed record ButtonLook(SpriteId Normal, SpriteId Hovered, SpriteId Pres
     public static readonly ButtonLook BuyWithCrystals = new(
         Sprites.Kit.ButtonPurple, Sprites.Kit.ButtonPurpleHover, Sprites.Kit.ButtonPurplePressed, Sprites.Kit.ButtonDisabled);
 
-    /// <summary>Something is lost, or a price is too high.</summary>
+    /// <summary>A price that is too high.</summary>
+    public static readonly ButtonLook TooDear = new(
+        Sprites.Kit.ButtonPale, Sprites.Kit.ButtonPaleHover, Sprites.Kit.ButtonPalePressed, Sprites.Kit.ButtonDisabled);
+
+    /// <summary>Something is lost.</summary>
     public static readonly ButtonLook Danger = new(
         Sprites.Kit.ButtonRed, Sprites.Kit.ButtonRedHover, Sprites.Kit.ButtonRedPressed, Sprites.Kit.ButtonDisabled);
 

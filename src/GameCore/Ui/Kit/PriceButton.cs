@@ -1,12 +1,14 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Buys something. When the price is too high it is red, and a click only shakes it.</summary>
+/// <summary>Buys something. When the price is too high the button is pale, the number red, and a click only shakes it.</summary>
 public class PriceButton : FaceButton
 {
+    private static readonly Color tooDear = Color.Hex(0xD3260F);
+
     private readonly ButtonLook affordable;
     private readonly Picture icon;
     private readonly TextLine price;
-    private readonly ProgressLine progress;
+    private readonly StepLine steps;
 
     /// <param name="currency">The picture of what is paid with.</param>
     /// <param name="look">The colour that stands for it.</param>
@@ -18,7 +20,7 @@ public class PriceButton : FaceButton
         Content.Spacing = 2;
         icon = Content.Add(new Picture(currency));
         price = Content.Add(new TextLine());
-        progress = Content.Add(new ProgressLine { Floating = true, Active = false });
+        steps = Content.Add(new StepLine { Floating = true, Active = false });
     }
 
     /// <summary>Clicked although the price is too high: a chance to show the way to the store.</summary>
@@ -30,14 +32,14 @@ public class PriceButton : FaceButton
         set => price.Text = value;
     }
 
-    /// <summary>The progress of an upgrade that is bought in steps, shown as a line. Null shows none.</summary>
-    public float? Progress
+    /// <summary>For what is bought step by step: how many the player has, and how many there are.</summary>
+    public (int Bought, int All) Steps
     {
-        get => progress.Active ? progress.Part : null;
+        get => (steps.Bought, steps.All);
         set
         {
-            (progress.Active, progress.Part) = (value != null, value ?? 0);
-            Content.Padding = new Borders(0, 0, 0, value == null ? 0 : 5);
+            (steps.Bought, steps.All, steps.Active) = (value.Bought, value.All, value.All > 0);
+            Content.Padding = new Borders(0, 0, 0, value.All > 0 ? 5 : 0);
         }
     }
 
@@ -47,12 +49,11 @@ public class PriceButton : FaceButton
         set
         {
             field = value;
-            Look = value ? ButtonLook.Danger : affordable;
+            Look = value ? LookWhenTooDear : affordable;
         }
     }
 
-    /// <summary>Slow enough to let go in time. It stops when the price is too high.</summary>
-    protected override float? RepeatSeconds => Repeats && !IsTooDear && !IsBusy ? 0.2f : null;
+    protected virtual ButtonLook LookWhenTooDear => ButtonLook.TooDear;
 
     protected override void ShowState(ControlState state)
     {
@@ -60,7 +61,8 @@ public class PriceButton : FaceButton
         var height = Height;
         icon.Width = height * 0.68f;
         icon.Alpha = IconAlpha;
-        price.Style = Letters(height * 0.41f);
+        var letters = height * 0.41f;
+        price.Style = Look == ButtonLook.TooDear ? new TextStyle(letters, Weight.Black) { Color = tooDear } : Letters(letters);
     }
 
     protected override void OnClicked()
@@ -77,23 +79,31 @@ public class PriceButton : FaceButton
         Refused?.Invoke();
     }
 
-    private sealed class ProgressLine : Widget
+    private sealed class StepLine : Widget
     {
-        public ProgressLine()
+        private const float Gap = 1.5f;
+
+        public StepLine()
         {
             Anchor = Anchor.FillBottom;
             (Position, SizeDelta) = (new Vector2(0, 6), new Vector2(-20, 4.6f));
         }
 
-        public float Part { get; set; }
+        public int Bought { get; set; }
+
+        public int All { get; set; }
 
         protected override void Draw(Painter painter)
         {
             var area = Area;
-            painter.Fill(area, Theme.Outline.WithAlpha(0.55f), area.Height / 2);
-            var done = area.Grow(-1);
-            if (Part > 0)
-                painter.Fill(done with { Width = done.Width * MathF.Min(Part, 1) }, Theme.Gold, done.Height / 2);
+            var pitch = (area.Width + Gap) / All;
+            for (var step = 0; step < All; step++)
+            {
+                var place = new Rect(area.X + step * pitch, area.Y, pitch - Gap, area.Height);
+                painter.Fill(place, Theme.Outline.WithAlpha(0.55f), area.Height / 2);
+                if (step < Bought)
+                    painter.Fill(place.Grow(-0.8f), Theme.Gold, area.Height / 2);
+            }
         }
     }
 }
