@@ -21,7 +21,7 @@ public sealed class CityView : Canvas
         (this.toBattle, Screens) = (toBattle, new CityScreenSystem(world, launcher));
         Offers = new OffersContainerController(world, Screens.ShowOfferScreen)
         {
-            Anchor = Anchor.TopRight, Position = new Vector2(-5, -59), Spacing = 15,
+            Anchor = Anchor.TopRight, Position = new Vector2(-5, -59), Spacing = 12,
         };
         var (hearts, wave) = (Counter(Sprites.Icons.Heart, 14, 112), Counter(Sprites.Icons.Flag, 140, 80));
         var (gold, crystals) = (Purse(Sprites.Icons.Gold, 374), Purse(Sprites.Icons.Crystal, 494));

@@ -13,14 +13,14 @@ public sealed class OfferButtonController : FaceButton, IUpdate
 
     public OfferButtonController(OffersBase offer, WorldManagers world, Action clicked) : base(look, clicked)
     {
-        (Offer, offersState, Size) = (offer, world.Offers.OffersState, new Vector2(84, 62));
+        (Offer, offersState, Size) = (offer, world.Offers.OffersState, new Vector2(84, 74));
         var (picture, color) = OfferViewConfig.Look(offer, world.Battles.Castle);
         var icon = new Picture(picture)
         {
-            Size = new Vector2(55, 41), KeepsAspect = true, Position = new Vector2(-5, 6), Components = [new Swaying(3, 3)],
+            Size = new Vector2(55, 41), KeepsAspect = true, Position = new Vector2(-5, 11), Components = [new Swaying(3, 3)],
         };
         var name = Theme.Bright(9.4f) with { Drop = 0.6f, Case = LetterCase.Upper, LineSpacing = 0.95f };
-        Content.Add(new Showcase(new Vector2(74, 47), color, icon) { Floating = true, Position = new Vector2(0, 0.5f) });
+        Content.Add(new Showcase(new Vector2(74, 59), color, icon) { Floating = true, Position = new Vector2(0, 0.5f) });
         Content.Add(new Label(Phrase.Of(offer.name))
         {
             Floating = true, Anchor = Anchor.Bottom, Position = new Vector2(0, 10), Width = 76,
@@ -28,7 +28,7 @@ public sealed class OfferButtonController : FaceButton, IUpdate
         });
         Content.Add(timer.At(42, 3));
         // At the outer corner: the gate of the town stands close to the inner one.
-        Add(new SavingMark(offer.profit, 33).At(71, 56));
+        Add(new SavingMark(offer.profit, 33).At(71, 68));
     }
 
     public OffersBase Offer { get; }

@@ -36,10 +36,17 @@ public sealed class CrystalButton : PriceButton, IUpdate
     /// <summary>A large button keeps its colour, and tells on a red plate how many crystals are missing.</summary>
     public bool TellsMissing
     {
-        init => missing = value ? Add(new Badge { Floating = true, Anchor = Anchor.TopRight.Astride, Position = new Vector2(-16, 0) }) : null;
+        init
+        {
+            if (value)
+                missing = Add(new Badge { Floating = true, Anchor = Anchor.TopRight.Astride, Position = new Vector2(-16, 0) });
+            // The cost may have come first.
+            IsTooDear = false;
+            Update();
+        }
     }
 
-    protected override ButtonLook LookWhenTooDear => missing == null ? base.LookWhenTooDear : Look;
+    protected override ButtonLook LookWhenTooDear => missing == null ? base.LookWhenTooDear : ButtonLook.BuyWithCrystals;
 
     public void Update()
     {
