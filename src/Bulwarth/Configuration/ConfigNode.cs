@@ -115,7 +115,7 @@ public readonly struct ConfigNode
         return table;
     }
 
-    private void Note(string fault)
+    public void Note(string fault)
     {
         var text = $"{Place} {(Exists ? fault : "is missing")}";
         if (!faults.Contains(text))

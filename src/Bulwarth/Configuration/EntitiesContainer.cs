@@ -19,7 +19,9 @@ public abstract class EntitiesContainer<T> : IEnumerable<T> where T : class, IBa
     private readonly Dictionary<int, T> entities = [];
     private readonly string place;
 
-    protected EntitiesContainer(ConfigNode json)
+    /// <param name="json">An array.</param>
+    /// <param name="mayBeEmpty">The game works without any.</param>
+    protected EntitiesContainer(ConfigNode json, bool mayBeEmpty = false)
     {
         place = json.Place;
         foreach (var entity in json.Array(CreateEntity))
@@ -29,6 +31,9 @@ public abstract class EntitiesContainer<T> : IEnumerable<T> where T : class, IBa
                 FirstEntity = entity;
             LastEntity = entity;
         }
+
+        if (json.Json is { IsArray: true, Count: 0 } && !mayBeEmpty)
+            json.Note("must not be empty");
     }
 
     public int Count => entities.Count;

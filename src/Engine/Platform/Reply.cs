@@ -1,3 +1,5 @@
+using Tarrowind.Engine.Text;
+
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>Why something outside of the game did not do what was asked.</summary>
@@ -7,6 +9,9 @@ public readonly record struct Failure(long Code, string? Message = null)
 {
     /// <summary>A failure without details.</summary>
     public static readonly Failure Unknown = new(-1);
+
+    /// <summary>What the player should know or do about it, where that is clear.</summary>
+    public Phrase? Advice { get; init; }
 }
 
 /// <summary>What something outside of the game answered: a value or a <see cref="Platform.Failure"/>. Return either.</summary>

@@ -135,10 +135,11 @@ public abstract class AppController(CoreCanvasController coreCanvas)
     /// <summary>Takes a step of the start-up. After a failure or an exception the player decides when to retry.</summary>
     private static async Task Succeed(string name, Func<Task<Reply<Null>>> step)
     {
-        while (await Replies.Caught(step) is { Failure: var (code, message) })
+        while (await Replies.Caught(step) is { Failure: { } failure })
         {
-            Logger.Exception($"ErrorAlert. AppController. Error in {name}. Code - \"{code}\"; Message - \"{message}\"");
-            await KRGC.Features.Alerts().AskForRetry();
+            Logger.Exception(
+                $"ErrorAlert. AppController. Error in {name}. Code - \"{failure.Code}\"; Message - \"{failure.Message}\"");
+            await KRGC.Features.Alerts().AskForRetry(failure.Advice);
         }
     }
 

@@ -43,6 +43,9 @@ public sealed class GCBehaviour(
         var failed = waitingCache.Where(static cache => !cache.Initialized).ToList();
         return failed.Count > 0
             ? new Failure(-1, string.Concat(failed.Select(static cache => cache.ErrorMessage + "\n")))
+            {
+                Advice = Texts.KrgcInitErrorFiles,
+            }
             : Null.Value;
     }
 

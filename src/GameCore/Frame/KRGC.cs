@@ -56,10 +56,11 @@ public sealed class KRGC
         var alerts = features.Alerts();
         // The feature itself starts too late to tell what fails before it.
         alerts.Root = initOptions.AlertsRoot;
-        while (await TryToStart(initOptions) is { Failure: var (code, message) })
+        while (await TryToStart(initOptions) is { Failure: { } failure })
         {
+            var (code, message) = failure;
             Logger.Exception($"ErrorAlert. KRGC. Error in IntializyAsync. code:{code} message:{message}");
-            var retry = alerts.AskForRetry(code);
+            var retry = alerts.AskForRetry(failure.Advice, code);
             initOptions.OnError.SafeInvoke(code, message);
             await retry;
         }

@@ -46,7 +46,7 @@ public sealed class GDPRFeature(GDPRFeatureConfig config, Deployment deployment,
         while (!country.Succeeded && !config.WorkWithoutInternet)
         {
             Logger.Exception($"ErrorAlert. CheckForGDPR. code:{country.Code} message:{country.Message}");
-            await alerts.AskForRetry();
+            await alerts.AskForRetry(Texts.KrgcInitErrorConnection);
             country = await GetCountry();
         }
 

@@ -57,10 +57,10 @@ public sealed class GameConfigurationTests
     [InlineData("")]
     [InlineData("<html>Not found</html>")]
     [InlineData("""{ "waves": [] }""")]
-    public void A_download_that_cannot_be_read_gives_way_to_the_built_in_copy(string download)
+    public void A_download_that_cannot_be_used_gives_way_to_the_built_in_copy(string download)
     {
         var config = new GameConfiguration();
-        config.Load(name => name == GameConfiguration.MainFile ? download : ConfigurationFiles.BuiltIn(name));
+        config.Load(name => name == GameConfiguration.WavesFile ? download : ConfigurationFiles.BuiltIn(name));
 
         Assert.True(config.initialized);
         Assert.Equal(60, config.collections.waves.Count);

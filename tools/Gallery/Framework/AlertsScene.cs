@@ -20,7 +20,7 @@ public sealed class AlertsScene : KitScene
 
         Step("a failed start", () =>
         {
-            Ask(ErrorAlert.AtStart(() => Answer("again"), 7));
+            Ask(ErrorAlert.AtStart(() => Answer("again"), code: 7));
             Ask(new YesNoAlert(
                 AlertType.Destructive, Texts.KrgcExitHeader, Texts.KrgcExitMessage,
                 Texts.KrgcExitConfirm, Texts.Cancel, () => Answer("leave"), () => Answer("stay")));

@@ -82,12 +82,12 @@ public sealed class WaveBaseDataContainer(ConfigNode json) : EntitiesContainer<W
     protected override WaveBase CreateEntity(ConfigNode json) => new(json);
 }
 
-public sealed class OfferIapsContainer(ConfigNode json) : EntitiesContainer<OfferIapsBase.OfferIapsData>(json)
+public sealed class OfferIapsContainer(ConfigNode json) : EntitiesContainer<OfferIapsBase.OfferIapsData>(json, mayBeEmpty: true)
 {
     protected override OfferIapsBase.OfferIapsData CreateEntity(ConfigNode json) => new(json);
 }
 
-public sealed class OffersContainer(ConfigNode json) : EntitiesContainer<OffersBase>(json)
+public sealed class OffersContainer(ConfigNode json) : EntitiesContainer<OffersBase>(json, mayBeEmpty: true)
 {
     protected override OffersBase CreateEntity(ConfigNode json) => new(json);
 }

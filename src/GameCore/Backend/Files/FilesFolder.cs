@@ -24,9 +24,12 @@ internal sealed class FilesFolder(string root, Configuration configuration)
         var isComplete = Directory.Exists(ResourceDirectory(version));
         foreach (var listed in list)
         {
-            var path = Find(version, listed["filename"].Text ?? "");
-            if (path != null && Read(path) is { } content && HasHash(new MemoryStream(content), listed["hash"].Text ?? ""))
+            var (path, hash) = (Find(version, listed["filename"].Text ?? ""), listed["hash"].Text ?? "");
+            var found = path != null && Read(path) is { } content ? HashOf(new MemoryStream(content), hash) : null;
+            if (Security.EqualHashes(hash, found))
                 continue;
+            // Names the culprit when the same files are downloaded at every start.
+            GameCore.Logger.Log(nameof(FilesFolder), $"{listed["filename"].Text}: vorn: {hash} | file: {found} | is invalid");
             isComplete = false;
             if (path != null)
                 Delete(path);
@@ -44,8 +47,13 @@ internal sealed class FilesFolder(string root, Configuration configuration)
         try
         {
             using var packed = File.OpenRead(archive);
-            if (!HasHash(packed, hash))
+            var found = HashOf(packed, hash);
+            if (!Security.EqualHashes(hash, found))
+            {
+                GameCore.Logger.Log(nameof(FilesFolder), $"Different hashes:: server: {hash} | file: {found}");
                 return FailCode.ProcessingArchive.Because("There is difference in hashes. Archive may be corrupted or changed.");
+            }
+
             Delete(next);
             var resources = Directory.CreateDirectory(Path.Combine(next, Resources)).FullName;
             if ((Unzipper.UnzipArchive(packed, next) ?? EncryptFiles(resources)) is { } failure)
@@ -83,9 +91,9 @@ internal sealed class FilesFolder(string root, Configuration configuration)
 
     private string ResourceDirectory(FilesVersion version) => Path.Combine(root, version.FolderName, Resources);
 
-    /// <summary>A hash begins with the random key that it was made with.</summary>
-    private bool HasHash(Stream content, string hash) =>
-        Security.EqualHashes(hash, Security.GetMD5Hash(hash.Split('-')[0], configuration.SecretKey, content));
+    /// <param name="expected">Begins with the random key that it was made with.</param>
+    private string HashOf(Stream content, string expected) =>
+        Security.GetMD5Hash(expected.Split('-')[0], configuration.SecretKey, content);
 
     /// <summary>By the file's own name: the player's data folder may be called anything.</summary>
     private bool IsEncoded(string path)

@@ -58,7 +58,7 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
         while (!time.CheckOffline() && server is { HasAddress: true })
         {
             Logger.Exception("ErrorAlert. TimeModule. Offline time exceeded.");
-            await alerts!.AskForRetry();
+            await alerts!.AskForRetry(Texts.KrgcInitErrorTime);
             await ValidateTime();
         }
 
@@ -90,7 +90,7 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
         time.Start();
         var outcome = await ValidateTime();
         if (outcome is not (ChronometerEventType.Validated or ChronometerEventType.ValidatedOffline))
-            return new Failure((long)outcome, $"{Name}: {outcome}");
+            return new Failure((long)outcome, $"{Name}: {outcome}") { Advice = Texts.KrgcInitErrorConnection };
         appEvents.AddAppPauseListener(this);
         appEvents.AddAppResumeListener(this);
         return Null.Value;

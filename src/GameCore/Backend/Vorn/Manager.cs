@@ -98,7 +98,12 @@ internal sealed class Manager : ISavable, IDisposable
         // Otherwise a game that is killed before its first pause would download the same files again.
         if (update.Value)
             SaveStates();
-        return update.Failure is not { } fault ? Null.Value : FilesModule.FailDownload ? Offline(fault) : fault;
+        if (update.Failure is not { } fault)
+            return Null.Value;
+        if (FilesModule.FailDownload)
+            return Offline(fault);
+        // A full disk or a damaged archive: the files that the game has are whole.
+        return State.Configuration.WorkWithoutInternet ? Null.Value : fault;
     }
 
     public void AddPurchase(double sum) => maxPurchasedPrice = Math.Max(maxPurchasedPrice, sum);

@@ -63,11 +63,10 @@ internal sealed class NetworkBehaviour(State state) : Component
     {
         private string path = "";
 
-        protected override string GenerateFileName() =>
-            path = Path.Combine(Directory.CreateDirectory(folder).FullName, base.GenerateFileName());
+        protected override string Folder => folder;
 
         protected override void PrepareFinished(string filename) =>
-            Logger.LogMessage($"Start downloading file {filename} from: {Url}");
+            Logger.LogMessage($"Start downloading file {path = filename} from: {Url}");
 
         protected override void DownloadFinished() =>
             Logger.LogMessage($"Downloaded file size: {new FileInfo(path).Length / 1024}Kb");

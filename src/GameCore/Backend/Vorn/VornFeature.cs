@@ -117,7 +117,9 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
     protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         var start = await Start(featureStorage);
-        return start.Succeeded || NoInternetConection ? Null.Value : new Failure(start.Code, $"{start.Code}: {start.Message}");
+        return start.Succeeded || NoInternetConection
+            ? Null.Value
+            : new Failure(start.Code, $"{start.Code}: {start.Message}") { Advice = Texts.KrgcInitErrorConnection };
     }
 
     /// <summary>Ends after the launch checks and the download of new files.</summary>

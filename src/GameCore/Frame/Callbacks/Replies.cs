@@ -17,7 +17,10 @@ public static class Replies
         catch (Exception error)
         {
             Logger.Exception(error);
-            return new Failure(-1, error.ToString());
+            return new Failure(-1, error.ToString())
+            {
+                Advice = error is IOException or UnauthorizedAccessException ? Texts.KrgcInitErrorDisk : null,
+            };
         }
     }
 }

@@ -6,6 +6,7 @@ public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorag
 {
     private readonly Feature[] features = [.. built.OfType<Feature>()];
     private bool hasFailed;
+    private Phrase? advice;
 
     public IEnumerable<Feature> AllFeatures => features;
 
@@ -16,10 +17,10 @@ public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorag
     /// failed is started again.
     /// </summary>
     /// <param name="component">Its frames drive the start, which ends with it.</param>
-    /// <returns>Once all features have started, or one has failed. The log has the details then, the reply has none.</returns>
+    /// <returns>Once all features have started, or one has failed. The log has the details then, the reply only the advice.</returns>
     public async Task<Reply<Null>> Initialize(FeaturesInitOptions initOptions, Component component)
     {
-        hasFailed = FeatureDependencyChecker.CheckCyclicDependencies(features);
+        (hasFailed, advice) = (FeatureDependencyChecker.CheckCyclicDependencies(features), null);
         while (!hasFailed && !features.All(static feature => feature.InitState == InitializeState.Initialized))
         {
             foreach (var feature in features)
@@ -29,14 +30,14 @@ public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorag
             await component.NextFrame();
         }
 
-        return hasFailed ? Failure.Unknown : Null.Value;
+        return hasFailed ? Failure.Unknown with { Advice = advice } : Null.Value;
     }
 
     private async Task Start(Feature feature, FeaturesInitOptions initOptions)
     {
-        if (await feature.Initialize(initOptions, this) is not { Failure: var (code, message) })
+        if (await feature.Initialize(initOptions, this) is not { Failure: { } failure })
             return;
-        Logger.Exception($"Error init feature. Name: {feature.Name}. code:{code} message:{message}");
-        hasFailed = true;
+        Logger.Exception($"Error init feature. Name: {feature.Name}. code:{failure.Code} message:{failure.Message}");
+        (hasFailed, advice) = (true, advice ?? failure.Advice);
     }
 }

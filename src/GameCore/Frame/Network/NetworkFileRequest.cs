@@ -4,7 +4,7 @@ using Tarrowind.Common.Defaults;
 namespace Tarrowind.GameCore.Networking;
 
 /// <summary>
-/// Downloads a file into the folder for temporary ones, and replies with its path. The file is the receiver's. A failed download
+/// Downloads a file into a <see cref="Folder"/>, and replies with its path. The file is the receiver's. A failed download
 /// leaves nothing there.
 /// </summary>
 /// <param name="fileNameTemplate">With {0} for a number. Two requests of one template must not run at the same time.</param>
@@ -13,10 +13,13 @@ public class NetworkFileRequest(string fileNameTemplate, string urlString) : Net
     private int tempFileNumber;
     private string tempFileName = "";
 
+    /// <summary>Where the file is written. Made when it is missing.</summary>
+    protected virtual string Folder => DefaultPaths.TemporaryDirectory;
+
     public override void Prepare()
     {
         base.Prepare();
-        tempFileName = Path.Combine(DefaultPaths.TemporaryDirectory, GenerateFileName());
+        tempFileName = Path.Combine(Directory.CreateDirectory(Folder).FullName, GenerateFileName());
         File.Delete(tempFileName);
         Message = new HttpRequestMessage(HttpMethod.Get, Url);
         PrepareFinished(tempFileName);
@@ -55,7 +58,16 @@ public class NetworkFileRequest(string fileNameTemplate, string urlString) : Net
     protected override void ProcessError()
     {
         // Without a message nothing was written, and the folder may be what has failed.
-        if (Message != null)
+        if (Message == null)
+            return;
+        try
+        {
             File.Delete(tempFileName);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // After a time-out the other thread may still hold the file. The next download replaces it.
+            Logger.Warning(nameof(NetworkFileRequest), error.Message);
+        }
     }
 }

@@ -53,13 +53,17 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
         if (owner.IsGone)
             return await new TaskCompletionSource<Reply<T>>().Task;
 
-        var exchange = Exchange();
-        if (Message != null)
-            await owner.WaitFor(Wait.ForAnswer(exchange, RequestTimeout));
-        var answer = exchange.IsCompletedSuccessfully
-            ? exchange.GetAwaiter().GetResult()
-            : new Failure(0, exchange.Exception?.GetBaseException().Message ?? "Request timeout");
-        var reply = answer.Failure ?? Receive(answer.Value!);
+        Reply<T> reply;
+        try
+        {
+            reply = await Ask(owner);
+        }
+        catch (Exception error)
+        {
+            // Addresses come from servers, and a download needs the disk. The sender waits for a reply whatever has failed.
+            reply = new Failure(0, error.GetBaseException().Message);
+        }
+
         if (!reply.Succeeded)
             ProcessError();
         return reply;
@@ -76,19 +80,21 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
     /// <summary>The request has failed, and its sender is about to be told.</summary>
     protected virtual void ProcessError() { }
 
+    private async Task<Reply<T>> Ask(Behaviour owner)
+    {
+        var exchange = Exchange();
+        if (Message != null)
+            await owner.WaitFor(Wait.ForAnswer(exchange, RequestTimeout));
+        var answer = exchange.IsCompletedSuccessfully
+            ? exchange.GetAwaiter().GetResult()
+            : new Failure(0, exchange.Exception?.GetBaseException().Message ?? "Request timeout");
+        return answer.Failure ?? Receive(answer.Value!);
+    }
+
     private Task<Reply<string>> Exchange()
     {
-        try
-        {
-            if (!Prepared)
-                Prepare();
-        }
-        catch (Exception error) when (error is UriFormatException or IOException or UnauthorizedAccessException)
-        {
-            // Addresses come from servers, and a download needs the disk. The sender waits for a reply all the same.
-            return Task.FromResult<Reply<string>>(new Failure(0, error.Message));
-        }
-
+        if (!Prepared)
+            Prepare();
         if (Message is not { } message)
             return Task.FromResult<Reply<string>>(new Failure(-1, "request is null"));
         if (!Deployment.IsAbsolute(Url))

@@ -40,7 +40,9 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
     }
 
     /// <summary>Tells the player that the game does not start, and ends when they want to try again.</summary>
-    public Task AskForRetry(long code = 0) => Ask<Null>(retry => ErrorAlert.AtStart(() => retry(Null.Value), code));
+    /// <inheritdoc cref="ErrorAlert.AtStart"/>
+    public Task AskForRetry(Phrase? advice = null, long code = 0) =>
+        Ask<Null>(retry => ErrorAlert.AtStart(() => retry(Null.Value), advice, code));
 
     /// <summary>Whether this alert is on the screen or waits for its turn.</summary>
     public bool Has(Alert alert) => shown.Exists(view => view.Alert == alert) || alerts.Contains(alert);

@@ -14,6 +14,7 @@ public sealed class ErrorAlert : Alert
     }
 
     /// <summary>The game does not start. The button tries again.</summary>
-    public static ErrorAlert AtStart(Block retry, long code = 0) =>
-        new(Texts.KrgcInitErrorTitle, Texts.KrgcInitErrorDesc, Texts.KrgcInitErrorBtn, retry, code);
+    /// <param name="advice">Why, if that is known.</param>
+    public static ErrorAlert AtStart(Block retry, Phrase? advice = null, long code = 0) =>
+        new(Texts.KrgcInitErrorTitle, advice ?? Texts.KrgcInitErrorDesc, Texts.KrgcInitErrorBtn, retry, code);
 }

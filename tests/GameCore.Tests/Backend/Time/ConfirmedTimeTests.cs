@@ -25,7 +25,7 @@ public sealed class ConfirmedTimeTests : IDisposable
         var strict = Start(new TimeModuleParams { WorkWithoutInternet = false });
         Assert.False(strict.HasStarted);
         var again = strict.Host.Await(strict.Clock.Initialize(new FeaturesInitOptions(), strict.Features));
-        Assert.Equal(new Failure(code, $"Chronometer Feature: {(ChronometerEventType)code}"), again.Failure);
+        Assert.Equal((code, $"Chronometer Feature: {(ChronometerEventType)code}"), (again.Code, again.Message));
 
         server.Faults.Clear();
         strict.Retry();

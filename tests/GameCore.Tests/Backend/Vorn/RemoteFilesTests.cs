@@ -100,7 +100,7 @@ public sealed class RemoteFilesTests : IDisposable
     [InlineData("absolute")]
     [InlineData("swells")]
     [InlineData("countless")]
-    public void A_bad_archive_stops_the_start_and_leaves_the_files_as_they_were(string kind)
+    public void A_bad_archive_leaves_the_files_as_they_were_and_the_game_starts_with_them(string kind)
     {
         Start();
         var before = FilesOfBackend();
@@ -122,7 +122,7 @@ public sealed class RemoteFilesTests : IDisposable
 
         var game = new BackendGame(server, player);
 
-        Assert.Contains(Texts.KrgcInitErrorBtn, game.Alerts);
+        Assert.True(game.IsStarted);
         Assert.Equal(Cheap, game.Vorn.GetFile(Prices));
         Assert.Equal(before, FilesOfBackend());
 

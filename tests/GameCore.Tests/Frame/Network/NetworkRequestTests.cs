@@ -104,6 +104,12 @@ public sealed class NetworkRequestTests : IDisposable
         Assert.StartsWith("0: ", Send(new NetworkApiRequest(server.Url)));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_request_that_throws_ends_in_a_reply(bool throwsAtOnce) =>
+        Assert.Equal("0: Broken", Send(new BrokenRequest(server.Url, throwsAtOnce)));
+
     [Fact]
     public void A_file_is_there_completely_or_not_at_all()
     {
@@ -119,6 +125,20 @@ public sealed class NetworkRequestTests : IDisposable
     }
 
     public void Dispose() => server.Dispose();
+
+    private sealed class BrokenRequest(string url, bool throwsAtOnce) : NetworkGetRequest(url)
+    {
+        private static InvalidOperationException Broken => new("Broken");
+
+        public override void Prepare()
+        {
+            if (throwsAtOnce)
+                throw Broken;
+            base.Prepare();
+        }
+
+        protected override Reply<JSONNode> Receive(string content) => throw Broken;
+    }
 
     private string Send<T>(NetworkRequest<T> request) => Told(host.Await(request.Send(sender)));
 
