@@ -23,6 +23,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
     private readonly Filter buildings = world.Filter<Building>().With<EntrancePosition>();
     private readonly Filter queue = world.Filter<Queued>();
     private readonly Filter hands = world.Filter<InventorySlot>(), dontThrow = world.Filter<DontThrowTask>();
+    private readonly Filter oneHand = world.Filter<OneHandTask>();
     private readonly Filter coinTask = world.Filter<TakeCoinsTask>(), trophyTask = world.Filter<TakeTrophyTask>();
     private readonly Filter gold = world.Filter<Gold>().Without<Dead>(), trophies = world.Filter<Trophy>().Without<Dead>();
 
@@ -171,10 +172,10 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
         return spare;
     }
 
-    /// <summary>Hands that will be free when everything in the queue is done.</summary>
+    /// <summary>Hands that will be free when everything in the queue is done, without one that must stay free.</summary>
     private int FreeHands()
     {
-        var free = 0;
+        var free = -oneHand.Count;
         foreach (var hand in hands)
             free += world.GetTypeInSlot(hand) == InventoryItemType.None ? 1 : 0;
         foreach (var place in queue)

@@ -58,6 +58,10 @@ public sealed class CityPanels(WorldManagers world, CityView city)
             Actions =
             {
                 ["OpenTownHall"] = Enter(Town.TownHall.Door, () => Town.Scenery.TownHall),
+                ["OpenBarracks"] = Enter(Town.Barracks.Door, () => Town.Scenery.Barracks),
+                ["OpenWall"] = Enter(Town.Wall.Door, () => Town.Scenery.Gate),
+                ["OpenRoulette"] = Enter(Town.Fortune.Door, () => Town.Scenery.Tent),
+                ["OpenMap"] = Press(() => Side(city.MapButton)),
                 ["StartBattle"] = Press(WayToBattle),
             },
         },
@@ -80,7 +84,10 @@ public sealed class CityPanels(WorldManagers world, CityView city)
             () => Side(city.ArtifactsButton) is { } side && HasHelmetToWear() ? side : null),
         Pressable("MapUnlockedPanel", "OpenMap", () => city.MapButton.HasSeveralCastles ? Side(city.MapButton) : null),
         Pressable("ClansUnlockedPanel", "OpenClans", () => Side(city.ClansButton)),
-        new("UnlockedAllTowersPanel", () => world.Tutorial.Wave >= world.Config.collections.castles[1].deferTowersWave),
+        new("UnlockedAllTowersPanel", () => world.Tutorial.Wave >= world.Config.collections.castles[1].deferTowersWave)
+        {
+            Actions = { ["StartBattle"] = Press(WayToBattle) },
+        },
         new("LivesPanel", () => Target.Box(city.Hearts)),
         new("FirstDeathPanel", () => HasLostLife() ? Target.Box(city.Hearts) : null),
     ];
@@ -107,7 +114,14 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         Pressable("FortunePanel", "Spin", () => Usable((front as FortuneScreen)?.FreeSpinButton)),
         Pressable("ArtifactsPanel", "Set",
             () => front is ArtifactScreen { Items: [var first, ..] } ? Usable(first.ActivateButton) : null),
-        Pressable("MapPanel", "SelectSecondCastle", () => Usable((front as MapAlertController)?.Castles[1].BeatOffButton)),
+        new("MapPanel", () => front is MapAlertController)
+        {
+            Actions =
+            {
+                ["SelectSecondCastle"] = Press(() => Usable((front as MapAlertController)?.Castles[1].BeatOffButton)),
+                ["TakeGold"] = Press(() => Usable((front as MapAlertController)?.Castles[1].MoneyController.TakeButton)),
+            },
+        },
         Pressable("BoosterSpeedPanel", "SelectSpeedBooster", () => Slot(BoosterType.SuperSpeed)),
         Pressable("BoosterProductionPanel", "SelectProductionBooster", () => Slot(BoosterType.SuperProduction)),
         Pressable("BoosterDamagePanel", "SelectDamageBooster", () => Slot(BoosterType.SuperDamage)),

@@ -57,6 +57,7 @@ public sealed class PlayerInput
 
         pointer.IsStray = clicks > 1
             && handlers.Nearest<IPressed>(HitTest.At(stage.Root, pointer.PressedAt)) != finger.LastPressed;
+        pointer.FellThrough = pointer.IsStray && finger.LastPressed is { IsRunning: false };
         (pointer.IsDown, pointer.PressedAt, pointer.Clicks) = (true, at, clicks);
         if ((Focus as SceneObject ?? (Focus as Component)?.Object) is { } focused && finger.Over?.IsWithin(focused) != true)
             SetFocus(null);

@@ -26,6 +26,9 @@ public sealed class PointerEvent(int id)
     /// It was not meant for what lies there now.
     /// </summary>
     public bool IsStray { get; internal set; }
+
+    /// <summary>A stray press: what the first click has hit is gone, such as a page that lay over this place.</summary>
+    public bool FellThrough { get; internal set; }
 }
 
 /// <summary>

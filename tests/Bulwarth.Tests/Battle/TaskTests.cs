@@ -46,7 +46,7 @@ public sealed class TaskTests
         Assert.True(trophy.IsAlive);
         Assert.False(battle.World.Has<Dead>(trophy));
         battle.Run(0.3f);
-        Assert.Equal((false, 0), (trophy.IsAlive, battle.State.trophyCount));
+        Assert.Equal((false, 0), (trophy.IsAlive, battle.State.TrophyCount));
     }
 
     [Fact]

@@ -20,6 +20,7 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         new("red bar", Wave: 9, Items.Arrows) { Twin = "red bar, first aid" },
         new("red bar, first aid", Wave: 9, Items.FirstAid) { Twin = "red bar" },
         new("full hand", Wave: 3) { Mishap = FetchKnivesWithArrowsInHand },
+        new("errand called off", Wave: 6) { Mishap = OrderArrowsThatNobodyWants },
         new("first loss", Wave: 4) { Mishap = Lose },
         new("thirst", Wave: 22) { Castle = 2 },
         new("fire", Wave: 23, Items.Water) { Castle = 2 },
@@ -120,6 +121,12 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
     {
         battle.AddItem<ArrowsItem>(battle.Get<Inventory>(battle.Only<Inventory>()));
         battle.Add<Clicked>(battle.Only<Warehouse>());
+    }
+
+    private static void OrderArrowsThatNobodyWants(BattleWorld battle)
+    {
+        battle.Add<Clicked>(battle.Only<Warehouse>());
+        battle.After(0.1f, () => battle.Add<Clicked>(battle.Only<Armory>()));
     }
 
     private static SceneObject? Under(Finger finger) => HitTest.At(finger.Stage.Root, finger.ToScreen(Vector2.Zero));

@@ -29,6 +29,8 @@ public sealed class BattleState : IBattleState
 
     public float Hp => hp;
 
+    public int TrophyCount => trophyCount;
+
     public ReadOnlyReactiveProperty<bool> BattleEnded => battleEnded;
 
     public ReadOnlyReactiveProperty<bool> BattleWon => battleWon;

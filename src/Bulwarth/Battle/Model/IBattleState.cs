@@ -6,6 +6,9 @@ public interface IBattleState
     /// <summary>What is left: of the wall after a victory, of the enemies after a defeat.</summary>
     float Hp { get; }
 
+    /// <summary>How many the player has picked up.</summary>
+    int TrophyCount { get; }
+
     /// <summary>The player has left it: they gave up, or took the reward.</summary>
     ReadOnlyReactiveProperty<bool> BattleEnded { get; }
 

@@ -7,6 +7,7 @@ public sealed class MissingFigures(BattleWorld world) : ISystem
 {
     private readonly Filter deadDefenders = world.Filter<WallUnit>().With<Dead>();
     private readonly Filter deadEnemies = world.Filter<Enemy>().With<Dead>(), landedShots = world.Filter<Shot>().With<Dead>();
+    private readonly Filter strikes = world.Filter<TowerShotDamage>();
     private readonly Filter gold = world.Filter<Gold>().With<Dead>(), trophies = world.Filter<Trophy>().With<Dead>();
     private readonly Filter shooters = world.Filter<WallUnit>().With<Target>().Without<HasShot>().Without<CreateShot>();
     private readonly Filter droppedItems = world.Filter<Dropped>(), thrownItems = world.Filter<ForceDropped>();
@@ -19,6 +20,7 @@ public sealed class MissingFigures(BattleWorld world) : ISystem
         Remove(deadDefenders);
         Remove(deadEnemies);
         Remove(landedShots);
+        Remove(strikes);
         RemoveTaken(gold);
         RemoveTaken(trophies);
     }

@@ -58,8 +58,15 @@ public abstract class BattleFigure : SceneObject
     /// <summary>A clip that plays only once is never interrupted.</summary>
     protected void SetAnimation(string clip, bool loop)
     {
-        if (Figure.Track is not { Loops: false, IsComplete: false } && Figure.Track?.Name != clip)
+        if (Figure.Track is not { Loops: false, IsComplete: false } && (Figure.Track?.Name != clip || Figure.Track.Loops != loop))
             Figure.Play(clip, loop);
+    }
+
+    /// <summary>Whoever is to run must not glide until the gesture is over.</summary>
+    protected void EndGesture()
+    {
+        if (Figure.Track is { Loops: false })
+            Figure.Clear();
     }
 
     protected override void OnEnabled() => Signs.Active = true;

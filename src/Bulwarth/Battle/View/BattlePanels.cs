@@ -20,7 +20,10 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private readonly Filter defenders = battle.World.Filter<WallUnitView>().Without<Dead>();
     private readonly Filter walking = battle.World.Filter<WallUnitView>().With<MovesToPosition>();
     private readonly Filter placed = battle.World.Filter<WallUnitView>().With<AssignedToPlatform>().Without<MovesToPosition>();
-    private readonly Filter selected = battle.World.Filter<WallUnitView>().With<Selected>();
+    private readonly Filter waiting =
+        battle.World.Filter<WallUnitView>().Without<AssignedToPlatform>().Without<MovesToPosition>();
+
+    private readonly Filter free = battle.World.Filter<TowerView>().Without<HasAssignedUnit>().Without<Deferred>();
     private readonly Filter marked = battle.World.Filter<TowerView>().With<Marked>().Without<Deferred>();
     private readonly Filter ruins = battle.World.Filter<TowerView>().With<Destroying>().Without<PreparesDestroy>();
     private readonly Filter fires = battle.World.Filter<TowerView>().With<Fire>();
@@ -55,6 +58,10 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private static BasePanel Tappable(string name, Func<Target?> find, Func<bool>? isDone = null) =>
         new(name, find) { Actions = { ["OnClick"] = Tap(find) with { IsDone = isDone } } };
 
+    /// <summary>A tap throws away what the hand holds.</summary>
+    private static BasePanel Hand(string name, Func<Target?> find) =>
+        new(name, find) { Actions = { ["OnClick"] = new(find, static hand => ((Clickable)hand).Click()) } };
+
     private IEnumerable<BasePanel> Create()
     {
         Dictionary<string, PanelAction> yard = new()
@@ -67,6 +74,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
             ["HospitalClick"] = Fetch(BuildingType.Hospital, InventoryItemType.FirstAid),
             ["WellClick"] = Fetch(BuildingType.Well, InventoryItemType.Water),
             ["GrailClick"] = Fetch(BuildingType.Obelisk, InventoryItemType.MagicHeal),
+            ["CancelArmory"] = Tap(UselessErrand),
         };
 
         return
@@ -77,8 +85,8 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 
             // Defenders.
             Tappable("UnitPanel", WaitingDefender),
-            new("ThrowerPanel", () => Defender(WallUnitType.Thrower)),
-            new("MagicianPanel", () => Defender(WallUnitType.Magician)),
+            Tappable("ThrowerPanel", () => Defender(WallUnitType.Thrower)),
+            Tappable("MagicianPanel", () => Defender(WallUnitType.Magician)),
             new("TowerMarkersPanel", () => !marked.IsEmpty)
             {
                 Actions =
@@ -88,10 +96,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
                     ["SelectLowerTower"] = Tap(() => MarkedTower(upwards: -1)),
                 },
             },
-            new("TowerSpecialPanel", () => selected.IsEmpty ? null : Figure(selected.First))
-            {
-                Actions = { ["ClickAndClose"] = Tap(SpecialTower) },
-            },
+            new("TowerSpecialPanel", SpecialTower) { Actions = { ["ClickAndClose"] = Tap(SpecialTower) } },
 
             // Their requests.
             Need("NeedAmmoPanel/Arrows", InventoryItemType.Arrows),
@@ -109,19 +114,19 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 
             // Towers.
             Tappable("TowerDamagePanel", () => Tower(ruins.First), isDone: IsRepairOrdered),
-            new("TowerRepairedPanel", RepairedTower),
-            new("TowerFirePanel", () => Tower(fires.First)) { Actions = yard },
+            Tappable("TowerRepairedPanel", RepairedTower),
+            new("TowerFirePanel", () => Tower(fires.First))
+            {
+                Actions = new(yard) { ["OnClick"] = Tap(QuenchableTower) with { IsDone = IsQuenchingOrdered } },
+            },
 
             // The field and the display.
             Tappable("GoldHeapPanel", () => Loot(heaps.First)),
             Tappable("TrophyPanel", () => Loot(trophies.First)),
             new("ArmyHpEndsPanel", () => IsArmyAlmostBeaten() ? Target.Box(display.Enemies) : null),
             new("SecondHandPanel", () => display.Hands.Count > 1 ? Button(display.Hands[1]) : null),
-            new("InventoryPanel", () => world.HasEmptySlots(Hands) ? null : Button(display.Hands[0])),
-            new("InventoryPanel/InTheWay", UselessItem)
-            {
-                Actions = { ["OnClick"] = new(UselessItem, static hand => ((Clickable)hand).Click()) },
-            },
+            Hand("InventoryPanel", () => world.HasEmptySlots(Hands) ? null : Button(display.Hands[0])),
+            Hand("InventoryPanel/InTheWay", UselessItem),
             Booster("BoosterMagicPanel", "RunMagicWand", display.Boosters[0], isFirst: true),
             Booster("BoosterHurricanePanel", "RunHurricane", display.Boosters[1], isFirst: false),
         ];
@@ -231,13 +236,25 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         float HeightOf(Entity tower) => world.Get<BattlePlatform>(tower).unitPosition.Y;
     }
 
+    /// <summary>Made for the defender who waits for a tower.</summary>
     private Target? SpecialTower()
     {
-        foreach (var tower in marked)
-            if (world.IsMadeFor(tower, selected.First))
+        foreach (var tower in free)
+            if (world.IsMadeFor(tower, waiting.First))
                 return Tower(tower);
         return null;
     }
+
+    private Target? QuenchableTower() => world.HasItemByType(Hands, InventoryItemType.Water) ? Tower(fires.First) : null;
+
+    private bool IsQuenchingOrdered() => fires.First is { IsAlive: true } tower && world.Has<Queued>(tower)
+        && world.HasItemByType(Hands, InventoryItemType.Water);
+
+    /// <summary>The number of an errand to the armory, while nobody asks for arrows.</summary>
+    private Target? UselessErrand() => Building(BuildingType.Armory) is { IsAlive: true } armory
+        && world.TryGet<Queued>(armory, out var place) && place.order > 1 && !TowerAskingFor(InventoryItemType.Arrows).IsAlive
+            ? Target.Circle(world.Get<SequenceIndicatorView>(armory).view.TapArea, radius: 24)
+            : null;
 
     private Entity TowerAskingFor(InventoryItemType item)
     {

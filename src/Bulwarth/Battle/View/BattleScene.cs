@@ -9,12 +9,13 @@ public sealed class BattleScene : SceneObject, IUpdate
     private const int LeavingPriority = -2;
 
     private readonly SystemGroup views;
+    private readonly BattleScreenSystem screens;
 
     public BattleScene(BattleSession battle)
     {
         Battle = battle;
         var field = new BattleField(new CastleLook(battle.Save.Castle));
-        var screens = new BattleScreenSystem(battle);
+        screens = new BattleScreenSystem(battle);
         var display = new HeadUpDisplay(battle, screens);
         var front = new Canvas { Children = [display, screens] };
         Children = [field, front];
@@ -32,9 +33,16 @@ public sealed class BattleScene : SceneObject, IUpdate
 
     protected override void OnFirstFrame()
     {
-        Own(Stage.Application.Listen(LeavingPriority, paused: Battle.Manager.SkipToResult));
+        Own(Stage.Application.Listen(LeavingPriority, paused: Leave));
         Battle.Manager.StartBattle();
     }
 
     protected override void OnDestroyed() => views.Destroy();
+
+    /// <summary>The window is minimised or closed. Whoever comes back is not dropped into the fight.</summary>
+    private void Leave()
+    {
+        Battle.Manager.SkipToResult();
+        screens.ShowPauseScreen();
+    }
 }

@@ -34,6 +34,7 @@ public sealed class BattleViewInstaller(
         new StoreAlertViewSystem(world, screens),
         new UpdateTasksViewSystem(world, display.Tasks, screens),
         new ArmyHealthViewSystem(world, display),
+        new BattleLevelViewSystem(world, display),
         new BattleCurrencyViewSystem(battle.Shopping.State, battle.State, display.Gold),
 
         // Figures, loot and shots. Shots come before the enemies' animations, which show their hits.
@@ -49,6 +50,6 @@ public sealed class BattleViewInstaller(
         // Animation speeds, after the clips are chosen.
         new WallUnitAnimationTimingViewSystem(world),
         new UnitUnsynchronizeAttackAnimationViewSystem(world),
-        new FreezeFiguresSystem(world, battle.State, field),
+        new FreezeFiguresSystem(battle.State, field),
     ];
 }

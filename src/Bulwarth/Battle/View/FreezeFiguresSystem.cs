@@ -2,21 +2,17 @@ using Tarrowind.Bulwarth.Battle.View.Boosters;
 
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>
-/// Stops all figures and the hurricane while the battle is paused. Once it is decided they go on, behind the last screens.
-/// </summary>
-public sealed class FreezeFiguresSystem(BattleWorld world, BattleState state, BattleField field) : ISystem
+/// <summary>Stops all figures and the hurricane while the battle is paused, also behind the last screens.</summary>
+public sealed class FreezeFiguresSystem(BattleState state, BattleField field) : ISystem
 {
-    private readonly Filter decided = world.Filter<BattleFinish>();
     private IDisposable? pauses;
 
     public void Initialize() => pauses = state.BattlePaused.Skip(1).Subscribe(isPaused =>
     {
-        var isFrozen = isPaused && decided.IsEmpty;
-        Freeze(field.People, isFrozen);
-        Freeze(field.Enemies, isFrozen);
+        Freeze(field.People, isPaused);
+        Freeze(field.Enemies, isPaused);
         foreach (var hurricane in field.Shots.Children.OfType<Hurricane>())
-            hurricane.IsFrozen = isFrozen;
+            hurricane.IsFrozen = isPaused;
     });
 
     public void Destroy() => pauses?.Dispose();

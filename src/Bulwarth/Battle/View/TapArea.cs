@@ -13,8 +13,15 @@ public sealed class TapArea : Widget, IPressed
         HitShape = point => Vector2.Distance(point, new Vector2(radius)) <= radius;
     }
 
-    /// <summary>At once, on the press: in a battle every moment counts.</summary>
-    public void Pressed(PointerEvent pointer) => ForceClick();
+    /// <summary>It appears where the player has just tapped, so the rest of a double click does not count.</summary>
+    public bool IgnoresDoubleClicks { get; init; }
+
+    /// <summary>At once, on the press: in a battle every moment counts, and quick taps on neighbours are meant.</summary>
+    public void Pressed(PointerEvent pointer)
+    {
+        if (!pointer.FellThrough && !(IgnoresDoubleClicks && pointer.Clicks > 1))
+            ForceClick();
+    }
 
     /// <summary>Does what a tap does, also while it takes none.</summary>
     public void ForceClick()

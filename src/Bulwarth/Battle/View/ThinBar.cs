@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>A small bar on the field. It empties towards its left end.</summary>
+/// <summary>The health of an enemy. It empties towards its left end.</summary>
 public sealed class ThinBar : SceneObject
 {
     private const float Height = 8, Rim = 2;
@@ -8,11 +8,11 @@ public sealed class ThinBar : SceneObject
     private readonly float room;
     private readonly Picture fill;
 
-    public ThinBar(SpriteId filling, float width)
+    public ThinBar(float width)
     {
         room = width - Rim * 2;
         Add(new Picture(Sprites.Battle.Bars.Thin) { Size = new Vector2(width, Height) });
-        fill = Add(new Picture(filling)
+        fill = Add(new Picture(Sprites.Battle.Bars.ThinRed)
         {
             Anchor = Anchor.Left, Position = new Vector2(Rim - width / 2, 0), Size = new Vector2(room, Height - Rim * 2),
         });

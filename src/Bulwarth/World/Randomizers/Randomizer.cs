@@ -3,6 +3,9 @@ namespace Tarrowind.Bulwarth.World.Randomizers;
 /// <summary>The random numbers of the game's rules.</summary>
 public interface IRandomizer
 {
+    /// <summary>True as often as false.</summary>
+    bool Bool { get; }
+
     /// <summary>From 0 to just below 1.</summary>
     double NormalizedRange { get; }
 
@@ -22,6 +25,8 @@ public sealed class Randomizer(Random random) : IRandomizer
     public Randomizer() : this(new Random()) { }
 
     public Randomizer(int seed) : this(new Random(seed)) { }
+
+    public bool Bool => Range(0, 100) > 49;
 
     public double NormalizedRange
     {

@@ -4,6 +4,7 @@ using Tarrowind.Bulwarth.Battle.View.Commandants;
 using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.Bulwarth.Battle.View.Defenders;
 using Tarrowind.Bulwarth.Battle.View.Enemies;
+using Tarrowind.Bulwarth.Battle.View.Signs;
 
 namespace Tarrowind.Bulwarth.Tests.Battle.View;
 
@@ -85,19 +86,64 @@ public class BattleFieldTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_tap_on_a_free_tower_or_the_barracks_selects_who_waits_and_the_next_one_sends_him_there(bool isTowerFirst)
+    public void A_tap_on_a_free_tower_sends_the_one_who_waits_and_he_runs_at_once(bool isSelectedFirst)
     {
         var barracks = world.Get<BuildingView>(world.Only<Barracks>()).controller;
         host.Tap(barracks);
         host.Run(5);
         Assert.False(barracks.Highlight);
         Filter platforms = world.Filter<BattlePlatform>();
-        var tower = world.Get<TowerView>(platforms.First).controller;
+        var defender = world.Only<WallUnit>();
 
-        host.Tap(isTowerFirst ? tower : barracks);
-        Assert.True(world.Has<Selected>(world.Only<WallUnit>()));
-        host.Tap(tower);
-        Assert.True(world.Has<AssignedToPlatform>(world.Only<WallUnit>()));
+        if (isSelectedFirst)
+            host.Tap(barracks);
+        Assert.Equal(isSelectedFirst, world.Has<Selected>(defender));
+        host.Tap(world.Get<TowerView>(platforms.First).controller);
+        Assert.True(world.Has<AssignedToPlatform>(defender));
+        host.Run(0.1f);
+        Assert.Equal("run", world.Get<WallUnitView>(defender).controller.Figure.Track?.Name);
+    }
+
+    [Fact]
+    public void A_double_click_where_the_number_appears_gives_the_order_only()
+    {
+        var guild = world.Only<Guild>();
+        host.Run(5);
+        var number = world.Get<SequenceIndicatorView>(guild).view;
+        for (var click = 1; click <= 3; click++)
+        {
+            var place = number.ToScreen(new Vector2(5, -5));
+            host.Stage.Input.Press(0, place, click);
+            host.NextFrame();
+            host.Stage.Input.Release(0, place);
+            host.NextFrame();
+        }
+
+        Assert.True(world.Has<Queued>(guild));
+    }
+
+    [Fact]
+    public void A_request_shows_its_time_in_three_colours_each_from_a_full_bar_on()
+    {
+        Filter platforms = world.Filter<BattlePlatform>();
+        world.SpawnUnitOn(platforms.First);
+        host.Run(0.5f);
+        var defender = world.Only<WallUnit>();
+        world.Add<RequiresFirstAid>(defender);
+        world.Add<UpdateTiming>(defender);
+        host.NextFrame();
+
+        var bar = world.Get<WallUnitView>(defender).controller.UsingItem.All<LightIndicatorController>().Single();
+        List<(Band Band, float Part)> seen = [];
+        while (world.IsBusy(defender) && seen.Count < 3000)
+        {
+            seen.Add((bar.Band, bar.Part));
+            host.NextFrame();
+        }
+
+        var bands = seen.GroupBy(static look => look.Band).ToList();
+        Assert.Equal([Band.High, Band.Middle, Band.Low], bands.Select(static band => band.Key));
+        Assert.All(bands, static band => Assert.True(band.First().Part > 0.95f && band.Last().Part < 0.05f));
     }
 
     [Fact]

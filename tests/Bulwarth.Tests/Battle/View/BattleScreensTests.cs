@@ -41,6 +41,42 @@ public class BattleScreensTests
     }
 
     [Fact]
+    public void Who_comes_back_from_the_task_bar_finds_the_battle_paused()
+    {
+        Begin(wave: 1);
+        host.Pause(seconds: 5);
+        host.Run(1);
+        Assert.Equal((ScreenType.Pause, true), (Shown!.Type, Battle.State.BattlePaused.CurrentValue));
+    }
+
+    [Fact]
+    public void The_second_click_on_a_page_that_has_closed_does_not_reach_the_field()
+    {
+        Begin(wave: 1);
+        var taps = 0;
+        host.Stage.Root.All<BattleField>().Single().Badges.Add(new TapArea(1000, () => taps++));
+        host.Tap(645, 354);
+        host.Run(0.5f);
+        var resume = host.Stage.Root.All<Button>().Single(static button => button.Text == Texts.BattlePauseResume);
+        var place = resume.ToScreen(new Vector2(resume.Width, resume.Height) / 2);
+        Click(1);
+        host.Run(0.3f);
+        Click(2);
+        Assert.Equal(0, taps);
+
+        host.Run(0.5f);
+        Click(1);
+        Assert.Equal(1, taps);
+
+        void Click(int clicks)
+        {
+            host.Stage.Input.Press(0, place, clicks);
+            host.Stage.Input.Release(0, place);
+            host.NextFrame();
+        }
+    }
+
+    [Fact]
     public void Taps_on_the_field_buttons_and_answers_are_felt()
     {
         Begin(wave: 1);

@@ -28,6 +28,12 @@ public struct Shot
     public Entity owner, target;
 }
 
+/// <summary>Marks where an enemy's shot has struck the wall. For the views, which remove it.</summary>
+public struct TowerShotDamage
+{
+    public Entity shot;
+}
+
 /// <summary>The enemy winces. For the views, which remove it.</summary>
 public struct GotDamage;
 

@@ -24,6 +24,12 @@ public struct TrophyGuarantee;
 /// <summary>All enemies as one, whose <see cref="Health"/> is that of them all. There is one.</summary>
 public struct Enemies;
 
+/// <summary>Which wave of this castle they are, from 0. On all enemies as one.</summary>
+public struct Level
+{
+    public int value;
+}
+
 /// <summary>A number that flies up. For the views, which remove it.</summary>
 public struct VisualDamage
 {

@@ -26,7 +26,7 @@ public struct CriticalHit
     /// <summary>From 0 to 1.</summary>
     public float probability;
 
-    /// <summary>What a critical hit does on top, in seconds of ordinary damage.</summary>
+    /// <summary>A critical hit does the ordinary damage of this many seconds and one more on top.</summary>
     public float hit;
 }
 

@@ -7,11 +7,7 @@ public sealed class TrophySystem(BattleWorld world, BattleState state, GameConfi
     public void Run()
     {
         foreach (var trophy in trophies)
-        {
-            if (!world.IsPickedUp(trophy, config.data.killTrophy.time))
-                continue;
-            state.trophyCount++;
-            world.Add<JumpAnim>(trophy);
-        }
+            if (world.IsPickedUp(trophy, config.data.killTrophy.time))
+                state.trophyCount++;
     }
 }

@@ -87,6 +87,13 @@ public sealed class UnitMoveSystem(BattleWorld world) : ISystem
         // The owner may have fallen, or shot again before this one arrived.
         if (world.TryGet<HasShot>(owner, out var latest) && latest.shot == shot)
             world.Del<HasShot>(owner);
+        if (world.Has<Enemy>(owner))
+        {
+            var strike = world.NewEntityWithId();
+            world.Set(strike, new TowerShotDamage { shot = shot });
+            world.Set(strike, world.Get<Position>(shot));
+        }
+
         world.Add<Dead>(shot);
     }
 

@@ -19,6 +19,7 @@ public sealed class CreateEnemiesSystem(
     {
         var all = world.NewEntityWithId();
         world.Add<Components.Enemies.Enemies>(all);
+        world.Set(all, new Level { value = saveState.CastleWave });
         ref var total = ref world.Add<Health>(all);
 
         row = random.Range(0f, 1f);

@@ -87,9 +87,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
             225 or 270 => ("run_4", "item_4_1", "item_4_2"),
             _ => ("run_2", "item_2_2", "item_2_1"),
         };
-        // Running ends a gesture at once.
-        if (Figure.Track is { Loops: false })
-            Figure.Clear();
+        EndGesture();
         Figure.FacesLeft = heading is 0 or 315;
         speed.Mirrored = Figure.FacesLeft;
         speed.Position = new Vector2(Figure.FacesLeft ? 20 : -20, 18);

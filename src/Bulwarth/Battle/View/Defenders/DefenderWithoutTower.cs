@@ -1,7 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
 /// <summary>
-/// The defender who waits for a tower. While none is selected, a tap on a free tower or on the barracks selects them.
+/// The defenders who wait for a tower. While none is selected, a tap on the barracks selects one. A tap on a free tower sends
+/// them there, if it can only mean the one who waits.
 /// </summary>
 public sealed class DefenderWithoutTower(BattleWorld world)
 {
@@ -9,6 +10,8 @@ public sealed class DefenderWithoutTower(BattleWorld world)
     private readonly Filter waiting = world.Filter<WallUnit>().Without<AssignedToPlatform>().Without<MovesToPosition>();
 
     public bool TakesTap => selected.IsEmpty && !waiting.IsEmpty;
+
+    public bool IsAlone => waiting.Count == 1;
 
     public void Tap() => world.Add<Clicked>(waiting.First);
 }

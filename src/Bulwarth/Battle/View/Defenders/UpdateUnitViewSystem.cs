@@ -45,7 +45,7 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
         // The target has fallen. The next one must not be hit before the attack animation plays again.
         world.Del<CreateShot>(unit);
         if (world.Has<MovesToPosition>(unit))
-            view.Walk("run", world.Get<Movable>(unit).moveSpeed);
+            view.SetRun(world.Get<Movable>(unit).moveSpeed);
         else if (!victory.IsEmpty)
             view.Celebrate();
         else

@@ -3,20 +3,21 @@ using Tarrowind.Bulwarth.Battle.View.Towers;
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
 /// <summary>
-/// What a defender asks for: first with a small bar that runs out, then in a bubble with the percentage of damage lost.
+/// What a defender asks for, over a small bar that runs out: first on a sign, then in a bubble with the percentage of damage
+/// that is lost.
 /// </summary>
 public sealed class UsingItemController : SceneObject, IUpdate
 {
     private const float SecondsToGiveWay = 0.18f, TailToTheSide = -62;
 
     private static readonly TextStyle loss = new(9, Weight.Black) { Color = Theme.Outline };
-    private static readonly Vector2 lossPlace = new(4, -17);
+    private static readonly Vector2 lossPlace = new(11, 17);
 
     /// <summary>From the defender's feet, who stands left of the tower's middle.</summary>
     private static readonly Vector2 usualPlace = TowerSigns.Request + new Vector2(20, 0), placeOverHead = new(4, 58);
 
     private readonly ItemSign sign = new() { Scale = new Vector2(1.2f) };
-    private readonly WorkBar patience = new() { Position = lossPlace + new Vector2(0, 1), Width = 30 };
+    private readonly LightIndicatorController patience = new() { Position = new Vector2(4, -16), Width = 30 };
     private readonly SceneObject calm = new(), urgent = new();
 
     // Its tail points at the defender.
@@ -30,13 +31,12 @@ public sealed class UsingItemController : SceneObject, IUpdate
     public UsingItemController(Action tapped)
     {
         calm.Add(sign);
-        calm.Add(patience);
         urgent.Add(bubble);
         urgent.Add(face);
         urgent.Add(item);
         urgent.Add(tag);
         urgent.Add(amount);
-        Children = [calm, urgent, new TapArea(17, tapped)];
+        Children = [calm, urgent, patience, new TapArea(17, tapped)];
         (Active, Position) = (false, usualPlace);
     }
 
@@ -84,9 +84,8 @@ public sealed class UsingItemController : SceneObject, IUpdate
     /// <param name="upper">Below it he turns yellow, and red below <paramref name="lower"/>.</param>
     public void Show(float part, float upper, float lower)
     {
-        Band = part > upper ? Band.High : part > lower ? Band.Middle : Band.Low;
-        if (Band == Band.High)
-            patience.Part = (part - upper) / (1 - upper);
+        (patience.UpperBound, patience.LowerBound, patience.Progress) = (upper, lower, part);
+        Band = patience.Band;
     }
 
     public void Update()

@@ -102,6 +102,12 @@ public sealed class WallUnitController : BattleFigure, IUpdate
 
     public void SetIdle() => SetAnimation("idle", loop: true);
 
+    public void SetRun(float pace)
+    {
+        EndGesture();
+        Walk("run", pace);
+    }
+
     public void SetAttack() => SetAnimation("attack", loop: true);
 
     /// <summary>Cheers when he is selected.</summary>

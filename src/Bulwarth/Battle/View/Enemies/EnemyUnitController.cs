@@ -29,7 +29,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
         Add(dust);
         // Larger enemies recoil less.
         recoil = Figure.AddComponent(new Recoil(130 / height));
-        health = Add(new ThinBar(Sprites.Battle.Bars.ThinRed, MathF.Max(26, height * 0.55f))
+        health = Add(new ThinBar(MathF.Max(26, height * 0.55f))
         {
             Position = new Vector2(0, height + 4),
         });

@@ -7,10 +7,12 @@ public sealed class HeadUpDisplay : Widget, IUpdate
 {
     private const int MostHands = 2;
 
-    /// <summary>A third one would reach the enemies. The task screen has them all.</summary>
-    private const int MostTasks = 2;
-
     private readonly BattleSession battle;
+    private readonly Label wave = new()
+    {
+        Position = new Vector2(0, 1), Style = Theme.Bright(15.5f) with { Case = LetterCase.Upper, Drop = 0 },
+    };
+
     private readonly Picture danger = new(Sprites.Battle.Hud.Danger) { Anchor = Anchor.Fill, Alpha = 0 };
 
     public HeadUpDisplay(BattleSession battle, BattleScreenSystem screens)
@@ -23,7 +25,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
         Hands = [.. slots.Select(slot => new InventoryButtonView(world, slot))];
         Boosters = [Booster(BoosterType.MagicWand), Booster(BoosterType.Hurricane)];
 
-        Tasks = [.. WaveTask.AskedFor(battle.Config, battle.Save).Take(MostTasks).Select(static task => new TaskView(task))];
+        Tasks = [.. WaveTask.AskedFor(battle.Config, battle.Save).Select(static task => new TaskView(task))];
 
         Anchor = Anchor.Fill;
         Add(danger);
@@ -36,7 +38,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
 
         Put(Enemies, 193, 354);
         Put(CastleName(battle.Save.Castle), 334, 338);
-        Put(Wave(battle.Save.WaveInCastle), 334, 355);
+        Put(new Picture(Sprites.Battle.Hud.Ribbon) { Children = [wave] }, 334, 355);
         Put(Wall, 473, 354);
         Put(Gold, 585, 354);
         Put(new ButtonView(Sprites.Battle.Hud.Pause), 645, 354).Clicked += screens.ShowPauseScreen;
@@ -66,6 +68,12 @@ public sealed class HeadUpDisplay : Widget, IUpdate
             else
                 danger.FadeTo(0, 0.3f);
         }
+    }
+
+    /// <summary>The waves of each castle begin at 1.</summary>
+    public int Wave
+    {
+        set => wave.Text = Phrase.Words("{0} {1}", Texts.BattlePauseWave, value);
     }
 
     public CurrencyTextView Gold { get; } = new();
@@ -117,18 +125,6 @@ public sealed class HeadUpDisplay : Widget, IUpdate
             new Label(Texts.CityCastle(castle))
             {
                 Style = new TextStyle(9, Weight.Black) { Color = Theme.Gold, Case = LetterCase.Upper },
-            },
-        ],
-    };
-
-    private static Picture Wave(int wave) => new(Sprites.Battle.Hud.Ribbon)
-    {
-        Children =
-        [
-            new Label(Phrase.Words("{0} {1}", Texts.BattlePauseWave, wave))
-            {
-                Position = new Vector2(0, 1),
-                Style = Theme.Bright(15.5f) with { Case = LetterCase.Upper, Drop = 0 },
             },
         ],
     };

@@ -36,13 +36,11 @@ public sealed class TaskView : ButtonView
         var isNews = shown >= 0;
         shown = count;
         var left = Math.Max(0, Task.Amount - count);
-        message.Text = Task.Type switch
-        {
-            TaskType.TakeCoins or TaskType.TakeTrophy => $"{count}/{Task.Amount}",
-            TaskType.Tower => Texts.SecondsShort(left),
-            _ => left.ToString(),
-        };
-        completed.Active = left == 0 && Task.Type is TaskType.TakeCoins or TaskType.TakeTrophy or TaskType.NoDelay;
+        var isGoal = Task.Type is TaskType.TakeCoins or TaskType.TakeTrophy or TaskType.NoDelay;
+        message.Text = isGoal ? $"{Task.Amount - left}/{Task.Amount}"
+            : Task.Type == TaskType.Tower ? Texts.SecondsShort(left)
+            : left.ToString();
+        completed.Active = isGoal && left == 0;
         if (!isNews)
             return;
         icon.KillTweens();

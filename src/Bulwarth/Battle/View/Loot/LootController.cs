@@ -9,7 +9,11 @@ public sealed class LootController : SceneObject, IUpdate
 
     private readonly DropItemSystem? drops = KRGC.Features.DropItemSystem();
     private readonly Picture picture = new() { StandsOnOrigin = true };
-    private readonly ThinBar timeLeft = new(Sprites.Battle.Bars.SmallYellow, 28) { Position = new Vector2(0, -9) };
+    private readonly LightIndicatorController timeLeft = new()
+    {
+        Position = new Vector2(0, -9), Width = 34, Scale = new Vector2(0.8f),
+    };
+
     private readonly SceneObject plate = new();
     private readonly Picture badge = new() { Position = new Vector2(-11, 0) };
     private readonly Label amount = new() { Style = letters, Position = new Vector2(7, 0) };
@@ -33,7 +37,7 @@ public sealed class LootController : SceneObject, IUpdate
     /// <summary>The part that is left of the time in which it can be taken.</summary>
     public float PartLeft
     {
-        set => timeLeft.Part = value;
+        set => timeLeft.Progress = value;
     }
 
     /// <summary>Lets the loot drop at the place where its enemy fell.</summary>

@@ -31,7 +31,7 @@ public sealed class BattleScreenSystem : ScreenSystem, IBackPressListener
     public void ShowPauseScreen()
     {
         if (CanInterrupt)
-            ShowScreen(pauseScreen ??= new PauseScreen(battle.Save, ShowExitScreen));
+            ShowScreen(pauseScreen ??= new PauseScreen(battle, ShowExitScreen));
     }
 
     public void ShowTaskScreen()

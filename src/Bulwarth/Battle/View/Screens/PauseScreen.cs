@@ -4,9 +4,9 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 public sealed class PauseScreen : Screen
 {
     /// <param name="askToLeave">Opens the question whether to give up.</param>
-    public PauseScreen(BattleSaveState save, Action askToLeave)
+    public PauseScreen(BattleSession battle, Action askToLeave)
     {
-        var wave = Phrase.Words("{0} {1}", Texts.BattlePauseWave, save.WaveInCastle);
+        var wave = Phrase.Words("{0} {1}", Texts.BattlePauseWave, battle.Save.WaveInCastle);
         Content = new Panel(Texts.BattlePauseTitle)
         {
             Width = 350, Spacing = 4, ExpandWidth = true,
@@ -28,6 +28,7 @@ public sealed class PauseScreen : Screen
                         },
                     ],
                 },
+                .. WaveTask.AskedFor(battle.Config, battle.Save).Select(static task => new TaskCard(task)),
                 new SettingSwitch(Sprites.Icons.Music, Texts.BattlePauseMusic, UserSettingType.Music),
                 new SettingSwitch(Sprites.Icons.Sound, Texts.BattlePauseSound, UserSettingType.Sfx),
                 new Row

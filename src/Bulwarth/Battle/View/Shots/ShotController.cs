@@ -3,10 +3,11 @@ namespace Tarrowind.Bulwarth.Battle.View.Shots;
 /// <summary>An arrow, knife or bolt in the air.</summary>
 public sealed class ShotController : SceneObject
 {
-    /// <summary>
-    /// From the feet, at which the rules aim, to the chest; and the height of the flight as a part of its length.
-    /// </summary>
-    private const float ChestHeight = 15, Height = 0.07f;
+    /// <summary>Above the feet, at which the rules aim.</summary>
+    public const float ChestHeight = 15;
+
+    /// <summary>Of the flight, as a part of its length.</summary>
+    private const float Height = 0.07f;
 
     private readonly CastleLook look;
     private readonly Picture trail = new() { StandsOnOrigin = true }, missile = new() { StandsOnOrigin = true };

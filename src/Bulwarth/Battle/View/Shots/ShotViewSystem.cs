@@ -4,12 +4,15 @@ namespace Tarrowind.Bulwarth.Battle.View.Shots;
 public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISystem
 {
     private readonly Filter newShots = world.Filter<Shot>().Without<ShotView>(), shots = world.Filter<Shot>().With<ShotView>();
+    private readonly Filter strikes = world.Filter<TowerShotDamage>();
     private readonly Pool<ShotController> pool = new(_ => field.Shots.Add(new ShotController(field.Look)));
 
     public void Run()
     {
         foreach (var shot in newShots)
             Show(shot);
+        foreach (var strike in strikes)
+            Strike(strike);
         foreach (var shot in shots)
         {
             var view = world.Get<ShotView>(shot).controller;
@@ -37,6 +40,14 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
             world.Del<VisualDamage>(target);
     }
 
+    /// <summary>Shots that nobody saw fly leave no trace either.</summary>
+    private void Strike(Entity strike)
+    {
+        if (world.TryGet<ShotView>(world.Get<TowerShotDamage>(strike).shot, out var shot) && shot.controller.IsSeen)
+            field.Impacts.Show(PlaceOf(strike) + new Vector2(0, ShotController.ChestHeight), Sounds.WallHit, 0.6f);
+        world.Destroy(strike);
+    }
+
     private void Land(Entity shot, ShotController view)
     {
         var (owner, target) = (world.Get<Shot>(shot).owner, world.Get<Shot>(shot).target);
@@ -53,10 +64,6 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
                 isCritical ? 1.2f : 0.75f);
             if (isCritical)
                 field.Camera.Shake(2, 0.2f);
-        }
-        else if (view.IsSeen && world.Has<Enemy>(owner))
-        {
-            field.Impacts.Show(view.Position, Sounds.WallHit, 0.6f);
         }
 
         pool.Return(view);

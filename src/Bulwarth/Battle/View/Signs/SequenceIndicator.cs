@@ -12,12 +12,14 @@ public sealed class SequenceIndicator : SceneObject
         Active = false;
         Add(new Picture(Sprites.Battle.Signs.Order));
         Add(counter);
-        Add(new TapArea(17, () =>
+        TapArea = Add(new TapArea(17, () =>
         {
             if (place.IsAlive)
                 world.Add<ForceClicked>(place);
-        }));
+        }) { IgnoresDoubleClicks = true });
     }
+
+    public TapArea TapArea { get; }
 
     /// <summary>0 while the place is not queued.</summary>
     public int Order

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>The progress of a building's work. Hidden while it is idle.</summary>
-public sealed class WorkBar : Gauge
+/// <summary>The progress of work on the field. Hidden while there is none.</summary>
+public class WorkBar : Gauge
 {
     private const float Rim = 3;
 
@@ -13,6 +13,11 @@ public sealed class WorkBar : Gauge
         Size = new Vector2(42, 12);
         Add(track);
         Add(fill);
+    }
+
+    protected SpriteId Filling
+    {
+        set => fill.Sprite = value;
     }
 
     protected override void ShowValue()

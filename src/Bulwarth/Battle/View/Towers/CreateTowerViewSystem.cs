@@ -39,10 +39,11 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) 
                 // It waits for its turn already.
                 if (world.Has<Queued>(platform))
                     return;
-                // This selects the defender, and marks the towers where they can go.
-                if (defender.TakesTap && IsFree(platform))
+                var isForDefender = defender.TakesTap && IsFree(platform);
+                if (isForDefender)
                     defender.Tap();
-                else
+                // While several wait, the first tap selects one and marks the towers where they can go.
+                if (!isForDefender || defender.IsAlone)
                     world.Add<Clicked>(platform);
                 world.Get<TowerView>(platform).controller.Jump();
             }

@@ -47,6 +47,7 @@ public sealed class TowerSigns : SceneObject, IUpdate
         Add(marker);
         Add(thirst);
         Add(Repair);
+        Add(Quenching);
     }
 
     public RepairRing Repair { get; } = new()
@@ -54,6 +55,9 @@ public sealed class TowerSigns : SceneObject, IUpdate
         // A ruin is lower than a tower.
         Active = false, Position = Request - new Vector2(0, 12), Components = [new Pop()],
     };
+
+    /// <summary>How far a fire is put out.</summary>
+    public WorkBar Quenching { get; } = new() { Position = Request - new Vector2(0, 20) };
 
     /// <summary>The selected defender could go here.</summary>
     public bool Marked

@@ -1,0 +1,14 @@
+namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+
+/// <summary>One task of the wave in words.</summary>
+public sealed class TaskCard : Row
+{
+    private static readonly TextStyle words = Theme.Name with { Case = LetterCase.Capitals };
+
+    public TaskCard(WaveTask task)
+    {
+        (Background, MinHeight, Spacing, Padding) = (Sprites.Kit.Card, 42, 10, new Borders(10, 2, 12, 5));
+        Add(new Picture(TaskViewConfig.Sprite(task.Type)) { Width = 32 });
+        Add(new Label(TaskViewConfig.Description(task.Type, task.Amount)) { Style = words, FlexibleWidth = 1 });
+    }
+}
