@@ -9,7 +9,7 @@ public sealed class EmojiText : Label
     private readonly EmojiTextStringProcessor processor;
     private string? written;
 
-    public EmojiText(EmojiSpritesConfig emoji, TextStyle style) => (processor, Style) = (new(emoji), style);
+    public EmojiText(EmojiSpritesConfig emoji, TextStyle style) => (processor, Style) = (new(emoji, static () => SystemEmoji.AreThere), style);
 
     public void SetText(string? text)
     {
@@ -26,7 +26,9 @@ public sealed class EmojiText : Label
 }
 
 /// <summary>Cuts a player's text at the emoji that have a picture. All others stay letters, for the system's font.</summary>
-public sealed class EmojiTextStringProcessor(EmojiSpritesConfig emoji)
+/// <param name="emoji">Our pictures, by the codes that they stand for.</param>
+/// <param name="hasSystemEmoji">Whether the system can draw the others. Asked when there is one.</param>
+public sealed class EmojiTextStringProcessor(EmojiSpritesConfig emoji, Func<bool> hasSystemEmoji)
 {
     private const string VariationSelector = "-fe0f";
 
@@ -79,7 +81,20 @@ public sealed class EmojiTextStringProcessor(EmojiSpritesConfig emoji)
         foreach (var rune in element.EnumerateRunes())
             codes.Add(rune.Value.ToString("x", CultureInfo.InvariantCulture));
 
-        // Keyboards differ in whether they add the selector, so it counts for nothing.
+        // A thumb with a tone of skin, say. Where the system would draw a box for each part, ours without the tone says as much.
+        var picture = PictureOf(codes);
+        while (picture.IsNone && codes.Count > 1 && !hasSystemEmoji())
+        {
+            codes.RemoveAt(codes.Count - 1);
+            picture = PictureOf(codes);
+        }
+
+        return picture;
+    }
+
+    /// <summary>Keyboards differ in whether they add the selector, so it counts for nothing.</summary>
+    private SpriteId PictureOf(List<string> codes)
+    {
         var name = string.Join('-', codes);
         string[] names = [name, name.Replace(VariationSelector, ""), name + VariationSelector];
         return names.Select(emoji.GetSpriteByName).FirstOrDefault(static picture => !picture.IsNone);

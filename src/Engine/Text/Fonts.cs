@@ -49,6 +49,8 @@ internal static class Fonts
     /// <summary>Its letters are pictures: emoji.</summary>
     public static bool IsColored(SKTypeface face) => face == others.Emoji;
 
+    public static bool HasEmoji => others.HasEmoji;
+
     private static SKTypeface Load(string file) => SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "fonts", file))
         ?? throw new FileNotFoundException($"The font fonts/{file} is missing beside the program.");
 

@@ -41,6 +41,9 @@ internal sealed class SystemFonts : ICharacterMatcher
         });
     }
 
+    /// <summary>Looks for one, which takes a moment the first time.</summary>
+    public bool HasEmoji => emoji.Value != null;
+
     private static bool Has(SKTypeface face, int character) => Fonts.Get(face, 1).GetGlyph(character) != 0;
 
     private static bool IsPictorial(int character) =>

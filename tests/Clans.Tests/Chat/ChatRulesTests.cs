@@ -1,4 +1,5 @@
 using Tarrowind.Clans.Chat;
+using Tarrowind.Engine.Drawing;
 
 namespace Tarrowind.Clans.Tests.Chat;
 
@@ -51,11 +52,22 @@ public sealed class ChatRulesTests
         var emoji = new EmojiSpritesConfig(
             JSONNode.Parse("""{"folder": "e", "names": ["1f600", "1f44d", "2764", "263a-fe0f"]}"""));
 
-        var pieces = new EmojiTextStringProcessor(emoji).Process(text);
-
-        Assert.Equal(expected, string.Concat(
-            pieces.Select(piece => piece.Letters + (piece.Picture.IsNone ? "" : $"[{piece.Picture.ToString()[2..]}]"))));
+        Assert.Equal(expected, Written(new EmojiTextStringProcessor(emoji, hasSystemEmoji: static () => true).Process(text)));
     }
+
+    [Theory]
+    [InlineData("a\U0001F44D\U0001F3FDb", "a[1f44d]b")]
+    [InlineData("\u2764\uFE0F\u200D\U0001F525", "[2764]")]
+    [InlineData("\U0001F3F0", "\U0001F3F0")]
+    public void Without_an_emoji_font_a_sequence_shows_the_longest_beginning_that_has_a_picture(string text, string expected)
+    {
+        var emoji = new EmojiSpritesConfig(JSONNode.Parse("""{"folder": "e", "names": ["1f44d", "2764"]}"""));
+
+        Assert.Equal(expected, Written(new EmojiTextStringProcessor(emoji, hasSystemEmoji: static () => false).Process(text)));
+    }
+
+    private static string Written(IEnumerable<(string Letters, SpriteId Picture)> pieces) => string.Concat(
+        pieces.Select(static piece => piece.Letters + (piece.Picture.IsNone ? "" : $"[{piece.Picture.ToString()[2..]}]")));
 
     private static ClanChatFeedItem Item(string text) => new(JSONNode.Of(("id", text[0] - '0'), ("player_id", text[1..])));
 }
