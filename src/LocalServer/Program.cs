@@ -12,6 +12,7 @@ internal static class Program
         --country XX              what geolocation answers (default: this machine's country)
         --share-saves             let games fetch exported saves; a save holds its player's key
         --force-update            tell every game that starts that it is too old to be played
+        --announce TEXT           tell all clans something, in their chats
         --empty                   begin a new database without the sample clans and players
         """;
 
@@ -64,6 +65,7 @@ internal static class Program
                 ["--country", { Length: 2 } country, ..] => (settings with { Country = country }, 2),
                 ["--share-saves", ..] => (settings with { SharesSaves = true }, 1),
                 ["--force-update", ..] => (settings with { Flags = new() { NeedForcedUpdate = true } }, 1),
+                ["--announce", { Length: > 0 } text, ..] => (settings with { Announcement = text }, 2),
                 ["--empty", ..] => (settings with { HasSampleWorld = false }, 1),
                 _ => (settings, 0),
             };

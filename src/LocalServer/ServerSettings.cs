@@ -28,6 +28,9 @@ public sealed record ServerSettings(string? DataFolder)
     /// <summary>Whether a new database is given sample clans and players.</summary>
     public bool HasSampleWorld { get; init; } = true;
 
+    /// <summary>Told to all clans when the server starts.</summary>
+    public string? Announcement { get; init; }
+
     /// <summary>Null takes the usual limits, and those of the clients' own configuration file.</summary>
     public ClanRules? ClanRules { get; init; }
 

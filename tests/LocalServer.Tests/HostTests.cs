@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
+using Tarrowind.LocalServer.Tests.Clans;
 
 namespace Tarrowind.LocalServer.Tests;
 
@@ -59,6 +60,19 @@ public sealed class HostTests : IDisposable
         ];
         foreach (var settings in hopeless)
             await Assert.ThrowsAsync<ServerStartException>(() => ServerHost.Start(settings));
+    }
+
+    [Fact]
+    public async Task An_announcement_comes_into_the_chats_of_the_clans()
+    {
+        TestClan clan;
+        await using (var before = await ServerUnderTest.Start(OnDisk))
+            clan = await TestClan.Found(before);
+        await using var server = await ServerUnderTest.Start(OnDisk with { Announcement = "New castles on Friday!" });
+
+        var item = await new TestClan(server, clan.Id, clan.Admin).NewestItem(clan.Admin);
+
+        Assert.Equal("314 New castles on Friday!", $"{item["type"]} {item["info"]!["message"]}");
     }
 
     [Fact]

@@ -6,13 +6,14 @@ namespace Tarrowind.LocalServer.Clans;
 internal sealed partial class Badges(Roster roster, Timeline timeline, Database database)
 {
     private const int MaxPlayerLevel = 100;
+    private const string TopBadge = "clan_top";
 
     /// <summary>The level that a clan deserves. Ids and steps are those that the client describes to the player.</summary>
     private static readonly (string Id, Func<Clan, int> Level)[] ClanBadges =
     [
         ("clan_members", clan => Steps(clan.MemberCount, 5, 15, 30)),
         ("clan_score", clan => Steps(clan.Score, 100, 1000, 5000)),
-        ("clan_top", clan => clan.Score > 0 ? Steps(-clan.Place, -100, -10, -1) : 0),
+        (TopBadge, clan => clan.Score > 0 ? Steps(-clan.Place, -100, -10, -1) : 0),
         ("clan_battles", clan => Steps(clan.BattlesWon, 1, 5, 20)),
     ];
 
@@ -25,9 +26,12 @@ internal sealed partial class Badges(Roster roster, Timeline timeline, Database 
     public void Award(Clan clan, long? date = null)
     {
         var held = Levels(clan.Id);
+
+        // Among few clans everybody is "one of the best hundred". It takes as many clans behind as ahead.
+        var isAhead = clan.Place * 2 <= database.Number("SELECT count(*) FROM clans WHERE is_deleted = 0") + 1;
         foreach (var (id, deserved) in ClanBadges)
         {
-            var level = deserved(clan);
+            var level = id == TopBadge && !isAhead ? 0 : deserved(clan);
             if (clan.IsDeleted || level <= held.GetValueOrDefault(id))
                 continue;
 

@@ -1,7 +1,7 @@
 namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>A clan's own chat: reading, writing and the pinned message.</summary>
-internal sealed class ClanChat(ClanRules rules, Roster roster, Timeline timeline, Sharing sharing, Database database)
+internal sealed class ClanChat(ClanRules rules, Roster roster, Timeline timeline, Sharing sharing, Database database, TimeProvider time)
 {
     private const int MaxFilters = 32;
     private const int Hide = 0;
@@ -28,7 +28,7 @@ internal sealed class ClanChat(ClanRules rules, Roster roster, Timeline timeline
 
         if (skipped == 0)
         {
-            member.LastRead = timeline.NewestId(member.ClanId);
+            (member.LastRead, member.LastOnline) = (timeline.NewestId(member.ClanId), time.Now);
             roster.Save(member);
         }
 

@@ -9,6 +9,7 @@ internal sealed class ClansPeer : IPeer
 
     private readonly string secret;
     private readonly Players players;
+    private readonly Roster roster;
     private readonly MemberStatus status;
 
     public ClansPeer(string secret, ServerSettings settings, Players players, Database database)
@@ -17,7 +18,7 @@ internal sealed class ClansPeer : IPeer
         var time = settings.Time;
         var rules = settings.ClanRules ?? ClanRules.Read(Path.Combine(settings.ContentFolder, "config"));
 
-        var roster = new Roster(database, time);
+        roster = new Roster(database, time);
         var timeline = new Timeline(database, time);
         var badges = new Badges(roster, timeline, database);
         var perks = new Perks(rules, roster, timeline, database);
@@ -26,7 +27,7 @@ internal sealed class ClansPeer : IPeer
         var membership = new Membership(rules, roster, timeline, badges, sharing, database, time);
         var clans = new ClanSettings(rules, roster, membership, time);
         var lists = new ClanLists(rules, roster, badges, database);
-        var chat = new ClanChat(rules, roster, timeline, sharing, database);
+        var chat = new ClanChat(rules, roster, timeline, sharing, database, time);
         var globalChat = new GlobalChat(rules, roster, database, time);
         status = new MemberStatus(roster, timeline, badges, perks, sharing, battles, database, time);
 
@@ -34,6 +35,9 @@ internal sealed class ClansPeer : IPeer
         var sampleWorld = new SampleWorld(sampleFile, players, roster, timeline, chat, globalChat, badges, database, time);
         var samplePlayers = new SamplePlayers(players, roster, membership, status, sharing, database, time);
         var calendar = new ClanCalendar(battles, settings.HasSampleWorld ? sampleWorld : null, samplePlayers, database, time);
+
+        if (settings.Announcement is { } announcement)
+            timeline.Announce(announcement);
 
         Route[] routes =
         [
@@ -108,6 +112,7 @@ internal sealed class ClansPeer : IPeer
         {
             var player = players.Get(request.Text(signer));
             CheckSignature(request, signed, player.PrivateKey);
+            roster.NoteOnline(player.Id);
             return run(player, request);
         });
 

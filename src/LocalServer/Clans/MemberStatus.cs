@@ -43,7 +43,7 @@ internal sealed class MemberStatus(
             ["last_entry"] = member?.LastRead ?? 0,
             ["unread"] = member == null ? 0 : timeline.CountUnread(member),
             ["amount_donations"] = sharing.CountWaitingGifts(playerId),
-            ["next_battle_time"] = battles.NextStart,
+            ["next_battle_time"] = member == null ? -1 : battles.NextStartFor(member),
             ["have_battle"] = member != null && battles.IsFighting(member.ClanId),
             ["events"] = new JsonObject(),
             ["given_resources"] = member == null ? [] : sharing.RequestsHelpedBy(member).ToJson(id => id),

@@ -58,6 +58,10 @@ internal sealed class Roster(Database database, TimeProvider time)
             ? member
             : throw new Refusal(code, $"This takes the role {role} in the clan");
 
+    /// <summary>The player has just given a command, and others see them online.</summary>
+    public void NoteOnline(string playerId) => database.Execute(
+        "UPDATE members SET last_online = @Now WHERE player_id = @playerId", new { time.Now, playerId });
+
     /// <summary>Enters the player as an applicant.</summary>
     public Member AddMember(string playerId, long clanId, double score)
     {

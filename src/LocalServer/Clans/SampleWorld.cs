@@ -97,8 +97,12 @@ internal sealed class SampleWorld(
         }
     }
 
-    private long Say(Member member, string text, long date) =>
-        timeline.Add(member, ItemType.Message, new() { ["message"] = text }, date);
+    private long Say(Member member, string text, long date)
+    {
+        member.LastOnline = Math.Max(member.LastOnline, date);
+        roster.Save(member);
+        return timeline.Add(member, ItemType.Message, new() { ["message"] = text }, date);
+    }
 
     private void AddWorldTalk(List<Member[]> clans, Words words)
     {

@@ -11,6 +11,7 @@ internal enum ItemType
     Message = 311,
     Left = 312,
     Accepted = 313,
+    Announcement = 314,
     NewLeader = 315,
     Sticker = 319,
     PerkPoints = 320,
@@ -32,6 +33,14 @@ internal sealed class Timeline(Database database, TimeProvider time)
     public long Add(Member member, ItemType type, JsonObject? info = null, long? date = null) => database.Number(
         "INSERT INTO items (clan_id, player_id, date, type, info) VALUES (@ClanId, @PlayerId, @date, @type, @info) RETURNING id",
         new { member.ClanId, member.PlayerId, date = date ?? time.Now, type, info = info?.ToJsonString() ?? "{}" });
+
+    /// <summary>Tells all clans what those who run the server have to say.</summary>
+    public void Announce(string message) => database.Execute(
+        """
+        INSERT INTO items (clan_id, player_id, date, type, info)
+            SELECT id, '', @Now, @type, @info FROM clans WHERE is_deleted = 0
+        """,
+        new { time.Now, type = ItemType.Announcement, info = new JsonObject { ["message"] = message }.ToJsonString() });
 
     public long NewestId(long clanId) =>
         database.Number("SELECT coalesce(max(id), 0) FROM items WHERE clan_id = @clanId", new { clanId });

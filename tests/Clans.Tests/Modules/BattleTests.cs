@@ -70,6 +70,17 @@ public sealed class BattleTests : ClansTest
     });
 
     [Fact]
+    public void Only_a_clan_that_can_be_drawn_is_promised_a_battle() => Play(async () =>
+    {
+        var bob = (await ClanOf("Ann", "Bob"))[1];
+        Assert.Equal(-1, bob.State.EventsCore!.BattleEvent.NextBattleTime);
+
+        await (await World.AddPlayer("Cid")).Join(bob.State.Clan!);
+        await bob.Refresh();
+        Assert.True(bob.State.EventsCore!.BattleEvent.NextBattleTime > World.Now);
+    });
+
+    [Fact]
     public void A_player_who_leaves_while_the_standings_are_on_their_way_has_no_battle() => Play(async () =>
     {
         var bob = (await ClanOf("Ann", "Bob", "Cid"))[1];

@@ -165,6 +165,9 @@ public sealed class RightsTests
             var request = await clan.Ask(member, 100);
             await clan.Give(moderator, request, 20);
             var gift = (await clan.Gifts(member))[0].Row("donation_id");
+
+            // Every command notes that its player is online, and that is no trace of it.
+            server.Host.Execute("UPDATE members SET last_online = @Now", new { server.Now });
             return new Scene(
                 clan, players, applicant, member, moderator, await rivals.Add(),
                 await Write(clan), await Write(rivals), request, gift);
