@@ -78,7 +78,7 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
         var server = deployment.Resolve(settings.parameters.server);
         var services = new ClanServices
         {
-            Now = config.Now ?? (() => chronometer.ActualTime),
+            Now = config.Now ?? (() => chronometer.ServerTime),
             Frames = stage.Clock,
             Send = (path, form) => new NetworkApiRequest($"{server}/{path}", form).Send(behaviour),
             GameServer = features.GameServerConnection(root),

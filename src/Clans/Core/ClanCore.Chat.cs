@@ -6,8 +6,8 @@ public sealed partial class ClanCore
     /// <summary>The server's code in the chats for "you are not in that clan any more".</summary>
     private const int StaleMembership = 9;
 
-    /// <summary>Seconds. Our clock runs ahead of the server's on purpose.</summary>
-    private const long ClockLead = 15;
+    /// <summary>Seconds by which our clock may differ from the server's.</summary>
+    private const long ClockSlack = 5;
 
     public async Task<Reply<NetworkSuccessAnswer>> SendMessage(ChatMessage message)
     {
@@ -106,7 +106,7 @@ public sealed partial class ClanCore
         Func<Task<Reply<NetworkSuccessAnswer>>> send, Func<Task<IReadOnlyList<FeedItem<T>>?>> readNewest, Predicate<FeedItem<T>> isIt)
         where T : struct, Enum
     {
-        var begun = Now - ClockLead;
+        var begun = Now - ClockSlack;
         var reply = await send();
         if (reply.Succeeded || reply.Code > 0 || await readNewest() is not { } newest)
             return reply;

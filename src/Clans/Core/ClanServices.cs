@@ -6,7 +6,7 @@ namespace Tarrowind.Clans;
 /// <summary>All that the clans need of the world around them, apart from the game.</summary>
 public sealed record ClanServices
 {
-    /// <summary>Trusted Unix time in seconds.</summary>
+    /// <summary>Trusted Unix time in seconds, as the servers' clocks show it.</summary>
     public required Func<long> Now { get; init; }
 
     public required FrameClock Frames { get; init; }

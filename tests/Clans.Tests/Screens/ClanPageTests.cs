@@ -144,6 +144,19 @@ public sealed class ClanPageTests : ClanPagesTest
     });
 
     [Fact]
+    public void An_applicant_withdraws_without_a_question() => Play(async () =>
+    {
+        var clan = await (await World.AddPlayer("Bob")).Found("Stone Owls", isPublic: false);
+        await World.Player.Join(clan);
+        await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan));
+
+        await Tap(Header.JoinCancelButton);
+
+        Assert.False(World.Shows(Texts.ClansAlertExitClanT));
+        Assert.False(State.IsUserInClan);
+    });
+
+    [Fact]
     public void Answers_that_come_after_the_page_has_closed_show_nothing() => Play(async () =>
     {
         await World.Player.Join((await ClanOf("Bob"))[0].State.Clan!);

@@ -131,6 +131,33 @@ public sealed class TopsTests : ClanPagesTest
         Assert.Single(World.All<ClanEditFragment>());
     });
 
+    [Fact]
+    public void The_mark_of_the_players_own_place_leads_there_however_far_down_it_is() => Play(async () =>
+    {
+        World.Player.Game.Score = 1;
+        await World.Player.Game.Publish();
+        var page = await Open<ClanTopFragment>(static open => open.ShowClanTop(TopType.World));
+        await Tap(Texts.ClansTopTabPlayers);
+        Assert.DoesNotContain(page.PlayerTopList.Rows, static row => row.IsOwn);
+
+        await Tap(page.PlayerTopList.All<TopMarkController>().Single());
+        await Settle();
+
+        var own = page.PlayerTopList.All<TopUserCellController>().Single(cell => cell.Shows("Alice"));
+        Assert.True(page.PlayerTopList.All<LongList>().Single().Shows(own));
+    }, hasSampleWorld: true);
+
+    [Fact]
+    public void A_newcomer_from_a_country_without_clans_finds_those_that_suit_them() => Play(async () =>
+    {
+        World.Player.Game.Player.Country = "ar";
+
+        var page = await Open<ClanTopFragment>(static open => open.ShowClanTop(TopType.Local));
+
+        Assert.Equal(TopType.Recommendations, page.ClanTopList.TopType);
+        Assert.NotEmpty(page.ClanTopList.Rows);
+    }, hasSampleWorld: true);
+
     [Theory]
     [InlineData("/game/player/getByIds", true)]
     [InlineData("/clans/clan/view", false)]

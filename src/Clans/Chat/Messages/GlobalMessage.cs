@@ -86,6 +86,7 @@ public sealed class GlobalChatClanCell : ClanBlockView
         joinClanButton.Text = isTooHigh
             ? AmountUtils.ToPrettyString(info.clanJoinRequirement, false, "{0:0.##}{1}", false)
             : Texts.ClansJoin;
+        joinClanButton.Active = !context.State.IsUserClan(ClanId);
         UpdateViews(null);
         LoadClan(info).Forget();
     }
@@ -99,5 +100,5 @@ public sealed class GlobalChatClanCell : ClanBlockView
 
     private void UpdateViews(Clan? clan) => SetData(
         Icon.Build(info.clanIcon), info.clanTitle ?? "", clan?.Country ?? info.clanCountry,
-        info.clanLocalPlace, clan?.Score, info.clanAmountUsers, clan?.Capacity, clan?.IsPublic ?? true);
+        info.clanLocalPlace, clan?.Score, clan?.Amount ?? info.clanAmountUsers, clan?.Capacity, clan?.IsPublic ?? true);
 }

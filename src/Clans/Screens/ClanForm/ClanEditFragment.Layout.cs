@@ -3,7 +3,7 @@ namespace Tarrowind.Clans.Screens.ClanForm;
 // The sections of the form, each with what it writes into the edit.
 public sealed partial class ClanEditFragment
 {
-    private readonly Field nameInput = new() { Limit = ValidateHelper.ClanNameMaxLength };
+    private readonly Field nameInput = new() { Limit = ValidateHelper.ClanNameMaxLength, CountedLetters = 10 };
     private readonly ClanEditSubmitControl submitControl;
 
     private void AddSections()
@@ -65,7 +65,7 @@ public sealed partial class ClanEditFragment
         nameInput.Changed += text =>
         {
             Change(() => edit.Title = text.Trim());
-            CheckLengthAlert(nameInput);
+            nameInput.Fault = default;
         };
         nameInput.Ended += _ => nameInput.Fault = ValidateHelper.GetClanNameValidationError(edit.Title) ?? default;
         return Section(Texts.ClansFormName, nameInput);
@@ -75,15 +75,11 @@ public sealed partial class ClanEditFragment
     {
         var descInput = new Field
         {
-            IsMultiline = true, Limit = ValidateHelper.ClanDescMaxLength, Text = edit.Description, Size = new Vector2(389, 59),
+            IsMultiline = true, Limit = ValidateHelper.ClanDescMaxLength, CountedLetters = 10, Text = edit.Description,
+            Size = new Vector2(389, 59),
             Style = new TextStyle(12) { Color = Theme.TypedInk }, Align = Align.TopLeft, Padding = new Borders(12, 7, 12, 7),
         };
-        descInput.Changed += text =>
-        {
-            Change(() => edit.Description = text);
-            CheckLengthAlert(descInput);
-        };
-        descInput.Ended += _ => descInput.Fault = default;
+        descInput.Changed += text => Change(() => edit.Description = text);
         return Section(Texts.ClansFormDesc, descInput);
     }
 

@@ -5,9 +5,6 @@ namespace Tarrowind.Clans.Screens.ClanForm;
 /// </summary>
 public sealed partial class ClanEditFragment : ClanFragment
 {
-    /// <summary>So many characters before its limit a field begins to count them.</summary>
-    private const int CountedCharacters = 10;
-
     private readonly Block? onClanCreateOrUpdate, onClanDelete;
     private readonly ClanRole role;
     private readonly ClanEdit edit;
@@ -40,9 +37,6 @@ public sealed partial class ClanEditFragment : ClanFragment
     /// <summary>From an error the way leads back to the form, with all that was filled in.</summary>
     protected override bool BackRequest() => HideError();
 
-    private static void CheckLengthAlert(Field input) =>
-        input.Fault = input.Text.Length >= input.Limit - CountedCharacters ? $"{input.Text.Length}/{input.Limit}" : "";
-
     private void Change(Action change)
     {
         change();
@@ -61,7 +55,7 @@ public sealed partial class ClanEditFragment : ClanFragment
             Submit("Update error", () => Core.UpdateClanRequest(edit), onClanCreateOrUpdate, Texts.ClansNotifErrorUpdateClan);
     }
 
-    private void OnDisbandClick() => Context.Ask(AlertsBuilder.CreateDestroyClanAlert(() =>
+    private void OnDisbandClick() => Context.Ask(AlertsBuilder.CreateDestroyClanAlert(State.Clan!, next: null, () =>
         Submit("Disband error", DisbandClan, onClanDelete, Texts.ClansNotifErrorDisbandClan)));
 
     /// <summary>Only the answer may have been lost, and a second try would then fail for ever.</summary>

@@ -59,12 +59,18 @@ public sealed partial class ClanInfoFragment
             Reload();
     }
 
-    private void OnExitClick() => AskToLeave(() => Leave(CloseRequest).Forget(), cancelled: null);
+    private void OnExitClick() => AskToLeave(next: null, () => Leave(CloseRequest).Forget(), cancelled: null);
 
-    /// <summary>The administrator takes the clan along.</summary>
-    private void AskToLeave(Block accepted, Block? cancelled) => Context.Ask(State.Role.IsAdministrator()
-        ? AlertsBuilder.CreateDestroyClanAlert(accepted, cancelled)
-        : AlertsBuilder.CreateLeaveClanAlert(accepted, cancelled));
+    /// <summary>The administrator takes the clan along. An applicant has nothing to lose, and is not asked.</summary>
+    private void AskToLeave(Clan? next, Block accepted, Block? cancelled)
+    {
+        if (!State.Role.IsClanMember())
+            accepted();
+        else
+            Context.Ask(State.Role.IsAdministrator()
+                ? AlertsBuilder.CreateDestroyClanAlert(State.Clan!, next, accepted, cancelled)
+                : AlertsBuilder.CreateLeaveClanAlert(State.Clan!, next, accepted, cancelled));
+    }
 
     /// <summary>Leaves the player's clan, be it this one or another.</summary>
     private async Task Leave(Action left)
@@ -96,7 +102,7 @@ public sealed partial class ClanInfoFragment
         Body.Later(JoinDelaySeconds, () =>
         {
             if (State.IsUserInClan)
-                AskToLeave(() => Leave(() => Join().Forget()).Forget(), () => header.JoinButton.IsBusy = false);
+                AskToLeave(opened, () => Leave(() => Join().Forget()).Forget(), () => header.JoinButton.IsBusy = false);
             else
                 Join().Forget();
         }).InRealTime();

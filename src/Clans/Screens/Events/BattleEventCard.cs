@@ -94,7 +94,10 @@ public abstract class BattleEventCard : EventCard
         else if (--synchronizeTimer <= 0)
         {
             synchronizeTimer = SynchronizePeriod;
-            Synchronize(force: false);
+            if (next == CardState.WaitBattle)
+                BattleEvent.Invalidate();
+            else
+                Synchronize(force: false);
         }
 
         UpdateView();

@@ -88,6 +88,13 @@ public sealed class NoClanController : LandingBaseController
         clanPanel.Active = well.Active = !newbiePanel.Active;
         (cancelRequestButton.Active, searchButtons.Active) = (status.InClan(), !status.InClan());
         clanPanel.CanScroll = status.InClan();
+        if (!clanPanel.CanScroll)
+        {
+            // It may still hang where the last pull has left it.
+            clanPanel.Stop();
+            clanPanel.Offset = Vector2.Zero;
+        }
+
         clanIcon.Image.IsGrey = status == UserStatus.ClanDisbanded;
         if (status.InClan())
         {

@@ -12,6 +12,9 @@ public sealed class ClanTopFragment : ClanFragment
     private readonly Caption searchTitle = new(default);
     private readonly Button createClanButton;
     private string? clanId;
+
+    /// <summary>The player has chosen whose top they want to see, even if it is empty.</summary>
+    private bool hasChosen;
     private Tween? hidingLoader;
 
     public ClanTopFragment(ClansContext context, TopType startTopType) : base(context, Texts.ClansTopTitle)
@@ -30,7 +33,11 @@ public sealed class ClanTopFragment : ClanFragment
         PlayerTopList = lists.Add(new PlayerTopListController(context, this));
 
         OnTopChanged(startTopType);
-        header.TopFilterSelector.TopTypeChanged += OnTopChanged;
+        header.TopFilterSelector.TopTypeChanged += top =>
+        {
+            hasChosen = true;
+            OnTopChanged(top);
+        };
         header.TopFilterSelector.DateTypeChanged += OnDateChanged;
         ClanTopList.CountriesCome += header.UpdateCountriesTop;
         searching.OnSearchParamsChanged += search => ClanTopList.Search(search, OnSearchFailed);
@@ -61,6 +68,16 @@ public sealed class ClanTopFragment : ClanFragment
     {
         ShowError(repeatBlock);
         HideLoader();
+    }
+
+    /// <summary>The page opens with the player's country. Where that has no clans, others are shown: those that suit a newcomer.</summary>
+    internal bool LeaveEmptyCountry()
+    {
+        if (hasChosen || Target != TopTargetType.Clans)
+            return false;
+
+        OnTopChanged(State.IsUserInClan ? TopType.World : TopType.Recommendations);
+        return true;
     }
 
     protected override void OnCreated()

@@ -3,12 +3,11 @@ namespace Tarrowind.Clans.Screens.Widgets;
 /// <summary>Nickname, portrait and country: what a player chooses when they register, and when they edit their profile.</summary>
 public sealed class PlayerForm : Widget
 {
-    /// <summary>The length is counted from so many characters before the limit.</summary>
-    private const int CountedFrom = 2;
+    private const float SlideSeconds = 0.3f;
 
     private readonly IconEditController iconEdit;
     private readonly CountrySelector countrySelector;
-    private readonly Label counter = new() { Style = Theme.Note, Align = Align.Right };
+    private readonly Widget settings;
 
     public PlayerForm(ClansContext context)
     {
@@ -16,22 +15,33 @@ public sealed class PlayerForm : Widget
         Children =
         [
             new Caption(Texts.ClansRegNick).FromTop(0, 0, 380, 16),
-            NameInput = new Field { Limit = ValidateHelper.NicknameMaxLength }.FromTop(0, 20, 380, 36),
-            counter.FromTop(320, 58, 56, 12),
-            new Caption(Texts.ClansRegIcon).FromTop(0, 74, 184, 16),
-            iconEdit = new IconEditController(context.Core.ProfileIcons).FromTop(0, 100, 184, 116),
-            new Caption(Texts.ClansUiCountry).FromTop(200, 74, 180, 16),
-            countrySelector = new CountrySelector(context).FromTop(200, 132, 180, 55),
+            NameInput = new Field { Limit = ValidateHelper.NicknameMaxLength, CountedLetters = 2 }.FromTop(0, 20, 380, 36),
+            settings = new Widget
+            {
+                Children =
+                [
+                    new Caption(Texts.ClansRegIcon).FromTop(0, 0, 184, 16),
+                    iconEdit = new IconEditController(context.Core.ProfileIcons).FromTop(0, 26, 184, 116),
+                    new Caption(Texts.ClansUiCountry).FromTop(200, 0, 180, 16),
+                    countrySelector = new CountrySelector(context).FromTop(200, 58, 180, 55),
+                ],
+            }.FromTop(0, 74, 380, 142),
         ];
         Country = context.Locale;
 
-        NameInput.Changed += OnNameChanged;
+        NameInput.Changed += _ => OnNameChanged();
         NameInput.Ended += _ => NameInput.Fault = NameError ?? default;
         iconEdit.OnIconChange += () => Changed.SafeInvoke();
         countrySelector.OnCountryChange += _ => Changed.SafeInvoke();
     }
 
     public event Block? Changed;
+
+    /// <summary>Icon and country come in with the first valid nickname.</summary>
+    public bool IsStaged
+    {
+        init => settings.Active = !value;
+    }
 
     public Field NameInput { get; }
 
@@ -58,10 +68,19 @@ public sealed class PlayerForm : Widget
 
     private Phrase? NameError => ValidateHelper.GetPlayerNameValidationError(Nickname);
 
-    private void OnNameChanged(string text)
+    private void ShowSettings()
     {
-        const int Limit = ValidateHelper.NicknameMaxLength;
-        (NameInput.Fault, counter.Text) = (default, text.Length >= Limit - CountedFrom ? $"{text.Length}/{Limit}" : "");
+        var rest = settings.Position;
+        (settings.Active, settings.Alpha, settings.Position) = (true, 0, rest - new Vector2(0, 30));
+        settings.FadeTo(1, SlideSeconds).InRealTime();
+        settings.SlideToY(rest.Y, SlideSeconds).With(Ease.InOutQuad).InRealTime();
+    }
+
+    private void OnNameChanged()
+    {
+        NameInput.Fault = default;
+        if (!settings.Active && IsValid)
+            ShowSettings();
         Changed.SafeInvoke();
     }
 }

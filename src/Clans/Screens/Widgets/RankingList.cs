@@ -34,6 +34,9 @@ public sealed class RankingList : Widget
         List.Changed += CheckMarksForShow;
     }
 
+    /// <summary>The player wants to see their own row, which is not loaded yet.</summary>
+    public event Action? OwnSought;
+
     public LongList List { get; }
 
     /// <summary>Between the well and the rows.</summary>
@@ -69,8 +72,13 @@ public sealed class RankingList : Widget
         bottomEdgeMark.Switch(ownIndex >= 0 ? belowTop > Height : isOwnFurtherDown);
     }
 
-    /// <summary>A row that is not loaded yet lies beyond the end.</summary>
-    private void ScrollToOwn() => List.GlideTo(new Vector2(0, ownIndex >= 0 ? OwnMiddle - Height / 2 : List.ContentSize.Y));
+    public void ScrollToOwn()
+    {
+        if (ownIndex >= 0)
+            List.GlideTo(new Vector2(0, OwnMiddle - Height / 2));
+        else
+            OwnSought?.Invoke();
+    }
 }
 
 /// <summary>Names the player's own row and its place on an edge of the list. A tap leads there.</summary>

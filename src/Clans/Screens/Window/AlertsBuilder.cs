@@ -9,11 +9,17 @@ public static class AlertsBuilder
         AlertType.Negative, Texts.ClansAlertKickUserT, Texts.ClansAlertKickUserD(userName), Texts.ClansAlertKickUserAct,
         Texts.Cancel, onAccept, onCancel);
 
-    public static Alert CreateLeaveClanAlert(Block? onAccept, Block? onCancel = null) => new YesNoAlert(
-        AlertType.Negative, Texts.ClansAlertExitClanT, Texts.ClansAlertExitClanD, Texts.ClansAlertExitClanAct,
+    /// <param name="clan">The player's own.</param>
+    /// <param name="next">The one that they leave it for, if any.</param>
+    public static Alert CreateLeaveClanAlert(Clan clan, Clan? next, Block? onAccept, Block? onCancel = null) => new YesNoAlert(
+        AlertType.Negative, Texts.ClansAlertExitClanT, WithNext(Texts.ClansAlertExitClanD(clan.Title), next), Texts.ClansAlertExitClanAct,
         Texts.Cancel, onAccept, onCancel);
 
-    public static Alert CreateDestroyClanAlert(Block? onAccept, Block? onCancel = null) => new YesNoAlert(
-        AlertType.Destructive, Texts.ClansAlertDesClanT, Texts.ClansAlertDesClanD, Texts.ClansAlertDesClanAct,
-        Texts.Cancel, onAccept, onCancel);
+    /// <inheritdoc cref="CreateLeaveClanAlert"/>
+    public static Alert CreateDestroyClanAlert(Clan clan, Clan? next, Block? onAccept, Block? onCancel = null) => new YesNoAlert(
+        AlertType.Destructive, Texts.ClansAlertDesClanT, WithNext(Texts.ClansAlertDesClanD(clan.Title), next),
+        Texts.ClansAlertDesClanAct, Texts.Cancel, onAccept, onCancel);
+
+    private static Phrase WithNext(Phrase question, Clan? next) =>
+        next == null ? question : Phrase.Words("{0} {1}", question, Texts.ClansAlertNextClan(next.Title));
 }

@@ -31,6 +31,9 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
     /// <inheritdoc cref="TimeModule.ActualTime"/>
     public long ActualTime => time.ActualTime;
 
+    /// <inheritdoc cref="TimeModule.ServerTime"/>
+    public long ServerTime => time.ServerTime;
+
     /// <inheritdoc cref="TimeModule.TotalTime"/>
     public long TotalTime => time.TotalTime;
 

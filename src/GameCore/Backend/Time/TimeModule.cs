@@ -42,6 +42,9 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     /// <summary>Unix time. While no server has confirmed it, that of the machine.</summary>
     public long ActualTime => serverLead is { } lead ? lead + TimeSinceSystemStartup : date.GetUtcNow().ToUnixTimeSeconds();
 
+    /// <summary>What the servers' own clocks show, for dates that they have set.</summary>
+    public long ServerTime => ActualTime - (IsValid ? parameters.ServerTimeDelay : 0);
+
     /// <summary>Since the first launch, with all the time between sessions that is known of.</summary>
     public long TotalTime => totalTime + SinceCounted;
 

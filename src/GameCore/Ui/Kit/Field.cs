@@ -10,6 +10,11 @@ public sealed class Field : TextField
         Position = new Vector2(4, -2),
     };
 
+    private readonly Label counter = new()
+    {
+        Style = Theme.Note, Anchor = Anchor.BottomRight with { Pivot = new Vector2(1, 1) }, Position = new Vector2(-4, -2),
+    };
+
     public Field(Phrase hint = default)
     {
         (Width, Height) = (140, 36);
@@ -18,7 +23,12 @@ public sealed class Field : TextField
         Padding = new Borders(12, 0, 12, 0);
         Add(frame).SiblingIndex = 0;
         Add(fault);
-        Changed += _ => ShowState();
+        Add(counter);
+        Changed += text =>
+        {
+            counter.Text = CountedLetters > 0 && text.Length >= Limit - CountedLetters ? $"{text.Length}/{Limit}" : "";
+            ShowState();
+        };
     }
 
     /// <summary>Before the text, as in a search.</summary>
@@ -30,6 +40,9 @@ public sealed class Field : TextField
             Add(new Picture(value) { Width = 20, Anchor = Anchor.Left, Position = new Vector2(7, 0) });
         }
     }
+
+    /// <summary>So many letters before its limit the field says below itself how long the text is. None are counted at 0.</summary>
+    public int CountedLetters { get; init; }
 
     /// <summary>What is wrong with the text; empty when nothing is.</summary>
     public Phrase Fault
