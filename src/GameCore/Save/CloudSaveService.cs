@@ -13,6 +13,12 @@ public sealed class CloudSaveService(
     /// </summary>
     private const string MissedCopyKey = "cloud_copy_missed";
 
+    /// <summary>
+    /// After a choice against it the copy stays for so many seconds of the game that goes on. Who was wrong can leave, and is
+    /// asked again.
+    /// </summary>
+    private const int RegretSeconds = 300;
+
     /// <summary>Less than any copy has: the player is asked whatever it is.</summary>
     private const int FromTheStart = -1;
 
@@ -21,6 +27,9 @@ public sealed class CloudSaveService(
     /// known to be missing, older, loaded or unwanted.
     /// </summary>
     private bool isHeldBack;
+
+    /// <summary>Seconds lived until which a copy that was not chosen stays.</summary>
+    private long keptUntil;
 
     public bool Connected => provider.Connected && !isHeldBack;
 
@@ -63,6 +72,8 @@ public sealed class CloudSaveService(
 
     public async Task<Reply<Save>> Save(Save save)
     {
+        if (save.SaveMetaInfoOrFallback?.SaveTime < keptUntil)
+            return save;
         SavePlayerId(provider.PlayerId ?? "");
         var written = await Replies.Caught(
             () => provider.Save(codec.EncodeSave(save), save.SaveMetaInfoOrFallback?.SaveTime ?? 0));
@@ -84,10 +95,10 @@ public sealed class CloudSaveService(
     }
 
     /// <summary>The game on this machine goes on without the copy. The player is asked again before anything replaces it.</summary>
-    public void KeepCopy(long localTime = FromTheStart)
+    public void KeepCopy(long? localTime = null)
     {
         isHeldBack = true;
-        preferences.Set(MissedCopyKey, (int)Math.Min(localTime, preferences.Int(MissedCopyKey) ?? int.MaxValue));
+        preferences.Set(MissedCopyKey, (int)Math.Min(localTime ?? FromTheStart, preferences.Int(MissedCopyKey) ?? int.MaxValue));
     }
 
     /// <summary>
@@ -101,14 +112,22 @@ public sealed class CloudSaveService(
         var localTime = localSave.SaveMetaInfoOrFallback?.SaveTime;
         if (await Replies.Caught(provider.GetLastSaveTime) is not { Succeeded: true, Value: var cloudTime })
         {
-            KeepCopy(localTime ?? FromTheStart);
+            KeepCopy(localTime);
             return SaveSelectionType.None;
         }
 
         var isInDoubt = localTime < cloudTime || preferences.Int(MissedCopyKey) < cloudTime;
-        var selection = isInDoubt ? await player.ChooseSave(localTime ?? 0, cloudTime) : SaveSelectionType.LocalIsNewer;
+        var selection = isInDoubt ? await Ask(localSave, cloudTime) : SaveSelectionType.LocalIsNewer;
+        if (selection == SaveSelectionType.UserSelectedLocal)
+            keptUntil = (localTime ?? 0) + RegretSeconds;
         if (selection != SaveSelectionType.UserSelectedService)
             isHeldBack = false;
         return selection;
+    }
+
+    private async Task<SaveSelectionType> Ask(Save localSave, long cloudTime)
+    {
+        var copy = (await Replies.Caught(provider.Load)).Select(codec.DecodeSave).Value;
+        return await player.ChooseSave(localSave, validator.Validate(copy) ? copy : null, cloudTime);
     }
 }

@@ -3,8 +3,11 @@ namespace Tarrowind.GameCore.Features.Save;
 /// <summary>What only the player can decide about saves, and what has to be told.</summary>
 public interface ISaveQuestions
 {
-    /// <summary>Which of two games goes on: both times are seconds lived in it.</summary>
-    Task<SaveSelectionType> ChooseSave(long localTime, long cloudTime);
+    /// <summary>Which of two games goes on.</summary>
+    /// <param name="local">The save of this machine.</param>
+    /// <param name="copy">That of the cloud; none when it cannot be read now.</param>
+    /// <param name="copyTime">Seconds lived in the cloud's, which is known in any case.</param>
+    Task<SaveSelectionType> ChooseSave(Save local, Save? copy, long copyTime);
 
     /// <summary>This machine has no save, but there is a copy elsewhere. Without it the game starts over.</summary>
     Task<bool> WantsToRestore();

@@ -43,6 +43,7 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
                 _ = folder.InBackground(() => storage.KeepValidated(encodedSave));
             }
 
+            save.IsStandIn = FoundDamage;
             return save;
         }
 

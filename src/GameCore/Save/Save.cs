@@ -24,6 +24,9 @@ public sealed class Save
 
     public JSONNode? Data { get; }
 
+    /// <summary>The latest save of this machine is damaged, and this one before it goes on in its place.</summary>
+    public bool IsStandIn { get; internal set; }
+
     public SaveMetaInfo? SaveMetaInfo { get; }
 
     /// <summary>Older saves have no meta information; their save time is read from other members.</summary>
@@ -42,6 +45,10 @@ public sealed class Save
             return json.ToString();
         }
     }
+
+    /// <summary>What a module of the game has left in it, for those who look before it is loaded.</summary>
+    public JSONNode EntryOf(string module) => SaveState.EntriesOf(Data?["gm"] ?? JSONNode.Null())
+        .FirstOrDefault(entry => entry.Key == module)?.Data ?? JSONNode.Object();
 
     private SaveMetaInfo? RestoreMetaFromSave()
     {

@@ -8,6 +8,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 {
     private const string GameKey = "gm", FeaturesKey = "ftrs", NotLoaded = "The save is not loaded yet";
     private const int Refused = -1;
+    private const float RetrySeconds = 20;
 
     private readonly IAppEvents appEvents;
     private readonly SaveFeatureConfig config;
@@ -27,7 +28,10 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     /// <summary>Seconds until the copy in the cloud may be written again.</summary>
     private float cloudSaveTimer;
-    private bool blockSaveInCurrentSession, isFailureTold;
+
+    /// <summary>Seconds until a save that has failed is tried again; 0 after one that succeeded.</summary>
+    private float retryTimer;
+    private bool blockSaveInCurrentSession;
     private SaveSelectionType currentSaveSelectionType;
 
     /// <param name="appEvents">Tell when the player comes back.</param>
@@ -168,6 +172,8 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         Loaded.Manager.Tick(dt);
         if (cloudSaveTimer > 0)
             cloudSaveTimer -= dt;
+        if (retryTimer > 0 && (retryTimer -= dt) <= 0)
+            Loaded.Manager.Save(SavePriority.Default);
     }
 
     protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
@@ -189,8 +195,11 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         var (save, status, selection) = await new SaveLoader(saveValidator, player).Load(local, [.. saveServices]);
         Logger.Log(Name, $"Save status: {status}, selection: {selection}");
         (SaveStatus, currentSaveSelectionType) = (status, selection);
-        // A player who took the copy from the cloud, or chose to start over, knows already.
-        if (localSaveService.FoundDamage && save == local)
+        // Otherwise a sign-in that succeeds later would let this game replace a copy that nobody has looked at.
+        if (!cloudSaveService.Connected)
+            cloudSaveService.KeepCopy(save?.SaveMetaInfoOrFallback?.SaveTime);
+        // A player who has chosen between two saves, or to start over, knows already.
+        if (localSaveService.FoundDamage && save == local && selection != SaveSelectionType.UserSelectedLocal)
             player.TellOfDamage(hasOlderSave: status == SaveStatus.Valid);
         if (status == SaveStatus.Valid)
             Restore(save!);
@@ -242,7 +251,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         var written = await local;
         if (written.Succeeded)
         {
-            isFailureTold = false;
+            retryTimer = 0;
             return true;
         }
 
@@ -250,9 +259,9 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         // The replacement was not stored, so the running game must go on being saved.
         if (options.EndsSaving)
             blockSaveInCurrentSession = false;
-        if (!isFailureTold)
-            player.TellThatSavingFails();
-        isFailureTold = true;
+        // Again and again, until there is room: all since the last good save would be lost.
+        player.TellThatSavingFails();
+        retryTimer = RetrySeconds;
         return false;
     }
 

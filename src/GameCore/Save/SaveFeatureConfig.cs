@@ -8,6 +8,9 @@ public sealed record SaveFeatureConfig
     /// <summary>Does not connect at the start when the last run ended without a connection.</summary>
     public bool DoNotReconnectToTheSaveCloud { get; init; }
 
+    /// <summary>How far the player has come in a save, a line each, for the choice between two.</summary>
+    public Func<Save, IEnumerable<Phrase>> Describe { get; init; } = static _ => [];
+
     /// <summary>Base64 by default: unlike the encrypted format it notices damage.</summary>
     public SaveCodecType Type { get; init; } = SaveCodecType.Base64Obsolete;
 }

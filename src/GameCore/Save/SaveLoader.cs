@@ -53,8 +53,6 @@ public sealed class SaveLoader(SaveValidator validator, ISaveQuestions player)
     private async Task<SaveLoadResult> Follow(
         SaveSelectionType selection, Save localSave, ISaveService service, SaveLoadOptions options)
     {
-        if (selection == SaveSelectionType.UserSelectedLocal)
-            _ = service.Save(localSave);
         while (selection == SaveSelectionType.UserSelectedService)
         {
             var copy = (await service.Load(options)).Value;

@@ -33,7 +33,7 @@ public sealed class SaveManager : ISaveProvider
 
     public long SaveTime => state.SaveTime;
 
-    public float TimeBetweenSessions => chronometer.TotalTime - PrevSessionTime;
+    public float TimeBetweenSessions => chronometer.TotalTime - state.LoadedTime;
 
     public float TimeFromLastSave => chronometer.TotalTime - SaveTime;
 

@@ -14,7 +14,10 @@ internal sealed class SaveState(ChronometerFeature chronometer, Preferences pref
     /// <summary>The modules that are asked for their entries on every save.</summary>
     public List<ISaveable> Saveables { get; } = [];
 
-    /// <summary>Seconds lived at the last save of the last run; -1 when that was not on this machine.</summary>
+    /// <summary>Seconds lived at the last save of the last run, wherever that was; -1 in a new game.</summary>
+    public PLong LoadedTime { get; private set; } = -1;
+
+    /// <summary>The same, but -1 when that was not on this machine.</summary>
     public PLong PrevSessionTime { get; private set; } = -1;
 
     /// <summary>Seconds lived when the part was last written; -1 before that.</summary>
@@ -22,12 +25,15 @@ internal sealed class SaveState(ChronometerFeature chronometer, Preferences pref
 
     private bool IsOfThisDevice => !string.IsNullOrEmpty(deviceId) && deviceId == preferences.Text(DeviceIdKey);
 
+    public static IEnumerable<SaveData> EntriesOf(JSONNode node) =>
+        node[SaveKey].Select(static entry => new SaveData(entry["key"].Text ?? "", entry["data"]));
+
     public void FromJson(JSONNode node)
     {
         deviceId = node[DeviceIdKey].Text;
-        if (IsOfThisDevice && PLong.TryParse(node[TimeKey].Text, out var time))
-            PrevSessionTime = time;
-        Loaded.AddRange(node[SaveKey].Select(static entry => new SaveData(entry["key"].Text ?? "", entry["data"])));
+        if (PLong.TryParse(node[TimeKey].Text, out var time))
+            (LoadedTime, PrevSessionTime) = (time, IsOfThisDevice ? time : -1);
+        Loaded.AddRange(EntriesOf(node));
     }
 
     public JSONNode ToJson()

@@ -30,11 +30,37 @@ public class CloudSaveTests
         BuildCastleElsewhere();
 
         var game = new WordGame(machine, new TestPlayer { Choice = choice }, cloud);
-        game.Host.Close();
+        Play(game, 310);
 
         Assert.Equal(["which save"], game.Player.Asked);
         Assert.Equal(word, game.Word);
         Assert.Equal(word, new WordGame(DataFolder.Temporary(), new TestPlayer { SaysYes = true }, cloud).Word);
+    }
+
+    [Fact]
+    public void Who_has_chosen_wrongly_can_leave_and_choose_again()
+    {
+        PitchTentHere();
+        BuildCastleElsewhere();
+        Play(new WordGame(machine, cloud: cloud), 30);
+
+        var again = new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud);
+
+        Assert.Equal("castle", again.Word);
+    }
+
+    [Fact]
+    public void A_sign_in_that_succeeds_after_the_start_replaces_no_copy_unread()
+    {
+        BuildCastleElsewhere();
+        var signIn = new LateSignIn();
+        var game = new WordGame(machine, cloud: cloud, signIn: signIn) { Word = "tent" };
+
+        signIn.IsSignedIn = true;
+        Play(game, 400);
+
+        Assert.Equal("castle", new WordGame(DataFolder.Temporary(), new TestPlayer { SaysYes = true }, cloud).Word);
+        Assert.Equal(["which save"], new WordGame(machine, cloud: cloud).Player.Asked);
     }
 
     [Theory]
@@ -222,6 +248,16 @@ public class CloudSaveTests
     {
         game.Host.Run(seconds);
         game.Host.Close();
+    }
+
+    /// <summary>Does not answer while the game starts.</summary>
+    private sealed class LateSignIn : ISignIn
+    {
+        public bool IsSignedIn { get; set; }
+
+        public Task<Reply<string>> SignIn() => new TaskCompletionSource<Reply<string>>().Task;
+
+        public void SignOut() { }
     }
 
     /// <summary>A cloud without copies that knows its players by name.</summary>

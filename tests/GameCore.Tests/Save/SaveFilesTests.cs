@@ -51,7 +51,7 @@ public class SaveFilesTests
     }
 
     [Fact]
-    public void A_disk_that_refuses_is_told_once_and_loses_nothing()
+    public void A_disk_that_refuses_is_told_until_it_gives_way_and_loses_nothing()
     {
         Play("first");
         var before = files.Read("main.state");
@@ -59,13 +59,13 @@ public class SaveFilesTests
         var obstacle = Directory.CreateDirectory(Path.Combine(files.Path, "main.state.backup"));
         var game = new WordGame(files) { Word = "second" };
         Assert.False(Save());
-        Assert.False(Save());
-        Assert.Equal(["saving fails"], game.Player.Asked);
+        game.Host.Run(50);
+        Assert.Equal(["saving fails", "saving fails", "saving fails"], game.Player.Asked);
         Assert.Equal(before, files.Read("main.state"));
 
         obstacle.Delete();
-        Assert.True(Save());
-        game.Host.Close();
+        game.Host.Run(50);
+        Assert.Equal(3, game.Player.Asked.Count);
         Assert.Equal("second", new WordGame(files).Word);
 
         bool Save() => game.Host.Await(game.Saving.Save(new SaveOptions()));

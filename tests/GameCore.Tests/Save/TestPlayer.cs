@@ -1,3 +1,5 @@
+using SaveDocument = Tarrowind.GameCore.Features.Save.Save;
+
 namespace Tarrowind.GameCore.Tests.Save;
 
 /// <summary>Gives the answers that a test wants, and remembers what was asked.</summary>
@@ -12,7 +14,7 @@ internal sealed class TestPlayer : ISaveQuestions
 
     public bool SaysYes { get; set; }
 
-    public Task<SaveSelectionType> ChooseSave(long localTime, long cloudTime) => Hesitation ?? Answer("which save", Choice);
+    public Task<SaveSelectionType> ChooseSave(SaveDocument local, SaveDocument? copy, long copyTime) => Hesitation ?? Answer("which save", Choice);
 
     public Task<bool> WantsToRestore() => Answer("restore", SaysYes);
 

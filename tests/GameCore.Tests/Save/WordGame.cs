@@ -15,13 +15,15 @@ internal sealed class WordGame : ISaveable
     /// <param name="cloud">The one that the machine is connected to.</param>
     /// <param name="remembers">Whether the part of the game is there that keeps the word.</param>
     /// <param name="account">Who is signed in, where that can be different people.</param>
+    /// <param name="signIn">Where it does not succeed at once.</param>
     /// <param name="more">Further features.</param>
     public WordGame(DataFolder files, TestPlayer? player = null, ISavedGames? cloud = null, bool remembers = true,
-        CloudSaveProvider? account = null, params Feature[] more)
+        CloudSaveProvider? account = null, ISignIn? signIn = null, params Feature[] more)
     {
         (this.account, this.more, Player) = (account, more, player ?? new TestPlayer());
         Host = new HeadlessHost(library, data: files);
         Host.Stage.Platform.SavedGames = cloud ?? new TestCloud();
+        Host.Stage.Platform.SignIn = signIn ?? new LocalSignIn();
         var canvas = new CoreCanvasController();
         var started = new TaskCompletionSource<bool>();
         var controller = new Controller(canvas, remembers ? Remember : static () => { });

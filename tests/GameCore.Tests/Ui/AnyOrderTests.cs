@@ -74,7 +74,7 @@ public class AnyOrderTests : ICustomFragmentProvider
             () => game.Screens.ShowFragments(),
             () => Ask(new YesNoAlert((AlertType)random.Next(3), "Really?", "", "Yes", "No", null, null)),
             () => Ask(new SaveRestoreAlert(null, null)),
-            () => Ask(new SaveSelectAlert(1, 2, null, null)),
+            () => Ask(new SaveSelectAlert(new(1, []), new(2, []), null, null)),
             () => KRGC.Features.Notifications().ShowNotification(
                 new Notification((NotificationType)random.Next(3), "ABC"[random.Next(3)].ToString())),
             () => game.Canvas.Add(new CoinCounter()),

@@ -24,7 +24,9 @@ public sealed class AlertsScene : KitScene
             Ask(new YesNoAlert(
                 AlertType.Destructive, Texts.KrgcExitHeader, Texts.KrgcExitMessage,
                 Texts.KrgcExitConfirm, Texts.Cancel, () => Answer("leave"), () => Answer("stay")));
-            Ask(new SaveSelectAlert(93_000, 180_000, () => Answer("device"), () => Answer("cloud")));
+            Ask(new SaveSelectAlert(
+                new(93_000, SavedWaves.Describe(2, 3, 12_500, 40)), new(180_000, SavedWaves.Describe(2, 11, 96_000, 15)),
+                () => Answer("device"), () => Answer("cloud")) { Warning = Texts.KrgcUiSaveselectDamaged });
             Ask(new SaveRestoreAlert(() => Answer("restored"), () => Answer("started over")));
         });
         Step("try again", () => Click(Texts.KrgcInitErrorBtn));
@@ -39,7 +41,7 @@ public sealed class AlertsScene : KitScene
         Step("restore it", () => Click(Texts.KrgcUiSaverestoreRestore));
         Check("it is restored", () => answer == "restored");
         Step("the save of another account", () =>
-            agreement = new SaveQuestions(KRGC.Features.Alerts(), KRGC.Features.Notifications()).AgreesToLoseOtherAccount());
+            agreement = new SaveQuestions(KRGC.Features.Alerts(), KRGC.Features.Notifications(), new()).AgreesToLoseOtherAccount());
         Step("give it up", () => Click(Texts.KrgcWrongAccountAlertAction));
         Check("the start goes on", () => agreement!.IsCompleted);
         Step("the stars", () =>

@@ -5,9 +5,11 @@ namespace Tarrowind.Bulwarth.Saving;
 public sealed class BattleSaveManager(
     BattleSaveState state, GameConfiguration config, ISaveProvider saveManager, Func<long> totalTime) : ISaveable
 {
-    private const string battleKey = "battle", levelKey = "level", castleKey = "castle", waveKey = "wave", timeKey = "time",
+    internal const string battleKey = "battle", castleKey = "castle", wavesKey = "waves", waveKey = "wave";
+
+    private const string levelKey = "level", timeKey = "time",
         superSpeedKey = "super_speed", superDamageKey = "super_damage", superProductionKey = "super_prod",
-        magicWandKey = "magic_wand", hurricaneKey = "hurricane", wavesKey = "waves", timesKey = "times",
+        magicWandKey = "magic_wand", hurricaneKey = "hurricane", timesKey = "times",
         bonusWaveKey = "wave_level";
 
     /// <summary>Once, when the configuration and the save are there.</summary>

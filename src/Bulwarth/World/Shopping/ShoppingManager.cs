@@ -8,7 +8,9 @@ public sealed partial class ShoppingManager(
     ShoppingState state, OffersState offers, GameConfiguration config, IBattleSaveState battles,
     LivesManager lives, ArtifactManager artifacts, AnalyticsManager analytics, ISaveProvider saves) : VornShoppingManager(saves)
 {
-    private const string Key = "shopping", SubscriptionKey = "subscription", CrystalsKey = "crystals", MoneyKey = "money";
+    internal const string Key = "shopping", CrystalsKey = "crystals", MoneyKey = "money";
+
+    private const string SubscriptionKey = "subscription";
     private const string PendingOfferKey = "pursharing_offer_base_id", PendingUserTypeKey = "pursharing_reward_base_user_type";
     private const int CrystalsId = 1, GoldId = 2;
 
@@ -30,8 +32,8 @@ public sealed partial class ShoppingManager(
     public void Initialize()
     {
         saves.AddSaveable(this);
-        state.crystals = CreateCurrency(CrystalsId, Read(CrystalsKey), "crystals", alwaysSendAnalytics: true, isHard: true);
-        state.money = CreateCurrency(GoldId, Read(MoneyKey), "gold", alwaysSendAnalytics: false, isHard: false);
+        state.crystals = CreateCurrency(CrystalsId, Read(Saved, CrystalsKey), "crystals", alwaysSendAnalytics: true, isHard: true);
+        state.money = CreateCurrency(GoldId, Read(Saved, MoneyKey), "gold", alwaysSendAnalytics: false, isHard: false);
         state.IsHaveSubscription = Saved[SubscriptionKey].AsBool();
         pursharingOfferBaseId = Saved[PendingOfferKey].AsInt();
         pursharingRewardBaseUserType = Saved[PendingUserTypeKey].AsInt();
@@ -107,6 +109,6 @@ public sealed partial class ShoppingManager(
     }
 
     /// <summary>A balance that no game can reach (infinite, not a number, negative) counts as damaged.</summary>
-    private PDouble Read(string key) =>
-        PDouble.TryParse(Saved[key].Text, out var amount) && amount.Value is > 0 and <= double.MaxValue ? amount.Value : 0;
+    internal static PDouble Read(JSONNode saved, string key) =>
+        PDouble.TryParse(saved[key].Text, out var amount) && amount.Value is > 0 and <= double.MaxValue ? amount.Value : 0;
 }

@@ -74,12 +74,12 @@ public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deploy
         if (zipper.Unzip(archive.Value!) is not { } imported)
             return Logged("Failed to unzip save");
 
-        // The save feature decodes and checks the imported bytes before it writes them anywhere.
-        var replaced = EncodeCurrentSave();
+        if (!owner.Stage.Platform.Folder.Write(ReplacedSaveName, EncodeCurrentSave().EncodedData))
+            return Logged("Failed to keep the current save");
         var everywhere = new SaveOptions { EncodedSaveOverride = new EncodedSave(imported), IgnoreSaveTimer = true };
+        // It decodes and checks the imported bytes before it writes them anywhere.
         if (!await saveFeature.Save(everywhere))
             return Logged("Failed to store save");
-        owner.Stage.Platform.Folder.Write(ReplacedSaveName, replaced.EncodedData);
         KRGC.Quit();
         return Null.Value;
     }

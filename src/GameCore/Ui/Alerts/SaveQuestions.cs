@@ -1,11 +1,16 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <summary>Puts the questions of the save to the player as alerts.</summary>
-public sealed class SaveQuestions(AlertsFeature alerts, NotificationsFeature banners) : ISaveQuestions
+public sealed class SaveQuestions(AlertsFeature alerts, NotificationsFeature banners, SaveFeatureConfig config) : ISaveQuestions
 {
-    public Task<SaveSelectionType> ChooseSave(long localTime, long cloudTime) => alerts.Ask<SaveSelectionType>(answer =>
-        new SaveSelectAlert(localTime, cloudTime,
-            () => answer(SaveSelectionType.UserSelectedLocal), () => answer(SaveSelectionType.UserSelectedService)));
+    public Task<SaveSelectionType> ChooseSave(Save local, Save? copy, long copyTime) => alerts.Ask<SaveSelectionType>(answer =>
+        new SaveSelectAlert(
+            new(local.SaveMetaInfoOrFallback?.SaveTime ?? 0, config.Describe(local)),
+            new(copyTime, copy == null ? [] : config.Describe(copy)),
+            () => answer(SaveSelectionType.UserSelectedLocal), () => answer(SaveSelectionType.UserSelectedService))
+        {
+            Warning = local.IsStandIn ? Texts.KrgcUiSaveselectDamaged : copy == null ? Texts.KrgcUiSaveselectUnread : default,
+        });
 
     public Task<bool> WantsToRestore() =>
         alerts.Ask<bool>(static answer => new SaveRestoreAlert(() => answer(true), () => answer(false)));

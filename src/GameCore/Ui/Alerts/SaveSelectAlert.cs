@@ -1,16 +1,23 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
+/// <summary>What the player knows a save by.</summary>
+/// <param name="Seconds">From the first start of the game until it was saved.</param>
+/// <param name="Progress">A line each.</param>
+public readonly record struct SavedProgress(long Seconds, IEnumerable<Phrase> Progress);
+
 /// <summary>There is progress on this machine and other progress in the cloud. The player keeps one of them.</summary>
 public sealed class SaveSelectAlert : Alert
 {
-    /// <param name="localSaveTime">Seconds lived with it, as for the cloud.</param>
-    public SaveSelectAlert(long localSaveTime, long cloudSaveTime, Block? onLocalSelected, Block? onCloudSelected)
+    public SaveSelectAlert(SavedProgress local, SavedProgress cloud, Block? onLocalSelected, Block? onCloudSelected)
     {
         (Icon, Title) = (Sprites.Icons.Cloud, Texts.KrgcUiSaveselectTitle);
         Content = view => new Choice(
-            new Save(Sprites.Icons.Home, Texts.KrgcUiSaveselectDevice, localSaveTime, () => view.Close(onLocalSelected)),
-            new Save(Sprites.Icons.Cloud, Texts.KrgcUiSaveselectCloud, cloudSaveTime, () => view.Close(onCloudSelected)));
+            new Save(Sprites.Icons.Home, Texts.KrgcUiSaveselectDevice, local, () => view.Close(onLocalSelected)),
+            new Save(Sprites.Icons.Cloud, Texts.KrgcUiSaveselectCloud, cloud, () => view.Close(onCloudSelected)));
     }
+
+    /// <summary>What is wrong with one of the two.</summary>
+    public Phrase Warning { init => Message = value; }
 
     /// <summary>Two cards. When one is chosen both move up, for the buttons that confirm it or take it back.</summary>
     private sealed class Choice : Column
@@ -61,7 +68,7 @@ public sealed class SaveSelectAlert : Alert
     {
         private readonly Column card;
 
-        public Save(SpriteId icon, Phrase place, long time, Action keep)
+        public Save(SpriteId icon, Phrase place, SavedProgress saved, Action keep)
         {
             Keep = keep;
             Sound = Sounds.Tap;
@@ -72,8 +79,9 @@ public sealed class SaveSelectAlert : Alert
                 [
                     new Picture(icon) { Width = 34 },
                     new Label(place) { Style = Theme.Name },
+                    .. saved.Progress.Select(static line => new Label(line) { Style = Theme.Text }),
                     new Label(Texts.KrgcUiSaveselectTime) { Style = Theme.Note },
-                    new Label(TimeOf(time)) { Style = Theme.Text },
+                    new Label(TimeOf(saved.Seconds)) { Style = Theme.Text },
                 ],
             });
         }
