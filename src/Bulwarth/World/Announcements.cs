@@ -19,8 +19,8 @@ public sealed class Announcements(GameConfiguration config, IBattleSaveState bat
     /// <summary>The goal's wave is won already; only the wheel can bring what is missing.</summary>
     public bool IsGoalOnWheel => Goal != Next;
 
-    private bool LacksFirstArtifact =>
-        battles.Wave >= config.data.artifactsUnlockLevel && artifacts.AvailableArtifacts.Count == 0;
+    private bool LacksFirstArtifact => Waves.Length > OfArtifacts
+        && battles.Wave >= config.data.artifactsUnlockLevel && artifacts.AvailableArtifacts.Count == 0;
 
     private int? Next
     {

@@ -129,10 +129,10 @@ public class OffersTests
 
         player.Screens.ShowOfferScreen(-1);
         player.Host.Run(0.9f);
-        Assert.False(player.Screens.Offer.BuyOfferButton.IsRunning);
+        Assert.False(player.Screens.Offer.BuyOfferButton.IsInteractable);
         player.Host.Run(0.5f);
 
-        Assert.True(player.Screens.Offer.BuyOfferButton.IsRunning);
+        Assert.True(player.Screens.Offer.BuyOfferButton.IsInteractable);
     }
 
     [Theory]

@@ -79,6 +79,21 @@ public class StoreTests
         Assert.True(player.World.Shopping.State.IsHaveSubscription);
     }
 
+    [Fact]
+    public void An_open_page_follows_the_prices_that_the_platform_tells_late()
+    {
+        var player = new Customer(wave: 5);
+        player.Open(static screens => screens.ShowStoreScreen());
+
+        player.World.Shopping.ShopItems.Single(static item => item.id == HandfulOfCrystals).Update("EUR", "2,29 €", "", null);
+        Assert.True(player.Host.Shows("2,29 €"));
+
+        player.Screens.Store.OnButtonClicked(TabType.Subscription);
+        player.Host.NextFrame();
+        player.World.Shopping.Subscription!.Update("EUR", "5,49 €", "", null);
+        Assert.True(player.Host.Shows(Texts.ShopSubPrice("5,49 €")));
+    }
+
     [Theory]
     [InlineData(30)]
     [InlineData(60)]

@@ -274,6 +274,15 @@ public class TownTests
     }
 
     [Fact]
+    public void A_short_list_of_announcements_has_no_goal_of_artifacts()
+    {
+        var config = TestConfiguration.Load(static (main, _, _) => main["data"]["announcements"] = JSONNode.Parse("[5,10,20]"));
+        var world = new WorldManagers(config) { Battles = { Level = 13 } };
+
+        Assert.Equal((2, false), (world.Announcements.Goal, world.Announcements.IsGoalOnWheel));
+    }
+
+    [Fact]
     public void A_screen_that_opens_by_itself_waits_for_the_answer_to_an_alert()
     {
         Arrive(8, static _ => { });

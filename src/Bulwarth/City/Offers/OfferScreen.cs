@@ -36,7 +36,7 @@ public sealed partial class OfferScreen : Screen, IUpdate
         var isWanted = OfferId >= 1;
         (offersBase, OfferId) = (actual, actual.Id);
         Content = Treasury(reward);
-        BuyOfferButton.Active = isWanted;
+        (BuyOfferButton.Interactable, BuyOfferButton.Alpha) = (isWanted, isWanted ? 1 : 0);
         hint.BringToFront();
         base.Show();
         IgnoreDoubleClick(BuyOfferButton);
@@ -59,8 +59,13 @@ public sealed partial class OfferScreen : Screen, IUpdate
     protected override void OnAppeared()
     {
         var price = BuyOfferButton;
-        if (!price.Active)
-            Content.Later(SurpriseSeconds, () => (price.Active, price.Scale) = (true, Vector2.One)).InRealTime();
+        if (price.Interactable)
+            return;
+        price.Later(SurpriseSeconds, () =>
+        {
+            price.Interactable = true;
+            price.FadeTo(1, 0.2f);
+        });
     }
 
     protected override void OnCreated()
