@@ -1,5 +1,4 @@
 using Tarrowind.GameCore.Backend.Purchases;
-using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.Vorn;
 
 namespace Tarrowind.Bulwarth.World;
@@ -30,8 +29,7 @@ public sealed class WorldSceneController(SceneLoader scenes, WorldManagers manag
         managers.Offers.Update();
     }
 
-    private void OpenShop() =>
-        managers.Shopping.PostInit(ShopServices.From(KRGC.Features, Stage.Platform), KRGC.Features.CoreDefaults().PlayerId);
+    private void OpenShop() => managers.Shopping.PostInit(ShopServices.From(KRGC.Features, Stage.Platform));
 
     private void ReportSession() => managers.Analytics.SessionEnded(managers.Lives.State.LosedLivesCount);
 }

@@ -112,8 +112,8 @@ public sealed class Stage
     {
         SynchronizationContext.SetSynchronizationContext(loop);
         Application.End(loop);
-        Platform.End();
         Platform.Folder.Finish();
+        Platform.End();
     }
 
     /// <summary>Ends after this much scaled time, on the main loop.</summary>

@@ -24,8 +24,8 @@ public sealed class PlayerInput
     /// <summary>A key press that no handler has used.</summary>
     public event Action<KeyPress>? KeyPressed;
 
-    /// <summary>Pointer 0 was let go here, in pixels of the device screen, whatever it has hit.</summary>
-    public event Action<Vector2>? MouseReleased;
+    /// <summary>The mouse or the first finger was let go here, in pixels of the device screen, whatever it has hit.</summary>
+    public event Action<Vector2>? PrimaryReleased;
 
     public IFocused? Focus { get; private set; }
 
@@ -105,8 +105,8 @@ public sealed class PlayerInput
         // Only the mouse is still somewhere when nothing is pressed.
         if (id != 0)
             Forget(finger);
-        else
-            Raise(MouseReleased, at);
+        if (id <= 1)
+            Raise(PrimaryReleased, at);
     }
 
     /// <summary>The mouse has left the window. While it is pressed it counts as being there.</summary>

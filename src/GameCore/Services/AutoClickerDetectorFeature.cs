@@ -26,11 +26,11 @@ public sealed class AutoClickerDetectorFeature(AutoClickerDetectorConfig config,
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        stage.Input.MouseReleased += OnMouseButtonUp;
+        stage.Input.PrimaryReleased += OnReleased;
         return Ready;
     }
 
-    private void OnMouseButtonUp(Vector2 pixels)
+    private void OnReleased(Vector2 pixels)
     {
         taps.Add(pixels / stage.Screen.Step);
         if (taps.Count < config.NumberOfCheckedClicks)

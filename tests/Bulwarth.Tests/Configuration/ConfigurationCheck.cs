@@ -241,7 +241,7 @@ internal sealed class ConfigurationCheck
     {
         foreach (var data in all.shopItems)
         {
-            var (record, item) = (In("shop_items", data), new ShopItem(data, playerId: ""));
+            var (record, item) = (In("shop_items", data), new ShopItem(data));
             record.Must(item.crystalsPrice > 0 || item.IapName != "" && item.LocalizedPrice != "",
                 "iap, default_price", "must say what it costs");
             record.Must(item.type != TypeShopItem.GoldPack || item.factor > 0, "gold_factor", "must be above 0");

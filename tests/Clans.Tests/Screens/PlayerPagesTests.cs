@@ -134,6 +134,7 @@ public sealed class PlayerPagesTests : ClanPagesTest
         var clan = await World.Player.Found("Stone Owls");
         await Open<InvitesFragment>(static open => open.ShowInvites());
 
+        Assert.True(World.Shows(Texts.ClansInvAlone));
         await Tap(Texts.ClansInvCode);
         Assert.EndsWith("#" + clan.Tag.TrimStart('#'), Host.Clipboard);
         await Tap(Texts.ClansInvLink);

@@ -72,7 +72,7 @@ public class AnalyticsTests
         game.Config = game.Config with { Analytics = new() };
         game.Start();
 
-        var item = new VornShopItem(JSONNode.Parse("""{"id":7,"iap":"chest","equivalent":2}"""), "");
+        var item = new VornShopItem(JSONNode.Parse("""{"id":7,"iap":"chest","equivalent":2}"""));
         Analytics.Purchase("chest", 1.4, "50", "MINNOW", null, item, new AndroidPurchaseAnswer("sig", "data", "t1", isSandbox));
         game.Host.Run(0.1f);
 
@@ -130,16 +130,23 @@ public class AnalyticsTests
     [Theory]
     [InlineData(3, 209, 0)]
     [InlineData(3, 210, 1)]
+    [InlineData(3, 210, 1, 1)]
+    [InlineData(3, 210, 0, 2)]
     [InlineData(1, 210, 0)]
     [InlineData(70, 210, 0)]
-    public void Taps_that_go_round_the_same_places_make_one_crash_report(int places, int taps, int reports)
+    public void Taps_that_go_round_the_same_places_make_one_crash_report(int places, int taps, int reports, int finger = 0)
     {
         var count = 0;
         game.Start();
         Logger.CrashReporter = _ => count++;
 
         for (var tap = 0; tap < taps; tap++)
-            game.Host.Tap(10 + tap % places * 9, 100 + tap % 2 * 2);
+        {
+            var (x, y) = (10 + tap % places * 9, 100 + tap % 2 * 2);
+            game.Host.Press(x, y, finger);
+            game.Host.Release(x, y, finger);
+        }
+
         Logger.CrashReporter = null;
 
         Assert.Equal(reports, count);

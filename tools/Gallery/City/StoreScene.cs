@@ -28,7 +28,7 @@ public sealed class StoreScene : GalleryScene
         Step("the subscription", () => Click(Texts.StoreTabSub));
         Step("subscribe, and wait for the platform", () =>
         {
-            world.Shopping.PostInit(ShopServices.From(KRGC.Features, Stage.Platform), playerId: "");
+            world.Shopping.PostInit(ShopServices.From(KRGC.Features, Stage.Platform));
             ((LocalStore)Stage.Platform.Store).Ask = _ => answer.Task;
             this.Later(0.2f, () => Click(Texts.StoreSubscribe));
         });

@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Backend.Purchases;
 namespace Tarrowind.Bulwarth.Configuration.Base;
 
 /// <summary>What the store sells as an offer, to one player.</summary>
-public sealed class OfferIapsBase(JSONNode json, string playerId) : VornShopItem(json, playerId)
+public sealed class OfferIapsBase(JSONNode json) : VornShopItem(json)
 {
     /// <summary>The name by which an offer's reward refers to this product.</summary>
     public readonly string iapTitle = json["iap_title"].TextOr("");

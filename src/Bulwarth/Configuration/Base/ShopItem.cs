@@ -11,7 +11,7 @@ public enum TypeShopItem
 }
 
 /// <summary>Something on the shelves of the store, for one player.</summary>
-public sealed class ShopItem(ShopItem.ShopItemData data, string playerId) : VornShopItem(data.GetItemsNode(), playerId)
+public sealed class ShopItem(ShopItem.ShopItemData data) : VornShopItem(data.GetItemsNode())
 {
     public readonly TypeShopItem type = data.type;
 

@@ -8,10 +8,10 @@ public sealed partial class ShoppingManager
     private int pursharingOfferBaseId, pursharingRewardBaseUserType;
 
     public IReadOnlyList<ShopItem> ShopItems =>
-        field ??= [.. config.collections.shopItems.Select(data => new ShopItem(data, playerId))];
+        field ??= [.. config.collections.shopItems.Select(data => new ShopItem(data))];
 
     public IReadOnlyList<OfferIapsBase> OfferIapsBases =>
-        field ??= [.. config.collections.offerIapsBases.Select(data => new OfferIapsBase(data.json, playerId))];
+        field ??= [.. config.collections.offerIapsBases.Select(data => new OfferIapsBase(data.json))];
 
     public Subject<OffersState> OnOfferAppear { get; } = new();
 

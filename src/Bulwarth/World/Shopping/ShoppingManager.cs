@@ -19,7 +19,6 @@ public sealed partial class ShoppingManager(
         .Where(static item => item.type == TypeShopItem.GoldPack && item.crystalsPrice > 0)
         .Max(static item => (double?)(item.factor / (double)item.crystalsPrice)) ?? 0;
 
-    private string playerId = "";
 
     public IShoppingState State => state;
 
@@ -42,11 +41,8 @@ public sealed partial class ShoppingManager(
     /// <summary>
     /// Connects to the platform's store. After all managers are initialized: a purchase of the last run may be granted at once.
     /// </summary>
-    public void PostInit(ShopServices? services, string playerId)
-    {
-        this.playerId = playerId;
+    public void PostInit(ShopServices? services) =>
         Init([.. ShopItems.Concat<VornShopItem>(OfferIapsBases).Where(static item => item.IapName.Length > 0)], services);
-    }
 
     /// <summary>An amount that is not above zero changes nothing.</summary>
     public void AddMoney(CurrencyAmount amount) => Add(Gold, amount);

@@ -100,7 +100,9 @@ public sealed class InvitesFragment : ClanFragment
 
     private void UpdateView(RewardInformation information)
     {
-        linkText.Text = referrals.ConnectionLink;
+        // The server inside the game: nobody else can reach it.
+        var isAlone = Uri.TryCreate(referrals.ConnectionLink, UriKind.Absolute, out var link) && link.IsLoopback;
+        linkText.Text = isAlone ? Texts.ClansInvAlone : referrals.ConnectionLink;
         var items = information.RewardedItems;
         AddList(Texts.ClansInvToTake, [.. items.Where(static item => !item.RewardTaken).Select(CreateCell)]);
         AddList(Texts.ClansInvTaken, [.. items.Where(static item => item.RewardTaken).Select(CreateCell)]);

@@ -112,8 +112,8 @@ public sealed class GameCard : BaseCard
 
     protected override void OnClick()
     {
-        (game.IsOld, Mark.EventsCount) = (true, 0);
-        Stage.Platform.OpenApplicationStore(game.Link);
+        Mark.EventsCount = 0;
+        game.Open(Stage.Platform);
     }
 
     private async Task ShowIcon()

@@ -33,6 +33,7 @@ public sealed class ServerConnection(Behaviour owner, string server, string secr
         player is not { Id: not "" } ? noPlayer : await Ask(
             "player/update",
             [
+                // The program comes with every command, and here before these ids.
                 .. Sign(player.Id + Text(player.Score) + player.PrivateKey), .. Fields(player), .. program,
                 ("recalc_id", recalcId), ("update_id", string.IsNullOrEmpty(updateId) ? $"{Guid.NewGuid()}" : updateId),
             ],

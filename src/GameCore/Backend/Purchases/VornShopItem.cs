@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Backend.Purchases;
 
 /// <summary>Something that a player may buy in the platform's store.</summary>
-public class PurchaseVornItem(JSONNode json, string playerId)
+public class PurchaseVornItem(JSONNode json)
 {
     private readonly string? iosIapName = json["iap_ios"].GetStringOrDefault(null);
     private readonly string? androidIapName = json["iap_android"].GetStringOrDefault(null);
@@ -35,8 +35,6 @@ public class PurchaseVornItem(JSONNode json, string playerId)
 
     public string? OfferId { get; } = json["offer_id"].GetStringOrDefault(null);
 
-    public string PlayerId { get; } = playerId;
-
     /// <summary>What a store calls it that has no titles of its own.</summary>
     internal virtual string Title => IapName;
 
@@ -47,7 +45,7 @@ public class PurchaseVornItem(JSONNode json, string playerId)
     }
 }
 
-public class VornShopItem(JSONNode json, string playerId) : PurchaseVornItem(json, playerId)
+public class VornShopItem(JSONNode json) : PurchaseVornItem(json)
 {
     public readonly int id = json["id"].AsInt();
     public readonly string name = json["name"].TextOr("");

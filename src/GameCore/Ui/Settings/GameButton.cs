@@ -21,7 +21,7 @@ public sealed class GameButton : FaceButton
     public void SetData(OtherGame game, IOtherGames games)
     {
         title.Text = game.Name.Trim().ToUpperInvariant();
-        Clicked += () => game.IsOld |= Stage.Platform.OpenApplicationStore(game.Link);
+        Clicked += () => game.Open(Stage.Platform);
         Load().Forget();
 
         async Task Load()

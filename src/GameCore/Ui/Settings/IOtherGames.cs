@@ -9,6 +9,12 @@ public class OtherGame(string name, string link)
 
     /// <summary>The player has opened that page.</summary>
     public virtual bool IsOld { get; set; }
+
+    public void Open(PlatformServices platform)
+    {
+        IsOld = true;
+        platform.OpenApplicationStore(Link);
+    }
 }
 
 /// <summary>A feature that knows the maker's other games. As long as there is none, the settings have no row for them.</summary>

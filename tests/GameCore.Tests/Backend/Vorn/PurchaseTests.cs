@@ -199,7 +199,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("free", "free", "free")]
     public void Other_prices_keep_the_wording_of_the_store(string price, string twice, string monthly)
     {
-        var item = new PurchaseVornItem(JSONNode.Object(), "");
+        var item = new PurchaseVornItem(JSONNode.Object());
         item.Update("", price, "", null);
 
         Assert.Equal((twice, monthly), (item.ReplaceLocalizedPriceWithMultiplyer(2), item.ReplaceWithPeriodicPrice(29.99, 12)));
@@ -210,7 +210,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("""{"iap":"chest","iap_ios":"chest_i","iap_android":"chest_a"}""", "chest_i chest_a")]
     public void A_store_without_a_name_of_its_own_for_an_item_uses_the_common_one(string json, string names)
     {
-        var item = new VornShopItem(JSONNode.Parse(json), "");
+        var item = new VornShopItem(JSONNode.Parse(json));
 
         Assert.Equal(names, $"{item.IosIapName} {item.AndroidIapName}");
     }

@@ -57,7 +57,7 @@ internal sealed class TestShop : VornShoppingManager
 
     private static VornShopItem Item(int id, string product, int type) => new(JSONNode.Parse($$"""
         {"id":{{id}},"name":"{{product}}","iap":"{{product}}","product_type":{{type}},"equivalent":5,"default_price":"?"}
-        """), "");
+        """));
 
     internal sealed class Reports : List<string>, IShopAnalytics
     {
