@@ -19,7 +19,6 @@ public sealed partial class ShoppingManager(
         .Where(static item => item.type == TypeShopItem.GoldPack && item.crystalsPrice > 0)
         .Max(static item => (double?)(item.factor / (double)item.crystalsPrice)) ?? 0;
 
-
     public IShoppingState State => state;
 
     private JSONNode Saved => saves.GetSaveDataByKey(Key)?.Data ?? JSONNode.Object();
