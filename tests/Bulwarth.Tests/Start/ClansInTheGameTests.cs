@@ -158,7 +158,7 @@ public sealed class ClansInTheGameTests : IDisposable
         host.Run(11);
 
         Assert.Equal((true, true), (chat.HasSubscription, badges.CanSetActiveBadge));
-        Assert.Contains(badges.BadgeList, static badge => badge.Id == StoreAdditionalBadges.SubscriptionBadgeKey && badge.Level == 1);
+        Assert.Contains(badges.BadgeList, static badge => badge is { Id: StoreAdditionalBadges.SubscriptionBadgeKey, Level: 1 });
         Assert.True(host.Await(clans.State.ProfileCache.GetCurrentServerPlayerAsync()).Value!.HasSubscription);
         host.Close();
     }

@@ -103,7 +103,8 @@ public sealed class GamePlayersManagerTests : IDisposable
     {
         Start(server);
         var players = new GamePlayersManager(
-            new BattleSaveState(), new WorldManagers(TestConfiguration.Load()).Shopping, new SavesInMemory(), KRGC.Features.Chronometer(), KRGC.Features.GameServer()!.Connection, noInternet: false);
+            new BattleSaveState(), new WorldManagers(TestConfiguration.Load()).Shopping, new SavesInMemory(),
+            KRGC.Features.Chronometer(), KRGC.Features.GameServer()!.Connection, noInternet: false);
         List<string> heard = [];
         players.OnPlayerValidated.Subscribe(_ => heard.Add("validated"));
         players.OnPlayerUpdate.Subscribe(_ => heard.Add("updated"));

@@ -49,8 +49,8 @@ public sealed class UpgradeShopTests
         (Battles.Level, Battles.Castle) = (won, 1 + won / 20);
         for (var i = 0; i < level; i++)
             world.Upgrades.State.GetStorageByKey(Battles.Castle).Raise(UpgradeType.Archer);
-        var (gold, crystals) = (
-            world.UpgradeShop.Price(UpgradeType.Archer, Payment.Gold), world.UpgradeShop.Price(UpgradeType.Archer, Payment.Crystals));
+        var gold = world.UpgradeShop.Price(UpgradeType.Archer, Payment.Gold);
+        var crystals = world.UpgradeShop.Price(UpgradeType.Archer, Payment.Crystals);
 
         var packs = world.Shopping.ShopItems.Where(static item => item.crystalsPrice > 0);
 

@@ -6,10 +6,11 @@ using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>The player's badges: worn and bought with a subscription or, as the game has them, only looked at.</summary>
+/// <summary>The player's badges: worn and bought with a subscription or, in a game that sells none, only looked at.</summary>
 public sealed class BadgesScene : ClanWindowScene
 {
-    public BadgesScene(bool asShipped) : base(asShipped ? new ClansPlayground { Configure = static _ => { } } : null)
+    public BadgesScene(bool sellsSubscription)
+        : base(sellsSubscription ? null : new ClansPlayground { Configure = static game => game["sells_subscription"] = false })
     {
         OpenWindow();
         Step("open the badges", () => Context.Open.ShowPlayerBadges());
@@ -21,10 +22,10 @@ public sealed class BadgesScene : ClanWindowScene
         Check("the fourth is still to get", () => All<InfoBadgeController>()
             .Where(static cell => cell.GameBadge.Id == CoreBadges.TotalMessagesKey)
             .Select(static cell => cell.Locked).SequenceEqual([true, false, false, false]));
-        if (asShipped)
-            LookOnly();
-        else
+        if (sellsSubscription)
             SubscribeWearAndBuy();
+        else
+            LookOnly();
     }
 
     private PlayerBadgesStorage Badges => Core.State.PlayerBadgesStorage!;

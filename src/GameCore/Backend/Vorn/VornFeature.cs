@@ -96,7 +96,8 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
     /// The lasting items and subscriptions that are the player's, for a save that lacks them. All else that is still to be
     /// granted the store reports by itself.
     /// </returns>
-    public Reply<PurchaseVornItem[]> RestorePurchases() => manager != null ? manager.PurchasesModule.RestorePurchases() : notStarted;
+    public Reply<PurchaseVornItem[]> RestorePurchases() =>
+        manager != null ? manager.PurchasesModule.RestorePurchases() : notStarted;
 
     public CodeValidateHelper? GetCodeValidateHelper() => manager?.CodesModule.ValidateHelper;
 

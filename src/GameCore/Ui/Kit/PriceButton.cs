@@ -62,7 +62,7 @@ public class PriceButton : FaceButton
         icon.Width = height * 0.68f;
         icon.Alpha = IconAlpha;
         var letters = height * 0.41f;
-        price.Style = Look == ButtonLook.TooDear ? new TextStyle(letters, Weight.Black) { Color = tooDear } : Letters(letters);
+        price.Style = Look == ButtonLook.TooDear ? Letters(letters) with { Color = tooDear } : Letters(letters);
     }
 
     protected override void OnClicked()
