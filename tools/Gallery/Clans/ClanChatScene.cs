@@ -35,6 +35,10 @@ public sealed class ClanChatScene : ClanWindowScene
         Check("it is rolled down", () => Shown<PinnedMessageBarController>().IsRolledDown);
         Step("go back", Escape);
 
+        Step("write a long one", () => Feed.Chating.Field.Text = new string('m', ChatingControl.MaxMessageLength - 10));
+        Check("it says how long", () => Shows("290/300"));
+        Step("think better of it", () => Feed.Chating.Field.Text = "");
+
         Step("open the stickers", () => Click(Feed.All<RoundButton>().First(button => button.Icon == Sprites.Clans.Icons.Smile)));
         Step("choose a locked one", () => Click(All<StickerButton>().First(sticker => !sticker.StickerIsOwned)));
         Step("buy it", () => Click(Shown<PriceButton>()));

@@ -30,8 +30,8 @@ public sealed class ClanPageScene : ClanWindowScene
         });
         Check("the page has closed", () => Core.State.IsUserInClan && !Shows<ClanInfoFragment>());
         StepAndWait("wait for the answer", () => Context.Open.ShowClanInfo(Closed));
-        Step("withdraw", () => Click(Header.JoinCancelButton));
-        StepAndWait("yes", () => ClickFront(Texts.ClansAlertExitClanAct));
+        StepAndWait("withdraw", () => Click(Header.JoinCancelButton));
+        Check("nothing was asked", () => !Core.State.IsUserInClan);
 
         Await("found a clan that others apply to", async () =>
         {

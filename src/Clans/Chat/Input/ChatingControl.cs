@@ -19,7 +19,7 @@ public abstract class ChatingControl : Widget
         var hint = context.Core.Services.Say(Texts.KrgcWriteMessage);
         Field = new Field(LetterCase.FirstUpper.Apply(hint, CultureInfo.InvariantCulture))
         {
-            Limit = MaxMessageLength, Height = Theme.SmallButton, MinWidth = 60, FlexibleWidth = 1,
+            Limit = MaxMessageLength, CountedLetters = 50, Height = Theme.SmallButton, MinWidth = 60, FlexibleWidth = 1,
         };
         Field.Changed += text => typed = Field.IsEdited ? text : typed;
         Field.Ended += end =>

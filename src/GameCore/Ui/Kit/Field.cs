@@ -10,10 +10,7 @@ public sealed class Field : TextField
         Position = new Vector2(4, -2),
     };
 
-    private readonly Label counter = new()
-    {
-        Style = Theme.Note, Anchor = Anchor.BottomRight with { Pivot = new Vector2(1, 1) }, Position = new Vector2(-4, -2),
-    };
+    private readonly Label counter = new() { Style = Theme.Note };
 
     public Field(Phrase hint = default)
     {
@@ -24,9 +21,9 @@ public sealed class Field : TextField
         Add(frame).SiblingIndex = 0;
         Add(fault);
         Add(counter);
-        Changed += text =>
+        Changed += _ =>
         {
-            counter.Text = CountedLetters > 0 && text.Length >= Limit - CountedLetters ? $"{text.Length}/{Limit}" : "";
+            ShowLength();
             ShowState();
         };
     }
@@ -41,7 +38,7 @@ public sealed class Field : TextField
         }
     }
 
-    /// <summary>So many letters before its limit the field says below itself how long the text is. None are counted at 0.</summary>
+    /// <summary>So many letters before its limit the field says how long the text is. None are counted at 0.</summary>
     public int CountedLetters { get; init; }
 
     /// <summary>What is wrong with the text; empty when nothing is.</summary>
@@ -53,6 +50,18 @@ public sealed class Field : TextField
             fault.Text = value;
             ShowState();
         }
+    }
+
+    /// <summary>Behind a single line, which gives way, and below several.</summary>
+    private void ShowLength()
+    {
+        var isShown = CountedLetters > 0 && Text.Length >= Limit - CountedLetters;
+        counter.Text = isShown ? $"{Text.Length}/{Limit}" : "";
+        (counter.Anchor, counter.Position) = IsMultiline
+            ? (Anchor.BottomRight with { Pivot = new Vector2(1, 1) }, new Vector2(-4, -2))
+            : (Anchor.Right, new Vector2(-10, 0));
+        if (CountedLetters > 0 && !IsMultiline)
+            Padding = Padding with { Right = isShown ? 54 : 12 };
     }
 
     protected override void OnPressed(PointerEvent pointer)
