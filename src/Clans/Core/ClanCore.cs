@@ -11,6 +11,9 @@ public sealed partial class ClanCore
 {
     private const string LogTag = "ClanCore";
 
+    /// <summary>Seconds between tries to reach a server that was off when the game started.</summary>
+    private const long FirstTryInterval = 60;
+
     private readonly State state = new();
 
     /// <summary>
@@ -19,6 +22,9 @@ public sealed partial class ClanCore
     private int lastStarted, lastApplied;
 
     private bool isPaying;
+
+    /// <summary>When the first validation is tried again. Without it no score is reported.</summary>
+    private long nextFirstTry;
 
     public ClanCore(ClanFullSettings settings, ClanServices services)
     {
@@ -73,6 +79,7 @@ public sealed partial class ClanCore
         // Before the modules, which may have reports left over from the last session.
         Connection.PlayerKeyAcquired(gameAdapter.PlayerKey);
         state.ClanModules.Tell(static module => module.OnGameConnected());
+        nextFirstTry = Now + FirstTryInterval;
         if (state.Registered)
             FullStateInitialize(force: false).Forget();
     }
@@ -82,6 +89,12 @@ public sealed partial class ClanCore
     {
         if (!state.IsConnected)
             return;
+        if (state is { Registered: true, Initialized: false } && Now >= nextFirstTry)
+        {
+            nextFirstTry = Now + FirstTryInterval;
+            CheckCounters();
+        }
+
         foreach (var module in state.ClanModules.All)
             module.Update(Services.Frames);
     }

@@ -78,6 +78,22 @@ public sealed class MembershipTests : ClansTest
     });
 
     [Fact]
+    public void A_server_that_comes_back_after_the_start_is_found_by_itself() => Play(async () =>
+    {
+        var bob = (await ClanOf("Ann", "Bob"))[1];
+        bob.Core.Services.Save();
+        Faults.Set("/clans", Fault.Dead);
+        bob = await World.Restart(bob);
+        await Pause();
+        Assert.False(bob.Core.Initialized);
+
+        Faults.Clear();
+        await Pause(62);
+
+        Assert.True(bob.State.IsUserInClan);
+    });
+
+    [Fact]
     public void Nothing_is_sent_for_a_player_who_has_not_registered() => Play(
         async () =>
         {

@@ -123,6 +123,24 @@ public sealed class WindowTests : ClansTest
     }
 
     [Fact]
+    public void An_applicant_who_waits_learns_of_the_answer_and_a_moderator_of_an_application()
+    {
+        SamplePlayer otto = null!;
+        Play(async () => await World.Player.Join(await (otto = await World.AddPlayer("Otto")).Found("Oaks", isPublic: false)));
+        Open();
+        Host.Await(otto.Refresh());
+        Host.Await(otto.Core.PromotePlayer(World.Player.Id));
+        Host.Run(32);
+        Assert.False(World.Shows(Texts.ClansNoclanRequestT));
+
+        Host.Await(otto.Core.PromotePlayer(World.Player.Id));
+        Host.Run(32);
+        Host.Await(Host.Await(World.AddPlayer("Bob")).Core.JoinClan(World.Core.State.Clan));
+        Host.Run(32);
+        Assert.True(World.Shows("+1"));
+    }
+
+    [Fact]
     public void The_score_of_a_player_who_joins_counts_on_the_plate_at_once()
     {
         Clan clan = null!;

@@ -12,7 +12,7 @@ using Tarrowind.SampleClans;
 namespace Tarrowind.Gallery.Clans;
 
 /// <summary>
-/// What the chat offers to other games and this one does not use: the tab bar, custom buttons, and four kinds of message.
+/// What the chat offers to other games and this one does not use: the tab bar, custom buttons, and three kinds of message.
 /// </summary>
 public sealed class ChatPartsScene : ClanWindowScene
 {
@@ -78,15 +78,12 @@ public sealed class ChatPartsScene : ClanWindowScene
             base.OnFirstFrame();
             feed.Show();
             feed.List.Alpha = 0;
-            var item = new ClanChatFeedItem(JSONNode.Of(
-                ("player_id", playerId), ("date", Core.Now),
-                ("info", JSONNode.Of(("message", "The servers rest tonight at three.")))));
+            var item = new ClanChatFeedItem(JSONNode.Of(("player_id", playerId), ("date", Core.Now)));
             ClanChatMessage[] views =
             [
                 new JoinRequestMessage(feed.Commands),
                 new PhotoMessage(feed.Commands, Stage.Library.Art.Find(Sprites.Clans.Chat.Meadow)!, viewer),
                 new RatingRiseMessage(feed.Commands),
-                new AdministrationMessage(feed.Commands),
             ];
             foreach (var view in views)
                 messages.Add(view).SetData(item, isPlayerMessage: false);

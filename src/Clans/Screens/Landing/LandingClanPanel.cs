@@ -9,7 +9,7 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
     /// <summary>The player sees the landing for a moment before the recommended clans come over it.</summary>
     private const float IntroductionDelay = 0.4f;
 
-    /// <summary>Seconds after which an applicant's standing, and who has applied to a moderator's clan, are asked for anew.</summary>
+    /// <summary>Seconds after which the player's standing is asked for anew.</summary>
     private const long StandingInterval = 30;
 
     private int lastValidation;
@@ -97,10 +97,10 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
     /// <summary>Follows what others do, and what they have asked for: a join whose page was closed early, or the first load.</summary>
     void IUpdate.Update()
     {
+        KeepStanding();
         if (!IsInFront || Loader.IsShown)
             return;
         feed.KeepUp();
-        KeepStanding();
         if (!hasClanChanged)
             return;
         if (State.Validated)
@@ -136,12 +136,15 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
         State.OnUserPerformImportantAction -= ShowPlayerAndClan;
     }
 
-    /// <summary>Applications leave no trace in the chat, and an applicant has none.</summary>
+    /// <summary>
+    /// Applications leave no trace in the chat, and an applicant has none. It also tells the others that the player is online,
+    /// whichever page they read.
+    /// </summary>
     private void KeepStanding()
     {
         if (Core.Now < nextStandingTime)
             return;
-        if (nextStandingTime > 0 && State.IsUserInClan && (State.Role.IsModerator() || !State.Role.IsClanMember()))
+        if (nextStandingTime > 0 && State.IsUserInClan)
             Core.CheckCounters();
         nextStandingTime = Core.Now + StandingInterval;
     }
