@@ -16,6 +16,7 @@ Log.Writer = static (level, line) => Console.Error.Write(level == LogLevel.Error
     ("chat", ChatFrames.Measure),
     ("tops", TopsScrolling.Measure),
     ("text", TextChanges.Measure),
+    ("sound", SoundLevels.Measure),
     ("saving", SaveFrames.Measure),
     ("server", ServerCommands.Measure),
     ("start", GameStart.Measure),

@@ -160,6 +160,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
 
         if (!Context.Failed(name, reply) && reply.Value!.success)
         {
+            Stage.Sound.Play(Sounds.MessageSent);
             ReloadFeed(updateLastFeedId: true, showLoader: true);
             return true;
         }
@@ -239,6 +240,8 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
                 return;
             }
 
+            if (isQuiet && page.Value!.Any(item => item.id > newestId && !IsOwn(item)))
+                Stage.Sound.Play(Sounds.Message);
             rows.AddPage(page.Value!);
             newestId = page.Value!.Select(static item => item.id).Append(newestId ?? 0).Max();
         }

@@ -5,6 +5,9 @@ public interface ISpeaker
 {
     const int Voices = 16;
 
+    /// <summary>How loud a voice at full volume is. A full battle then has the loudness of other games (see the bench).</summary>
+    const float Gain = 1.5f;
+
     /// <summary>Nothing is heard meanwhile, and everything goes on from where it was.</summary>
     bool IsPaused { get; set; }
 

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -10,9 +12,6 @@ namespace Tarrowind.Engine.Sound;
 public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
 {
     private const int Rate = 44100, BytesPerSecond = Rate * 2 * sizeof(float);
-
-    /// <summary>The device adds the voices up and cuts off what is too loud. A full battle peaks a quarter over that.</summary>
-    private const float Headroom = 0.75f;
 
     private readonly SDL_AudioStream*[] voices = new SDL_AudioStream*[ISpeaker.Voices];
 
@@ -41,6 +40,7 @@ public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
             }
 
             device = Open();
+            SDL_SetAudioPostmixCallback(device.Value, &Soften, 0);
             foreach (var voice in voices)
                 SDL_BindAudioStream(device.Value, voice);
         }
@@ -62,7 +62,7 @@ public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
 
     public float SecondsLeft(int voice) => SDL_GetAudioStreamQueued(voices[voice]) / (float)BytesPerSecond;
 
-    public void SetVolume(int voice, float volume) => SDL_SetAudioStreamGain(voices[voice], volume * Headroom);
+    public void SetVolume(int voice, float volume) => SDL_SetAudioStreamGain(voices[voice], volume * ISpeaker.Gain);
 
     public void Stop(int voice) => SDL_ClearAudioStream(voices[voice]);
 
@@ -73,6 +73,11 @@ public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
             SDL_DestroyAudioStream(voice);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
+
+    /// <summary>Called on the device's own thread with the sum of all voices, before it cuts off what is too loud.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Soften(IntPtr data, SDL_AudioSpec* format, float* samples, int bytes) =>
+        Limiter.Soften(new Span<float>(samples, bytes / sizeof(float)));
 
     private static SDL_AudioDeviceID Open()
     {

@@ -70,11 +70,7 @@ internal sealed class Performance(Score score, float volume, bool loops)
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private float Finish(float sample, ref float middle)
     {
-        const float Straight = 0.7f, Rest = 1 - Straight;
-
         middle += (sample - middle) * 0.002f;
-        sample = (sample - middle) * volume;
-        var size = MathF.Abs(sample);
-        return size <= Straight ? sample : MathF.CopySign(Straight + Rest * MathF.Tanh((size - Straight) / Rest), sample);
+        return Limiter.Soften((sample - middle) * volume);
     }
 }

@@ -24,6 +24,7 @@ public sealed class NotificationController : Widget
             NotificationType.Warning => Banner.Error(notification.Message),
             _ => Banner.Info(notification.Message),
         });
+        Stage.Sound.Play(notification.Type == NotificationType.Warning ? Sounds.BannerError : Sounds.Banner);
         // Also when it is destroyed from outside.
         banner.Own(Disposable.Create(Free));
         banner.Anchor = Anchor.Top;

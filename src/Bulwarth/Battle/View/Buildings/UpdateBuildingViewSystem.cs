@@ -20,7 +20,11 @@ public sealed class UpdateBuildingViewSystem(BattleWorld world) : ISystem
             signs.Active = !world.Has<Blocked>(building);
             var product = world.TryGet<ProducedItem>(building, out var made) ? made.item : InventoryItemType.None;
             if (signs.Product == InventoryItemType.None && product != InventoryItemType.None)
+            {
                 house.Jump();
+                house.Stage.Sound.Play(Sounds.ItemReady);
+            }
+
             signs.Product = product;
         }
     }

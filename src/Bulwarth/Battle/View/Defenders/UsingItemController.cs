@@ -77,6 +77,8 @@ public sealed class UsingItemController : SceneObject, IUpdate
             tag.Sprite = isRed ? Sprites.Battle.Signs.TagRed : Sprites.Battle.Signs.TagYellow;
             amount.Text = isRed ? "-100" : "-30";
             amount.Color = isRed ? Color.White : Theme.Outline;
+            if (value != Band.High)
+                Stage.Sound.Play(isRed ? Sounds.RequestUrgent : Sounds.RequestLate);
         }
     } = (Band)(-1); // No band yet, so that the first one is shown as well.
 

@@ -40,7 +40,10 @@ public sealed class TaskView : ButtonView
         message.Text = isGoal ? $"{Task.Amount - left}/{Task.Amount}"
             : Task.Type == TaskType.Tower ? Texts.SecondsShort(left)
             : left.ToString();
-        completed.Active = isGoal && left == 0;
+        var isDone = isGoal && left == 0;
+        if (isDone && !completed.Active)
+            Stage.Sound.Play(Sounds.TaskDone);
+        completed.Active = isDone;
         if (!isNews)
             return;
         icon.KillTweens();

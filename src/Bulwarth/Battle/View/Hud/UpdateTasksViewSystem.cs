@@ -4,13 +4,20 @@ namespace Tarrowind.Bulwarth.Battle.View.Hud;
 public sealed class UpdateTasksViewSystem(BattleWorld world, IReadOnlyList<TaskView> rows, BattleScreenSystem screens) : ISystem
 {
     private readonly Filter tasks = world.Filter<Model.Components.Tasks.Task>();
-    private bool explained;
+    private readonly Filter failed = world.Filter<Model.Components.Tasks.TaskFailed>();
+    private bool explained, hasFailed;
 
     public void Run()
     {
         foreach (var task in tasks)
             for (var i = 0; i < rows.Count; i++)
                 rows[i].Show(rows[i].Task.Progress(world, task).Count);
+
+        if (!hasFailed && !failed.IsEmpty)
+        {
+            hasFailed = true;
+            screens.Stage.Sound.Play(Sounds.TaskFailed);
+        }
 
         if (explained || tasks.IsEmpty)
             return;

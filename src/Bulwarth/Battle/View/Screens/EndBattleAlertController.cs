@@ -37,6 +37,7 @@ public abstract class EndBattleAlertController : Screen
         frame.Add(badge).SiblingIndex = 0;
         Content = frame;
         purse = Add(new RewardPurse(battle.Shopping.State, Reward));
+        AddComponent(new AudioController(Sounds.Music.Results));
     }
 
     /// <summary>Stands over the cards.</summary>

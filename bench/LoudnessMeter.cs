@@ -1,0 +1,90 @@
+namespace Tarrowind.Bench;
+
+/// <summary>
+/// Loudness as broadcasters and game stores measure it (ITU-R BS.1770): weighted like an ear, over 0.4 s at a time, without the
+/// pauses. Takes 44,100 samples a second, left and right in turn.
+/// </summary>
+internal sealed class LoudnessMeter
+{
+    private const int Rate = 44100, StepsInBlock = 4, Step = Rate / 10 * 2;
+    private const double Silence = -70, BelowMean = 10;
+
+    private readonly List<double> steps = [];
+    private readonly Ear left = new(), right = new();
+    private double power;
+    private int counted;
+
+    /// <summary>Of the whole, in LUFS.</summary>
+    public double Loudness
+    {
+        get
+        {
+            var loud = Blocks().Where(static block => Lufs(block) > Silence).ToArray();
+            return loud.Length == 0 ? Silence : Lufs(loud.Where(block => Lufs(block) > Lufs(loud.Average()) - BelowMean).Average());
+        }
+    }
+
+    /// <summary>Of the loudest 0.4 s, which is what counts for a short sound.</summary>
+    public double Loudest => Math.Max(Silence, Lufs(Blocks().Max()));
+
+    /// <summary>1 is the most that a device can play.</summary>
+    public float Peak { get; private set; }
+
+    public void Hear(ReadOnlySpan<float> samples)
+    {
+        for (var i = 0; i < samples.Length; i++)
+        {
+            Peak = MathF.Max(Peak, MathF.Abs(samples[i]));
+            power += Math.Pow((i % 2 == 0 ? left : right).Weigh(samples[i]), 2);
+            if (++counted < Step)
+                continue;
+            steps.Add(power / (Step / 2));
+            (power, counted) = (0, 0);
+        }
+    }
+
+    private static double Lufs(double power) => -0.691 + 10 * Math.Log10(power + 1e-12);
+
+    private IEnumerable<double> Blocks()
+    {
+        double[] all = [.. steps, power / (Step / 2)];
+        return all.Length < StepsInBlock
+            ? [all.Sum() / StepsInBlock]
+            : Enumerable.Range(0, all.Length - StepsInBlock + 1).Select(i => all.AsSpan(i, StepsInBlock).ToArray().Average());
+    }
+
+    /// <summary>The head raises what is high, and low notes are hardly heard.</summary>
+    private sealed class Ear
+    {
+        private readonly Filter shelf, lows;
+
+        public Ear()
+        {
+            const double Gain = 1.5848647011308556, Middle = 1.2587209302325582;
+
+            var (k, q) = (Math.Tan(Math.PI * 1681.974450955533 / Rate), 0.7071752369554196);
+            shelf = new Filter(
+                [Gain + Middle * k / q + k * k, 2 * (k * k - Gain), Gain - Middle * k / q + k * k], k, q);
+            (k, q) = (Math.Tan(Math.PI * 38.13547087602444 / Rate), 0.5003270373238773);
+            // The standard leaves this one's gain as it comes.
+            var whole = 1 + k / q + k * k;
+            lows = new Filter([whole, -2 * whole, whole], k, q);
+        }
+
+        public double Weigh(double sample) => lows.Pass(shelf.Pass(sample));
+    }
+
+    private sealed class Filter(double[] b, double k, double q)
+    {
+        private readonly double whole = 1 + k / q + k * k;
+        private double first, second;
+
+        public double Pass(double sample)
+        {
+            var passed = b[0] / whole * sample + first;
+            first = b[1] / whole * sample - 2 * (k * k - 1) / whole * passed + second;
+            second = b[2] / whole * sample - (1 - k / q + k * k) / whole * passed;
+            return passed;
+        }
+    }
+}

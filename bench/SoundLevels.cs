@@ -1,0 +1,111 @@
+using Tarrowind.Engine.Sound;
+using Tarrowind.Gallery.Battle;
+
+namespace Tarrowind.Bench;
+
+/// <summary>How loud every sound is, and a battle with all of them: nobody has to trust their ears and speakers alone.</summary>
+internal static class SoundLevels
+{
+    private const float FrameSeconds = 1 / 60f;
+
+    public static void Measure(Table table)
+    {
+        var library = new Library(Library.Folder, DeviceScreen.SmallestStep);
+        library.Sounds.Load().GetAwaiter().GetResult();
+        foreach (var sound in library.Sounds.All)
+            table.Add(sound.Name, Describe(Alone(library.Sounds, sound)));
+        foreach (var wave in BattleFrames.Waves)
+            table.Add($"battle of wave {wave}", Describe(Battle(library, wave)));
+    }
+
+    private static string Describe(LoudnessMeter meter) =>
+        $"{meter.Loudness,6:0.0} LUFS, at most {meter.Loudest,6:0.0}, peak {meter.Peak:0.00}";
+
+    private static LoudnessMeter Alone(SoundBank sounds, SoundId sound)
+    {
+        var (mixer, isEndless) = (new Mixer(), sounds.IsEndless(sound));
+        var player = new SoundPlayer(sounds, mixer) { Music = isEndless ? sound : null };
+        if (!isEndless)
+            player.Play(sound);
+        for (var seconds = 0f; seconds < (isEndless ? 60 : 5); seconds += FrameSeconds)
+        {
+            player.Update(FrameSeconds);
+            mixer.Mix(FrameSeconds);
+        }
+
+        return mixer.Meter;
+    }
+
+    /// <summary>The host keeps silent, but tells what it was asked to play.</summary>
+    private static LoudnessMeter Battle(Library library, int wave)
+    {
+        var (host, mixer) = (new HeadlessHost(library), new Mixer());
+        var player = new SoundPlayer(library.Sounds, mixer) { Music = Sounds.Music.Battle };
+        var battle = new CrowdedBattleScene(wave);
+        battle.Play(host);
+        var heard = host.Speaker.Played.Count;
+        for (var seconds = 0f; seconds < 60; seconds += FrameSeconds)
+        {
+            battle.GoOn();
+            host.NextFrame();
+            for (; heard < host.Speaker.Played.Count; heard++)
+                if (!library.Sounds.IsEndless(host.Speaker.Played[heard]))
+                    player.Play(host.Speaker.Played[heard]);
+            player.Update(FrameSeconds);
+            mixer.Mix(FrameSeconds);
+        }
+
+        return mixer.Meter;
+    }
+
+    /// <summary>Adds up the voices as the sound device does.</summary>
+    private sealed class Mixer : ISpeaker
+    {
+        private const int Rate = 44100;
+
+        private readonly (List<float> Samples, float Volume, float Speed, double At)[] voices =
+            [.. Enumerable.Range(0, ISpeaker.Voices).Select(static _ => (new List<float>(), 0f, 1f, 0d))];
+
+        public LoudnessMeter Meter { get; } = new();
+
+        public bool IsPaused { get; set; }
+
+        public void Play(int voice, SoundId sound, ReadOnlySpan<float> samples, float volume, float speed)
+        {
+            Stop(voice);
+            (voices[voice].Volume, voices[voice].Speed) = (volume, speed);
+            Continue(voice, samples);
+        }
+
+        public void Continue(int voice, ReadOnlySpan<float> samples) => voices[voice].Samples.AddRange(samples);
+
+        public float SecondsLeft(int voice) => (voices[voice].Samples.Count / 2 - (float)voices[voice].At) / Rate;
+
+        public void SetVolume(int voice, float volume) => voices[voice].Volume = volume;
+
+        public void Stop(int voice)
+        {
+            voices[voice].Samples.Clear();
+            voices[voice].At = 0;
+        }
+
+        public void Mix(float seconds)
+        {
+            var mixed = new float[(int)(seconds * Rate) * 2];
+            foreach (ref var voice in voices.AsSpan())
+            {
+                for (var i = 0; i < mixed.Length && (int)voice.At * 2 + 1 < voice.Samples.Count; i += 2, voice.At += voice.Speed)
+                {
+                    mixed[i] += voice.Samples[(int)voice.At * 2] * voice.Volume * ISpeaker.Gain;
+                    mixed[i + 1] += voice.Samples[(int)voice.At * 2 + 1] * voice.Volume * ISpeaker.Gain;
+                }
+
+                voice.Samples.RemoveRange(0, Math.Min((int)voice.At * 2, voice.Samples.Count));
+                voice.At -= (int)voice.At;
+            }
+
+            Limiter.Soften(mixed);
+            Meter.Hear(mixed);
+        }
+    }
+}
