@@ -35,6 +35,32 @@ public sealed class BalanceTests
         Assert.InRange(battles.Count(static battle => battle.IsWon) / (double)battles.Length, 0.93, 1);
     }
 
+    [Fact]
+    public void A_player_who_lingers_in_old_castles_still_wins_the_last_wave()
+    {
+        var careers = Play(Skill.Average, Habits.Lingering, players: 2);
+
+        Assert.All(careers, static career => Assert.Equal(Waves, career.Count));
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(17)]
+    [InlineData(35)]
+    [InlineData(56)]
+    public void Losing_on_purpose_pays_less_than_fighting(int wave)
+    {
+        var config = TestConfiguration.Load();
+
+        Assert.InRange(GoldPerSecond(Skill.Quitter), 0, GoldPerSecond(Skill.Average) * 0.8);
+
+        double GoldPerSecond(Skill skill)
+        {
+            var battles = Enumerable.Range(0, 4).Select(seed => Match.Play(config, wave, skill, seed)).ToArray();
+            return battles.Sum(static battle => battle.Gold) / battles.Sum(static battle => battle.Seconds + Career.SecondsInTown);
+        }
+    }
+
     [Theory]
     [InlineData(5)]
     [InlineData(12)]

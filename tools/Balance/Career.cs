@@ -5,10 +5,13 @@ namespace Tarrowind.Balance;
 /// <summary>A player's whole game. They play each wave until it is won, and spend what battles and town bring.</summary>
 public static class Career
 {
+    /// <summary>Between two battles.</summary>
+    public const int SecondsInTown = 30;
+
     /// <summary>After so many defeats in a row a player gives up.</summary>
     private const int MostDefeats = 10;
 
-    private const int SecondsInTown = 30, SecondsInDay = 24 * 60 * 60;
+    private const int SecondsInDay = 24 * 60 * 60;
 
     /// <returns>The battles, by wave.</returns>
     public static ILookup<int, Outcome> Play(GameConfiguration config, Skill skill, Habits habits, int seed)

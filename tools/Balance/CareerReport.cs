@@ -7,7 +7,8 @@ internal static class CareerReport
 
     private static readonly (Skill Skill, Habits Habits)[] kinds =
     [
-        (Skill.Idle, Habits.Daily), (Skill.Average, Habits.Daily), (Skill.Average, Habits.Frugal), (Skill.Good, Habits.Daily),
+        (Skill.Idle, Habits.Daily), (Skill.Average, Habits.Daily), (Skill.Average, Habits.Frugal),
+        (Skill.Average, Habits.Lingering), (Skill.Good, Habits.Daily),
     ];
 
     /// <param name="players">So many of each kind.</param>

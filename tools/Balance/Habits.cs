@@ -10,6 +10,12 @@ public sealed record Habits(string Name, bool WatchesAds, int BattlesPerDay)
     /// <summary>The poorest way through the game: no advertisement, and hardly time for the mine to fill.</summary>
     public static readonly Habits Frugal = new("no ads, one sitting", WatchesAds: false, BattlesPerDay: int.MaxValue);
 
+    /// <summary>Likes the old castle, and goes to the next one late.</summary>
+    public static readonly Habits Lingering = Daily with { Name = "lingering", VictoriesInOldCastle = 5 };
+
+    /// <summary>So many after the next castle has opened.</summary>
+    public int VictoriesInOldCastle { get; private init; }
+
     /// <summary>A larger or faster mine pays only for a player who lets it fill.</summary>
     public bool ImprovesMine => BattlesPerDay < int.MaxValue;
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 using Tarrowind.Balance;
 
 // dotnet run --project tools/Balance careers [players]
-// Lets four kinds of players play the whole game, each with what battles, mine and wheel bring on the way.
+// Lets five kinds of players play the whole game, each with what battles, mine and wheel bring on the way.
 //
 // dotnet run --project tools/Balance [first-last] [battles]
 // Plays every wave by itself at the upgrades that battles alone have paid for by then, without boosters and artifacts.

@@ -9,7 +9,7 @@ internal static class Report
     private const int ColumnWidth = 39;
 
     private static readonly (Skill Skill, int More)[] players =
-        [(Skill.Idle, 0), (Skill.Average, 0), (Skill.Average, 2), (Skill.Good, 0)];
+        [(Skill.Quitter, 0), (Skill.Idle, 0), (Skill.Average, 0), (Skill.Average, 2), (Skill.Good, 0)];
 
     private static readonly UpgradeType[] shownLevels =
     [
@@ -57,7 +57,7 @@ internal static class Report
     /// <summary>How often a task was to blame, for everybody who tried.</summary>
     private static string FailedTasks(Outcome[][] outcomes)
     {
-        var failed = outcomes.Skip(1).SelectMany(column => column).SelectMany(outcome => outcome.FailedTasks);
+        var failed = outcomes.Skip(2).SelectMany(column => column).SelectMany(outcome => outcome.FailedTasks);
         return string.Join(", ", failed.CountBy(task => task).Select(task => $"{task.Key} {task.Value}"));
     }
 }

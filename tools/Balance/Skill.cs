@@ -3,6 +3,9 @@ namespace Tarrowind.Balance;
 /// <summary>How well a player does in battle and shops in town.</summary>
 public sealed record Skill(string Name)
 {
+    /// <summary>Leaves every tower empty, to be paid for a quick defeat.</summary>
+    public static readonly Skill Quitter = new("losing on purpose") { SecondsPerTap = float.PositiveInfinity };
+
     /// <summary>Mans the towers once and then looks on.</summary>
     public static readonly Skill Idle = new("idle") { SecondsPerTap = 1.2f, Errands = 0 };
 

@@ -10,7 +10,8 @@ internal static class TownVisit
 {
     public static void Make(WorldManagers world, Skill skill, Habits habits, Random chance)
     {
-        world.Battles.MoveOn(world.Config);
+        if (IsDoneHere(world, habits))
+            world.Battles.MoveOn(world.Config);
         while (world.Fortune.IsOpen && world.Fortune.SpinForFree())
             world.Fortune.ApplyReward();
         world.Fortune.ResetOutcomes();
@@ -36,6 +37,10 @@ internal static class TownVisit
                 shop.Stock(booster) > 0 && shop.IsUnlocked(booster) && (takesAll || shop.UnlockWave(booster) == wave)),
         ];
     }
+
+    private static bool IsDoneHere(WorldManagers world, Habits habits) =>
+        world.Config.collections.castles.GetById(world.Battles.Castle + 1) is { } next
+        && world.Battles.WaveInCastle >= next.unlockLevel + habits.VictoriesInOldCastle;
 
     private static void BuyAtRandom(UpgradeShop shop, Random chance)
     {

@@ -83,6 +83,8 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         Pressable("ArtifactsUnlockedPanel", "OpenArtifacts",
             () => Side(city.ArtifactsButton) is { } side && HasHelmetToWear() ? side : null),
         Pressable("MapUnlockedPanel", "OpenMap", () => city.MapButton.HasSeveralCastles ? Side(city.MapButton) : null),
+        Pressable("ThirdCastleUnlockedPanel", "OpenMap",
+            () => world.Battles.NewCastle(world.Config) == 3 ? Side(city.MapButton) : null),
         Pressable("ClansUnlockedPanel", "OpenClans", () => Side(city.ClansButton)),
         new("UnlockedAllTowersPanel", () => world.Tutorial.Wave >= world.Config.collections.castles[1].deferTowersWave)
         {
@@ -119,6 +121,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
             Actions =
             {
                 ["SelectSecondCastle"] = Press(() => Usable((front as MapAlertController)?.Castles[1].BeatOffButton)),
+                ["SelectThirdCastle"] = Press(() => Usable((front as MapAlertController)?.Castles[2].BeatOffButton)),
                 ["TakeGold"] = Press(() => Usable((front as MapAlertController)?.Castles[1].MoneyController.TakeButton)),
             },
         },

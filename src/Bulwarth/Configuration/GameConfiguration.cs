@@ -15,6 +15,9 @@ public sealed class GameConfiguration : BaseConfiguration
 
     public WallUnitBase Unit(WallUnitType kind) => collections.units[(int)kind];
 
+    /// <summary>After the last wave that one is played again.</summary>
+    public bool IsBossWave(int wave) => data.bossWaves.Contains(collections.waves.At(wave).Id);
+
     /// <exception cref="ConfigurationException">Something is missing or of the wrong kind.</exception>
     public void Init(string mainConfigString, string wavesConfigString, string offersConfigString)
     {

@@ -12,6 +12,34 @@ public static class Castles
         castle == 1
         || battles.CastleWaves.GetValueOrDefault(castle - 1) + 1 >= config.collections.castles.GetById(castle)?.unlockLevel;
 
+    /// <summary>The furthest open castle, until the player has gone there or won a wave in it. The way goes on in it.</summary>
+    public static int? NewCastle(this BattleSaveState battles, GameConfiguration config)
+    {
+        var furthest = 1;
+        while (battles.IsOpen(furthest + 1, config))
+            furthest++;
+        return furthest == battles.Castle || battles.CastleWaves.GetValueOrDefault(furthest) > 0 ? null : furthest;
+    }
+
+    /// <summary>
+    /// Counts a victory. Enemies, bosses and announcements follow the level, so it rises only while the castle still leads to the
+    /// next one: victories in an old castle must not make the way on harder.
+    /// </summary>
+    /// <returns>Whether the victory led on.</returns>
+    public static bool WinWave(this BattleSaveState battles, GameConfiguration config)
+    {
+        var leadsOn = !battles.IsOpen(battles.Castle + 1, config);
+        battles.CastleWave++;
+        battles.Level += leadsOn ? 1 : 0;
+        return leadsOn;
+    }
+
+    /// <summary>The victories that led on, of all that the castles have seen.</summary>
+    public static int CountWavesOnTheWay(this BattleSaveState battles, GameConfiguration config) =>
+        battles.CastleWaves.Sum(castle => config.collections.castles.GetById(castle.Key + 1) is { } next
+            ? Math.Min(castle.Value, next.unlockLevel - 1)
+            : castle.Value);
+
     /// <summary>What simulated players do in place of a look at the map: go to the next castle as soon as it opens.</summary>
     public static void MoveOn(this BattleSaveState battles, GameConfiguration config)
     {

@@ -61,8 +61,7 @@ public sealed class Journey
 
     private void Win()
     {
-        Player.Battles.Level++;
-        Player.Battles.CastleWave++;
+        Player.Battles.WinWave(Player.Config);
         Player.Battles.MoveOn(Player.Config);
 
         var wave = Player.Config.collections.waves.At(Player.Battles.Level);

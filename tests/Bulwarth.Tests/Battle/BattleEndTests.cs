@@ -28,6 +28,18 @@ public sealed class BattleEndTests
     }
 
     [Fact]
+    public void A_victory_in_an_old_castle_pays_but_does_not_make_the_next_wave_harder()
+    {
+        var battle = new TestBattle(wave: 25, change: (main, _) => main["data"]["fortune_wheel"]["waves_interval"] = 5);
+        Defeat(battle, battle.Only<Enemy>());
+
+        battle.Run(3.1f);
+
+        Assert.Equal((24, 25), (battle.Save.Level, battle.Save.CastleWave));
+        Assert.Equal((100, 0), ((double)battle.State.battleReward.money, battle.State.battleReward.freeSpins));
+    }
+
+    [Fact]
     public void The_won_wave_and_its_reward_are_saved_together_before_any_page_shows_them()
     {
         var (config, saves) = (TestConfiguration.Load(), new SavesInMemory());

@@ -24,6 +24,8 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         new("first loss", Wave: 4) { Mishap = Lose },
         new("thirst", Wave: 22) { Castle = 2 },
         new("fire", Wave: 23, Items.Water) { Castle = 2 },
+        new("trophy", Wave: 28) { Castle = 2 },
+        new("third castle", Wave: 41) { Castle = 2 },
         new("magic healing", Wave: 41, Items.FirstAid) { Castle = 3 },
     ];
 
@@ -59,7 +61,7 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         (battles.Level, battles.Castle) = (occasion.Wave - 1, occasion.Castle);
         for (var castle = 1; castle <= occasion.Castle; castle++)
             battles.CastleWaves[castle] = Math.Min(WavesPerCastle, battles.Level - (castle - 1) * WavesPerCastle);
-        pupil.World.Shopping.AddMoney(1000 * Math.Pow(8, occasion.Castle));
+        pupil.World.Shopping.AddMoney(1000 * Math.Pow(8, (occasion.Wave - 1) / WavesPerCastle + 1));
         pupil.World.Shopping.Save();
         pupil.KillAndRestart();
 

@@ -36,6 +36,22 @@ public sealed class SavedProgressTests
     }
 
     [Theory]
+    [InlineData(41, 24, 17, 0, 37)]
+    [InlineData(23, 23, 0, 0, 20)]
+    [InlineData(20, 23, 0, 0, 20)]
+    [InlineData(64, 20, 20, 24, 64)]
+    [InlineData(11, 11, 0, 0, 11)]
+    public void Victories_in_old_castles_no_longer_count_in_older_saves(int level, int first, int second, int third, int expected)
+    {
+        var state = Restore($$"""
+            {"level":{{level}},"waves":[{"castle":1,"wave":{{first}}},{"castle":2,"wave":{{second}}},{"castle":3,"wave":{{third}}}]}
+            """);
+
+        Assert.Equal(expected, state.Level);
+        Assert.Equal((first, second, third), (state.CastleWaves[1], state.CastleWaves[2], state.CastleWaves[3]));
+    }
+
+    [Theory]
     [InlineData(12.5, 12.5)]
     [InlineData(double.PositiveInfinity, 0)]
     [InlineData(double.NaN, 0)]

@@ -26,6 +26,7 @@ public sealed class DepartureScene : GalleryScene, IBattleLauncher
 
         Step("the first booster", () => GetReady(wave: 12));
         Step("no tasks", () => GetReady(wave: 15));
+        Step("a giant ahead", () => GetReady(wave: 20));
         Step("in the second castle", () => GetReady(wave: 26));
         Step("a late wave", () => GetReady(wave: 58));
         Step("ask about its task", () => Click(screens.SelectBooster.Tasks.TaskViews.First()));

@@ -73,7 +73,7 @@ public sealed class BattleManager(
     /// <summary>The player leaves an undecided battle. That costs what a defeat does, and pays nothing.</summary>
     public void GiveUp()
     {
-        // First, as the game is saved when the battle ends: killing the game must not keep the life.
+        // First, as the game is saved when the battle ends. Closing the window in mid-battle is no giving up, and costs no life.
         player.Lives.Decrement();
         state.battleEnded.Value = true;
     }

@@ -8,8 +8,11 @@ public sealed class BattleState : IBattleState
     /// <summary>The tasks that lost the battle, each with the number that it asked for.</summary>
     public readonly Dictionary<TaskType, int> failedTasks = [];
 
-    /// <summary>Chosen before the battle.</summary>
+    /// <summary>Chosen before the battle, until they are used up.</summary>
     public List<BoosterType> permanentBoosters = [];
+
+    /// <summary>Work for the whole battle, and are gone after it however it ends.</summary>
+    public readonly List<BoosterType> usedBoosters = [];
 
     /// <summary>
     /// The magic wand or the hurricane, when the player has just used it. Its stock is lower already.

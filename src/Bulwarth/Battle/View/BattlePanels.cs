@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 using Tarrowind.Bulwarth.Battle.View;
 using Target = Tarrowind.Bulwarth.Tutorial.TargetFingerPointTutorial;
 
@@ -29,6 +30,8 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private readonly Filter fires = battle.World.Filter<TowerView>().With<Fire>();
     private readonly Filter heaps = battle.World.Filter<LootView>().With<Gold>().Without<Dead>();
     private readonly Filter trophies = battle.World.Filter<LootView>().With<Trophy>().Without<Dead>();
+    private readonly Filter trophyTasks = battle.World.Filter<TakeTrophyTask>();
+    private readonly Filter giants = battle.World.Filter<EnemyView>().With<Boss>().Without<Dead>();
     private readonly Filter enemies = battle.World.Filter<EnemyView>().Without<Dead>();
     private readonly Filter armies = battle.World.Filter<Model.Components.Enemies.Enemies>().With<Health>();
     private readonly Filter boosterLessons = battle.World.Filter<TutorialBooster>();
@@ -122,7 +125,9 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 
             // The field and the display.
             Tappable("GoldHeapPanel", () => Loot(heaps.First)),
-            Tappable("TrophyPanel", () => Loot(trophies.First)),
+            // Trophies count only where the wave asks for them.
+            Tappable("TrophyPanel", () => trophyTasks.IsEmpty ? null : Loot(trophies.First)),
+            new("GiantPanel", Giant),
             new("ArmyHpEndsPanel", () => IsArmyAlmostBeaten() ? Target.Box(display.Enemies) : null),
             new("SecondHandPanel", () => display.Hands.Count > 1 ? Button(display.Hands[1]) : null),
             Hand("InventoryPanel", () => world.HasEmptySlots(Hands) ? null : Button(display.Hands[0])),
@@ -197,6 +202,10 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
                 return true;
         return false;
     }
+
+    private Target? Giant() => !giants.IsEmpty && world.Get<Position>(giants.First).position.X > InSightX
+        ? new Target(world.Get<EnemyView>(giants.First).controller, new Rect(0, 42, 0, 0).Grow(54))
+        : null;
 
     private Target? Commandant() => world.TryGet<CommandantView>(commandants.First, out var view)
         ? new Target(view.controller, new Rect(0, 24, 0, 0).Grow(38))

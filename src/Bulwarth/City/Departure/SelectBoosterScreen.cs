@@ -8,20 +8,23 @@ public sealed class SelectBoosterScreen : Screen
     private readonly TextLine currentWaveLevel =
         new(Theme.Bright(31) with { OutlineWidth = 1.8f, Drop = 1.4f }) { MaxWidth = 62 };
     private readonly Picture outlook = Room.Layer(SpriteId.None);
-    private readonly Figure[] enemies =
-    [
-        Marching(Figures.Shooter, 546, 175, 0.62f),
-        Marching(Figures.Brute, 508, 163, 0.9f),
-        Marching(Figures.Runner, 462, 145, 0.92f),
-        Marching(Figures.Grunt, 552, 139, 1),
-        Marching(Figures.Grunt, 504, 129, 1.08f),
-    ];
+    private readonly Figure brute = Marching(Figures.Brute, 508, 163, 0.9f), giant = Marching(Figures.Boss, 508, 150, 0.9f);
+    private readonly Figure[] enemies;
 
     /// <param name="depart">The player is ready, with these boosters.</param>
     /// <param name="openStore">Shows the boosters of the store over this screen.</param>
     public SelectBoosterScreen(WorldManagers world, Action<BattleSceneLoadParameters> depart, Action openStore)
     {
         (this.world, this.depart) = (world, depart);
+        enemies =
+        [
+            Marching(Figures.Shooter, 546, 175, 0.62f),
+            brute,
+            giant,
+            Marching(Figures.Runner, 462, 145, 0.92f),
+            Marching(Figures.Grunt, 552, 139, 1),
+            Marching(Figures.Grunt, 504, 129, 1.08f),
+        ];
         Boosters =
         [
             .. BoosterShop.Permanent.Select((booster, place) =>
@@ -61,6 +64,8 @@ public sealed class SelectBoosterScreen : Screen
         outlook.Sprite = new TownLook(world.Battles.Castle).Outlook;
         foreach (var enemy in enemies)
             enemy.Skin = $"{world.Battles.Castle}";
+        giant.Active = world.Config.IsBossWave(world.Battles.Wave);
+        brute.Active = !giant.Active;
         Tasks.Check(world.Battles, world.Config);
         foreach (var booster in Boosters)
             booster.Checkout();

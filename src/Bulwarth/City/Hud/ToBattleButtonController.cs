@@ -10,8 +10,7 @@ public sealed class ToBattleButtonController : Widget
     public ToBattleButtonController(WorldManagers world, IReadOnlyList<BuildingWithCounter> buildings, Action toBattle)
     {
         this.buildings = buildings;
-        // After the last wave that one is played again.
-        var isBoss = world.Config.data.bossWaves.Contains(world.Config.collections.waves.At(world.Battles.Wave).Id);
+        var isBoss = world.Config.IsBossWave(world.Battles.Wave);
         Children =
         [
             new Picture(Sprites.BattleButton.Horns) { StandsOnOrigin = true, Floating = true, Active = isBoss },

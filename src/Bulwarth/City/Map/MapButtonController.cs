@@ -1,6 +1,9 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>Opens the map, and tells how full all mines are together once there is more than one.</summary>
+/// <summary>
+/// Opens the map, and tells how full all mines are together once there is more than one. It is marked until the player has gone
+/// to a castle that has opened.
+/// </summary>
 public sealed class MapButtonController : CitySideButton
 {
     private const float PulseSeconds = 3;
@@ -11,6 +14,7 @@ public sealed class MapButtonController : CitySideButton
     public MapButtonController(WorldManagers world, Action open) : base(Sprites.Icons.Map, open)
     {
         this.world = world;
+        Button.ValueIcon = Sprites.Icons.Gold;
         AddComponent(new Pulsing(PulseSeconds, () => HasSeveralCastles && world.Mines.PartOfAll >= 1) { Scale = 1.12f });
     }
 
@@ -25,6 +29,9 @@ public sealed class MapButtonController : CitySideButton
         base.Update();
         if (!HasSeveralCastles)
             return;
+        var newCastles = world.Battles.NewCastle(world.Config) == null ? 0 : 1;
+        if (newCastles != Button.Count)
+            Button.Count = newCastles;
         var now = Math.Round(world.Mines.PartOfAll * 100, MidpointRounding.AwayFromZero);
         if (now != percent)
             (percent, Button.Value) = (now, $"{now:0}%");

@@ -5,6 +5,8 @@ namespace Tarrowind.Bulwarth.City.Controller.Map;
 /// <summary>One castle on the map: in clouds while it is locked, else with its next wave, a way there and its mine.</summary>
 public sealed class MapCastleController : SceneObject
 {
+    private const float PulseSeconds = 2;
+
     private readonly WorldManagers world;
     private readonly Label levelPlate = new() { Style = new TextStyle(12, Weight.Black) { Color = Theme.Cream } };
     private readonly SceneObject lockedState, buttonsContainer, glow;
@@ -38,7 +40,8 @@ public sealed class MapCastleController : SceneObject
                     },
                     BeatOffButton = new Button(Texts.MapBeatOff, choose)
                     {
-                        Look = ButtonLook.Neutral, Size = new Vector2(104, 38), Position = new Vector2(0, -41),
+                        Size = new Vector2(104, 38), Position = new Vector2(0, -41),
+                        Components = [new Pulsing(PulseSeconds, () => IsNew) { Scale = 1.08f }],
                     },
                     MoneyController = new MapCountMoneyController(world.Mines, Id, takeGold) { Position = new Vector2(0, -85) },
                 ],
@@ -57,11 +60,14 @@ public sealed class MapCastleController : SceneObject
 
     public MapCountMoneyController MoneyController { get; }
 
+    private bool IsNew => world.Battles.NewCastle(world.Config) == Id;
+
     public void UpdateView()
     {
         var (isOpen, isCurrent) = (world.Battles.IsOpen(Id, world.Config), world.Battles.Castle == Id);
         (lockedState.Active, buttonsContainer.Active, BeatOffButton.Active) = (!isOpen, isOpen, !isCurrent);
         glow.Active = commandant.Active = AttackButton.Active = isCurrent;
+        BeatOffButton.Look = IsNew ? ButtonLook.Go : ButtonLook.Neutral;
         levelPlate.Text = $"{world.Battles.CastleWaves.GetValueOrDefault(Id) + 1}";
     }
 

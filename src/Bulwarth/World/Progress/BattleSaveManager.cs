@@ -41,6 +41,10 @@ public sealed class BattleSaveManager(
             if (!state.CastleTakeMoneyTimes.ContainsKey(castle.Id))
                 state.CastleTakeMoneyTimes[castle.Id] = castle.Id == 1 ? 0 : totalTime();
         }
+
+        // Every victory once raised the level, also those in an old castle, until the way to the third was too hard.
+        if (state.Level == state.CastleWaves.Values.Sum())
+            state.Level = state.CountWavesOnTheWay(config);
     }
 
     /// <summary>A bonus code may put the player before any wave of their castle.</summary>

@@ -2,13 +2,13 @@ namespace Tarrowind.Bulwarth.Saving;
 
 public interface IBattleSaveState
 {
-    /// <summary>Waves won in all castles.</summary>
+    /// <summary>Waves won on the way through the castles.</summary>
     int Level { get; set; }
 
     /// <summary>The castle that the player is in, counted from 1.</summary>
     int Castle { get; set; }
 
-    /// <summary>Waves won in that castle.</summary>
+    /// <summary>Waves won in that castle, also after it has opened the next.</summary>
     int CastleWave { get; set; }
 
     /// <summary>The wave that is played or comes next, counted through all castles. Unlocks go by it.</summary>

@@ -6,6 +6,7 @@ public sealed class SideButton : FaceButton
     private readonly Picture icon;
     private readonly Pill pill;
     private readonly TextLine value = new(new TextStyle(10.5f, Weight.Black) { Color = Theme.Gold });
+    private readonly Picture valueIcon = new() { Width = 11, Active = false };
     private readonly Badge badge;
     private readonly Widget shade, padlock;
 
@@ -20,7 +21,7 @@ public sealed class SideButton : FaceButton
         pill = Content.Add(new Pill(Theme.Outline)
         {
             Floating = true, Anchor = Anchor.FillBottom, Position = new Vector2(0, -2), SizeDelta = new Vector2(-10, 15),
-            Active = false, Children = [value],
+            Active = false, Spacing = 2, Children = [valueIcon, value],
         });
         badge = Add(new Badge { Anchor = Anchor.TopRight.Astride, Position = new Vector2(-4, -5) });
     }
@@ -42,6 +43,12 @@ public sealed class SideButton : FaceButton
             pill.Active = !value.IsEmpty;
             ShowState();
         }
+    }
+
+    /// <summary>What the value is about.</summary>
+    public SpriteId ValueIcon
+    {
+        set => (valueIcon.Sprite, valueIcon.Active) = (value, true);
     }
 
     /// <summary>Shown only: a tap still gets through, to tell what is missing.</summary>

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 /// <summary>Wins the battle a moment after the last enemy has fallen. Nothing that happens in between changes that.</summary>
-public sealed class CheckVictorySystem(BattleWorld world, BattleState state, IBattleSaveState saveState, RewardDraw reward)
-    : ISystem
+public sealed class CheckVictorySystem(
+    BattleWorld world, BattleState state, GameConfiguration config, BattleSaveState saveState, RewardDraw reward) : ISystem
 {
     private const float TimeBeforeFinish = 3;
 
@@ -27,10 +27,10 @@ public sealed class CheckVictorySystem(BattleWorld world, BattleState state, IBa
 
     private void Win()
     {
-        saveState.Level++;
-        saveState.CastleWave++;
+        var wave = saveState.Wave;
+        var leadsOn = saveState.WinWave(config);
         state.hp = world.Get<Health>(walls.First).currentAmount;
-        reward.ForVictory(saveState.Level);
+        reward.ForVictory(wave, leadsOn);
         state.HoldPause(this);
         state.battleWon.Value = true;
     }

@@ -3,10 +3,11 @@ namespace Tarrowind.Bulwarth.Battle.Model;
 /// <summary>Decides what a wave pays. <see cref="BattleManager"/> pays it.</summary>
 public sealed class RewardDraw(BattleState state, GameConfiguration config, ArtifactManager artifacts, IRandomizer random)
 {
-    public void ForVictory(int wave)
+    /// <param name="leadsOn">Only such victories count towards the next free spin.</param>
+    public void ForVictory(int wave, bool leadsOn)
     {
         Fill(config.collections.waves.At(wave).winReward);
-        if (wave % config.data.fortune.wavesInterval == 0)
+        if (leadsOn && wave % config.data.fortune.wavesInterval == 0)
             state.battleReward.freeSpins++;
     }
 

@@ -27,6 +27,7 @@ public sealed class CreatePermanentBoostersSystem(
             }
 
             saveState.IncrementBooster(booster, -1);
+            state.usedBoosters.Add(booster);
         }
 
         state.permanentBoosters.Clear();

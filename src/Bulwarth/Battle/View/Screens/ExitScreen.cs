@@ -11,6 +11,8 @@ public sealed class ExitScreen(BattleSession battle) : Screen
         var (icon, warning) = battle.Lives.DefeatCostsLife
             ? (Sprites.Icons.HeartBroken, Texts.BattleExitDesc)
             : (Sprites.Icons.Door, Texts.BattleExitDescFree);
+        if (battle.State.usedBoosters is [_, ..] boosters)
+            warning = Phrase.Words("{0} {1}", warning, Texts.BattleExitBoosters(Names(boosters)));
         Content = new AlertFrame(icon, Texts.BattleExitTitle, warning)
         {
             Answers =
@@ -21,6 +23,10 @@ public sealed class ExitScreen(BattleSession battle) : Screen
         };
         base.Show();
     }
+
+    private static Phrase Names(IReadOnlyList<BoosterType> boosters) => Phrase.Words(
+        string.Join(", ", boosters.Select(static (_, place) => $"{{{place}}}")),
+        [.. boosters.Select(static booster => BoosterViewConfig.Name(booster))]);
 
     private void StopGame()
     {
