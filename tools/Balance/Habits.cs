@@ -11,7 +11,7 @@ public sealed record Habits(string Name, bool WatchesAds, int BattlesPerDay)
     public static readonly Habits Frugal = new("no ads, one sitting", WatchesAds: false, BattlesPerDay: int.MaxValue);
 
     /// <summary>Likes the old castle, and goes to the next one late.</summary>
-    public static readonly Habits Lingering = Daily with { Name = "lingering", VictoriesInOldCastle = 5 };
+    public static readonly Habits Lingering = Daily with { Name = "lingering", VictoriesInOldCastle = 3 };
 
     /// <summary>So many after the next castle has opened.</summary>
     public int VictoriesInOldCastle { get; private init; }

@@ -7,7 +7,7 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Panels;
 /// <summary>The situations of a battle that the tutorial can wait for, and what it can ask the player to do in them.</summary>
 public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 {
-    private const float AlmostBeaten = 0.05f, SecondsBetweenBoosters = 1.5f, RestSeconds = 4, InSightX = 30;
+    private const float AlmostBeaten = 0.05f, SecondsBetweenBoosters = 1.5f, RestSeconds = 4, InSightX = 30, WholeGiantX = 60;
 
     /// <summary>Each colour has a lesson for first aid and one for other requests; only the earlier is shown.</summary>
     private static readonly string[] yellowLessons = ["605317056014e4b1cb8f09e3072e2db1", "858779221ac88f14a87131d85c14bef6"];
@@ -203,7 +203,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         return false;
     }
 
-    private Target? Giant() => !giants.IsEmpty && world.Get<Position>(giants.First).position.X > InSightX
+    private Target? Giant() => !giants.IsEmpty && world.Get<Position>(giants.First).position.X > WholeGiantX
         ? new Target(world.Get<EnemyView>(giants.First).controller, new Rect(0, 42, 0, 0).Grow(54))
         : null;
 
