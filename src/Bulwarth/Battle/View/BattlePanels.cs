@@ -99,7 +99,10 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
                     ["SelectLowerTower"] = Tap(() => MarkedTower(upwards: -1)),
                 },
             },
-            new("TowerSpecialPanel", SpecialTower) { Actions = { ["ClickAndClose"] = Tap(SpecialTower) } },
+            new("TowerSpecialPanel", () => waiting.IsEmpty ? null : Figure(waiting.First))
+            {
+                Actions = { ["ClickAndClose"] = Tap(SpecialTower) },
+            },
 
             // Their requests.
             Need("NeedAmmoPanel/Arrows", InventoryItemType.Arrows),

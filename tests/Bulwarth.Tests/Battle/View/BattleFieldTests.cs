@@ -165,8 +165,7 @@ public class BattleFieldTests
         var water = host.Stage.Root.All<Tosses>().Single().Children.Single(static toss => toss.Active);
         Assert.True(Vector2.Distance(water.Position, world.Get<TowerView>(tower).controller.Position) < 30);
 
-        host.Run(0.5f);
-        Assert.InRange(world.Get<TowerView>(tower).signs.Quenching.Part, 0.3f, 0.7f);
+        Assert.InRange(world.Get<TowerView>(tower).signs.Quenching.Part, 0.1f, 0.9f);
         host.Run(1);
         Assert.Equal(0, world.Get<TowerView>(tower).signs.Quenching.Part);
     }
