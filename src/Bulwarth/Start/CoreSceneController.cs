@@ -123,6 +123,9 @@ public sealed class CoreSceneController : AppController
     {
         isPlayerReady = true;
         OpenWorld();
+        if (!isLaunched)
+            foreach (var opening in SceneLoader.All<OpeningScene>())
+                opening.TellToWait();
     }
 
     /// <summary>When both the player and the game are ready, in either order.</summary>

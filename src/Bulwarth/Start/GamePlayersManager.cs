@@ -11,6 +11,9 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     private const int MostFormerIdentities = 8;
 
+    /// <summary>The start waits for this answer, and can do without it.</summary>
+    private const int IdentitySeconds = 3;
+
     private readonly IBattleSaveState battles;
     private readonly ShoppingManager shopping;
     private readonly ISaveProvider saves;
@@ -133,7 +136,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     private async Task FindIdentity()
     {
         string[] ids = [Player.Id, .. former.Select(static player => player.Id)];
-        var known = await server.GetPlayersByIds(ids);
+        var known = await server.GetPlayersByIds(ids, seconds: IdentitySeconds);
         if (!known.Succeeded || IsKnown(Player))
             return;
 

@@ -15,6 +15,9 @@ public sealed class Application
     /// </summary>
     public event Action? Closing;
 
+    /// <summary>Whoever started the program wants tools that change the game. Players would only spoil theirs.</summary>
+    public bool IsForDeveloper { get; set; }
+
     public bool IsPaused { get; private set; }
 
     /// <summary>The frame that is being played is the last one.</summary>

@@ -108,6 +108,7 @@ public static class Launcher
     private static IDisposable Prepare(Stage stage, Switches switches, Func<SceneObject> scene)
     {
         switches.ChooseLanguage(stage.Library.Terms);
+        stage.Application.IsForDeveloper = switches.IsForDeveloper;
         if (switches.Taps.Count > 0)
             stage.Root.AddComponent(new TapScript(switches.Taps));
         stage.Root.Add(scene());

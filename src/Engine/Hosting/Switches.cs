@@ -23,6 +23,7 @@ public sealed class Switches
         ("--notch 80,0,0,0", "pixels that the display covers at the left, top, right and bottom edge of the window"),
         ("--scene NAME", "begin with that scene; an unknown name lists them"),
         ($"{NoteSwitch} N", "show that reminder, and play if the player follows it"),
+        ("--developer", "add tools that change the game to its page of technical details"),
         ("--headless", "play without a window, on a fake clock"),
         ("--frames N", "end after so many frames"),
         ("--tap FRAME:X,Y", "tap there; the screen is 667 x 375, from the lower left"),
@@ -43,6 +44,9 @@ public sealed class Switches
             {
                 case "--headless":
                     IsHeadless = true;
+                    break;
+                case "--developer":
+                    IsForDeveloper = true;
                     break;
                 case "--scene":
                     Scene = Value();
@@ -92,7 +96,7 @@ public sealed class Switches
                     throw new StartException($"{name} is unknown. --help explains the switches.");
             }
 
-            string Value() => ++i < arguments.Length ? arguments[i] : throw new StartException($"{name} needs a value.");
+            string Value() => ++i < arguments.Length && arguments[i] != "" ? arguments[i] : throw new StartException($"{name} needs a value.");
 
             int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) && number >= 0
                 ? number
@@ -103,6 +107,9 @@ public sealed class Switches
     }
 
     public string? Scene { get; }
+
+    /// <summary>Show tools that change the game.</summary>
+    public bool IsForDeveloper { get; }
 
     /// <summary>Play without a window.</summary>
     public bool IsHeadless { get; }

@@ -1,5 +1,6 @@
 using Tarrowind.Bulwarth.Configuration.Base;
 using Tarrowind.Bulwarth.Core;
+using Tarrowind.Bulwarth.Start.Opening;
 using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.GameCore.Services;
 using Tarrowind.GameCore.Ui.Fragments;
@@ -41,6 +42,23 @@ public sealed class BackendInGameTests : IDisposable
         server.Peers.Backend.Flags = new();
         Start();
         Assert.Equal(25.0, (double)Enter().Shopping.State.Crystals);
+    }
+
+    [Fact]
+    public void A_player_who_is_faster_than_the_server_sees_that_the_game_is_still_loading()
+    {
+        host = server.NewHost(library, player);
+        server.Faults.Set("/vorn", Fault.Hold(host.Stage.DelayReal(5)));
+        host.Show(new Game(server.Address));
+        host.Run(1);
+
+        var button = host.Stage.Root.All<BattleButton>().Single();
+        host.Tap(button);
+        host.Run(1);
+        Assert.True(button.IsBusy);
+
+        host.Run(20);
+        Assert.Empty(host.Stage.Root.All<OpeningScene>());
     }
 
     [Theory]

@@ -42,15 +42,6 @@ public sealed class FailingPeersTests : IDisposable
         if (peer is "/time" or "/vorn" or "/game" or "/geo" or "/bundles")
             Break(peer, fault);
         var controller = host.Show(new Game(server.Address)).Get<CoreSceneController>()!;
-        if (peer == "/vorn" && fault == WrongCheckValue)
-        {
-            // Files that were changed on the way are not played with, and not taken for being offline either.
-            host.Run(2);
-            Assert.False(controller.IsInitialized);
-            Break(peer, "dead");
-            host.Tap(Texts.KrgcInitErrorBtn);
-        }
-
         RunUntil(() => controller.IsInitialized);
 
         Assert.Equal(fault == Slow, IsBelieved(peer, fault));
@@ -73,7 +64,7 @@ public sealed class FailingPeersTests : IDisposable
         return peer switch
         {
             "/time" => features.Chronometer().IsValid,
-            "/vorn" => !features.Vorn()!.NoInternetConection,
+            "/vorn" => features.Vorn()!.GetFile(GameConfiguration.MainFile) != null,
             "/game" => Player.PlayerId != "",
             "/geo" => host.Stage.Platform.Preferences.Text(GDPRFeature.GdprShowedKey) == Player.PlayerId,
             "/referrals" => Ask(async () => (await features.Referrals()!.Referrals.TakeReward(

@@ -1,6 +1,7 @@
 using Tarrowind.Bulwarth.Common.Utilities;
 using Tarrowind.Bulwarth.Model;
 using Tarrowind.Bulwarth.Model.Utils;
+using Tarrowind.Bulwarth.World.Randomizers;
 using Tarrowind.Utils;
 
 namespace Tarrowind.Bulwarth.Tests.World;
@@ -42,16 +43,17 @@ public sealed class PricesAndChanceTests
     [InlineData(0.24, 1)]
     [InlineData(0.26, 3)]
     [InlineData(0.99999994, 3)]
-    public void What_has_no_weight_is_never_drawn(float draw, int expected) =>
-        Assert.Equal(expected, RandomUtils.GetRandomIndexFromProbabilityArray([0, 0.1f, 0, 0.3f, 0], new Fixed(draw)));
+    public void What_has_no_weight_is_never_drawn(float draw, int expected) => Assert.Equal(expected,
+        RandomUtils.GetRandomIndexFromProbabilityArray([0, 0.1f, 0, 0.3f, 0], new Randomizer(new Fixed(draw))));
 
     [Fact]
     public void Nothing_comes_of_nothing()
     {
-        Assert.Equal(-1, RandomUtils.GetRandomIndexFromProbabilityArray([]));
-        Assert.Equal(-1, RandomUtils.GetRandomKeyFromPorbabilityMap(null));
-        Assert.Null(RandomUtils.GetRandomItem<string>([], _ => 1));
-        Assert.Equal(7, RandomUtils.GetRandomKeyFromPorbabilityMap(new Dictionary<int, float> { [4] = 0, [7] = 2 }));
+        var random = new Randomizer(1);
+        Assert.Equal(-1, RandomUtils.GetRandomIndexFromProbabilityArray([], random));
+        Assert.Equal(-1, RandomUtils.GetRandomKeyFromPorbabilityMap(null, random));
+        Assert.Null(RandomUtils.GetRandomItem<string>([], _ => 1, random));
+        Assert.Equal(7, RandomUtils.GetRandomKeyFromPorbabilityMap(new Dictionary<int, float> { [4] = 0, [7] = 2 }, random));
     }
 
     [Fact]
@@ -59,6 +61,6 @@ public sealed class PricesAndChanceTests
 
     private sealed class Fixed(float draw) : Random
     {
-        public override float NextSingle() => draw;
+        public override double NextDouble() => draw;
     }
 }

@@ -38,6 +38,7 @@ public class SwitchesTests
     [InlineData("--wav 7", "--wav is unknown. --help explains")]
     [InlineData("7", "7 is unknown")]
     [InlineData("--scene", "--scene needs a value")]
+    [InlineData("--data ", "--data needs a value")]
     [InlineData("--frames many", "--frames needs a number, not many")]
     [InlineData("--size 800", "--size needs something like 1334x750")]
     [InlineData("--tap 120", "--tap needs something like 120:333,180")]

@@ -110,5 +110,20 @@ public class SettingsTests
         Assert.Single(game.Canvas.All<DevModeFragment>());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_developers_find_the_tools_that_change_the_game(bool isForDeveloper)
+    {
+        game.Host.Stage.Application.IsForDeveloper = isForDeveloper;
+        KRGC.Features.Settings().DevModePanel = static () => new Cheats();
+
+        game.Screens.OpenFragment(CoreFragmentKind.DevMode);
+
+        Assert.Equal(isForDeveloper, game.Canvas.All<Cheats>().Any());
+    }
+
+    private sealed class Cheats : DevModeController;
+
     private Switch Toggle(int index) => game.Canvas.All<Switch>().ElementAt(index);
 }

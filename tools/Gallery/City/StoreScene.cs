@@ -47,6 +47,7 @@ public sealed class StoreScene : GalleryScene
         Step("the page for developers", () =>
         {
             screens.Store.Hide();
+            Stage.Application.IsForDeveloper = true;
             KRGC.Features.Settings().DevModePanel = () => new DebugScreen(world);
             KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.DevMode);
         });

@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Common.Repositories;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Configurations;
 
 /// <summary>The field of one castle as its file lays it out. The configuration says where buildings stand.</summary>
@@ -7,8 +5,9 @@ public sealed class CastleLayout(ConfigNode json)
 {
     public readonly EnemiesData Enemies = new(json["enemies"]);
 
-    public readonly SceneEntityRepository<BattlePlatformData> Platforms =
-        new(json["platforms"].Array(platform => new BattlePlatformData(platform)));
+    /// <summary>By id.</summary>
+    public readonly IReadOnlyDictionary<int, BattlePlatformData> Platforms =
+        json["platforms"].Table("id", static platform => new BattlePlatformData(platform));
 
     public readonly GridConfigurationData Grid = new(json["grid"]);
 
@@ -37,19 +36,12 @@ public sealed class EnemiesData(ConfigNode json)
 }
 
 /// <summary>A place on the wall for one defender.</summary>
-public sealed class BattlePlatformData : Common.Repositories.Entity
+public sealed class BattlePlatformData(ConfigNode json)
 {
-    public readonly Vector3 UnitPosition;
+    public readonly Vector3 UnitPosition = CastleLayout.Point(json);
 
     /// <summary>The kind of defender that is stronger there; none on most platforms.</summary>
-    public readonly WallUnitType SpecialUnitType;
-
-    public BattlePlatformData(ConfigNode json)
-    {
-        Id = json["id"].Int();
-        UnitPosition = CastleLayout.Point(json);
-        SpecialUnitType = (WallUnitType)json["special"].Int(0);
-    }
+    public readonly WallUnitType SpecialUnitType = (WallUnitType)json["special"].Int(0);
 }
 
 /// <summary>The area in which defenders and the commandant can walk.</summary>

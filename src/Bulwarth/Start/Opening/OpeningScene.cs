@@ -43,6 +43,9 @@ public sealed class OpeningScene : Canvas, IUpdate
     /// <summary>The one that is shown.</summary>
     public int Castle => currentCastlePicture.Castle;
 
+    /// <summary>The player has gone to battle before the game was ready.</summary>
+    public void TellToWait() => toBattle.IsBusy = true;
+
     public void Show(int castle)
     {
         if (castle == Castle)

@@ -1,23 +1,17 @@
 namespace Tarrowind.Bulwarth.Common.Utilities;
 
-/// <summary>Weighted random choices. Weights need not add up to 1.</summary>
+/// <summary>Weighted random choices. Weights need not add up to 1. A seed repeats them.</summary>
 public static class RandomUtils
 {
     /// <returns>-1 when there is nothing to choose from.</returns>
-    public static int GetRandomIndexFromProbabilityArray(IReadOnlyList<float>? probabilities, Random? random = null) =>
-        probabilities is { Count: > 0 } ? IndexAt(probabilities, (random ?? Random.Shared).NextSingle()) : -1;
+    public static int GetRandomIndexFromProbabilityArray(IReadOnlyList<float>? probabilities, IRandomizer random) =>
+        probabilities is { Count: > 0 } ? IndexAt(probabilities, (float)random.NormalizedRange) : -1;
 
-    /// <summary>Uses the random numbers of the rules, which a seed repeats.</summary>
-    public static T GetRandomItem<T>(IReadOnlyList<T> items, Func<T, float> weight, IRandomizer random) =>
-        items[IndexAt([.. items.Select(weight)], (float)random.NormalizedRange)];
-
-    public static T? GetRandomItem<T>(IReadOnlyList<T>? items, Func<T, float>? weight, Random? random = null) where T : class =>
-        items is { Count: > 0 } && weight != null
-            ? items[GetRandomIndexFromProbabilityArray([.. items.Select(weight)], random)]
-            : null;
+    public static T? GetRandomItem<T>(IReadOnlyList<T>? items, Func<T, float> weight, IRandomizer random) where T : class =>
+        items is { Count: > 0 } ? items[GetRandomIndexFromProbabilityArray([.. items.Select(weight)], random)] : null;
 
     /// <returns>-1 when there is nothing to choose from.</returns>
-    public static int GetRandomKeyFromPorbabilityMap(IReadOnlyDictionary<int, float>? probabilities, Random? random = null) =>
+    public static int GetRandomKeyFromPorbabilityMap(IReadOnlyDictionary<int, float>? probabilities, IRandomizer random) =>
         probabilities is { Count: > 0 }
             ? probabilities.ElementAt(GetRandomIndexFromProbabilityArray([.. probabilities.Values], random)).Key
             : -1;

@@ -43,9 +43,11 @@ public sealed class ServerConnection(Behaviour owner, string server, string secr
     public async Task<Reply<IPlayer?>> GetPlayerById(string? playerId, string? currentUserId = null) =>
         (await GetPlayersByIds(playerId == null ? [] : [playerId], currentUserId)).Select(static found => found.FirstOrDefault());
 
+    /// <param name="seconds">The longest wait, where it is not the usual one.</param>
     /// <returns>Those whom the server knows.</returns>
-    public Task<Reply<List<IPlayer>>> GetPlayersByIds(IReadOnlyList<string>? playerIds, string? currentUserId = null) =>
-        GetPlayers("player/getByIds", ("curuser_id", currentUserId), "player_ids", playerIds);
+    public Task<Reply<List<IPlayer>>> GetPlayersByIds(
+        IReadOnlyList<string>? playerIds, string? currentUserId = null, int? seconds = null) =>
+        GetPlayers("player/getByIds", ("curuser_id", currentUserId), "player_ids", playerIds, seconds);
 
     /// <param name="network">"fb" or "vk".</param>
     public Task<Reply<List<IPlayer>>> GetPlayersBySocialIds(string network, IReadOnlyList<string>? socialIds) =>
@@ -75,10 +77,10 @@ public sealed class ServerConnection(Behaviour owner, string server, string secr
         static reply => NetworkSuccessAnswer.From(reply["success"]));
 
     private async Task<Reply<List<IPlayer>>> GetPlayers(
-        string path, (string, JSONNode) context, string name, IReadOnlyList<string>? ids) =>
+        string path, (string, JSONNode) context, string name, IReadOnlyList<string>? ids, int? seconds = null) =>
         ids is not { Count: > 0 } ? new List<IPlayer>() : await Ask(
             path, [context, (name, JSONNode.Array(ids.Select(static id => (JSONNode)id)))],
-            reply => reply["players"].Select(Players.CreateServerPlayer).ToList<IPlayer>());
+            reply => reply["players"].Select(Players.CreateServerPlayer).ToList<IPlayer>(), seconds);
 
     private IEnumerable<(string, JSONNode)> Fields(LocalPlayer player) =>
     [
@@ -97,10 +99,12 @@ public sealed class ServerConnection(Behaviour owner, string server, string secr
     private (string, JSONNode)[] Sign(string text) => RequestSigning.Sign(text, secret);
 
     /// <param name="fields">In the order in which they are sent. Empty texts are left out.</param>
-    private async Task<Reply<T>> Ask<T>(string path, IEnumerable<(string, JSONNode Value)> fields, Func<JSONNode, T> read)
+    private async Task<Reply<T>> Ask<T>(
+        string path, IEnumerable<(string, JSONNode Value)> fields, Func<JSONNode, T> read, int? seconds = null)
     {
         var known = fields.Where(static field => field.Value is not { Kind: JSONKind.String, Text: null or "" });
         var request = new NetworkApiRequest($"{server}/{path}", JSONNode.Of([.. known, .. program]));
+        request.RequestTimeout = seconds ?? request.RequestTimeout;
         return (await request.Send(owner)).Select(read);
     }
 }

@@ -34,6 +34,9 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     private PLong? serverLead;
     private PLong lastSaveTime;
 
+    /// <summary>The latest confirmed Unix time of all saves. A clock that was set back is behind it for a while.</summary>
+    private PLong latestSaveTime;
+
     /// <summary>The total time of the last start at which the time was confirmed.</summary>
     private long startOfflineTime = Never;
 
@@ -93,10 +96,12 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     public JSONNode ToJson()
     {
         lastSaveTime = IsValid ? ActualTime : 0;
+        latestSaveTime = Math.Max(latestSaveTime, lastSaveTime);
         var data = JSONNode.Object();
         data["ldsnsnntn"] = oldSessionsOnlineTime.ToString();
         data["ssntm"] = new PLong(SessionTime).ToString();
         data["ltsvtm"] = IsValid ? lastSaveTime.ToString() : NotConfirmed;
+        data["ltstsvtm"] = latestSaveTime.ToString();
         data["ltsvtmsss"] = new PLong(TimeSinceSystemStartup).ToString();
         data["tt"] = new PLong(TotalTime).ToString();
         data["stofft"] = startOfflineTime;
@@ -108,6 +113,7 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
         if (node == null)
             return;
         lastSaveTime = node["ltsvtm"].GetStringOrDefault(NotConfirmed) is { } saved and not NotConfirmed ? PLong.Parse(saved) : 0;
+        latestSaveTime = PLong.TryParse(node["ltstsvtm"].Text, out var latest) ? latest : lastSaveTime;
         totalTime = PLong.Parse(node["tt"].Text) + TimeFromLastSave(PLong.Parse(node["ltsvtmsss"].Text));
         sessionTime = PLong.Parse(node["ssntm"].Text);
         oldSessionsOnlineTime = PLong.Parse(node["ldsnsnntn"].Text);
@@ -118,8 +124,9 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     private long TimeFromLastSave(long uptimeAtSave)
     {
         // A server whose clock was set back takes nothing from the player.
+        // One that comes forward again does not give what it has given before.
         if (IsValid && LastSaveTime != 0)
-            return Math.Max(0, ActualTime - LastSaveTime);
+            return Math.Max(0, ActualTime - (ActualTime >= latestSaveTime ? latestSaveTime : lastSaveTime));
         if (uptimeAtSave == 0)
             return 0;
         // A machine that has run for a shorter time than at the save was restarted since: only its new uptime is certain.

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Tarrowind.GameCore.Features.Save.Codecs;
@@ -13,7 +12,7 @@ public sealed class Base64SaveCodec(string configurableSalt) : SaveCodec
 
     protected override byte[] EncodeState(string state)
     {
-        var content = Convert.ToBase64String(Encoding.UTF8.GetBytes(state));
+        var content = Security.ToBase64(state);
         return Encoding.ASCII.GetBytes(DigestOf(content) + content);
     }
 
@@ -23,9 +22,9 @@ public sealed class Base64SaveCodec(string configurableSalt) : SaveCodec
         if (text.Length < MinLength)
             return "";
         var content = text[DigestLength..];
-        return DigestOf(content) == text[..DigestLength] ? Encoding.UTF8.GetString(Convert.FromBase64String(content)) : "";
+        return DigestOf(content) == text[..DigestLength] ? Security.FromBase64(content) : "";
     }
 
     private string DigestOf(string content) =>
-        Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(content + Salt + configurableSalt)));
+        Security.GetMD5Hash(content + Salt + configurableSalt, Security.MD5Format.Upper);
 }

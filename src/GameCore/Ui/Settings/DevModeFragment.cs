@@ -4,7 +4,7 @@ using Tarrowind.GameCore.Features.SaveExchange;
 
 namespace Tarrowind.GameCore.Ui.Settings;
 
-/// <summary>The page of technical details that support asks a player for.</summary>
+/// <summary>The page of technical details that support asks a player for. Developers find their tools there too.</summary>
 public sealed class DevModeFragment : Fragment
 {
     private readonly bool hasAds = KRGC.Features.Ads() != null;
@@ -12,7 +12,6 @@ public sealed class DevModeFragment : Fragment
         ? new SaveExchangeDevModeController(exchange, KRGC.Features.Notifications())
         : null;
     private readonly SaveFeature? saveFeature = KRGC.Features.GetFeature<SaveFeature>();
-    private readonly Widget? gamePanel = KRGC.Features.Settings().DevModePanel?.Invoke();
 
     public DevModeFragment() : base(Texts.KrgcUiDevmodeTitle) =>
         (Frame.Padding, Frame.Spacing, Frame.MinWidth) = (new Borders(26, 34, 26, 22), 3, 360);
@@ -34,7 +33,11 @@ public sealed class DevModeFragment : Fragment
             services.Add(new AdsDevModeController());
         if (saveExchangePanel != null)
             Frame.Add(saveExchangePanel);
-        if (gamePanel != null)
+        if (!Stage.Application.IsForDeveloper)
+            return;
+        if (saveFeature != null)
+            Frame.Add(new SaveDevModeController(saveFeature, KRGC.Features.Notifications()));
+        if (KRGC.Features.Settings().DevModePanel?.Invoke() is { } gamePanel)
             Frame.Add(gamePanel);
     }
 

@@ -80,6 +80,19 @@ public sealed class ConfirmedTimeTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_is_set_back_and_right_again_pays_nothing_twice()
+    {
+        Start().Host.Close();
+        foreach (var hours in (int[])[-24, 24, -24, 24])
+        {
+            server.Clock.Advance(TimeSpan.FromHours(hours));
+            Start().Host.Close();
+        }
+
+        Assert.InRange(Start().Clock.TotalTime, 0, 60);
+    }
+
+    [Fact]
     public void A_long_pause_begins_one_new_session_as_soon_as_it_can_be_measured()
     {
         var game = Start();

@@ -1,10 +1,8 @@
-using Tarrowind.Bulwarth.Common.Repositories;
-
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 public sealed class CreateBattlePlatformSystem(
-    BattleWorld world, GameConfiguration config, SceneEntityRepository<BattlePlatformData> platforms, IBattleSaveState saveState)
-    : ISystem
+    BattleWorld world, GameConfiguration config, IReadOnlyDictionary<int, BattlePlatformData> platforms,
+    IBattleSaveState saveState) : ISystem
 {
     /// <summary>This one is built three waves before the others that the castle begins without.</summary>
     private const long EarlyPlatform = 202;
@@ -13,17 +11,17 @@ public sealed class CreateBattlePlatformSystem(
 
     public void Initialize()
     {
-        foreach (var data in platforms)
+        foreach (var (id, data) in platforms)
         {
             var platform = world.NewEntityWithId();
-            world.Set(platform, new BattlePlatform { platformId = data.Id, unitPosition = data.UnitPosition });
-            world.Set(platform, new Placement { placeId = data.Id });
+            world.Set(platform, new BattlePlatform { platformId = id, unitPosition = data.UnitPosition });
+            world.Set(platform, new Placement { placeId = id });
             if (data.SpecialUnitType != WallUnitType.None)
                 world.Set(platform, new SpecialPlatform { unitType = data.SpecialUnitType });
             world.Set(platform, new Castle { id = saveState.Castle });
             var health = config.data.tower.health;
             world.Set(platform, new Health { startAmount = health, currentAmount = health });
-            if (BuiltFrom(data.Id) is var wave && wave > saveState.WaveInCastle)
+            if (BuiltFrom(id) is var wave && wave > saveState.WaveInCastle)
                 world.Set(platform, new Deferred { builtFrom = wave });
         }
     }

@@ -1,0 +1,31 @@
+namespace Tarrowind.GameCore.Ui.Settings;
+
+/// <summary>Puts the saves into states that are hard to wait for.</summary>
+public sealed class SaveDevModeController : Row
+{
+    private readonly NotificationsFeature banners;
+
+    public SaveDevModeController(SaveFeature saves, NotificationsFeature banners)
+    {
+        (this.banners, Background, FlexibleWidth, Spacing, Padding) =
+            (banners, Sprites.Kit.Card, 1, Theme.Gap, new Borders(8, 5, 8, 8));
+        Children =
+        [
+            Tool(Texts.KrgcUiDevmodeBreakBackup, async () =>
+            {
+                await saves.BreakBackupSave(new EncodedSave([]));
+                return true;
+            }),
+            Tool(Texts.KrgcUiDevmodeDeleteCopy, saves.DeleteCloudSave),
+        ];
+    }
+
+    private Button Tool(Phrase name, Func<Task<bool>> use) => new(name, () => Use(use).Forget())
+    {
+        Height = 28, FlexibleWidth = 1, Look = ButtonLook.Danger,
+    };
+
+    private async Task Use(Func<Task<bool>> use) => banners.ShowNotification(await use()
+        ? new Notification(NotificationType.Positive, Texts.KrgcUiDevmodeDone)
+        : new Notification(NotificationType.Information, Texts.KrgcUiDevmodeNothing));
+}
