@@ -31,6 +31,7 @@ public class DirectionsTests
 
         ["GameCore"] = framework,
         ["GameCore/Save"] = basics,
+        ["GameCore/Save/SaveFeatureConfig.cs"] = [.. basics, "Engine/Text/Phrase.cs"],
 
         ["Clans/Core"] = clans,
         ["Clans/Modules"] = [.. clans, "GameCore/Ui/Bundles", "GameCore/Ui/Resources/LoadableSprite.cs"],
@@ -46,7 +47,7 @@ public class DirectionsTests
         ["Bulwarth/City/Hud/ClansButtonController.cs"] = [.. ui, "Bulwarth/City", "Clans"],
         ["Bulwarth/Battle/View"] = ui,
         ["Bulwarth/Start"] = [.. framework, "Clans", "LocalServer", "Bulwarth"],
-        ["Bulwarth/Program.cs"] = ["Engine", "Bulwarth/Start"],
+        ["Bulwarth/Program.cs"] = ["Engine", "GameCore/Ui/Scaling", "Bulwarth/Start"],
     };
 
     private static readonly Lazy<Reference[]> references =

@@ -78,7 +78,8 @@ public sealed class BoosterTests
         battle.State.instantBooster = BoosterType.MagicWand;
         battle.Run(0.2f);
 
-        Assert.False(battle.World.Has<Queued>(armory) || battle.World.Has<Queued>(guild));
+        Assert.False(battle.World.Has<Queued>(armory));
+        Assert.False(battle.World.Has<Queued>(guild));
     }
 
     [Fact]

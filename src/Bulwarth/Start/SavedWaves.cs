@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Features.Save;
-
 namespace Tarrowind.Bulwarth.Saving;
 
 /// <summary>Tells a save by its castle, wave and purse before it is loaded.</summary>
