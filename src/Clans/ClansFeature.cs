@@ -83,6 +83,7 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
             Send = (path, form) => new NetworkApiRequest($"{server}/{path}", form).Send(behaviour),
             GameServer = features.GameServerConnection(root),
             Save = () => save.Save(),
+            Claims = save.Claims,
             Say = phrase => stage.Library.Terms.Say(phrase),
             // A server on this machine needs no network.
             IsOnline = () => deployment.Server is { IsLoopback: true } || stage.Platform.Device.IsOnline,

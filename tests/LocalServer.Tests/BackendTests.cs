@@ -49,22 +49,23 @@ public sealed class BackendTests
     }
 
     [Fact]
-    public async Task A_code_pays_once_on_a_device_within_its_limit_and_its_time()
+    public async Task A_code_is_for_as_many_devices_as_its_limit_until_its_time_and_each_is_told_again()
     {
         await using var server = await ServerUnderTest.Start();
         server.Host.Codes.Add("PAIR", """{"add":{"gold":7}}""", limit: 2);
         server.Host.Codes.Add("TODAY", "{}", expires: ServerUnderTest.Beginning.AddHours(1));
 
         Assert.Equal(7, (int)(await Use("a", "pair")).Value["action_data"]!["add"]!["gold"]!);
-        Assert.Equal(ErrorCodes.CodeUsed, (await Use("a", "PAIR")).Code);
         Assert.Equal(0, (await Use("b", "PAIR")).Code);
         Assert.Equal(ErrorCodes.CodeExpired, (await Use("c", "PAIR")).Code);
+        Assert.Equal(7, (int)(await Use("a", "PAIR")).Value["action_data"]!["add"]!["gold"]!);
         Assert.Equal(ErrorCodes.UnknownCode, (await Use("a", "GUESS")).Code);
         Assert.Equal(ErrorCodes.UnknownApiKey, (await Use("a", "WELCOME", key: "guess")).Code);
         Assert.Equal(0, (await Use("a", "WELCOME")).Code);
         Assert.Equal(0, (await Use("a", "TODAY")).Code);
         server.Advance(hours: 1);
         Assert.Equal(ErrorCodes.CodeExpired, (await Use("b", "TODAY")).Code);
+        Assert.Equal(0, (await Use("a", "TODAY")).Code);
 
         Task<Envelope> Use(string device, string code, string? key = null) => server.Post(
             "/vorn/code/use", new Form { ["vorn_key"] = key ?? Secret("vorn", "api_key"), ["udid"] = device, ["code"] = code });

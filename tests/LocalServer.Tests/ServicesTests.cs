@@ -21,7 +21,7 @@ public sealed class ServicesTests
     }
 
     [Fact]
-    public async Task An_installation_rewards_the_inviter_once_and_nobody_else()
+    public async Task An_installation_rewards_the_inviter_with_the_same_answer_every_time_and_nobody_else()
     {
         await using var server = await ServerUnderTest.Start();
         var (ann, bob) = (await server.NewPlayer(), await server.NewPlayer());
@@ -30,11 +30,9 @@ public sealed class ServicesTests
         var id = server.Host.Referrals.AddInstallation(ann.Id, "friend");
 
         Assert.Equal(ErrorCodes.UnknownInstallation, (await Take(bob)).Code);
-        foreach (var count in new[] { 1, 0 })
-        {
-            var check = Md5($"{RandKey}{Secret("referrals", "check_word")}{ann.Id}{count}{Secret("referrals")}");
-            Assert.Equal($"{count} {check}", (await Take(ann)).Value.Row("reward_count", "out_key"));
-        }
+        var check = Md5($"{RandKey}{Secret("referrals", "check_word")}{ann.Id}1{Secret("referrals")}");
+        for (var asked = 0; asked < 2; asked++)
+            Assert.Equal($"1 {check}", (await Take(ann)).Value.Row("reward_count", "out_key"));
 
         var list = await server.Post(
             "/referrals/player/get-reward-list", Signed("referrals", ann.Id, new() { ["player_id"] = ann.Id }));

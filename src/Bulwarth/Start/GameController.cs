@@ -112,8 +112,9 @@ public sealed class GameController(
 
     public void AddHardCurrency(PDouble amount) => shoppingManager.AddCrystals(amount.Value);
 
+    /// <summary>Takes what is left when crystals were spent elsewhere since they were asked for.</summary>
     public void SpendHardCurrency(PDouble amount, PlaceOfSpendResources place) =>
-        shoppingManager.SpendCrystals(amount.Value);
+        shoppingManager.SpendCrystals(Math.Min(amount.Value, (double)shoppingManager.State.Crystals));
 
     public bool AddSoftCurrency(PDouble amount)
     {

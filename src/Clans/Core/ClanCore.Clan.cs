@@ -3,11 +3,24 @@ namespace Tarrowind.Clans;
 // Entering and leaving a clan, and what moderators do in it.
 public sealed partial class ClanCore
 {
+    /// <summary>Open while a clan may have been founded that is not paid for yet.</summary>
+    private string FoundingClaim => $"founding/{PlayerId}";
+
     public async Task<Reply<Null>> CreateClanRequest(ClanEdit edit)
     {
         if (state.UserStatus.InClan() || state.Clan != null)
             return Failure.Unknown;
-        var reply = await Pay(Params.createClanCost, PlaceOfSpendResources.CreateClan, () => CreateClan(edit));
+        // The last founding may have succeeded without a word: its clan is neither founded nor paid for again.
+        if (!state.Validated)
+        {
+            if ((await Validate()).Failure is { } unknown)
+                return unknown;
+            if (state.Clan != null)
+                return state.Role.IsAdministrator() && state.Clan.Title == edit.Title ? Null.Value : Failure.Unknown;
+        }
+
+        var reply = await Pay(
+            Params.createClanCost, PlaceOfSpendResources.CreateClan, () => CreateClan(edit), FoundingClaim);
         if (reply.Value is not { } clan)
             return reply.Failure!.Value;
 
@@ -121,6 +134,15 @@ public sealed partial class ClanCore
         var isMade = !reply.Succeeded && (await Validate()).Succeeded
             && state.Role.IsAdministrator() && state.Clan!.Title == edit.Title;
         return isMade ? state.Clan! : reply;
+    }
+
+    /// <summary>The clan of a founding whose answer never came, after a validation has told of it.</summary>
+    private void PayForFoundClan()
+    {
+        if (isPaying || !Services.Claims.End(FoundingClaim) || !state.Role.IsAdministrator())
+            return;
+        state.Game.SpendHardCurrency(Params.createClanCost, PlaceOfSpendResources.CreateClan);
+        Services.Save();
     }
 
     /// <summary>A failed change of membership may only have lost its reply, so screens validate again.</summary>

@@ -8,6 +8,9 @@ public sealed partial class ClanCore
     /// <summary>When the score was last reported, or would have been if the player had a clan.</summary>
     private long lastUpdateTime;
 
+    /// <summary>Servers number installations anew, and each knows the player by another id.</summary>
+    private string InviteClaims => $"invitation/{PlayerId}/";
+
     public enum UpdateImportance
     {
         Default = 0,
@@ -69,16 +72,27 @@ public sealed partial class ClanCore
     }
 
     /// <summary>Pays out the reward for an invited player. An answer without any reward is a failure.</summary>
-    public async Task<Reply<RewardTakeAnswer>> TakeInviteReward(RewardedItem item)
+    public Task<Reply<RewardTakeAnswer>> TakeInviteReward(RewardedItem item) => TakeInviteReward(item.InstallationId ?? "");
+
+    /// <summary>Rewards whose answer was lost. The server lists them as taken, so the player cannot ask for them.</summary>
+    public async Task TakeLostInviteRewards()
+    {
+        foreach (var installation in Services.Claims.Open(InviteClaims))
+            LogFailure(nameof(TakeLostInviteRewards), await TakeInviteReward(installation));
+    }
+
+    private async Task<Reply<RewardTakeAnswer>> TakeInviteReward(string installationId)
     {
         if (Services.Referrals() is not { } referrals)
             return new Failure(-1, "Referals not available");
-        var reply = await referrals.TakeReward(PlayerId, item.InstallationId);
-        if (reply.Value is not { RewardCount: >= 1 } answer)
-            return reply.Failure ?? Failure.Unknown;
-        state.Game.AddHardCurrency(referrals.CalculateReward(answer.RewardCount));
-        Services.Save();
-        return reply;
+        return await Services.Claims.Ask(InviteClaims + installationId, Take,
+            answer => state.Game.AddHardCurrency(referrals.CalculateReward(answer.RewardCount)));
+
+        async Task<Reply<RewardTakeAnswer>> Take()
+        {
+            var reply = await referrals.TakeReward(PlayerId, installationId);
+            return reply.Value is { RewardCount: < 1 } ? Failure.Unknown : reply;
+        }
     }
 
     public async Task<Reply<Null>> SendBadge(string badgeId, int badgeLevel)

@@ -82,6 +82,7 @@ public sealed partial class ClanCore
         nextFirstTry = Now + FirstTryInterval;
         if (state.Registered)
             FullStateInitialize(force: false).Forget();
+        TakeLostInviteRewards().Forget();
     }
 
     /// <summary>In every frame.</summary>
@@ -156,7 +157,9 @@ public sealed partial class ClanCore
     /// Asks the game whether the player can pay, and takes the price only after what it is for has succeeded. There is one
     /// purchase at a time: two could both be approved with crystals for only one.
     /// </summary>
-    public async Task<Reply<T>> Pay<T>(PDouble price, PlaceOfSpendResources place, Func<Task<Reply<T>>> obtain)
+    /// <param name="claim">Stays open in the save after a failure, since only the reply may have been lost.</param>
+    public async Task<Reply<T>> Pay<T>(
+        PDouble price, PlaceOfSpendResources place, Func<Task<Reply<T>>> obtain, string? claim = null)
     {
         if (isPaying || !state.IsConnected)
             return Failure.Unknown;
@@ -166,9 +169,13 @@ public sealed partial class ClanCore
             var approval = await state.Game.PrepareForSpendHardCurrency(price);
             if (approval.Failure is { } refusal)
                 return refusal;
+            if (claim != null)
+                Services.Claims.Begin(claim);
             var reply = await obtain();
             if (reply.Succeeded)
             {
+                if (claim != null)
+                    Services.Claims.End(claim);
                 state.Game.SpendHardCurrency(price, place);
                 Services.Save();
             }
@@ -226,6 +233,7 @@ public sealed partial class ClanCore
             lastApplied = number;
             joined?.AddClanUser(answer.user);
             UpdateFullUserInfo(answer, clan, info);
+            PayForFoundClan();
         }
 
         return Null.Value;

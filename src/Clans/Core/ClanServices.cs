@@ -1,4 +1,5 @@
 using Tarrowind.Clans.Networking;
+using Tarrowind.GameCore.Features.Save;
 using Tarrowind.Referals;
 
 namespace Tarrowind.Clans;
@@ -18,6 +19,9 @@ public sealed record ClanServices
 
     /// <summary>Saves the whole game at once.</summary>
     public required Action Save { get; init; }
+
+    /// <summary>What the player has asked the servers for.</summary>
+    public required Claims Claims { get; init; }
 
     /// <summary>Puts a phrase into the player's language.</summary>
     public required Func<Phrase, string> Say { get; init; }

@@ -6,6 +6,9 @@ internal sealed class State : IState
 {
     private const string RegisteredKey = "rgstrd", IntroducedKey = "clnsIntrdcd", PushesKey = "pshs_enbld";
 
+    /// <summary>As it was loaded. What belongs to modules that are switched off at this start is kept.</summary>
+    private JSONNode loaded = JSONNode.Object();
+
     public event Block<Clan?>? OnClanChanged;
 
     public event Block? OnNewMessagesCountChanged, OnJoinRequestsCountChanged, OnUserPerformImportantAction, OnUserRegistered;
@@ -106,6 +109,7 @@ internal sealed class State : IState
     {
         var json = JSONNode.Of((RegisteredKey, Registered), (IntroducedKey, ClansIntroduced), (PushesKey, PushesEnabled));
         ClanModules.ToJson(json);
+        json.AddMissing(loaded);
         return json;
     }
 
@@ -113,6 +117,7 @@ internal sealed class State : IState
     {
         if (!node.IsObject)
             return;
+        loaded = node;
         Registered = node[RegisteredKey].AsBool();
         ClansIntroduced = node[IntroducedKey].AsBool();
         PushesEnabled = node[PushesKey].AsBool();

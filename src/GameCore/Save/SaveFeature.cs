@@ -23,6 +23,10 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     private readonly List<ISaveService> saveServices;
 
     private IReadOnlyList<ICoreSaveable> saveables = [];
+
+    /// <summary>The parts as they were loaded. Those of features that are switched off at this start are kept.</summary>
+    private JSONNode loadedParts = JSONNode.Object();
+
     private IAppRestartController? appRestartController;
     private Session? session;
 
@@ -50,6 +54,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         cloudSaveService = new CloudSaveService(cloud, codec, saveValidator, preferences, player);
         connection = new CloudConnection(cloudSaveService, preferences, player);
         saveServices = [cloudSaveService];
+        Claims = new Claims(Save);
     }
 
     public event Block? OnConnectionStatusChanged
@@ -87,6 +92,8 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     public SaveCodecFactory SaveCodecFactory { get; }
 
+    public Claims Claims { get; }
+
     /// <summary>The status of the save that the game started with.</summary>
     public SaveStatus SaveStatus { get; private set; }
 
@@ -111,6 +118,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         data[FeaturesKey] = JSONNode.Object();
         foreach (var saveable in saveables)
             data[FeaturesKey][saveable.SaveKey] = saveable.GenerateSaveData();
+        data[FeaturesKey].AddMissing(loadedParts);
         return new Save(data, new SaveMetaInfo(Loaded.Clock.TotalTime, cloudSaveTimer, Loaded.Core.PlayerId));
     }
 
@@ -179,7 +187,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         appRestartController = initOptions.AppRestartController;
-        saveables = [.. featureStorage.AllFeatures.OfType<ICoreSaveable>()];
+        saveables = [Claims, .. featureStorage.AllFeatures.OfType<ICoreSaveable>()];
         await connection.Open(config.DoNotReconnectToTheSaveCloud, localSaveService);
         await Load(featureStorage.CoreDefaults(), featureStorage.Chronometer());
         appEvents.AddAppResumeListener(this);
@@ -218,6 +226,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     private void Restore(Save save)
     {
         var parts = save.Data![FeaturesKey];
+        loadedParts = parts;
         foreach (var saveable in saveables.Where(saveable => parts.Has(saveable.SaveKey)))
         {
             try

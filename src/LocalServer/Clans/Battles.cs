@@ -103,10 +103,8 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
         if (time.Now < Find(id).Ends)
             throw new Refusal(ClanErrors.TooSoon, "The battle has not ended");
 
-        var isPaid = Best(id, rules.PersonalPrizes).Exists(fighter => fighter.PlayerId == player.Id) && 0 < database.Execute(
-            "UPDATE fighters SET is_rewarded = 1 WHERE battle_id = @id AND player_id = @playerId AND NOT is_rewarded",
-            new { id, playerId = player.Id });
-        return new() { ["success"] = isPaid };
+        // The same answer every time: the first may have been lost, and the game pays only once.
+        return new() { ["success"] = Best(id, rules.PersonalPrizes).Exists(fighter => fighter.PlayerId == player.Id) };
     }
 
     private (long Starts, long Ends) Find(long id) =>

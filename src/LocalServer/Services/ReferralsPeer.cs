@@ -100,11 +100,12 @@ public sealed class ReferralsPeer : IPeer
         request.CheckSignature(request.RandKey + id + player.Id + keys.ReferralsSecret);
 
         var own = new { id, playerId = player.Id };
-        if (database.Number("SELECT count(*) FROM installations WHERE id = @id AND player_id = @playerId", own) == 0)
+        // The same answer every time: the first may have been lost, and the game pays only once.
+        var taken = database.All<Installation>(
+            "UPDATE installations SET is_rewarded = 1 WHERE id = @id AND player_id = @playerId RETURNING *", own);
+        if (taken.Count == 0)
             throw new Refusal(ErrorCodes.UnknownInstallation, "Unknown installation");
 
-        var taken = database.All<Installation>(
-            "UPDATE installations SET is_rewarded = 1 WHERE id = @id AND NOT is_rewarded RETURNING *", own);
         return new()
         {
             ["reward_count"] = taken.Count,

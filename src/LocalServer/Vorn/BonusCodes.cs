@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Tarrowind.LocalServer.Vorn;
 
-/// <summary>The codes of <c>content/server/codes.json</c>. Each pays once on a device, in whatever case it is typed.</summary>
+/// <summary>The codes of <c>content/server/codes.json</c>. They may be typed in any case.</summary>
 public sealed class BonusCodes
 {
     private readonly ConcurrentDictionary<string, Bonus> bonuses = new(StringComparer.OrdinalIgnoreCase);
@@ -28,9 +28,10 @@ public sealed class BonusCodes
     {
         if (!bonuses.TryGetValue(code.Trim(), out var bonus))
             throw new Refusal(ErrorCodes.UnknownCode, "Unknown code");
-        if (database.Execute("INSERT OR IGNORE INTO used_codes VALUES (@Code, @device)", new { bonus.Code, device }) == 0)
-            throw new Refusal(ErrorCodes.CodeUsed, "This code was already used");
-        if (time.GetUtcNow() >= bonus.Expires || IsOverLimit(bonus))
+
+        // A device gets the same answer every time: the first may have been lost, and the game pays only once.
+        var isNew = database.Execute("INSERT OR IGNORE INTO used_codes VALUES (@Code, @device)", new { bonus.Code, device }) > 0;
+        if (isNew && (time.GetUtcNow() >= bonus.Expires || IsOverLimit(bonus)))
             throw new Refusal(ErrorCodes.CodeExpired, "This code has expired");
 
         return JsonNode.Parse(bonus.ActionData);

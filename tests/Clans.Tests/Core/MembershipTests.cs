@@ -149,6 +149,29 @@ public sealed class MembershipTests : ClansTest
     });
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_clan_is_paid_for_once_although_its_founder_hears_of_it_late(bool isReplyLost) => Play(
+        async () =>
+        {
+            var ann = World.Player;
+            if (isReplyLost)
+                Faults.Set("/clans/clan/create", Fault.LostReply, 1);
+            Faults.Set("/clans/clan-user/view", Fault.Dead);
+            Assert.Equal(!isReplyLost, (await Found()).Succeeded);
+            await Pause();
+            Assert.False(ann.State.IsUserInClan);
+
+            Faults.Clear();
+            await Succeeds(Found());
+
+            Assert.Equal(("Owls", 950, 1), (ann.State.Clan?.Title, ann.Game.Crystals, CountOf("clan/create")));
+
+            Task<Reply<Null>> Found() => ann.Core.CreateClanRequest(new ClanEdit(ann.Id) { Title = "Owls" });
+        },
+        AsShipped);
+
+    [Theory]
     [InlineData("clan-user/view", true)]
     [InlineData("clan/view", true)]
     [InlineData("clan-user/main-info", true)]

@@ -8,11 +8,15 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
     /// <summary>Seconds between two synchronisations that are not forced.</summary>
     private const long ValidTime = 120;
 
-    private const string RewardKey = "rwrd_id", TopRewardKey = "rwrd_top_key", AnalyticsKey = "lst_top_anltcs_key";
+    private const string RewardKey = "rwrd_id", TopRewardKey = "rwrd_top_key", AnalyticsKey = "lst_top_anltcs_key",
+        PlayerKey = "plr";
 
     private long battleId, lastSynchronizationTime;
     private PLong lastTakenRewardBattleId, lastTakenTopRewardId, lastTopPositionIdInAnalytics;
     private bool isSynchronizing, needNotify;
+
+    /// <summary>Whose rewards those are. Each server numbers its battles, and knows the player by another id.</summary>
+    private string playerId = "";
 
     /// <summary>With or without success; also after a claim of the top reward.</summary>
     public event Block? OnSynchronizeFinished;
@@ -50,6 +54,13 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
 
     public void UpdateBattleData(long id, long nextBattleTime, bool haveBattle)
     {
+        if (playerId != core.State.Game.PlayerId)
+        {
+            if (playerId.Length > 0)
+                (lastTakenRewardBattleId, lastTakenTopRewardId) = (0, 0);
+            playerId = core.State.Game.PlayerId;
+        }
+
         if ((battleId, NextBattleTime, HaveBattle) == (id, nextBattleTime, haveBattle) && Battle?.id == id)
             return;
         // Without a battle nothing else would tell that a countdown has begun or ended.
@@ -151,14 +162,14 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
 
     public JSONNode ToJson() => JSONNode.Of(
         (RewardKey, lastTakenRewardBattleId.ToString()), (TopRewardKey, lastTakenTopRewardId.ToString()),
-        (AnalyticsKey, lastTopPositionIdInAnalytics.ToString()));
+        (AnalyticsKey, lastTopPositionIdInAnalytics.ToString()), (PlayerKey, playerId));
 
     public void FromJson(JSONNode json)
     {
         if (json.Count == 0)
             return;
         (lastTakenRewardBattleId, lastTakenTopRewardId) = (Read(RewardKey), Read(TopRewardKey));
-        lastTopPositionIdInAnalytics = Read(AnalyticsKey);
+        (lastTopPositionIdInAnalytics, playerId) = (Read(AnalyticsKey), json[PlayerKey].TextOr(""));
 
         PLong Read(string key) => PLong.TryParse(json[key].Text, out var value) ? value : 0;
     }

@@ -90,6 +90,7 @@ public sealed class InvitesFragment : ClanFragment
         if (!referrals.HasConnectionLink && (await referrals.LoadLink(playerId)).Failure is { } noLink)
             return noLink;
 
+        await Core.TakeLostInviteRewards();
         var reply = await referrals.LoadRewardInformation(playerId);
         if (reply.Value is not { } information)
             return reply;

@@ -1,4 +1,5 @@
 using System.Web;
+using Tarrowind.GameCore.Features.Save;
 using Tarrowind.Vorn.General;
 using Tarrowind.Vorn.Networking;
 using Tarrowind.Vorn.Saving;
@@ -11,22 +12,27 @@ internal sealed class CodesModule : Module, ISavable
 {
     public const string SaveKey = "codes_state";
 
+    private const string ClaimPrefix = "code/";
+
     private readonly NetworkBehaviour network;
     private readonly State general;
     private readonly AlertsFeature alerts;
+    private readonly Claims claims;
     private readonly Action save;
     private readonly CodesState state = new();
     private ICodesAdapter? adapter;
-    private bool isLinkSent;
+    private bool isAsking;
 
     /// <param name="network">Asks the backend.</param>
     /// <param name="general">What the backend client knows of this installation.</param>
     /// <param name="alerts">Tell the player.</param>
+    /// <param name="claims">Know which codes have been paid, and which were sent without an answer.</param>
     /// <param name="record">What was saved last.</param>
-    /// <param name="save">Writes the state at once: the backend gives a code only once, and the game pays it only once.</param>
-    public CodesModule(NetworkBehaviour network, State general, AlertsFeature alerts, JSONNode record, Action save)
+    /// <param name="save">Writes the state at once: the game pays a code only once.</param>
+    public CodesModule(
+        NetworkBehaviour network, State general, AlertsFeature alerts, Claims claims, JSONNode record, Action save)
     {
-        (this.network, this.general, this.alerts, this.save) = (network, general, alerts, save);
+        (this.network, this.general, this.alerts, this.claims, this.save) = (network, general, alerts, claims, save);
         ValidateHelper = new CodeValidateHelper(general.Configuration.PatternsConfig);
         state.DecodeData(record);
         state.IsActive = true;
@@ -50,28 +56,39 @@ internal sealed class CodesModule : Module, ISavable
             return Failure.Unknown;
         if (string.IsNullOrEmpty(code))
             return FailCode.IncorrectPendingCode.Because("There is wrong requested code");
-        var reply = await Redeem(code);
-        if (reply.Failure is { } failure)
-            return failure;
-        if (game.RequiresRestart(reply.Value!))
-            KeepForRestart(reply.Value!);
-        else
-            CodeActivated(game.ApplyCode(reply.Value!));
-        return Null.Value;
+        if (claims.IsSettled(ClaimPrefix + code.Trim()))
+            return FailCode.CodeUsed.Because("This code was already used");
+        var reply = await Redeem(code, bonus =>
+        {
+            if (game.RequiresRestart(bonus))
+                KeepForRestart(bonus);
+            else
+                CodeActivated(game.ApplyCode(bonus));
+        });
+        return reply.Select(static _ => Null.Value);
     }
 
-    /// <summary>Applies the code of the launch link and those that have waited for a restart, with one alert for all.</summary>
+    /// <summary>
+    /// Applies the code of the launch link, those whose answer was lost, and those that have waited for a restart, with one alert
+    /// for all.
+    /// </summary>
     public async Task CheckPendingBonusData(bool onResume)
     {
         if (adapter is not { } game)
             return;
         var sum = new BonusData();
-        if (await RedeemLaunchLink() is { } linked)
+        if (!isAsking)
         {
-            if (onResume && game.RequiresRestart(linked))
-                KeepForRestart(linked);
-            else
-                sum += game.ApplyCode(linked);
+            isAsking = true;
+            foreach (var code in LinkedCodes().Concat(claims.Open(ClaimPrefix)).Distinct(StringComparer.OrdinalIgnoreCase))
+                await Redeem(code, bonus =>
+                {
+                    if (onResume && game.RequiresRestart(bonus))
+                        KeepForRestart(bonus);
+                    else
+                        sum += game.ApplyCode(bonus);
+                });
+            isAsking = false;
         }
 
         if (state.CachedCodeBonusData.Count > 0)
@@ -93,20 +110,11 @@ internal sealed class CodesModule : Module, ISavable
 
     public Save ToSave() => new(SaveKey, state.EncodeData().ToString());
 
-    private async Task<Reply<BonusCode>> Redeem(string code) =>
-        (await network.RequestRedeemCode(code)).Select(static data => new BonusCode(data["action_data"]));
+    private Task<Reply<BonusCode>> Redeem(string code, Action<BonusCode> apply) => claims.Ask(ClaimPrefix + code.Trim(),
+        async () => (await network.RequestRedeemCode(code)).Select(static data => new BonusCode(data["action_data"])), apply);
 
-    private async Task<BonusCode?> RedeemLaunchLink()
-    {
-        var codes = HttpUtility.ParseQueryString(general.PendingQuery ?? "").GetValues("code");
-        if (isLinkSent || codes is not [{ Length: > 0 } code, ..])
-            return null;
-        isLinkSent = true;
-        var reply = await Redeem(code);
-        // After a failure the next resume tries again.
-        isLinkSent = reply.Succeeded;
-        return reply.Value;
-    }
+    private IEnumerable<string> LinkedCodes() =>
+        HttpUtility.ParseQueryString(general.PendingQuery ?? "").GetValues("code") is [{ Length: > 0 } code, ..] ? [code] : [];
 
     private void KeepForRestart(BonusCode code)
     {

@@ -37,7 +37,8 @@ internal sealed class Manager : ISavable, IDisposable
         network = new NetworkBehaviour(State);
         FilesModule = new FilesModule(network, State, stage.Platform.Folder, saveManager.GetSave(FilesModule.SaveKey));
         PurchasesModule = new StorePurchasesModule(stage.Platform, features.Notifications());
-        CodesModule = new CodesModule(network, State, features.Alerts(), saveManager.GetSave(CodesModule.SaveKey), SaveStates);
+        CodesModule = new CodesModule(
+            network, State, features.Alerts(), features.Save().Claims, saveManager.GetSave(CodesModule.SaveKey), SaveStates);
         GDPRModule = new GDPRModule(network);
         State.Modules = [FilesModule, PurchasesModule, CodesModule, GDPRModule];
         foreach (var savable in State.Modules.OfType<ISavable>().Prepend(this))

@@ -152,6 +152,13 @@ public sealed partial class JSONNode : IEnumerable<JSONNode>
         return removed;
     }
 
+    /// <summary>Takes over the members of another object that this one lacks.</summary>
+    public void AddMissing(JSONNode other)
+    {
+        foreach (var name in other.Names.Where(name => !Has(name)))
+            this[name] = other[name];
+    }
+
     public JSONNode Clone()
     {
         var copy = new JSONNode(Kind, text);

@@ -1,4 +1,5 @@
 using Tarrowind.GameCore.Ui.Settings;
+using Tarrowind.Vorn;
 using Tarrowind.Vorn.Modules.Codes;
 
 namespace Tarrowind.GameCore.Tests.Backend.Vorn;
@@ -31,7 +32,7 @@ public sealed class BonusCodeTests : IDisposable
         game.Tap(Texts.KrgcUiCouponApply);
         Assert.Equal(Texts.KrgcUiCouponUsed, FieldOf(game).Fault);
         Assert.Equal([gold], receiver.Paid);
-        Assert.Equal(2, server.Requests.To(Use).Count);
+        Assert.Single(server.Requests.To(Use));
     }
 
     [Theory]
@@ -68,6 +69,34 @@ public sealed class BonusCodeTests : IDisposable
         game.Host.Run(1);
 
         Assert.Equal([100], receiver.Paid);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_code_whose_reply_was_lost_pays_once_when_it_is_typed_again_or_at_the_next_start(bool isTypedAgain)
+    {
+        var player = DataFolder.Temporary();
+        var game = new BackendGame(server, player);
+        game.Vorn.SubscribeForBonusData(receiver);
+        server.Faults.Set(Use, Fault.LostReply, times: 1);
+        Assert.False(Redeem().Succeeded);
+        Assert.Empty(receiver.Paid);
+        if (isTypedAgain)
+            Assert.True(Redeem().Succeeded);
+
+        for (var starts = 0; starts < 2; starts++)
+        {
+            game.Host.Close();
+            game = new BackendGame(server, player);
+            game.Vorn.SubscribeForBonusData(receiver);
+            game.Host.Run(1);
+            Assert.Equal([100], receiver.Paid);
+        }
+
+        Assert.Equal((long)FailCode.CodeUsed, Redeem().Code);
+
+        Reply<Null> Redeem() => game.Host.Await(game.Vorn.RequestCode("GIFT100"));
     }
 
     [Theory]

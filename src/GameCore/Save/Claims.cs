@@ -1,0 +1,71 @@
+namespace Tarrowind.GameCore.Features.Save;
+
+/// <summary>
+/// What the player has asked a server for that is given or paid for once. Servers repeat their answer to the same request, so a
+/// lost one is asked for again, and this sees to it that each claim is settled once.
+/// </summary>
+/// <remarks>It lies in the same save as the purse: both are up to date, or both are old.</remarks>
+/// <param name="save">Saves the whole game at once.</param>
+public sealed class Claims(Action save) : ICoreSaveable
+{
+    private const string OpenKey = "opn", SettledKey = "sttld";
+
+    // Codes are typed in capital and small letters alike.
+    private readonly HashSet<string> open = new(StringComparer.OrdinalIgnoreCase), settled = new(StringComparer.OrdinalIgnoreCase);
+
+    string ICoreSaveable.SaveKey => "clms";
+
+    public bool IsSettled(string claim) => settled.Contains(claim);
+
+    /// <returns>What follows the prefix in each claim whose answer has never come.</returns>
+    public string[] Open(string prefix) =>
+        [.. open.Where(claim => claim.StartsWith(prefix, StringComparison.Ordinal)).Select(claim => claim[prefix.Length..])];
+
+    /// <summary>Asks a server for something, and takes it unless the claim has been settled before.</summary>
+    /// <param name="take">Gives the player what the server has granted. The game is saved afterwards.</param>
+    public async Task<Reply<T>> Ask<T>(string claim, Func<Task<Reply<T>>> ask, Action<T> take)
+    {
+        if (IsSettled(claim))
+            return Failure.Unknown;
+        Begin(claim);
+        var reply = await ask();
+        if (reply.Succeeded && settled.Add(claim))
+        {
+            open.Remove(claim);
+            take(reply.Value!);
+            save();
+        }
+        else if (IsRefused(reply.Code))
+            open.Remove(claim);
+        return reply;
+    }
+
+    /// <summary>For what may be asked for again and again. It is open until <see cref="End"/>.</summary>
+    public void Begin(string claim)
+    {
+        if (open.Add(claim))
+            save();
+    }
+
+    /// <returns>Whether it was open.</returns>
+    public bool End(string claim) => open.Remove(claim);
+
+    JSONNode ICoreSaveable.GenerateSaveData() => JSONNode.Of((OpenKey, ToJson(open)), (SettledKey, ToJson(settled)));
+
+    void ICoreSaveable.PrepareFromSave(JSONNode saveData)
+    {
+        Read(open, saveData[OpenKey]);
+        Read(settled, saveData[SettledKey]);
+    }
+
+    /// <summary>The server itself has said no. After an HTTP status from 500 on nobody knows.</summary>
+    private static bool IsRefused(long code) => code is > 0 and not (>= 500 and < 600);
+
+    private static JSONNode ToJson(IEnumerable<string> claims) => JSONNode.Array(claims.Select(static claim => (JSONNode)claim));
+
+    private static void Read(HashSet<string> claims, JSONNode saved)
+    {
+        claims.Clear();
+        claims.UnionWith(saved.Select(static claim => claim.Text).OfType<string>());
+    }
+}
