@@ -60,7 +60,7 @@ public sealed class KRGC
         {
             var (code, message) = failure;
             Logger.Exception($"ErrorAlert. KRGC. Error in IntializyAsync. code:{code} message:{message}");
-            var retry = alerts.AskForRetry(failure.Advice, code);
+            var retry = alerts.AskForRetry(failure.Advice, failure.Advice == null ? code : 0);
             initOptions.OnError.SafeInvoke(code, message);
             await retry;
         }
