@@ -13,7 +13,7 @@ public sealed class BattleScreensScene : GalleryScene
         battle = new BattleSession(new WorldManagers(ConfigurationFiles.LoadBuiltIn())
         {
             Battles = { Level = 11, CastleWave = 11, BoosterHurricaneAmount = 2 },
-        });
+        }, BoosterType.SuperSpeed, BoosterType.SuperDamage);
         battle.Lives.State.Hearts = 3;
         ShowGame(new BattleScene(battle));
 
