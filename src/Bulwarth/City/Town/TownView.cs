@@ -1,6 +1,7 @@
 using Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
 using Tarrowind.Bulwarth.City.UI.Controllers.GoldMine;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.UI.Events;
 using Building = Tarrowind.Bulwarth.Battle.UI.Views.BuildingUpgradesCounterController.BuildingType;
 
 namespace Tarrowind.Bulwarth.City;
@@ -63,10 +64,13 @@ public sealed class TownView : Widget, IUpdate
     /// <summary>A tap on a building does what a tap on its sign does.</summary>
     private void OpenDoors()
     {
-        Scenery.Barracks.AddComponent(new Entrance(Barracks.Door.Click));
-        Scenery.TownHall.AddComponent(new Entrance(TownHall.Door.Click));
-        Scenery.Gate.AddComponent(new Entrance(Wall.Door.Click));
-        Scenery.Mine.AddComponent(new Entrance(Mine.Door.Click));
-        Scenery.Tent.AddComponent(new Entrance(Fortune.Door.Click));
+        Open(Scenery.Barracks, Barracks.Door);
+        Open(Scenery.TownHall, TownHall.Door);
+        Open(Scenery.Gate, Wall.Door);
+        Open(Scenery.Mine, Mine.Door);
+        Open(Scenery.Tent, Fortune.Door);
+
+        static void Open(SceneObject building, Clickable door) =>
+            building.AddComponent(new PointerEvents()).onClick.Subscribe(_ => door.Click());
     }
 }
