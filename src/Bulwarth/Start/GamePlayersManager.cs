@@ -137,16 +137,19 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     {
         string[] ids = [Player.Id, .. former.Select(static player => player.Id)];
         var known = await server.GetPlayersByIds(ids, seconds: IdentitySeconds);
-        if (!known.Succeeded || IsKnown(Player))
+        if (!known.Succeeded)
             return;
 
-        var next = former.Find(IsKnown)
-            ?? (await server.CreatePlayer(new LocalPlayer(Player.ToJson()) { ClanJoinToken = null })).Value;
-        if (next is not { Id.Length: > 0 })
+        // One server knows two when it has once denied the first, who is in the player's clan. The later one is given up.
+        var next = former.FindLast(IsKnown) ?? (IsKnown(Player)
+            ? Player
+            : (await server.CreatePlayer(new LocalPlayer(Player.ToJson()) { ClanJoinToken = null })).Value);
+        if (next is not { Id.Length: > 0 } || next == Player)
             return;
-        Logger.Log($"The server does not know player {Player.Id}, who goes on as {next.Id}.");
-        former.Remove(next);
-        former.Insert(0, Player);
+        Logger.Log($"Player {Player.Id} goes on as {next.Id}, whom this server knows.");
+        former.RemoveAll(IsKnown);
+        if (!IsKnown(Player))
+            former.Insert(0, Player);
         if (former.Count > MostFormerIdentities)
             former.RemoveAt(MostFormerIdentities);
         Player = next;

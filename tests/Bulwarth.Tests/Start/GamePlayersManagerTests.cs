@@ -99,6 +99,22 @@ public sealed class GamePlayersManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_player_whom_their_server_has_once_denied_becomes_the_first_one_again()
+    {
+        Start(server);
+        var first = Player.PlayerId;
+        server.Faults.Set("/game/player/getByIds", Fault.Body("""{"error_code":0,"response":{"players":[]}}"""), times: 1);
+        Start(server);
+        Assert.NotEqual(first, Player.PlayerId);
+
+        for (var starts = 0; starts < 2; starts++)
+        {
+            Start(server);
+            Assert.Equal(first, Player.PlayerId);
+        }
+    }
+
+    [Fact]
     public void Listeners_hear_of_validation_and_profile_and_a_token_is_sent_only_when_it_is_new()
     {
         Start(server);
