@@ -26,13 +26,17 @@ public sealed class HostTests : IDisposable
         Assert.Equal(5000, new FileInfo($"{DatabaseFile}.damaged-1").Length);
     }
 
-    [Fact]
-    public async Task Damage_that_only_a_command_finds_is_set_aside_at_the_next_start()
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public async Task Damage_that_only_a_command_finds_is_set_aside_at_the_next_start_which_keeps_readable_tables(
+        int page, bool isIndex)
     {
+        TestPlayer player;
         await using (var first = await ServerUnderTest.Start(OnDisk))
-            await first.NewPlayer();
+            player = await first.NewPlayer();
         var bytes = await File.ReadAllBytesAsync(DatabaseFile);
-        bytes.AsSpan(4096, 8192).Fill(0xAB);
+        bytes.AsSpan((page - 1) * 4096, 4096).Fill(0xAB);
         await File.WriteAllBytesAsync(DatabaseFile, bytes);
         await using (var second = await ServerUnderTest.Start(OnDisk))
             await Assert.ThrowsAsync<HttpRequestException>(second.NewPlayer);
@@ -41,6 +45,8 @@ public sealed class HostTests : IDisposable
 
         await third.NewPlayer();
         Assert.True(File.Exists($"{DatabaseFile}.damaged-1"));
+        var known = await third.Post("/game/player/getByIds", new Form { ["player_ids[0]"] = player.Id });
+        Assert.Equal(isIndex ? 1 : 0, known.Value["players"].Items().Count());
     }
 
     [Fact]

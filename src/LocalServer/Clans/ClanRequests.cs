@@ -14,6 +14,13 @@ internal static class ClanRequests
                 : throw new Refusal(ClanErrors.TextRefused, $"{name} must have {minLength} to {maxLength} characters");
         }
 
+        /// <summary>The same on a single line.</summary>
+        public string Title(string name, int minLength, int maxLength)
+        {
+            var text = request.Words(name, minLength, maxLength);
+            return text.Any(char.IsControl) ? throw new Refusal(ClanErrors.TextRefused, $"{name} must be one line") : text;
+        }
+
         public bool Flag(string name) => request.Integer(name, 0, 1) == 1;
 
         /// <summary>Lower case; "unk" for a player who has none.</summary>

@@ -27,7 +27,7 @@ internal sealed class ClanSettings(ClanRules rules, Roster roster, Membership me
         // A moderator's form sends these as well, with values that may be out of date.
         if (editor == Role.Administrator)
         {
-            clan.Title = request.Words("clan[title]", 3, 25);
+            clan.Title = request.Title("clan[title]", 3, 25);
             clan.Description = request.Words("clan[description]", 0, 255);
             clan.IsPublic = request.Flag("clan[is_public]");
             clan.Country = request.Country("clan[country]");

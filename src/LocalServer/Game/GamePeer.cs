@@ -43,10 +43,13 @@ internal sealed class GamePeer(
         if (request.Has("Player[data]"))
         {
             var data = request.Json("Player[data]", 64 * 1024);
-            player.Data = data.ToJsonString();
             player.WeeklyScore = data["core_weekly_score"] is JsonValue value && value.TryGetValue(out double weekly)
                 ? Math.Clamp(weekly, 0, score)
                 : 0;
+            // Other games show what is in the data, forged or not.
+            if (data.ContainsKey("core_weekly_score"))
+                data["core_weekly_score"] = player.WeeklyScore;
+            player.Data = data.ToJsonString();
         }
 
         players.Save(player);

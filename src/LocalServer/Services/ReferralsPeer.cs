@@ -9,6 +9,9 @@ public sealed class ReferralsPeer : IPeer
     private const int ListLength = 100;
     private const long SecondsToInstall = 24 * 60 * 60;
 
+    /// <summary>Nobody has more friends who start to play within a day.</summary>
+    private const int MaxInstallationsPerDay = 10;
+
     private readonly Deployment keys;
     private readonly Players players;
     private readonly Pages pages;
@@ -44,7 +47,10 @@ public sealed class ReferralsPeer : IPeer
 
         database.Execute(
             "DELETE FROM invitation_clicks WHERE address = @Sender AND player_id = @inviter", new { request.Sender, inviter });
-        Record(inviter, newcomer.Id);
+        var recent = database.Number("SELECT count(*) FROM installations WHERE player_id = @inviter AND time > @since",
+            new { inviter, since = time.Now - SecondsToInstall });
+        if (recent < MaxInstallationsPerDay)
+            Record(inviter, newcomer.Id);
     }
 
     private string Record(string playerId, string installerId) => database.First<string>(

@@ -41,7 +41,9 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Opens or creates the database. A damaged one is set aside, and a new one begun.</summary>
+    /// <summary>
+    /// Opens or creates the database. A damaged one is set aside, and a new one begun with all tables that can still be read.
+    /// </summary>
     /// <param name="folder">Null keeps the data in memory.</param>
     public static Database Open(string? folder, Action<string> log)
     {
@@ -61,8 +63,11 @@ internal sealed class Database : IDisposable
             }
         }
 
-        log($"The server's database is damaged and was set aside as {SetAside(path)}");
-        return new Database(path);
+        var aside = SetAside(path);
+        log($"The server's database is damaged and was set aside as {Path.GetFileName(aside)}");
+        var database = new Database(path);
+        database.Salvage(aside, log);
+        return database;
     }
 
     /// <summary>Runs <paramref name="work"/> alone and as a whole. All other methods are for use inside it.</summary>
@@ -124,7 +129,38 @@ internal sealed class Database : IDisposable
         foreach (var suffix in new[] { "", "-wal", "-shm" }.Where(suffix => File.Exists(path + suffix)))
             File.Move(path + suffix, aside + suffix, overwrite: true);
         File.Delete(DamageMark(path));
-        return Path.GetFileName(aside);
+        return aside;
+    }
+
+    /// <summary>Reads the tables without their indexes, which are made anew: often only one of those is damaged.</summary>
+    private void Salvage(string damaged, Action<string> log)
+    {
+        try
+        {
+            Execute("ATTACH @damaged AS damaged", new { damaged });
+            // In the order of their creation, so that rows come after those that they refer to.
+            foreach (var table in All<string>("SELECT name FROM main.sqlite_master WHERE type = 'table' ORDER BY rowid"))
+                Copy(table, log);
+            Execute("DETACH damaged");
+        }
+        catch (SqliteException failure) when (IsDamage(failure))
+        {
+            log($"Nothing in it can be read: {failure.Message}");
+        }
+    }
+
+    private void Copy(string table, Action<string> log)
+    {
+        try
+        {
+            var columns = string.Join(", ", All<string>("SELECT name FROM pragma_table_info(@table, 'damaged')", new { table }));
+            if (columns.Length > 0)
+                Execute($"INSERT INTO main.{table} ({columns}) SELECT {columns} FROM damaged.{table} NOT INDEXED");
+        }
+        catch (SqliteException failure)
+        {
+            log($"Its table {table} is lost: {failure.Message}");
+        }
     }
 
     private long Migrate()

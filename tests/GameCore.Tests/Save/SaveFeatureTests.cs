@@ -22,6 +22,18 @@ public class SaveFeatureTests
     }
 
     [Fact]
+    public void What_a_feature_has_saved_outlasts_a_start_without_it()
+    {
+        new WordGame(files, more: new Chest { Content = "bought" }).Host.Close();
+        new WordGame(files).Host.Close();
+
+        var chest = new Chest();
+        _ = new WordGame(files, more: chest);
+
+        Assert.Equal("bought", chest.Content);
+    }
+
+    [Fact]
     public void The_game_saves_itself_every_five_minutes_unless_that_has_just_been_done()
     {
         var game = new WordGame(files);
@@ -129,5 +141,18 @@ public class SaveFeatureTests
         public JSONNode GenerateSaveData() => "none|of|these";
 
         public void PrepareFromSave(JSONNode saveData) => PLong.Parse(saveData.Text);
+    }
+
+    private sealed class Chest() : Feature(FeatureDependencyType.Vibration, "Chest"), ICoreSaveable
+    {
+        public string Content { get; set; } = "";
+
+        public string SaveKey => "chest";
+
+        public JSONNode GenerateSaveData() => Content;
+
+        public void PrepareFromSave(JSONNode saveData) => Content = saveData.Text ?? "";
+
+        protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage) => Ready;
     }
 }
