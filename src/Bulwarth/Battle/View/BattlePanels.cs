@@ -51,6 +51,9 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
             RestSeconds = RestSeconds,
         };
         lessons.OnPaused += battle.Manager.OnPaused;
+        // The steward stands in front of them.
+        lessons.OnPaused += isShown =>
+            display.Tools.Active = !isShown || lessons.Shown is not AlertTutorialPanel { HasSteward: true };
         battle.Tutorial.SkipMissedSteps(LessonPlace.Battle);
         return lessons;
     }

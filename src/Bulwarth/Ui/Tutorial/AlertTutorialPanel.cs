@@ -47,6 +47,9 @@ public sealed class AlertTutorialPanel : TutorialPanel
         Children = [stage = new SceneObject { Children = [steward, bubble] }, plate = new SpeechPlate(words, roomAtTheEnd: 26)];
     }
 
+    /// <summary>He stands at the lower edge himself, and not only his words.</summary>
+    public bool HasSteward => stage.Active;
+
     protected override void OnCreated()
     {
         base.OnCreated();

@@ -18,6 +18,9 @@ public interface IBattleSaveState
     int WaveInCastle { get; }
 
     void IncrementBooster(BoosterType boosterType, int amount);
+
+    /// <summary>What opens in the next wave is shown closed. Later things are not shown yet.</summary>
+    bool IsInSight(int unlockWave);
 }
 
 /// <summary>How far the player has come in their battles, and the boosters that they have in stock.</summary>
@@ -108,6 +111,8 @@ public sealed class BattleSaveState : IBattleSaveState
     }
 
     public int GetBoosterAmount(BoosterType boosterType) => boosters.GetValueOrDefault(boosterType);
+
+    public bool IsInSight(int unlockWave) => unlockWave <= Wave + 1;
 
     public void IncrementBooster(BoosterType boosterType, int amount) =>
         Stock(boosterType, GetBoosterAmount(boosterType) + amount);

@@ -41,13 +41,13 @@ public sealed class Yard(
         world.Set(building, new ItemProducer { producedType = product });
     }
 
-    /// <summary>Opens it from its wave on, and locks it before.</summary>
+    /// <summary>Opens it from its wave on. In the wave before it stands there locked.</summary>
     public bool TryOpen(Entity building, InventoryItemType product, int unlockWave)
     {
-        if (Wave < unlockWave)
-            world.Set(building, new Locked { untilWave = unlockWave });
-        else
+        if (Wave >= unlockWave)
             Open(building, product);
+        else if (saveState.IsInSight(unlockWave))
+            world.Set(building, new Locked { untilWave = unlockWave });
         return Wave >= unlockWave;
     }
 

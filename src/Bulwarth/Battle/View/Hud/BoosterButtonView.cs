@@ -9,12 +9,14 @@ public sealed class BoosterButtonView : ButtonView
 
     private readonly Picture icon, count, more;
     private readonly Label counter = new() { Style = Theme.Bright(11) with { OutlineWidth = 0.8f, Drop = 0 } };
+    private readonly bool isInSight;
     private int shown = -1;
 
-    public BoosterButtonView(BattleWorld world, Entity booster, BoosterType type, int unlockWave)
+    /// <param name="isInSight">It is shown even while it is locked.</param>
+    public BoosterButtonView(BattleWorld world, Entity booster, BoosterType type, int unlockWave, bool isInSight)
         : base(Sprites.Battle.Hud.Booster, world, booster)
     {
-        BoosterType = type;
+        (BoosterType, this.isInSight) = (type, isInSight);
         icon = Face.Add(new Picture(BoosterViewConfig.Sprite(type)!.Value) { Width = 34, Position = new Vector2(0, 2) });
         count = Face.Add(new Picture(Sprites.Battle.Hud.Count) { Position = corner, Children = [counter] });
         more = Face.Add(new Picture(Sprites.Battle.Hud.More) { Position = corner });
@@ -29,6 +31,7 @@ public sealed class BoosterButtonView : ButtonView
 
     public void Show(int amount, bool isBlocked)
     {
+        Active = !isBlocked || isInSight;
         Face.Sprite = isBlocked ? Sprites.Battle.Hud.BoosterLocked : Sprites.Battle.Hud.Booster;
         icon.Active = !isBlocked;
         count.Active = !isBlocked && amount > 0;

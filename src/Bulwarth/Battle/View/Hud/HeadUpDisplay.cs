@@ -43,12 +43,18 @@ public sealed class HeadUpDisplay : Widget, IUpdate
         Put(Gold, 585, 354);
         Put(new ButtonView(Sprites.Battle.Hud.Pause), 645, 354).Clicked += screens.ShowPauseScreen;
 
-        Put(Boosters[0], 30, 28);
-        Put(Boosters[1], 80, 28);
-        Put(new GoHomeButtonView(world, home.First), 129, 27);
-        for (var hand = 0; hand < MostHands; hand++)
-            Put(HandOrLock(hand), 176 + hand * 46, 27);
+        Tools = Add(new Row
+        {
+            Anchor = Anchor.BottomLeft, Position = new Vector2(8, 6), Spacing = 5,
+            Children = [.. Boosters, new GoHomeButtonView(world, home.First), .. Hands],
+        });
+        var secondHand = battle.Config.data.secondSlotUnlockWave;
+        if (Hands.Count < MostHands && battle.Save.IsInSight(secondHand))
+            Tools.Add(new LockedHandView(secondHand));
     }
+
+    /// <summary>The lower row: boosters, the way back to the yard, and the commandant's hands.</summary>
+    public Row Tools { get; }
 
     public ArmyHealthProgressView Enemies { get; } = ArmyHealthProgressView.OfEnemies();
 
@@ -104,15 +110,13 @@ public sealed class HeadUpDisplay : Widget, IUpdate
         }
     }
 
-    private ButtonView HandOrLock(int hand) =>
-        hand < Hands.Count ? Hands[hand] : new LockedHandView(battle.Config.data.secondSlotUnlockWave);
-
     private BoosterButtonView Booster(BoosterType type)
     {
         Filter boosters = battle.World.Filter<Booster>();
+        var unlockWave = battle.Config.Booster(type).unlockWave;
         foreach (var booster in boosters)
             if (battle.World.Get<Booster>(booster).type == type)
-                return new BoosterButtonView(battle.World, booster, type, battle.Config.Booster(type).unlockWave);
+                return new BoosterButtonView(battle.World, booster, type, unlockWave, battle.Save.IsInSight(unlockWave));
         throw new InvalidOperationException($"This battle has no {type}.");
     }
 
