@@ -255,17 +255,18 @@ public class BattleScreensTests
     }
 
     [Theory]
-    [InlineData(30, 28)]
-    [InlineData(222, 27)]
-    [InlineData(316, 150)]
-    [InlineData(474, 282)]
-    public void Boosters_hands_towers_and_buildings_say_when_they_will_be_there(float x, float y)
+    [InlineData(14, 30, 28, true)]
+    [InlineData(8, 130, 27, true)]
+    [InlineData(5, 316, 150, true)]
+    [InlineData(1, 316, 150, false)]
+    [InlineData(7, 474, 282, true)]
+    [InlineData(1, 474, 282, false)]
+    public void Boosters_hands_towers_and_buildings_are_announced_a_wave_before(int wave, float x, float y, bool isThere)
     {
-        Begin(wave: 1);
-        Assert.Empty(host.Stage.Root.All<Tooltip>());
-
+        Begin(wave);
         host.Tap(x, y);
-        Assert.Single(host.Stage.Root.All<Tooltip>());
+
+        Assert.Equal(isThere, host.Stage.Root.All<Tooltip>().Any());
     }
 
     [Fact]
@@ -278,7 +279,7 @@ public class BattleScreensTests
         host.Run(0.1f);
         Assert.Equal(InventoryItemType.Arrows, hand.Item);
 
-        host.Press(176, 27);
+        host.Press(80, 27);
         host.NextFrame();
         Assert.Equal(InventoryItemType.None, hand.Item);
     }

@@ -10,7 +10,7 @@ public class RandomTapsTests
 
     /// <summary>Home, both boosters, both hands, pause.</summary>
     private static readonly Vector2[] buttons =
-        [new(129, 27), new(30, 28), new(80, 28), new(176, 27), new(222, 27), new(645, 354)];
+        [new(30, 28), new(80, 28), new(129, 28), new(178, 28), new(225, 28), new(645, 354)];
 
     [Theory]
     [InlineData(16, 1)]
