@@ -1,5 +1,4 @@
 using System.Web;
-using Tarrowind.GameCore.Features.Save;
 using Tarrowind.Vorn.General;
 using Tarrowind.Vorn.Networking;
 using Tarrowind.Vorn.Saving;
