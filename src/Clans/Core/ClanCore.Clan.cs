@@ -25,6 +25,7 @@ public sealed partial class ClanCore
             return reply.Failure!.Value;
 
         state.Analytics.OnClanCreated(clan);
+        state.ClanModules.Tell(module => module.OnJoiningClan(clan));
         state.ClanModules.Tell(static module => module.OnClanCreated());
         // The clan is there and paid for, even if it cannot be loaded just now.
         if (!(await Enter(clan)).Succeeded)

@@ -22,7 +22,7 @@ public abstract class ClanModule
 
     protected internal virtual void OnClanCreated() { }
 
-    /// <summary>Before the server is asked.</summary>
+    /// <summary>Before the server is asked; for a founder, once there is a clan.</summary>
     protected internal virtual void OnJoiningClan(Clan clan) { }
 
     /// <summary>The player has left their clan or disbanded it.</summary>

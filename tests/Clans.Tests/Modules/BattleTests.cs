@@ -45,6 +45,20 @@ public sealed class BattleTests : ClansTest
         Assert.Null(bob.State.EventsCore!.GetEventWithCard());
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_the_rewards_of_this_server_count_as_taken(bool isThisServer) => Play(() =>
+    {
+        var battle = World.Core.State.EventsCore!.BattleEvent;
+        battle.FromJson(JSONNode.Of(("rwrd_id", $"{new PLong(24)}"), ("plr", isThisServer ? World.Player.Id : "somebody else")));
+
+        battle.UpdateBattleData(1, -1, haveBattle: false);
+
+        Assert.Equal(isThisServer, battle.IsBattleRewardTaken(1));
+        return Task.CompletedTask;
+    });
+
     [Fact]
     public void The_card_of_a_battle_follows_the_clock_and_the_rewards() => Play(async () =>
     {

@@ -31,6 +31,32 @@ public sealed class ChatModuleTests : ClansTest
     });
 
     [Fact]
+    public void Bought_stickers_outlast_a_start_without_stickers()
+    {
+        var hasStickers = true;
+        Play(
+            async () =>
+            {
+                var bob = await World.AddPlayer("Bob");
+                var stickers = bob.State.StickersStorage!;
+                while (stickers.GetStickerData("fiery") == null)
+                    await Pause(0.1f);
+                await Succeeds(stickers.TryBuySticker("fiery"));
+
+                foreach (var isOn in new[] { false, true })
+                {
+                    hasStickers = isOn;
+                    bob = await World.Restart(bob);
+                    Assert.Equal(isOn, bob.State.StickersStorage != null);
+                    bob.Core.Services.Save();
+                }
+
+                Assert.True(bob.State.StickersStorage!.CheckStickerOwned("fiery"));
+            },
+            new ClansPlayground { Configure = configuration => configuration["modules"]["stickers"] = hasStickers });
+    }
+
+    [Fact]
     public void Each_time_the_chat_opens_the_stickers_are_read_before_they_are_seen_and_given_back_afterwards() => Play(async () =>
     {
         var stickers = World.Core.State.StickersStorage!;

@@ -26,8 +26,10 @@ public sealed class PerkTests : ClansTest
         Assert.Equal((850, 3, 0), (ann.Game.Crystals, perks.State.Perks, perks.State.ActivePerks.Count));
     });
 
-    [Fact]
-    public void Spheres_outlast_a_restart_but_are_not_brought_into_another_clan() => Play(async () =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Spheres_outlast_a_restart_but_are_not_brought_into_another_clan(bool isFounded) => Play(async () =>
     {
         var (bob, cat) = ((await ClanOf("Ann", "Bob"))[1], (await ClanOf("Cat"))[0]);
         await bob.Earn(score: 1, spheres: 70);
@@ -37,9 +39,13 @@ public sealed class PerkTests : ClansTest
         Assert.Equal((true, 70), (bob.State.PerksStorage!.State.IsScoreValidated, bob.Game.Spheres));
 
         await Succeeds(bob.Core.LeaveClan());
-        await bob.Join(cat.State.Clan!);
+        if (isFounded)
+            await bob.Found("Bobcats");
+        else
+            await bob.Join(cat.State.Clan!);
         await bob.Earn(score: 1, spheres: 5);
-        await cat.State.PerksStorage!.ValidateWithServer();
-        Assert.Equal(5, cat.State.PerksStorage!.State.Spheres);
+        var perks = (isFounded ? bob : cat).State.PerksStorage!;
+        await perks.ValidateWithServer();
+        Assert.Equal(5, perks.State.Spheres);
     });
 }

@@ -203,7 +203,8 @@ public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
             notApplied.ToList().ForEach(entry => Report(entry).Forget());
         foreach (var tracker in trackers)
             tracker.CheckProgress();
-        if (isFirstLaunchProcessed)
+        // Some trackers ask for the clan, of which a registered player's game hears later.
+        if (isFirstLaunchProcessed || Core.State.Registered && !Core.Initialized)
             return;
         isFirstLaunchProcessed = true;
         foreach (var tracker in trackers)
