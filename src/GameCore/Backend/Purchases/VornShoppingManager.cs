@@ -152,10 +152,9 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         // Also without the backend: the store is open, and the player has paid.
         vorn.ProcessPendingProducts((name, _, _, _) => Complete(name).Forget());
         RestorePurchases();
-        if (vorn.NoInternetConection)
-            return;
         UpdatePurchaseItemsPrices();
-        VornInitFinish();
+        if (!vorn.NoInternetConection)
+            VornInitFinish();
 
         async Task Complete(string name)
         {

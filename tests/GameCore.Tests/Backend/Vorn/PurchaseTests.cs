@@ -62,6 +62,15 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void The_store_tells_its_prices_also_without_the_backend()
+    {
+        server.Faults.Set("/vorn/version/check", Fault.Status500);
+        var shop = Start();
+
+        Assert.Equal((true, "$5.00"), (game.Vorn.NoInternetConection, shop.Items[0].LocalizedPrice));
+    }
+
+    [Fact]
     public void A_purchase_that_cannot_be_saved_stays_with_the_store()
     {
         var shop = Start();
