@@ -15,7 +15,7 @@ public sealed class AuthorBlock
         outlined = plain with { Outline = Theme.Outline, OutlineWidth = 0.9f };
         icon = new PredefinedIconView(context.Core.ProfileIcons, portraitSize);
         Portrait = new Clickable(() => openProfile(playerId)) { Sound = Sounds.Tap, Children = [icon] };
-        Name = new PlayerName(context, plain);
+        Name = new PlayerName(context, plain) { BadgeMark = { IsOutlined = true } };
     }
 
     public Clickable Portrait { get; }

@@ -46,11 +46,16 @@ public sealed class PlayerBadgeMarkController : Widget
         Add(picture);
     }
 
+    /// <summary>For a subscription, beside names in a chat.</summary>
+    public bool IsOutlined { get; set; }
+
     public void Show(IPlayerProfile? profile) => Show(context.State.PlayerBadgesStorage is { } badges
         ? profile?.ActiveBadge is { Id: { } id } worn
             ? badges.BadgeDataContainer.GetSmallIcon(id, worn.Level, BadgeOffsetType.CurrentIcon)
             : null
-        : context.Settings.subsSprites[profile?.SubscriptionId] is { } mark ? new DirectReferenceSprite(mark.simpleSprite) : null);
+        : context.Settings.subsSprites[profile?.SubscriptionId] is { } mark
+            ? new DirectReferenceSprite(IsOutlined ? mark.outlinedSprite : mark.simpleSprite)
+            : null);
 
     private void Show(LoadableSprite? badge)
     {
