@@ -62,9 +62,6 @@ public interface ISupportsResolution
 /// <summary>A location whose copy replaces a missing or broken save, when the player wants that.</summary>
 public interface ISupportsReset;
 
-/// <summary>A location that also gets the save with which the game starts.</summary>
-public interface IRequiresLoadedDataSaving;
-
 public static class SaveLocationUtils
 {
     public static bool HasLocationFlag(this SaveLocationFilters filters, SaveLocationType type) =>

@@ -212,9 +212,6 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         if (status == SaveStatus.Valid)
             Restore(save!);
         SaveLoadFinished.SafeInvoke();
-        if (save != null)
-            foreach (var service in saveServices.Where(static service => service is IRequiresLoadedDataSaving))
-                _ = service.Save(save);
         if (status != SaveStatus.Valid)
             foreach (var saveable in saveables)
                 saveable.SaveNotFound();
