@@ -81,11 +81,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
 
     public JsonObject Info(Request request)
     {
-        // Players who are in no battle ask too, with -1.
-        var id = request.Integer("battle_id", min: -1);
-        if (id <= 0)
-            return new() { ["battle"] = null };
-
+        var id = request.Integer("battle_id");
         var (starts, ends) = Find(id);
         var clans = Standings(id).ToJson(clan =>
             new JsonObject { ["id"] = clan.ClanId.AsText(), ["score"] = clan.Score, ["time_upd"] = clan.Updated });
@@ -94,7 +90,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
     }
 
     public JsonObject TopUsers(Request request) =>
-        new() { ["users"] = Best(request.Integer("battle_id", min: -1), FightersShown).ToJson(fighter => fighter.ToJson()) };
+        new() { ["users"] = Best(request.Integer("battle_id"), FightersShown).ToJson(fighter => fighter.ToJson()) };
 
     public JsonObject GrabReward(Player player, Request request)
     {
