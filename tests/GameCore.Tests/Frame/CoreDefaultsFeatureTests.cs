@@ -84,13 +84,16 @@ public class CoreDefaultsFeatureTests
                 new GCBehaviour(new GCConfig(), (_, root) => features = new FeatureStorage(
                 [
                     new ChronometerFeature(root, root.Stage.Clock, date),
+                    new AlertsFeature(),
+                    new SaveFeature(root, root.Config.Save, root.Stage.Platform,
+                        new PlayServicesCloudSaveProvider(root.Stage.Platform), new Save.TestPlayer()),
                     new VornFeature(root.Config.Vorn, root.Config.Deployment, root.Stage),
                     new VornFilesFeature(Path.Combine(Library.Folder, "config"), _ => file),
                     new CoreDefaultsFeature(root.Config.CoreDefaults, root, root.Config.Deployment),
                 ])),
             ],
         });
-        foreach (var feature in features.AllFeatures)
+        foreach (var feature in features.AllFeatures.Where(static feature => feature is not (AlertsFeature or SaveFeature)))
             host.Await(feature.Initialize(new FeaturesInitOptions(), features));
         chronometer = features.Chronometer();
         return features.CoreDefaults();
