@@ -31,7 +31,8 @@ public sealed partial class CitySceneController
         }
 
         view.Screens.Current?.Hide();
-        view.Screens.ShowAlertBeforeIntoBattleScreen(parameters);
+        view.Screens.ShowAlertBeforeIntoBattleScreen(
+            parameters, [.. view.Town.Buildings.Where(static building => building.UpgradesCount > 0)]);
     }
 
     public void StartBattle(BattleSceneLoadParameters parameters)

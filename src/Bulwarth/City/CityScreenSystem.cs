@@ -91,9 +91,11 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
     public void ShowSelectBoostersScreen() => ShowScreen(SelectBooster);
 
     /// <param name="parameters">The battle that begins if the player goes on.</param>
-    public void ShowAlertBeforeIntoBattleScreen(BattleSceneLoadParameters parameters)
+    /// <param name="upgradable">The buildings in which they can pay an upgrade.</param>
+    public void ShowAlertBeforeIntoBattleScreen(
+        BattleSceneLoadParameters parameters, IReadOnlyList<BuildingWithCounter> upgradable)
     {
-        UpgradeAlert.Parameters = parameters;
+        (UpgradeAlert.Parameters, UpgradeAlert.Upgradable) = (parameters, upgradable);
         ShowScreen(UpgradeAlert);
         world.UpgradeReminder.UpdateTimerAlertUpgrades();
     }

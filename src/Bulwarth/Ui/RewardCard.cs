@@ -18,7 +18,7 @@ public sealed class RewardCard : Column
         rays.Add(new Picture(picture) { Width = 53 });
         // The amount covers the lower rays.
         Add(new Column { Spacing = -3, Children = [rays, new TextLine(amounts, amount)] });
-        Add(new TextLine(letters, name));
+        Add(new TextLine(letters, name) { MaxWidth = 72 });
     }
 
     public bool HasRays

@@ -56,11 +56,14 @@ public class DepartureTests
     [Theory]
     [InlineData(299, true)]
     [InlineData(300, false)]
-    public void The_reminder_rests_for_five_minutes(int seconds, bool fights)
+    public void The_reminder_leads_to_the_upgrades_and_then_rests_for_five_minutes(int seconds, bool fights)
     {
         var player = new Customer(wave: 3, gold: 500);
         ToBattle(player);
         player.Host.Tap(Texts.PromptNo);
+        player.Host.Run(0.5f);
+        Assert.Equal(ScreenType.Barracks, player.Sees);
+        player.Escape();
         player.Now += seconds;
         player.Host.Run(0.5f);
 

@@ -10,13 +10,14 @@ public sealed class DepartureScene : GalleryScene, IBattleLauncher
 {
     private const int WavesOfCastle = 20;
 
+    private readonly WorldManagers world;
     private readonly BattleSaveState save;
     private readonly CityScreenSystem screens;
     private BattleSceneLoadParameters? battle;
 
     public DepartureScene()
     {
-        var world = new WorldManagers(ConfigurationFiles.LoadBuiltIn())
+        world = new WorldManagers(ConfigurationFiles.LoadBuiltIn())
         {
             Battles = { BoosterSuperSpeedAmount = 1, BoosterSuperProductionAmount = 2 },
         };
@@ -53,7 +54,7 @@ public sealed class DepartureScene : GalleryScene, IBattleLauncher
     public void RemindOrStart(BattleSceneLoadParameters parameters)
     {
         screens.SelectBooster.Hide();
-        screens.ShowAlertBeforeIntoBattleScreen(parameters);
+        screens.ShowAlertBeforeIntoBattleScreen(parameters, new TownView(world, screens).Buildings);
     }
 
     public void StartBattle(BattleSceneLoadParameters parameters)

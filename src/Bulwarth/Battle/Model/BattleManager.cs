@@ -100,6 +100,7 @@ public sealed class BattleManager(
         if (reward.applyFree)
             return;
         reward.applyFree = true;
+        (reward.money, reward.moneyFromField) = (Whole(reward.money), Whole(reward.moneyFromField));
         player.Shopping.AddMoney(reward.money);
         player.Shopping.AddMoney(reward.moneyFromField);
         player.Upgrades.State.SkillPoints += reward.tokens;
@@ -114,6 +115,7 @@ public sealed class BattleManager(
         if (!reward.tookBonus || reward.applyBonus)
             return;
         reward.applyBonus = true;
+        reward.bonusMoney = Whole(reward.bonusMoney);
         player.Shopping.AddCrystals(reward.crystals);
         player.Shopping.AddMoney(reward.bonusMoney);
     }
@@ -123,6 +125,9 @@ public sealed class BattleManager(
         battleSystems?.Destroy();
         world.End();
     }
+
+    /// <summary>As the result pages show it: the player's gold then grows by just what they can add up.</summary>
+    private static CurrencyAmount Whole(CurrencyAmount gold) => Math.Round(gold, MidpointRounding.AwayFromZero);
 
     private void Run(float timePassed)
     {

@@ -5,6 +5,9 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 /// <summary>Reminds the player on the way into battle that there are upgrades they can pay.</summary>
 public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
 {
+    /// <summary>Between two buildings.</summary>
+    private const float Distance = 84;
+
     private readonly WorldManagers world;
     private readonly IBattleLauncher launcher;
     private readonly Widget town = new() { Anchor = Anchor.Fill };
@@ -41,32 +44,33 @@ public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
     /// <summary>The battle that the player was about to begin.</summary>
     public BattleSceneLoadParameters Parameters { get; set; } = new();
 
+    /// <summary>The buildings that have these upgrades.</summary>
+    public IReadOnlyList<BuildingWithCounter> Upgradable { get; set; } = [];
+
     public override void Show()
     {
         town.DestroyChildren();
-        town.Add(Buildings(new TownLook(world.Battles.Castle)));
+        var look = new TownLook(world.Battles.Castle);
+        town.Add(new Pill(look.Below, radius: 7) { Anchor = Anchor.FillBottom, SizeDelta = new Vector2(0, 24) });
+        for (var i = 0; i < Upgradable.Count; i++)
+        {
+            var x = (i - (Upgradable.Count - 1) / 2f) * Distance;
+            town.Add(look.Build(Upgradable[i].SpriteIn(look), x, -40, 0.58f));
+            town.Add(new Picture(Sprites.Icons.ArrowUp)
+            {
+                Width = 30, Position = new Vector2(x + 30, 24), Components = [new Hovering(4, i / 4f)],
+            });
+        }
+
         base.Show();
     }
 
     public void YesClick() => launcher.StartBattle(Parameters);
 
-    public void NoClick() => Hide();
-
-    private static Widget Buildings(TownLook look) => new()
+    /// <summary>Leads to what can be upgraded.</summary>
+    public void NoClick()
     {
-        Anchor = Anchor.Fill,
-        Children =
-        [
-            new Pill(look.Below, radius: 7) { Anchor = Anchor.FillBottom, SizeDelta = new Vector2(0, 24) },
-            look.Build(look.Barracks, -108, -40, 0.66f),
-            look.Build(look.TownHall, 0, -40, 0.58f),
-            look.Build(look.Gate, 108, -40, 0.66f),
-            Arrow(-72, 22, 0),
-            Arrow(36, 28, 0.33f),
-            Arrow(146, 24, 0.66f),
-        ],
-    };
-
-    private static Picture Arrow(float x, float y, float phase) =>
-        new(Sprites.Icons.ArrowUp) { Width = 30, Position = new Vector2(x, y), Components = [new Hovering(4, phase)] };
+        Hide();
+        Upgradable[0].Door.Click();
+    }
 }

@@ -46,6 +46,8 @@ public sealed class GoldMineBuildingController : BuildingWithCounter, IUpdate
         amount.Text = fill.IsFull ? Phrase.Words("{0} {1}", Texts.MineFull, fill.CapacityText) : fill.Text;
     }
 
+    public override SpriteId SpriteIn(TownLook look) => look.Mine;
+
     protected override void TryOpenScreen()
     {
         if (IsUnlocked)

@@ -5,6 +5,7 @@ namespace Tarrowind.Bulwarth.Battle.UI.Views;
 /// <summary>The badge of the barracks, the town hall or the wall.</summary>
 public sealed class BuildingUpgradesCounterController : BuildingWithCounter, IUpdate
 {
+    private readonly BuildingType type;
     private readonly UpgradeShop shop;
     private readonly UpgradeType[] upgrades;
     private readonly Action open;
@@ -15,7 +16,7 @@ public sealed class BuildingUpgradesCounterController : BuildingWithCounter, IUp
     public BuildingUpgradesCounterController(WorldManagers world, BuildingType type, UpgradesScreen screen, Action open)
         : base(world.Battles.Wave >= OpeningWave(type, world.Analytics.AttemptsToWin), firstPulse: (int)type)
     {
-        (shop, upgrades, this.open) = (world.UpgradeShop, [.. screen.Upgrades], open);
+        (this.type, shop, upgrades, this.open) = (type, world.UpgradeShop, [.. screen.Upgrades], open);
         advice = Add(IsUnlocked
             ? new Tooltip(Texts.UpgradeMax) { Icon = Sprites.Icons.Tick, Active = false }
             : Tooltip.Locked(OpeningWave(type, attempts: 1)));
@@ -35,6 +36,13 @@ public sealed class BuildingUpgradesCounterController : BuildingWithCounter, IUp
         if (IsUnlocked)
             UpdateCount();
     }
+
+    public override SpriteId SpriteIn(TownLook look) => type switch
+    {
+        BuildingType.Barrack => look.Barracks,
+        BuildingType.TownHall => look.TownHall,
+        _ => look.Gate,
+    };
 
     protected override void TryOpenScreen()
     {

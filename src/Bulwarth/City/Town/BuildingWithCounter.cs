@@ -31,6 +31,9 @@ public abstract class BuildingWithCounter : Widget
     /// <summary>Some upgrade has a further step.</summary>
     protected bool HasUpgrades => shown.Total > 0;
 
+    /// <summary>The building as it looks in this town.</summary>
+    public abstract SpriteId SpriteIn(TownLook look);
+
     protected abstract void TryOpenScreen();
 
     /// <param name="total">Upgrades that have a further step.</param>

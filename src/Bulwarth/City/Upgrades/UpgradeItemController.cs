@@ -80,8 +80,9 @@ public sealed class UpgradeItemController : Column
     private Phrase Say(double number) => UpgradeType switch
     {
         UpgradeType.Archer or UpgradeType.Thrower or UpgradeType.Magician => Written(number),
-        UpgradeType.Wall or UpgradeType.AddUnitsDmg or UpgradeType.Production or UpgradeType.TowerHeal =>
-            Texts.LevelShort((int)Math.Round(number)),
+        UpgradeType.Wall => Texts.LevelShort((int)Math.Round(number)),
+        UpgradeType.AddUnitsDmg => $"+{Written(number)}",
+        UpgradeType.Production or UpgradeType.TowerHeal => $"+{Math.Round(number * 100)}%",
         // The chance of a critical hit.
         _ => $"{Written(number * 100)}%",
     };

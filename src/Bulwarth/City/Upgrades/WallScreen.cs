@@ -74,5 +74,7 @@ public sealed class WallScreen : UpgradesScreen
         ],
     };
 
-    private float HealthAt(int level) => Player.Config.data.wall.health.At(Player.Battles.Castle, level);
+    /// <summary>With what the commandant wears, as in battle.</summary>
+    private float HealthAt(int level) => Player.Config.data.wall.health.At(Player.Battles.Castle, level)
+        * (1 + Player.Artifacts.GetValueForStat(StatType.WallHealth));
 }

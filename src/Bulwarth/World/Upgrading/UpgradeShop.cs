@@ -58,13 +58,28 @@ public sealed class UpgradeShop(
         _ => shopping.IsEnoughMoney(price),
     };
 
-    /// <summary>Damage a second of one kind of defender, or their chance of a critical hit. Null for everything else.</summary>
+    /// <summary>
+    /// Damage a second of one kind of defender or added to all, a chance of a critical hit, or how much faster than at first
+    /// something is done. Null for everything else.
+    /// </summary>
     /// <param name="more">Steps beyond those that the player has. Past the last one nothing grows any more.</param>
     public float? Strength(UpgradeType upgrade, int more = 0)
     {
-        var (all, id) = (config.collections, (int)upgrade.Leader());
+        var (all, id, level) = (config.collections, (int)upgrade.Leader(), GetUpgradeLevel(upgrade) + more);
+        switch (upgrade)
+        {
+            case UpgradeType.AddUnitsDmg:
+                return config.data.unitsCommon.addDps.At(save.Castle, level);
+            case UpgradeType.TowerHeal:
+                return config.data.tower.hps.At(save.Castle, level) / config.data.tower.hps.At(save.Castle, 0) - 1;
+            case UpgradeType.Production:
+                // All buildings gain about the same.
+                var seconds = all.buildings.First().productionTime;
+                return seconds.At(save.Castle, 0) / seconds.At(save.Castle, level) - 1;
+        }
+
         var table = all.units.GetById(id)?.dps ?? all.UpgradesProbabilityCriticalHitUnits.GetById(id)?.probabilityCriticalHitLvl;
-        return table?.At(save.Castle, GetUpgradeLevel(upgrade) + more);
+        return table?.At(save.Castle, level);
     }
 
     /// <returns>Whether the player has the next step now. If not, nothing has changed.</returns>

@@ -13,7 +13,7 @@ public sealed class DefeatAlertController : EndBattleAlertController
     private readonly Row losses;
 
     public DefeatAlertController(BattleSession battle) : base(
-        battle, Texts.BattleDefeatTitle, Sprites.Kit.RibbonGreyLarge, default,
+        battle, Texts.BattleDefeatTitle, Sprites.Kit.RibbonGreyLarge, Sprites.Kit.CrestBroken,
         Texts.BattleDefeatSubtitle(battle.Save.WaveInCastle))
     {
         var state = battle.State;

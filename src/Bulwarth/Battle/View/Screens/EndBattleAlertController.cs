@@ -8,6 +8,9 @@ public abstract class EndBattleAlertController : Screen
 {
     private const float SecondsOfCoins = 3;
 
+    /// <summary>From the first cards until the counter has their gold too.</summary>
+    private const float SecondsToRead = 0.8f;
+
     private readonly VibrationFeature vibration = KRGC.Features.Vibration();
     private readonly BattleSession battle;
     private readonly RewardPurse purse;
@@ -53,6 +56,7 @@ public abstract class EndBattleAlertController : Screen
         vibration.HighVibrate();
         TurnPage(LargeButton(Texts.BattleRewardContinue, Continue));
         Cards.AddFreePart(Reward);
+        this.Later(SecondsToRead, purse.CatchUp);
     }
 
     /// <summary>Nothing leads back into the battle.</summary>

@@ -22,7 +22,8 @@ public sealed class RewardCards(bool isModest) : Row
         Pays(Show(Sprites.Icons.Gold, reward.money, Texts.BattleRewardGold), GameDropItemType.SoftCurrency);
         Show(Sprites.Icons.Skill, reward.tokens, Texts.BattleRewardTokens);
         Pays(Show(Sprites.Icons.Pickaxe, reward.moneyFromField, Texts.BattleRewardFieldGold), GameDropItemType.SoftCurrency);
-        Show(BoosterViewConfig.Sprite(reward.boosterType) ?? default, reward.boosterAmount, Texts.BattleRewardBooster);
+        Show(BoosterViewConfig.Sprite(reward.boosterType) ?? default, reward.boosterAmount,
+            BoosterViewConfig.Name(reward.boosterType), isSpecial: true);
     }
 
     /// <param name="isLost">The player has turned it down: it is crossed out.</param>
@@ -41,14 +42,14 @@ public sealed class RewardCards(bool isModest) : Row
     }
 
     /// <returns>Null when there is nothing of this kind.</returns>
-    private RewardCard? Show(SpriteId picture, double amount, Phrase name)
+    private RewardCard? Show(SpriteId picture, double amount, Phrase name, bool isSpecial = false)
     {
         if (amount <= 0)
             return null;
         var wait = 0.1f + Children.Count(static card => !card.IsGone) * SecondsBetweenCards;
         var card = Add(new RewardCard(picture, "+" + AmountUtils.ToPrettyString(amount), name.For(amount))
         {
-            Scale = Vector2.Zero, HasRays = !isModest,
+            Scale = Vector2.Zero, HasRays = !isModest, IsNew = isSpecial && !isModest,
         });
         card.ScaleTo(1, 0.3f).With(isModest ? Ease.OutQuad : Ease.OutBack).After(wait);
         if (!isModest)

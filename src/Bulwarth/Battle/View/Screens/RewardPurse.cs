@@ -29,6 +29,9 @@ public sealed class RewardPurse : Widget
         });
     }
 
+    /// <summary>Adds all that is paid at once.</summary>
+    public void CatchUp() => (counted.Money, counted.Crystals) = (owned.Money, owned.Crystals);
+
     /// <summary>Lets the gold and the crystals of these cards fly to the counters.</summary>
     public void SendDropItems(RewardCards cards)
     {

@@ -16,6 +16,15 @@ public sealed class WinAlertController : EndBattleAlertController
     {
         this.battle = battle;
         Add(rays).SiblingIndex = 1;
+        Add(new Widget
+        {
+            Anchor = Anchor.Center, Size = new Vector2(420, 240),
+            Children =
+            [
+                Twinkling.Spark(12, 232, 24, 0), Twinkling.Spark(64, 258, 14, 0.5f), Twinkling.Spark(-14, 120, 16, 0.7f),
+                Twinkling.Spark(404, 236, 24, 0.3f), Twinkling.Spark(352, 262, 14, 0.8f), Twinkling.Spark(434, 96, 16, 0.15f),
+            ],
+        });
         Add(new Widget { Anchor = Anchor.BottomLeft, Children = [left] });
         Add(new Widget { Anchor = Anchor.BottomRight, Children = [right] });
     }
