@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.City;
 using Tarrowind.Bulwarth.City.Model;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.SceneManagment;

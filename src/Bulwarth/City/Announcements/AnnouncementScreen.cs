@@ -5,13 +5,13 @@ public sealed class AnnouncementScreen : Screen
 {
     private readonly Announcements announcements;
     private readonly Panel panel;
-    private readonly Picture icon = new() { Width = 120 };
+    private readonly Picture icon = new() { Width = 156 };
     private readonly Label question = new("?") { Style = Theme.Bright(52) with { Color = Theme.Gold, OutlineWidth = 2 } };
     private readonly Label subtitle = new() { Style = Theme.Heading, Align = Align.Center, MaxWidth = 340, MinHeight = 36 };
     private readonly TextLine target = new(new TextStyle(14, Weight.Black) { Color = Theme.Cream, Case = LetterCase.Upper });
     private readonly Particles sparkles = new(Effects.Sparkles with { Burst = 26, Speed = (90, 240) })
     {
-        Position = new Vector2(172, 66),
+        Position = new Vector2(172, 82),
     };
     private readonly Pill condition;
     private readonly Button close;
@@ -26,7 +26,7 @@ public sealed class AnnouncementScreen : Screen
             OnClose = Hide, Width = 400, Spacing = Theme.Gap,
             Children =
             [
-                new Showcase(new Vector2(344, 132), Color.Hex(0x8A68D6), icon) { Children = [question, sparkles] },
+                new Showcase(new Vector2(344, 164), Color.Hex(0x8A68D6), icon) { Children = [question, sparkles] },
                 subtitle,
                 close = new Button(Texts.AnnounceClose, Hide) { Width = 160 },
                 condition = new Pill(Theme.Outline.WithAlpha(0.82f))

@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.City;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Views;

@@ -1,3 +1,5 @@
+using Tarrowind.Bulwarth.City;
+
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
 /// <summary>Hangs over a building of the city, counts the upgrades that the player can pay there, and leads inside.</summary>

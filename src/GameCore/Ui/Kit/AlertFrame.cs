@@ -3,10 +3,10 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>The small frame of a question or message, with a picture on its upper edge and the answers below.</summary>
 public sealed class AlertFrame : Column
 {
-    private const float MaxTextWidth = 240;
+    private const float MaxTextWidth = 320, AnswerHeight = 40;
 
-    private static readonly TextStyle heading = Theme.Name with { Case = LetterCase.Capitals };
-    private static readonly TextStyle text = new(9) { Color = Theme.FaintInk, LineSpacing = 1.35f };
+    private static readonly TextStyle heading = Theme.Name with { Size = 17, Case = LetterCase.Capitals };
+    private static readonly TextStyle text = new(12) { Color = Theme.FaintInk, LineSpacing = 1.2f };
 
     public AlertFrame(SpriteId icon, Phrase title, Phrase message)
     {
@@ -40,7 +40,7 @@ public sealed class AlertFrame : Column
         init
         {
             foreach (var answer in value)
-                answer.Height = Theme.SmallButton;
+                answer.Height = AnswerHeight;
             if (value.Count > 0)
                 Add(new Row { Spacing = Theme.Gap, Padding = new Borders(0, 10, 0, 0), Children = value });
         }

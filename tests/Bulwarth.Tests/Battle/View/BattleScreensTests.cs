@@ -216,14 +216,14 @@ public class BattleScreensTests
     }
 
     [Fact]
-    public void A_defeat_tells_its_reason_and_counts_its_gold_as_the_coins_arrive()
+    public void A_defeat_tells_its_reason_and_counts_its_gold_at_once_and_the_bonus_as_its_coins_arrive()
     {
         Begin(wave: 3);
         var battle = Battle;
-        var before = Math.Floor(battle.Shopping.State.Money).ToString("0");
         battle.World.Get<Health>(battle.World.Only<Wall>()).currentAmount = 0;
         host.Run(4);
         var page = Shown!;
+        var gold = Math.Floor(battle.Shopping.State.Money).ToString("0");
         Assert.True(page.Shows(Texts.BattleDefeatWall));
 
         // The pointer need not move from page to page.
@@ -234,7 +234,7 @@ public class BattleScreensTests
             Assert.True(page.Shows(button));
             host.Tap(pointer.X, pointer.Y);
             host.Run(1);
-            Assert.True(page.Shows(before));
+            Assert.True(page.Shows(gold));
         }
 
         host.Run(1.95f);

@@ -13,7 +13,7 @@ public sealed class DefeatAlertController : EndBattleAlertController
     private readonly Row losses;
 
     public DefeatAlertController(BattleSession battle) : base(
-        battle, Texts.BattleDefeatTitle, Sprites.Kit.RibbonGreyLarge, Sprites.Kit.CrestBroken,
+        battle, Texts.BattleDefeatTitle, Sprites.Kit.RibbonGreyLarge, CrestOver(battle.State),
         Texts.BattleDefeatSubtitle(battle.Save.WaveInCastle))
     {
         var state = battle.State;
@@ -47,6 +47,10 @@ public sealed class DefeatAlertController : EndBattleAlertController
         losses.Active = false;
         base.Continue();
     }
+
+    /// <summary>Over a page with two lines of losses there is no room for it.</summary>
+    private static SpriteId CrestOver(BattleState state) =>
+        state.failedTasks.Count + (state.isWallBroken ? 1 : 0) < MostInOneLine ? Sprites.Kit.CrestBroken : SpriteId.None;
 
     private static Row FailedTask(KeyValuePair<TaskType, int> task) => Loss(
         TaskViewConfig.Sprite(task.Key),
