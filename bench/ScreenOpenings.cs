@@ -35,7 +35,8 @@ internal sealed class ScreenOpenings(Table table, HiddenWindow window, Painter p
         ("store of boosters", static city => city.ShowBoosterStoreScreen()),
         ("offer", static city => city.ShowOfferScreen(-1)),
         ("get ready", static city => city.ShowSelectBoostersScreen()),
-        ("reminder", static city => city.ShowAlertBeforeIntoBattleScreen(new())),
+        ("reminder", static city => city.ShowAlertBeforeIntoBattleScreen(
+            new(), city.GetUpwards<CityView>()!.Town.Buildings)),
         ("no lives", static city => city.ShowNoLivesScreen()),
         ("gold mine", static city => city.ShowGoldMineScreen()),
         ("wheel of fortune", static city => city.ShowFortuneScreen()),
