@@ -3,19 +3,18 @@ using System.Text.RegularExpressions;
 namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>Awards the clans' badges, and passes on to a clan the badges that its players report.</summary>
-internal sealed partial class Badges(Roster roster, Timeline timeline, Database database)
+internal sealed partial class Badges(string contentFolder, Roster roster, Timeline timeline, Database database)
 {
     private const int MaxPlayerLevel = 100;
     private const string TopBadge = "clan_top";
 
-    /// <summary>The level that a clan deserves. Ids and steps are those that the client describes to the player.</summary>
-    private static readonly (string Id, Func<Clan, int> Level)[] ClanBadges =
-    [
-        ("clan_members", clan => Steps(clan.MemberCount, 5, 15, 30)),
-        ("clan_score", clan => Steps(clan.Score, 100, 1000, 5000)),
-        (TopBadge, clan => clan.Score > 0 ? Steps(-clan.Place, -100, -10, -1) : 0),
-        ("clan_battles", clan => Steps(clan.BattlesWon, 1, 5, 20)),
-    ];
+    /// <summary>What each level of a badge asks for, from the file by which the client describes it to the player.</summary>
+    private readonly Dictionary<string, double[]> clanBadges =
+        JsonNode.Parse(File.ReadAllText(Path.Combine(contentFolder, "clans", "configuration.json")))!["clan_badges"]!.AsObject()
+            .SelectMany(static set => set.Value!.AsArray())
+            .ToDictionary(
+                static badge => (string)badge!["id"]!,
+                static badge => badge!["levels"]!.AsArray().Select(static level => (double)level!["upgrade_value"]!).ToArray());
 
     [GeneratedRegex(@"^player_[a-z0-9_]{1,56}\z")]
     private static partial Regex PlayerBadgeId { get; }
@@ -29,9 +28,9 @@ internal sealed partial class Badges(Roster roster, Timeline timeline, Database 
 
         // Among few clans everybody is "one of the best hundred". It takes as many clans behind as ahead.
         var isAhead = clan.Place * 2 <= database.Number("SELECT count(*) FROM clans WHERE is_deleted = 0") + 1;
-        foreach (var (id, deserved) in ClanBadges)
+        foreach (var (id, steps) in clanBadges)
         {
-            var level = id == TopBadge && !isAhead ? 0 : deserved(clan);
+            var level = id == TopBadge && !isAhead ? 0 : steps.Count(step => Reaches(clan, id, step));
             if (clan.IsDeleted || level <= held.GetValueOrDefault(id))
                 continue;
 
@@ -57,7 +56,14 @@ internal sealed partial class Badges(Roster roster, Timeline timeline, Database 
         database.All<(string, long)>("SELECT badge_id, level FROM clan_badges WHERE clan_id = @clanId", new { clanId })
             .ToDictionary();
 
-    private static int Steps(double value, params double[] steps) => steps.Count(step => value >= step);
+    private static bool Reaches(Clan clan, string id, double step) => id switch
+    {
+        "clan_members" => clan.MemberCount >= step,
+        "clan_score" => clan.Score >= step,
+        "clan_battles" => clan.BattlesWon >= step,
+        TopBadge => clan.Score > 0 && clan.Place <= step,
+        _ => false,
+    };
 
     private static JsonObject ToJson(string id, long level) => new() { ["badge_id"] = id, ["level"] = level };
 }

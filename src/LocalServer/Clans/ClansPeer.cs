@@ -20,7 +20,7 @@ internal sealed class ClansPeer : IPeer
 
         roster = new Roster(database, time);
         var timeline = new Timeline(database, time);
-        var badges = new Badges(roster, timeline, database);
+        var badges = new Badges(settings.ContentFolder, roster, timeline, database);
         var perks = new Perks(rules, roster, timeline, database);
         var sharing = new Sharing(rules, roster, timeline, database, time);
         var battles = new Battles(rules, roster, badges, database, time);
