@@ -213,6 +213,7 @@ public class DepartureTests
     public void The_developer_panel_takes_numbers_only()
     {
         var player = new Customer(wave: 3);
+        player.Host.Stage.Application.IsForDeveloper = true;
         KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(GameCore.Ui.Fragments.CoreFragmentKind.DevMode);
         player.Host.Run(0.5f);
         var panel = player.One<DebugScreen>();
