@@ -128,7 +128,8 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
             return;
         if (message != null)
             DesktopNotifier.Show(title, message, details);
-        SDL_SetWindowTitle(window, message == null ? title : $"{message} - {title}");
+        // Where the desktop shows no notification, the taskbar has at least the words.
+        SDL_SetWindowTitle(window, message == null ? title : $"{message} {details} - {title}");
         SDL_FlashWindow(
             window, message == null ? SDL_FlashOperation.SDL_FLASH_CANCEL : SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
     }
