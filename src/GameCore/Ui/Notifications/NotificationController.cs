@@ -5,6 +5,9 @@ public sealed class NotificationController : Widget
 {
     private const float SlideSeconds = 0.2f, ShownSeconds = 2, FreeAfterSeconds = 0.4f, Hidden = 14;
 
+    /// <summary>Leaves the game's counters in sight.</summary>
+    private const float Top = 44;
+
     private Banner? banner;
 
     public NotificationController() => Anchor = Anchor.Fill;
@@ -29,7 +32,7 @@ public sealed class NotificationController : Widget
         banner.Own(Disposable.Create(Free));
         banner.Anchor = Anchor.Top;
         banner.Position = new Vector2(0, banner.Height + Hidden);
-        banner.SlideToY(-Theme.Gap, SlideSeconds).With(Ease.OutQuad).InRealTime();
+        banner.SlideToY(-Top, SlideSeconds).With(Ease.OutQuad).InRealTime();
         banner.Later(ShownSeconds, () => Hide(FreeAfterSeconds)).InRealTime();
     }
 
