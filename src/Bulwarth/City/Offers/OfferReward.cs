@@ -34,7 +34,7 @@ public sealed record OfferReward(SpriteId Icon, Color Color, Phrase Name, Phrase
         {
             var booster = (BoosterType)entry.id;
             yield return new(BoosterViewConfig.Large(booster), BoosterViewConfig.Color(booster),
-                BoosterViewConfig.Name(booster), $"{entry.count}", BoosterViewConfig.Description(booster))
+                BoosterViewConfig.Name(booster), $"+{entry.count}", BoosterViewConfig.Description(booster))
             {
                 Doubles = BoosterShop.Permanent.Contains(booster),
             };
