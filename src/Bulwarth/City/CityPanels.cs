@@ -9,7 +9,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Panels;
 /// </summary>
 public sealed class CityPanels(WorldManagers world, CityView city)
 {
-    private const float HouseRadius = 62, SecondsToSeePurchase = 1;
+    private const float SecondsToSeePurchase = 1;
 
     private Screen? front;
 
@@ -44,7 +44,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
     private static PanelAction Enter(Clickable door, Func<House> house) =>
         new(() => Walls(house()), _ => door.Click());
 
-    private static Target Walls(House house) => Target.Circle(house.Walls, HouseRadius);
+    private static Target Walls(House house) => Target.Box(house.Walls);
 
     private static Target? Usable(Clickable? button) =>
         button is { IsRunning: true, IsInteractable: true } ? Target.Box(button) : null;
