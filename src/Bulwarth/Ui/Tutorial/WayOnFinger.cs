@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Tutorial;
 /// Between two steps: shows a player who hesitates the button that leads on. It darkens nothing and takes no taps, so they may
 /// as well stay and look around.
 /// </summary>
-/// <param name="find">Null while there is nothing to show.</param>
+/// <param name="find">Null while there is nothing to show. A button that something covers isn't shown either.</param>
 public sealed class WayOnFinger(Func<Widget?> find) : Widget, IUpdate
 {
     /// <summary>Seconds for which the player is left to find the button alone.</summary>
@@ -20,6 +20,8 @@ public sealed class WayOnFinger(Func<Widget?> find) : Widget, IUpdate
     public void Update()
     {
         var button = find();
+        if (button != null && HitTest.At(Stage.Root, button.ToScreen(button.Size / 2))?.IsWithin(button) != true)
+            button = null;
         (waited, Button) = (button == Button ? waited + Stage.Clock.RealDelta : 0, button);
         finger.Active = button != null && waited > Patience;
         if (!finger.Active)
