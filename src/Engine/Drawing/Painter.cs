@@ -21,7 +21,7 @@ public sealed class Painter : IDisposable
     /// <summary>Pictures bring their own smooth edges, and are drawn twice as fast without others.</summary>
     private readonly SKPaint image = new();
     private readonly SKPaint fade = new();
-    private readonly SKRoundRect hole = new();
+    private readonly SKRoundRect round = new();
     private readonly Tints tints = new();
     private readonly PageSender pages;
     private readonly Stills stills = new();
@@ -162,14 +162,11 @@ public sealed class Painter : IDisposable
         Canvas.ClipRect(SKRect.Create(area.Width, area.Height), SKClipOperation.Intersect, antialias: World.M12 != 0);
     }
 
+    /// <summary>Until <see cref="EndClip"/> nothing is painted outside the rounded rectangle.</summary>
+    public void BeginRoundClip(in Rect area, float radius) => ClipRound(area, radius, SKClipOperation.Intersect);
+
     /// <summary>Until <see cref="EndClip"/> nothing is painted inside the rounded rectangle.</summary>
-    public void BeginHole(in Rect area, float radius)
-    {
-        Canvas.Save();
-        Canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
-        hole.SetRect(SKRect.Create(area.Width, area.Height), radius, radius);
-        Canvas.ClipRoundRect(hole, SKClipOperation.Difference, true);
-    }
+    public void BeginHole(in Rect area, float radius) => ClipRound(area, radius, SKClipOperation.Difference);
 
     public void EndClip() => Canvas.Restore();
 
@@ -310,6 +307,14 @@ public sealed class Painter : IDisposable
     }
 
     private SKColor Faded(Color color) => color.WithAlpha(color.A * Alpha).ToSkia();
+
+    private void ClipRound(in Rect area, float radius, SKClipOperation operation)
+    {
+        Canvas.Save();
+        Canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
+        round.SetRect(SKRect.Create(area.Width, area.Height), radius, radius);
+        Canvas.ClipRoundRect(round, operation, true);
+    }
 
     private SKMatrix Matrix(Vector2 origin, float scale) => ToSkia(Place(origin, scale));
 

@@ -41,6 +41,9 @@ public class Picture(SpriteId sprite = default) : Widget
     /// <summary>Fits into its rectangle instead of being stretched over it.</summary>
     public bool KeepsAspect { get; set; }
 
+    /// <summary>Rounds the corners of an image that came from elsewhere.</summary>
+    public float Radius { get; set; }
+
     /// <summary>Left and right change places.</summary>
     public bool Mirrored { get; set; }
 
@@ -86,7 +89,11 @@ public class Picture(SpriteId sprite = default) : Widget
 
         if (Mirrored)
             painter.World = Matrix3x2.CreateScale(-1, 1, area.Center) * painter.World;
+        if (Radius > 0)
+            painter.BeginRoundClip(area, Radius);
         painter.Sprite(shown, area, Tint, IsGrey);
+        if (Radius > 0)
+            painter.EndClip();
     }
 
     private void Stand()

@@ -121,7 +121,8 @@ public sealed class GameCard : BaseCard
         var loaded = await games.LoadIcon(game);
         if (IsGone)
             return;
-        Icon.Image = loaded.Value;
+        if (loaded.Value is { } image)
+            (Icon.Image, Icon.Radius) = (image, Icon.Width / 5);
         Icon.FadeTo(1, FadeSeconds).InRealTime();
         loader.FadeTo(0, FadeSeconds).InRealTime().OnEnd(loader.Destroy);
     }

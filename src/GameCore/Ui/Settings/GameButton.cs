@@ -28,7 +28,7 @@ public sealed class GameButton : FaceButton
         {
             // Without its icon it keeps the gift.
             if ((await games.LoadIcon(game)).Value is { } image)
-                icon.Image = image;
+                (icon.Image, icon.Radius) = (image, IconSize / 5);
             ShowIcon();
         }
     }
