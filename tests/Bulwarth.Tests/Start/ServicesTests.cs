@@ -86,6 +86,26 @@ public class ServicesTests
     }
 
     [Fact]
+    public void The_samples_praise_the_other_games_in_turn()
+    {
+        using var server = new TestServer();
+        host = server.NewHost(library, player);
+        host.Play(new Game(server.Address));
+        var others = KRGC.Features.AllFeatures.OfType<IOtherGames>().Single();
+        var games = host.Await(others.Load()).Value!;
+
+        foreach (var game in games.Append(games[0]))
+        {
+            host.Await(others.LoadIcon(game));
+            ((LocalAds)host.Stage.Platform.Ads).Watch(AdKind.Interstitial);
+            host.Run(1);
+            Assert.True(host.Shows(game.Name));
+            host.PressKey(Key.Escape);
+            host.Run(1);
+        }
+    }
+
+    [Fact]
     public void An_ad_that_fails_leaves_the_page_as_it_is()
     {
         ToBonusPage(wave: 11, isWon: true);

@@ -1,6 +1,7 @@
 using Tarrowind.Ads;
 using Tarrowind.GameCore.Features.AppTracking;
 using Tarrowind.GameCore.Services.Ads;
+using Tarrowind.GameCore.Services.KRGames;
 
 namespace Tarrowind.GameCore.Services;
 
@@ -79,7 +80,7 @@ public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
     {
         var (stage, coreDefaults) = (root.Stage, featureStorage.CoreDefaults());
         if (stage.Platform.Ads is LocalAds standIn && initOptions.AlertsRoot is { } front)
-            SampleAd.Serve(standIn, front, featureStorage.Alerts());
+            SampleAd.Serve(standIn, front, featureStorage.Alerts(), featureStorage.GetFeature<KRGamesFeature>());
         chronometerFeature = featureStorage.Chronometer();
         JSONNode.TryParse(featureStorage.VornFiles().TextByName(config.ParamsFileName), out var parameters);
         manager = new AdsManager(

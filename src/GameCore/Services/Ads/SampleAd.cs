@@ -1,19 +1,23 @@
+using Tarrowind.GameCore.Ui.Settings;
+
 namespace Tarrowind.GameCore.Services.Ads;
 
 /// <summary>
-/// What a desktop shows in place of an advertisement: a poster that says it is a sample, for a few seconds. As with a real one,
-/// the game and its sound stand still beneath it, and closing it early earns nothing.
+/// What a desktop shows in place of an advertisement: a poster that says it is a sample, for a few seconds. It praises the
+/// maker's other games in turn, and boots where there are none. As with a real one, the game and its sound stand still beneath
+/// it, and closing it early earns nothing.
 /// </summary>
 public sealed class SampleAd : Widget, IUpdate
 {
     public const int Seconds = 5;
 
-    private const float FadeSeconds = 0.2f, StepsPerSecond = 2.2f;
+    private const float FadeSeconds = 0.2f, StepsPerSecond = 2.2f, GameIconSize = 84;
 
     private readonly TaskCompletionSource<AdView> closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly AdKind kind;
     private readonly Panel frame;
-    private readonly Picture boots;
+    private readonly Picture product;
+    private readonly Label name, slogan;
     private readonly Bar countdown;
     private readonly Button done;
     private float watched, scaleOfGame;
@@ -22,19 +26,19 @@ public sealed class SampleAd : Widget, IUpdate
     public SampleAd(AdKind kind)
     {
         (this.kind, Anchor) = (kind, Anchor.Fill);
-        boots = new Picture(Sprites.Ads.Boots) { Floating = true, Anchor = Anchor.Left.Astride };
+        product = new Picture(Sprites.Ads.Boots) { Floating = true, Anchor = Anchor.Left.Astride };
         countdown = new Bar(BarLook.Large) { Width = 250, Band = Band.Middle };
         done = new Button(kind == AdKind.Rewarded ? Texts.KrgcUiAdTake : Texts.KrgcUiOk, Close)
         {
             MinWidth = 170, Active = false,
         };
-        var slogan = new Column
+        var words = new Column
         {
             Floating = true, Position = new Vector2(62, 2), Spacing = 2,
             Children =
             [
-                new Label(Texts.KrgcUiAdProduct) { Style = Theme.Bright(24) with { Color = Theme.Gold } },
-                new Label(Texts.KrgcUiAdSlogan) { Style = Theme.Bright(13), Align = Align.Center, MaxWidth = 200 },
+                name = new Label(Texts.KrgcUiAdProduct) { Style = Theme.Bright(24) with { Color = Theme.Gold } },
+                slogan = new Label(Texts.KrgcUiAdSlogan) { Style = Theme.Bright(13), Align = Align.Center, MaxWidth = 200 },
             ],
         };
         frame = new Panel(Texts.KrgcUiAdTitle)
@@ -42,7 +46,7 @@ public sealed class SampleAd : Widget, IUpdate
             Padding = new Borders(24, 34, 24, 18), Spacing = Theme.Gap, Position = new Vector2(0, -6), OnClose = Close,
             Children =
             [
-                new Picture(Sprites.Ads.Poster) { Children = [boots, slogan] },
+                new Picture(Sprites.Ads.Poster) { Children = [product, words] },
                 new Label(Texts.KrgcUiAdSample) { Style = Theme.Text with { Color = Theme.FaintInk } },
                 new Row { MinHeight = Theme.Button, Children = [countdown, done] },
             ],
@@ -52,9 +56,16 @@ public sealed class SampleAd : Widget, IUpdate
     }
 
     /// <summary>Lets the platform's stand-in show this card, and its state in place of a debugger.</summary>
-    public static void Serve(LocalAds ads, Widget front, AlertsFeature alerts)
+    public static void Serve(LocalAds ads, Widget front, AlertsFeature alerts, IOtherGames? games)
     {
-        ads.Watch = kind => front.Add(new SampleAd(kind)).closed.Task;
+        var shown = 0;
+        ads.Watch = kind =>
+        {
+            var ad = front.Add(new SampleAd(kind));
+            if (games != null)
+                ad.Praise(games, shown++).Forget();
+            return ad.closed.Task;
+        };
         ads.Describe = state =>
             alerts.AddAlert(new NoticeAlert(Sprites.Icons.Film, Texts.KrgcUiDevmodeAds, state, Texts.KrgcUiOk));
     }
@@ -67,7 +78,7 @@ public sealed class SampleAd : Widget, IUpdate
         (Stage.Clock.Scale, Stage.Sound.IsPaused) = (0, true);
         watched += Stage.Clock.RealDelta;
         var step = MathF.Sin(watched * StepsPerSecond * MathF.PI);
-        (boots.Position, boots.Rotation) = (new Vector2(78, MathF.Abs(step) * 12 - 4), step * 7);
+        (product.Position, product.Rotation) = (new Vector2(78, MathF.Abs(step) * 12 - 4), step * 7);
         countdown.Value = MathF.Min(watched / Seconds, 1);
         ShowSecondsLeft(Math.Max(0, (int)MathF.Ceiling(Seconds - watched)));
     }
@@ -84,6 +95,17 @@ public sealed class SampleAd : Widget, IUpdate
     }
 
     protected override void OnDestroyed() => Release();
+
+    private async Task Praise(IOtherGames games, int turn)
+    {
+        if ((await games.Load()).Value is not { Count: > 0 } list)
+            return;
+        var game = list[turn % list.Count];
+        if ((await games.LoadIcon(game)).Value is not { } icon || IsGone)
+            return;
+        (product.Image, product.Size, product.Radius) = (icon, new Vector2(GameIconSize), GameIconSize / 5);
+        (name.Text, slogan.Text) = (game.Name, Texts.KrgcGamesDescription);
+    }
 
     private void ShowSecondsLeft(int seconds)
     {
