@@ -84,6 +84,10 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         var sending = Send();
         onPlayerUpdate.OnNext(Null.Value);
         var reply = await sending;
+        // Only the reply may have been lost, and others see the new profile already.
+        if (!reply.Succeeded && (await server.GetPlayersByIds([Player.Id])).Value is [var known]
+            && (known.Nick, known.Icon, known.Country) == (nickname, icon, country))
+            return Null.Value;
         if (!reply.Succeeded && (Player.Nick, Player.Icon, Player.Country) == (nickname, icon, country))
             (Player.Nick, Player.Icon, Player.Country) = before;
         return reply;

@@ -38,7 +38,7 @@ public sealed partial class ClanCore
         if (!state.Role.IsModerator())
             return Failure.Unknown;
         var clan = state.Clan!;
-        var reply = await Pay(Params.updateClanCost, PlaceOfSpendResources.UpdateClan, () => Connection.UpdateClan(edit, clan));
+        var reply = await Pay(Params.updateClanCost, PlaceOfSpendResources.UpdateClan, () => UpdateClan(edit, clan));
         if (reply.Failure is { } failure)
             return failure;
 
@@ -135,6 +135,14 @@ public sealed partial class ClanCore
         var isMade = !reply.Succeeded && (await Validate()).Succeeded
             && state.Role.IsAdministrator() && state.Clan!.Title == edit.Title;
         return isMade ? state.Clan! : reply;
+    }
+
+    /// <summary>Only the reply may have been lost, so after a failure the clan is loaded, and what has changed is paid for.</summary>
+    private async Task<Reply<Clan>> UpdateClan(ClanEdit edit, Clan clan)
+    {
+        var reply = await Connection.UpdateClan(edit, clan);
+        var isMade = !reply.Succeeded && (await GetClan(clan)).Succeeded && ClanEdit.Equals(edit, new ClanEdit(PlayerId, clan));
+        return isMade ? clan : reply;
     }
 
     /// <summary>The clan of a founding whose answer never came, after a validation has told of it.</summary>

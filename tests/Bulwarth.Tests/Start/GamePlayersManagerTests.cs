@@ -115,6 +115,16 @@ public sealed class GamePlayersManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_profile_that_has_reached_the_server_counts_although_its_reply_was_lost()
+    {
+        Start(server);
+        server.Faults.Set("/game/player/update", Fault.LostReply, times: 1);
+
+        Assert.True(Rename("Ann").Succeeded);
+        Assert.Equal("Ann", Player.Nickname);
+    }
+
+    [Fact]
     public void Listeners_hear_of_validation_and_profile_and_a_token_is_sent_only_when_it_is_new()
     {
         Start(server);

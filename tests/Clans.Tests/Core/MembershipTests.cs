@@ -172,6 +172,23 @@ public sealed class MembershipTests : ClansTest
         AsShipped);
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_changed_clan_is_paid_for_although_only_its_reply_was_lost(bool isChanged) => Play(
+        async () =>
+        {
+            var ann = (await ClanOf("Ann"))[0];
+            var (title, crystals) = (ann.State.Clan!.Title, ann.Game.Crystals);
+            Faults.Set("/clans/clan/update", isChanged ? Fault.LostReply : Fault.Dead, 1);
+
+            var reply = await ann.Core.UpdateClanRequest(new ClanEdit(ann.Id, ann.State.Clan) { Title = "Bobcats" });
+
+            Assert.Equal(isChanged, reply.Succeeded);
+            Assert.Equal(isChanged ? ("Bobcats", crystals - 10) : (title, crystals), (ann.State.Clan.Title, ann.Game.Crystals));
+        },
+        AsShipped);
+
+    [Theory]
     [InlineData("clan-user/view", true)]
     [InlineData("clan/view", true)]
     [InlineData("clan-user/main-info", true)]
