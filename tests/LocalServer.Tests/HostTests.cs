@@ -1,12 +1,16 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
+using System.Text;
+using Microsoft.Data.Sqlite;
 using Tarrowind.LocalServer.Tests.Clans;
 
 namespace Tarrowind.LocalServer.Tests;
 
 public sealed class HostTests : IDisposable
 {
+    private const int PageSize = 4096;
+
     private readonly string folder = Directory.CreateTempSubdirectory("server-").FullName;
 
     private ServerSettings OnDisk => new(folder) { HasSampleWorld = false };
@@ -35,9 +39,7 @@ public sealed class HostTests : IDisposable
         TestPlayer player;
         await using (var first = await ServerUnderTest.Start(OnDisk))
             player = await first.NewPlayer();
-        var bytes = await File.ReadAllBytesAsync(DatabaseFile);
-        bytes.AsSpan((page - 1) * 4096, 4096).Fill(0xAB);
-        await File.WriteAllBytesAsync(DatabaseFile, bytes);
+        Damage(page);
         await using (var second = await ServerUnderTest.Start(OnDisk))
             await Assert.ThrowsAsync<HttpRequestException>(second.NewPlayer);
 
@@ -47,6 +49,44 @@ public sealed class HostTests : IDisposable
         Assert.True(File.Exists($"{DatabaseFile}.damaged-1"));
         var known = await third.Post("/game/player/getByIds", new Form { ["player_ids[0]"] = player.Id });
         Assert.Equal(isIndex ? 1 : 0, known.Value["players"].Items().Count());
+    }
+
+    [Fact]
+    public async Task Of_a_table_with_a_damaged_page_all_rows_on_both_sides_are_kept()
+    {
+        const string Players = "SELECT number FROM players", Badges = "SELECT level FROM player_badges";
+        await using (var first = await ServerUnderTest.Start(OnDisk))
+        {
+            first.Host.Execute(
+                """
+                INSERT INTO players (number, id, private_key, registered)
+                    WITH numbers (n) AS (VALUES (1) UNION ALL SELECT n + 1 FROM numbers WHERE n < 1000)
+                    SELECT n, printf('%04d', n), printf('key %04d', n), 0 FROM numbers;
+                INSERT INTO player_badges SELECT id, 'badge ' || id, number FROM players
+                """);
+        }
+
+        DamagePageWith("key 0400");
+        DamagePageWith("badge 0800");
+        await using (var second = await ServerUnderTest.Start(OnDisk))
+            Assert.Throws<SqliteException>(() => second.Host.Query<int>("SELECT registered FROM players"));
+
+        await using var third = await ServerUnderTest.Start(OnDisk);
+
+        var (players, badges) = (third.Host.Query<int>(Players), third.Host.Query<int>(Badges));
+        Assert.Equal((1, 1000, 1, 1000), (players.Min(), players.Max(), badges.Min(), badges.Max()));
+        Assert.InRange(players.Count, 800, 999);
+        Assert.DoesNotContain(400, players);
+        // A badge of a lost player is lost as well.
+        Assert.InRange(players.Except(badges).Count(), 1, 200);
+        Assert.Empty(badges.Except(players));
+        Assert.Contains(third.Log, line => line.Contains($"table players only {players.Count} rows"));
+
+        void DamagePageWith(string text)
+        {
+            var bytes = File.ReadAllBytes(DatabaseFile);
+            Damage(bytes.AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) / PageSize + 1);
+        }
     }
 
     [Fact]
@@ -178,5 +218,13 @@ public sealed class HostTests : IDisposable
 
         Assert.Equal((exitCode, exitCode == 0), (server.ExitCode, isListening));
         Assert.True(isListening || complaint != "");
+    }
+
+    /// <param name="page">Counted from 1, as SQLite does.</param>
+    private void Damage(int page)
+    {
+        using var file = File.OpenWrite(DatabaseFile);
+        file.Position = (page - 1) * PageSize;
+        file.Write([.. Enumerable.Repeat((byte)0xAB, PageSize)]);
     }
 }

@@ -21,16 +21,17 @@ internal sealed class MemberStatus(
         }
 
         var account = roster.AccountOf(playerId);
-        var view = new JsonObject { ["state"] = (int)account.Exit };
-        if (account.Exit != Standing.NoClan)
-        {
-            var clan = roster.GetClan(account.ExitClanId);
-            view["clan_title"] = clan.Title;
-            view["clan_icon"] = JsonNode.Parse(clan.Icon);
-            view["kicked_by"] = account.RemovedBy;
-        }
+        // That clan may be lost with a part of the database.
+        if (account.Exit == Standing.NoClan || roster.FindClan(account.ExitClanId) is not { } clan)
+            return new() { ["state"] = (int)Standing.NoClan };
 
-        return view;
+        return new()
+        {
+            ["state"] = (int)account.Exit,
+            ["clan_title"] = clan.Title,
+            ["clan_icon"] = JsonNode.Parse(clan.Icon),
+            ["kicked_by"] = account.RemovedBy,
+        };
     }
 
     /// <summary>Answers applicants and strangers too, with nothing of the clan in it.</summary>

@@ -12,6 +12,7 @@ internal sealed class Database : IDisposable
     public const string FileName = "server.db";
 
     private const int Corrupt = 11;
+    private const int BrokenConstraint = 19;
     private const int NotADatabase = 26;
 
     /// <summary>The schema's version is the number of these that have run. One that has shipped is never edited.</summary>
@@ -26,11 +27,9 @@ internal sealed class Database : IDisposable
     private Database(string? path)
     {
         this.path = path;
-        var source = new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false, DefaultTimeout = 5 };
-        connection = new SqliteConnection(source.ToString());
+        connection = Connect(path ?? ":memory:");
         try
         {
-            connection.Open();
             Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA cache_size = -16000");
             Transact(Migrate);
         }
@@ -42,7 +41,7 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// Opens or creates the database. A damaged one is set aside, and a new one begun with all tables that can still be read.
+    /// Opens or creates the database. A damaged one is set aside, and a new one begun with all rows that can still be read.
     /// </summary>
     /// <param name="folder">Null keeps the data in memory.</param>
     public static Database Open(string? folder, Action<string> log)
@@ -63,11 +62,15 @@ internal sealed class Database : IDisposable
             }
         }
 
+        // Its successor takes its place when it is complete, so that a failure here leaves all for the next start.
+        var successor = $"{path}.new";
+        File.Delete(successor);
+        using (var database = new Database(successor))
+            database.Transact(() => database.Salvage(path, log));
         var aside = SetAside(path);
-        log($"The server's database is damaged and was set aside as {Path.GetFileName(aside)}");
-        var database = new Database(path);
-        database.Salvage(aside, log);
-        return database;
+        File.Move(successor, path);
+        log($"The server's database was damaged and is set aside as {Path.GetFileName(aside)}");
+        return new Database(path);
     }
 
     /// <summary>Runs <paramref name="work"/> alone and as a whole. All other methods are for use inside it.</summary>
@@ -119,6 +122,14 @@ internal sealed class Database : IDisposable
             connection.Dispose();
     }
 
+    private static SqliteConnection Connect(string file)
+    {
+        var source = new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 5 };
+        var connection = new SqliteConnection(source.ToString());
+        connection.Open();
+        return connection;
+    }
+
     private static bool IsDamage(SqliteException failure) => failure.SqliteErrorCode is Corrupt or NotADatabase;
 
     private static string DamageMark(string path) => $"{path}-is-damaged";
@@ -132,34 +143,59 @@ internal sealed class Database : IDisposable
         return aside;
     }
 
-    /// <summary>Reads the tables without their indexes, which are made anew: often only one of those is damaged.</summary>
     private void Salvage(string damaged, Action<string> log)
     {
+        using var source = Connect(damaged);
         try
         {
-            Execute("ATTACH @damaged AS damaged", new { damaged });
             // In the order of their creation, so that rows come after those that they refer to.
-            foreach (var table in All<string>("SELECT name FROM main.sqlite_master WHERE type = 'table' ORDER BY rowid"))
-                Copy(table, log);
-            Execute("DETACH damaged");
+            foreach (var table in source.Query<string>("SELECT name FROM sqlite_schema WHERE type = 'table' ORDER BY rowid"))
+                Copy(source, table, log);
         }
         catch (SqliteException failure) when (IsDamage(failure))
         {
-            log($"Nothing in it can be read: {failure.Message}");
+            log($"Nothing in the server's database can be read: {failure.Message}");
         }
     }
 
-    private void Copy(string table, Action<string> log)
+    private void Copy(SqliteConnection source, string table, Action<string> log)
+    {
+        var (kept, orphans) = (0, 0);
+        string? damage = null;
+        // Reading ends at a damaged page. What lies behind it is read from the other end.
+        foreach (var isReversed in new[] { false, true })
+        {
+            source.Execute($"PRAGMA reverse_unordered_selects = {isReversed}");
+            try
+            {
+                // Not by an index: those are made anew, and often only one of them is damaged.
+                foreach (IDictionary<string, object?> row in source.Query($"SELECT * FROM {table} NOT INDEXED", buffered: false))
+                    _ = TryInsert(table, row) ? kept++ : orphans++;
+                break;
+            }
+            catch (SqliteException failure) when (IsDamage(failure))
+            {
+                damage = failure.Message;
+            }
+        }
+
+        if (damage != null)
+            log($"Of the table {table} only {kept} rows can be read: {damage}");
+        if (orphans > 0)
+            log($"Of the table {table} {orphans} rows are left out, as they belong to lost ones");
+    }
+
+    /// <returns>False for a row that refers to one that is lost.</returns>
+    private bool TryInsert(string table, IDictionary<string, object?> row)
     {
         try
         {
-            var columns = string.Join(", ", All<string>("SELECT name FROM pragma_table_info(@table, 'damaged')", new { table }));
-            if (columns.Length > 0)
-                Execute($"INSERT INTO main.{table} ({columns}) SELECT {columns} FROM damaged.{table} NOT INDEXED");
+            Execute($"INSERT INTO {table} ({string.Join(", ", row.Keys)}) VALUES (@{string.Join(", @", row.Keys)})", row);
+            return true;
         }
-        catch (SqliteException failure)
+        catch (SqliteException failure) when (failure.SqliteErrorCode == BrokenConstraint)
         {
-            log($"Its table {table} is lost: {failure.Message}");
+            return false;
         }
     }
 
