@@ -109,16 +109,19 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public async Task An_announcement_comes_into_the_chats_of_the_clans()
+    public async Task An_announcement_comes_once_into_the_chat_of_each_clan_also_of_a_new_one()
     {
         TestClan clan;
         await using (var before = await ServerUnderTest.Start(OnDisk))
             clan = await TestClan.Found(before);
         await using var server = await ServerUnderTest.Start(OnDisk with { Announcement = "New castles on Friday!" });
 
-        var item = await new TestClan(server, clan.Id, clan.Admin).NewestItem(clan.Admin);
-
-        Assert.Equal("314 New castles on Friday!", $"{item["type"]} {item["info"]!["message"]}");
+        foreach (var told in new[] { new TestClan(server, clan.Id, clan.Admin), await TestClan.Found(server) })
+        {
+            await told.MainInfo(told.Admin);
+            var item = Assert.Single((await told.Chat(told.Admin))["timeline"].Items(), static item => (int)item["type"]! == 314);
+            Assert.Equal("New castles on Friday!", item["info"].Row("message"));
+        }
     }
 
     [Fact]

@@ -36,8 +36,9 @@ internal sealed class ClansPeer : IPeer
         var samplePlayers = new SamplePlayers(players, roster, membership, status, sharing, database, time);
         var calendar = new ClanCalendar(battles, settings.HasSampleWorld ? sampleWorld : null, samplePlayers, database, time);
 
+        var prepare = calendar.CatchUp;
         if (settings.Announcement is { } announcement)
-            timeline.Announce(announcement);
+            prepare += () => timeline.Announce(announcement);
 
         Route[] routes =
         [
@@ -92,7 +93,7 @@ internal sealed class ClansPeer : IPeer
             ByGame("clan-user/battle-top-users", ["battle_id"], battles.TopUsers),
             ByPlayer("clan-user/grab-battle-reward", [PlayerId, "battle_id"], battles.GrabReward),
         ];
-        Routes = routes.Select(route => route with { Prepare = calendar.CatchUp });
+        Routes = routes.Select(route => route with { Prepare = prepare });
     }
 
     public string Prefix => "/clans";

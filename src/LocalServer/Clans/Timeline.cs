@@ -28,19 +28,29 @@ internal sealed class Timeline(Database database, TimeProvider time)
     /// <summary>Older pages of any chat are answered empty: skipping to them would hold up everybody else.</summary>
     public const int MaxPages = 500;
 
+    private long newestTold;
+
     /// <param name="member">Whom the item is from or about.</param>
     /// <returns>The item's id.</returns>
     public long Add(Member member, ItemType type, JsonObject? info = null, long? date = null) => database.Number(
         "INSERT INTO items (clan_id, player_id, date, type, info) VALUES (@ClanId, @PlayerId, @date, @type, @info) RETURNING id",
         new { member.ClanId, member.PlayerId, date = date ?? time.Now, type, info = info?.ToJsonString() ?? "{}" });
 
-    /// <summary>Tells all clans what those who run the server have to say.</summary>
-    public void Announce(string message) => database.Execute(
-        """
-        INSERT INTO items (clan_id, player_id, date, type, info)
-            SELECT id, '', @Now, @type, @info FROM clans WHERE is_deleted = 0
-        """,
-        new { time.Now, type = ItemType.Announcement, info = new JsonObject { ["message"] = message }.ToJsonString() });
+    /// <summary>Tells what those who run the server have to say to all clans that were founded since the last call.</summary>
+    public void Announce(string message)
+    {
+        database.Execute(
+            """
+            INSERT INTO items (clan_id, player_id, date, type, info)
+                SELECT id, '', @Now, @type, @info FROM clans WHERE is_deleted = 0 AND id > @newestTold
+            """,
+            new
+            {
+                time.Now, newestTold, type = ItemType.Announcement,
+                info = new JsonObject { ["message"] = message }.ToJsonString(),
+            });
+        newestTold = database.Number("SELECT coalesce(max(id), 0) FROM clans");
+    }
 
     public long NewestId(long clanId) =>
         database.Number("SELECT coalesce(max(id), 0) FROM items WHERE clan_id = @clanId", new { clanId });
