@@ -7,7 +7,8 @@ internal sealed class ClanChat(ClanRules rules, Roster roster, Timeline timeline
     private const int Hide = 0;
     private const int OnlyOwn = 1;
 
-    public JsonObject Read(Request request)
+    /// <param name="marksRead">Whether the first page counts as read by the player from now on.</param>
+    public JsonObject Read(Request request, bool marksRead)
     {
         var member = RequireMember(request.Text("player_id"), request.Integer("clan_id"));
         var filters = request.List("filter", MaxFilters, "[type]")
@@ -26,7 +27,7 @@ internal sealed class ClanChat(ClanRules rules, Roster roster, Timeline timeline
             "SELECT * FROM items WHERE id = (SELECT pinned_item FROM clans WHERE id = @ClanId)", new { member.ClanId });
         var unread = items.Count(item => item.Id > member.LastRead && item.PlayerId != member.PlayerId);
 
-        if (skipped == 0)
+        if (marksRead && skipped == 0)
         {
             (member.LastRead, member.LastOnline) = (timeline.NewestId(member.ClanId), time.Now);
             roster.Save(member);

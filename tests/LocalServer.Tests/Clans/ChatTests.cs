@@ -3,7 +3,7 @@ namespace Tarrowind.LocalServer.Tests.Clans;
 public sealed class ChatTests
 {
     [Fact]
-    public async Task The_chat_is_paged_newest_first_and_its_first_page_marks_it_read()
+    public async Task The_chat_is_paged_newest_first_and_its_first_page_marks_it_read_with_the_players_key()
     {
         const string Hostile = " <size=99>'); DROP TABLE items; -- \"\\\" 🦉\n";
         await using var server = await ServerUnderTest.Start();
@@ -17,6 +17,9 @@ public sealed class ChatTests
         var older = (await clan.Chat(ann, page: 2))["timeline"];
         Assert.Equal(("304 311", Hostile), (older.Column("type"), older![1]!["info"].Row("message")));
         Assert.Equal($"19 {older[0]!["id"]}", (await clan.MainInfo(ann)).Row("unread", "last_entry"));
+
+        await clan.Chat(ann with { Key = "" });
+        Assert.Equal("19", (await clan.MainInfo(ann)).Row("unread"));
 
         await clan.Send(clan.Admin, "clan/stick-timeline", new() { ["timeline_id"] = older[1].Row("id") });
         var newest = await clan.Chat(ann);

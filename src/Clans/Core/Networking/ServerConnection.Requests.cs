@@ -117,7 +117,7 @@ public sealed partial class ServerConnection
     // Chats.
 
     public Task<Reply<ClanChatFeed>> GetTimeline(string playerId, string clanId, FeedFilterSet filters, int page) => Ask(
-        "clan/get-timeline", Plain(playerId + clanId),
+        "clan/get-timeline", Own(playerId, clanId),
         [("player_id", playerId), ("clan_id", clanId), ("page", page), .. filters.ToMap()],
         static reply => new ClanChatFeed(reply));
 
