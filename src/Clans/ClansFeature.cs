@@ -1,5 +1,6 @@
 using Tarrowind.Bundler;
 using Tarrowind.Clans;
+using Tarrowind.Clans.Chat.Actions;
 using Tarrowind.Clans.Screens.Alerts;
 using Tarrowind.Clans.Screens.Landing;
 using Tarrowind.Engine.Hosting;
@@ -37,6 +38,9 @@ public sealed record ClansFeatureConfig : FeatureConfig
 
     /// <summary>Null for a game that shows nothing of its own on the landing.</summary>
     public Func<GameSection>? LandingGameSection { get; init; }
+
+    /// <summary>Null for a game without buttons of its own beside the clan's chat.</summary>
+    public Func<ClansContext, IFeedCustomActionProvider>? FeedCustomActionController { get; init; }
 
     public static JSONNode ShippedConfiguration() =>
         JSONNode.Parse(File.ReadAllText(Path.Combine(Library.Folder, "clans", "configuration.json")));
@@ -110,6 +114,7 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
                 Locale = features.Vorn()?.CurrentLocale ?? root.Stage.Platform.Device.Country.ToLowerInvariant(),
                 DropItems = features.DropItemSystem(),
                 GameSection = config.LandingGameSection,
+                FeedCustomActionController = config.FeedCustomActionController,
                 OtherGames = features.GetFeature<KRGamesFeature>(),
             }));
 

@@ -1,4 +1,5 @@
 using Tarrowind.Bundler;
+using Tarrowind.Clans.Chat.Actions;
 using Tarrowind.Clans.Model.Modules;
 using Tarrowind.Clans.Screens.Landing;
 using Tarrowind.Clans.Screens.Window;
@@ -44,6 +45,8 @@ public sealed class ClansPlayground : SceneObject
     public Func<ServerSettings, ServerSettings> ConfigureServer { get; init; } = static settings => settings;
 
     public Func<GameSection>? GameSection { get; init; }
+
+    public Func<ClansContext, IFeedCustomActionProvider>? FeedCustomActionController { get; init; }
 
     public CoreCanvasController Canvas { get; } = new();
 
@@ -115,6 +118,7 @@ public sealed class ClansPlayground : SceneObject
         var clans = new ClansFeatureConfig
         {
             Now = () => Now, Configuration = ReadConfiguration, LandingGameSection = GameSection,
+            FeedCustomActionController = FeedCustomActionController,
             AdjustParams = parameters => parameters["enable_push_toggle"] = HasMuteSwitch,
         };
         return FeatureStorageBuilder.BuildBasics(framework, root,

@@ -23,13 +23,11 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
     private bool isPulled;
 
     /// <param name="checkValidity">Asks the server anew where the player stands.</param>
-    /// <param name="customActions">Further buttons beside the input.</param>
-    public LandingFeedController(
-        ClansContext context, LoaderController loader, Action checkValidity, IFeedCustomActionProvider? customActions = null)
+    public LandingFeedController(ClansContext context, LoaderController loader, Action checkValidity)
         : base(context, loader, MessageBuilder.ClanChatMessages)
     {
         this.checkValidity = checkValidity;
-        customActions ??= new SimpleFeedCustomActionController();
+        var customActions = context.FeedCustomActionController?.Invoke(context) ?? new SimpleFeedCustomActionController();
         Size = new Vector2(WellWidth, 301);
         Add(new Well().FromTop(0, 0, WellWidth, WellHeight));
         Add(List);

@@ -19,6 +19,7 @@ public sealed class ChatPartsScene : ClanWindowScene
     private SamplePlayer applicant = null!;
 
     public ChatPartsScene()
+        : base(new ClansPlayground { FeedCustomActionController = static context => new Toys(context) })
     {
         HoldBackBadges();
         Await("found a clan, and get a request", async () =>
@@ -27,6 +28,8 @@ public sealed class ChatPartsScene : ClanWindowScene
             await applicant.Join(await Player.Found("Stone Owls", isPublic: false));
         });
         OpenWindow();
+        Step("throw the dice", () => Click(All<FeedCustomActionButton>().Last()));
+        Check("there is only the bell now", () => All<FeedCustomActionButton>().Single().Id == "bell");
         Step("show the parts", () => Context.ShowPage(new PartsPage(Context, applicant.Id)));
         Step("decline the request", () => ClickFront(Texts.ClansReqDecline));
         Step("rather not", () => ClickFront(Texts.Cancel));
@@ -45,6 +48,27 @@ public sealed class ChatPartsScene : ClanWindowScene
         Step("leave the page", Escape);
     }
 
+    /// <summary>A bell, and a dice that can be thrown once.</summary>
+    private sealed class Toys : IFeedCustomActionProvider
+    {
+        private readonly List<FeedCustomActionButton> buttons = [];
+
+        public Toys(ClansContext context) => buttons.AddRange(
+        [
+            new FeedCustomActionButton("dice", 1, Sprites.Icons.Dice, () =>
+            {
+                context.Inform("Six!");
+                buttons.RemoveAll(static button => button.Id == "dice");
+                ButtonsUpdated?.Invoke();
+            }),
+            new FeedCustomActionButton("bell", 0, Sprites.Icons.Bell, () => context.Inform("Ding!")),
+        ]);
+
+        public event Action? ButtonsUpdated;
+
+        public IReadOnlyList<FeedCustomActionButton> Buttons => buttons;
+    }
+
     private sealed class PartsPage : ClanFragment
     {
         private readonly LandingFeedController feed;
@@ -55,10 +79,7 @@ public sealed class ChatPartsScene : ClanWindowScene
         public PartsPage(ClansContext context, string playerId) : base(context, Texts.ClansGchatTitle)
         {
             this.playerId = playerId;
-            var actions = new SimpleFeedCustomActionController(
-                new FeedCustomActionButton("dice", 1, Sprites.Icons.Dice, () => context.Inform("Six!")),
-                new FeedCustomActionButton("bell", 0, Sprites.Icons.Bell, () => context.Inform("Ding!")));
-            feed = Body.Add(new LandingFeedController(context, Frame.Add(new LoaderController()), () => { }, actions)
+            feed = Body.Add(new LandingFeedController(context, Frame.Add(new LoaderController()), () => { })
                 .FromTop(230, 48, 403, 301));
             Body.Add(messages.FromTop(236, 54, 370, 254));
             Body.Add(new TabBarController(State,

@@ -16,8 +16,11 @@ public interface IFeedCustomActionProvider
 
     IReadOnlyList<FeedCustomActionButton> Buttons { get; }
 
-    /// <summary>The button stands in the chat now. Told once for each id.</summary>
+    /// <summary>The button stands in the chat now.</summary>
     void ButtonAdded(FeedCustomActionButton button) { }
+
+    /// <summary>It is no longer offered, and gone for good: one that takes its place later is a new one.</summary>
+    void ButtonRemoved(FeedCustomActionButton button) { }
 }
 
 /// <summary>Offers the same buttons all the time.</summary>
@@ -48,7 +51,15 @@ public sealed class FeedCustomActionButtonController : Row
 
     private void Apply()
     {
-        foreach (var button in provider.Buttons.Where(button => !buttons.Exists(shown => shown.Id == button.Id)))
+        var offered = provider.Buttons;
+        foreach (var button in buttons.Where(shown => offered.All(button => button.Id != shown.Id)).ToList())
+        {
+            buttons.Remove(button);
+            button.Destroy();
+            provider.ButtonRemoved(button);
+        }
+
+        foreach (var button in offered.Where(button => !buttons.Exists(shown => shown.Id == button.Id)))
         {
             (button.Look, button.Width, button.Height) = (ButtonLook.SmallRoundNeutral, Theme.SmallButton, Theme.SmallButton);
             buttons.Add(Add(button));

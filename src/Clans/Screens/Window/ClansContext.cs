@@ -1,3 +1,4 @@
+using Tarrowind.Clans.Chat.Actions;
 using Tarrowind.Clans.Screens.Menus;
 using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.DropItemSystem;
@@ -23,6 +24,9 @@ public sealed record ClansContext(ClanCore Core, AlertsFeature Alerts, Notificat
 
     /// <summary>Makes what the game shows of its own on the landing.</summary>
     public Func<Landing.GameSection>? GameSection { get; init; }
+
+    /// <summary>Makes the game's own buttons beside the clan's chat.</summary>
+    public Func<ClansContext, IFeedCustomActionProvider>? FeedCustomActionController { get; init; }
 
     /// <summary>Puts a page on the stack that this copy belongs to.</summary>
     public Action<Fragment> ShowPage { get; init; } =
