@@ -7,8 +7,10 @@ public sealed class Announcements(GameConfiguration config, IBattleSaveState bat
 
     private int[] Waves => config.data.announcements;
 
-    /// <summary>Those that the last victory has brought.</summary>
-    public int[] Earned => Of(battles.Level);
+    /// <summary>Those that the last victory has brought. In an old castle it leaves the level as it was, and brings none.</summary>
+    public int[] Earned => battles.CastleWave >= config.collections.castles.GetById(battles.Castle + 1)?.unlockLevel
+        ? []
+        : Of(battles.Level);
 
     /// <summary>Those of the nearest wave ahead that brings any.</summary>
     public int[] Coming => Next is { } next ? Of(Waves[next]) : [];

@@ -123,13 +123,26 @@ public sealed class WorldStateTests
         var battles = new BattleSaveState();
         while (battles.Level < config.collections.waves.Count())
         {
-            battles.Level++;
-            battles.CastleWave++;
+            battles.WinWave(config);
             battles.MoveOn(config);
         }
 
         Assert.Equal(60, battles.Level);
         Assert.Equal(new Dictionary<int, int> { [1] = 20, [2] = 20, [3] = 20 }, battles.CastleWaves);
+    }
+
+    [Fact]
+    public void A_new_castle_is_announced_once_however_long_the_player_stays_in_the_old_one()
+    {
+        var world = new WorldManagers(TestConfiguration.Load()) { Battles = { Level = 19, CastleWave = 19 } };
+
+        var announced = Enumerable.Range(0, 3).Select(_ =>
+        {
+            world.Battles.WinWave(world.Config);
+            return world.Announcements.Earned.Length;
+        });
+
+        Assert.Equal([1, 0, 0], announced);
     }
 
     private LivesManager Lives()
