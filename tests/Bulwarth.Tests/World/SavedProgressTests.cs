@@ -16,7 +16,8 @@ public sealed class SavedProgressTests
     public void Everything_comes_back_from_the_save_also_castles_that_are_gone()
     {
         const string saved = """
-            {"level":23,"castle":2,"super_speed":1,"super_damage":2,"super_prod":3,"magic_wand":4,"hurricane":5,
+            {"level":23,"level_on_the_way":true,"castle":2,
+            "super_speed":1,"super_damage":2,"super_prod":3,"magic_wand":4,"hurricane":5,
             "waves":[{"castle":1,"wave":20},{"castle":2,"wave":3},{"castle":9,"wave":1},{"castle":3,"wave":0}],
             "times":[{"castle":1,"time":5000000000},{"castle":2,"time":7},{"castle":9,"time":8},{"castle":3,"time":9}]}
             """;
@@ -44,7 +45,8 @@ public sealed class SavedProgressTests
     public void Victories_in_old_castles_no_longer_count_in_older_saves(int level, int first, int second, int third, int expected)
     {
         var state = Restore($$"""
-            {"level":{{level}},"waves":[{"castle":1,"wave":{{first}}},{"castle":2,"wave":{{second}}},{"castle":3,"wave":{{third}}}]}
+            {"level":{{level}},"waves":[
+            {"castle":1,"wave":{{first}}},{"castle":2,"wave":{{second}}},{"castle":3,"wave":{{third}}}]}
             """);
 
         Assert.Equal(expected, state.Level);
@@ -68,14 +70,18 @@ public sealed class SavedProgressTests
     [Theory]
     [InlineData("""{"wave_level":12}""", 11)]
     [InlineData("""{"wave_level":0}""", 0)]
+    [InlineData("""{"wave_level":41}""", 40)]
     [InlineData("{}", 4)]
-    public void A_bonus_code_may_set_the_wave(string code, int expected)
+    public void A_bonus_code_may_set_the_wave_for_good(string code, int expected)
     {
-        var world = new WorldManagers(TestConfiguration.Load(), TestSaves.With("battle", """{"level":4}"""));
+        var saves = TestSaves.With("battle", """{"level":4}""");
+        var world = new WorldManagers(TestConfiguration.Load(), saves);
 
         world.Progress.ReplaceBasicParameters(JSONNode.Parse(code));
-
         Assert.Equal(expected, world.Battles.Level);
+        saves.Save(SavePriority.Default);
+
+        Assert.Equal(expected, new WorldManagers(TestConfiguration.Load(), saves).Battles.Level);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public sealed class BattleSaveManager(
     private const string levelKey = "level", timeKey = "time",
         superSpeedKey = "super_speed", superDamageKey = "super_damage", superProductionKey = "super_prod",
         magicWandKey = "magic_wand", hurricaneKey = "hurricane", timesKey = "times",
-        bonusWaveKey = "wave_level";
+        bonusWaveKey = "wave_level", onTheWayKey = "level_on_the_way";
 
     /// <summary>Once, when the configuration and the save are there.</summary>
     public void Initialize()
@@ -43,7 +43,7 @@ public sealed class BattleSaveManager(
         }
 
         // Every victory once raised the level, also those in an old castle, until the way to the third was too hard.
-        if (state.Level == state.CastleWaves.Values.Sum())
+        if (!data[onTheWayKey].AsBool() && state.Level == state.CastleWaves.Values.Sum())
             state.Level = state.CountWavesOnTheWay(config);
     }
 
@@ -58,6 +58,7 @@ public sealed class BattleSaveManager(
     {
         var data = JSONNode.Object();
         data[levelKey] = state.Level;
+        data[onTheWayKey] = true;
         data[castleKey] = state.Castle;
         data[superSpeedKey] = state.BoosterSuperSpeedAmount;
         data[superDamageKey] = state.BoosterSuperDamageAmount;
