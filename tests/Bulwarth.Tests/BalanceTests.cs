@@ -57,7 +57,8 @@ public sealed class BalanceTests
         double GoldPerSecond(Skill skill)
         {
             var battles = Enumerable.Range(0, 4).Select(seed => Match.Play(config, wave, skill, seed)).ToArray();
-            return battles.Sum(static battle => battle.Gold) / battles.Sum(static battle => battle.Seconds + Career.SecondsInTown);
+            return battles.Sum(static battle => battle.Gold)
+                / battles.Sum(static battle => battle.Seconds + Career.SecondsInTown);
         }
     }
 

@@ -115,7 +115,8 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
     public async Task<Reply<Null>> Publish() =>
         (await server.UpdatePlayer(Player, null, null)).Select(static _ => Null.Value);
 
-    public Task<Reply<Null>> RegisterPlayer(string nickname, string icon, string country) => UpdatePlayer(nickname, icon, country);
+    public Task<Reply<Null>> RegisterPlayer(string nickname, string icon, string country) =>
+        UpdatePlayer(nickname, icon, country);
 
     public async Task<Reply<Null>> UpdatePlayer(string nickname, string icon, string country)
     {

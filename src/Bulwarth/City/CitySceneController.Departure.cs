@@ -66,6 +66,7 @@ public sealed partial class CitySceneController
         if (isDeparting)
             return;
         isDeparting = true;
-        scenes.Sequence.UnloadScene(SceneType.City).LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start().Forget();
+        scenes.Sequence.UnloadScene(SceneType.City)
+            .LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start().Forget();
     }
 }

@@ -1,5 +1,4 @@
 using Tarrowind.Bulwarth.City.Model;
-
 using Tarrowind.Bulwarth.City.UI.Controllers.Panels;
 
 namespace Tarrowind.Bulwarth.City;

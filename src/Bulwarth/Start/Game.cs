@@ -39,7 +39,8 @@ public sealed class Game : SceneObject
     public static Game WithOwnServer() => new(new GCConfig(), new ClansFeatureConfig(), hasOwnServer: true);
 
     private FeatureStorage BuildFeatures(GCConfig framework, GCBehaviour root) =>
-        FeatureStorageBuilder.Build(framework, root, clans.Enabled ? [new ClansFeature(clans, framework.Deployment, bundler, root)] : []);
+        FeatureStorageBuilder.Build(framework, root,
+            clans.Enabled ? [new ClansFeature(clans, framework.Deployment, bundler, root)] : []);
 
     private void Compose(SceneObject scene, CoreCanvasController core, AppController controller, Func<Task>? ownServer = null)
     {

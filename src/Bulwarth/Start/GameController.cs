@@ -100,7 +100,8 @@ public sealed class GameController(
 
     public bool SpendResource(int resourceType, long resourceId, double amount) => false;
 
-    public Task<Reply<Null>> RegisterPlayer(string nickname, string icon, string country) => UpdatePlayer(nickname, icon, country);
+    public Task<Reply<Null>> RegisterPlayer(string nickname, string icon, string country) =>
+        UpdatePlayer(nickname, icon, country);
 
     public Task<Reply<Null>> UpdatePlayer(string nickname, string icon, string country) =>
         playersManager.UpdatePlayer(nickname, icon, country);

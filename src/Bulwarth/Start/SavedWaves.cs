@@ -1,3 +1,5 @@
+using static Tarrowind.Bulwarth.Saving.BattleSaveManager;
+
 namespace Tarrowind.Bulwarth.Saving;
 
 /// <summary>Tells a save by its castle, wave and purse before it is loaded.</summary>
@@ -5,10 +7,10 @@ public static class SavedWaves
 {
     public static IEnumerable<Phrase> Describe(Save save)
     {
-        var (battle, purse) = (save.EntryOf(BattleSaveManager.battleKey), save.EntryOf(ShoppingManager.Key));
-        var castle = battle[BattleSaveManager.castleKey].GetIntOrDefault(1);
-        var won = battle[BattleSaveManager.wavesKey].FirstOrDefault(entry => entry[BattleSaveManager.castleKey].AsInt() == castle);
-        return Describe(castle, (won?[BattleSaveManager.waveKey].AsInt() ?? 0) + 1,
+        var (battle, purse) = (save.EntryOf(battleKey), save.EntryOf(ShoppingManager.Key));
+        var castle = battle[castleKey].GetIntOrDefault(1);
+        var won = battle[wavesKey].FirstOrDefault(entry => entry[castleKey].AsInt() == castle);
+        return Describe(castle, (won?[waveKey].AsInt() ?? 0) + 1,
             ShoppingManager.Read(purse, ShoppingManager.MoneyKey), ShoppingManager.Read(purse, ShoppingManager.CrystalsKey));
     }
 

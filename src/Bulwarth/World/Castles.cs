@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.World;
 /// <summary>Which castle the player is in, and which are open to them.</summary>
 public static class Castles
 {
-    /// <summary>That of the castle that the player is in.</summary>
+    /// <summary>The record of the castle that the player is in.</summary>
     public static CastleBase Castle(this GameConfiguration config, IBattleSaveState battles) =>
         config.collections.castles[battles.Castle];
 
@@ -12,7 +12,7 @@ public static class Castles
         castle == 1
         || battles.CastleWaves.GetValueOrDefault(castle - 1) + 1 >= config.collections.castles.GetById(castle)?.unlockLevel;
 
-    /// <summary>The furthest open castle, until the player has gone there or won a wave in it. The way goes on in it.</summary>
+    /// <summary>The furthest open castle, where the way goes on. None once the player is there or has won a wave there.</summary>
     public static int? NewCastle(this BattleSaveState battles, GameConfiguration config)
     {
         var furthest = 1;

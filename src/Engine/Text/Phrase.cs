@@ -24,6 +24,14 @@ public readonly record struct Phrase
     /// <summary>Words that no translator needs to see, a picture and a number for instance. {0} is the first value.</summary>
     public static Phrase Words(string words, params object[] values) => new(words, false, values);
 
+    /// <summary>One after the other.</summary>
+    /// <param name="between">Signs and blanks.</param>
+    public static Phrase List(string between, IEnumerable<Phrase> phrases)
+    {
+        object[] values = [.. phrases];
+        return Words(string.Join(between, values.Select(static (_, place) => $"{{{place}}}")), values);
+    }
+
     /// <summary>In the form for one or many that goes with a number beside it.</summary>
     public Phrase For(double number) => this with { Values = [number] };
 

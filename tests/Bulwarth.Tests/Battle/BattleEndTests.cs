@@ -24,7 +24,7 @@ public sealed class BattleEndTests
         battle.Manager.TakeBonus();
         battle.Manager.TakeBonus();
         Assert.Equal((140, 3), ((double)battle.Shopping.State.Money, (double)battle.Shopping.State.Crystals));
-        Assert.Equal((2, 1), (battle.Upgrades.SkillPoints, battle.Fortune.FreeSpins));
+        Assert.Equal((2, 1), (battle.Player.Upgrades.State.SkillPoints, battle.Player.Fortune.State.FreeSpins));
     }
 
     [Fact]

@@ -272,7 +272,7 @@ public sealed class SupplyTests
     public void Boosters_and_artifacts_make_production_quicker(bool booster, float artifact, float seconds)
     {
         var battle = new TestBattle(change: SetSpeed, boosters: booster ? [BoosterType.SuperProduction] : []);
-        battle.Artifacts.InstallArtifact(battle.Config.collections.artifacts[8]);
+        battle.Player.Artifacts.InstallArtifact(battle.Config.collections.artifacts[8]);
 
         battle.Run(Math.Max(seconds - 0.1f, 0));
         Assert.False(battle.World.Has<ProducedItem>(battle.Place(Armory)));

@@ -15,7 +15,7 @@ public sealed class TaskTests
             }
             """));
 
-        Assert.Equal(Enum.GetValues<TaskType>(), WaveTask.AskedFor(battle.Config, battle.Save).Select(task => task.Type).Order());
+        Assert.Equal(Enum.GetValues<TaskType>(), battle.Tasks.Select(static task => task.Type).Order());
     }
 
     [Theory]

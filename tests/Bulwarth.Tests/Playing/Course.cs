@@ -18,7 +18,7 @@ public sealed record Course(int Wave, bool IsWon, float Wall, double Seconds, do
         var isWon = battle.State.battleWon.Value;
         Filter walls = battle.World.Filter<Wall>();
         var wall = battle.World.Get<Health>(walls.First);
-        var bought = battle.Upgrades.GetStorageByKey(battle.Save.Castle);
+        var bought = battle.Player.Upgrades.State.GetStorageByKey(battle.Save.Castle);
         return new Course(
             // A victory has been counted already.
             battle.Save.Level + (isWon ? 0 : 1), isWon, wall.currentAmount / wall.startAmount, battle.World.BattleTime,

@@ -237,7 +237,8 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
 
             pupil.PlayUntil(() => pupil.Seen.Contains("TUTOR_MAIN_29"));
 
-            Assert.DoesNotContain(pupil.Host.Stage.Root.All<BuildingWithCounter>(), static building => building.UpgradesCount > 0);
+            var buildings = pupil.Host.Stage.Root.All<BuildingWithCounter>();
+            Assert.DoesNotContain(buildings, static building => building.UpgradesCount > 0);
         }
     }
 

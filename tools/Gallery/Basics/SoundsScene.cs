@@ -69,7 +69,10 @@ public sealed class SoundsScene : KitScene
     {
         Spacing = Theme.WideGap,
         Align = Align.Left,
-        Children = [new Row { Spacing = Theme.WideGap, Children = [isOn, new Label(name) { Style = Theme.Heading }] }, .. endless],
+        Children =
+        [
+            new Row { Spacing = Theme.WideGap, Children = [isOn, new Label(name) { Style = Theme.Heading }] }, .. endless,
+        ],
     };
 
     private CheckBox LoopFor(SoundId sound)

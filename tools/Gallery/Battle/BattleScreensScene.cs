@@ -21,7 +21,7 @@ public sealed class BattleScreensScene : GalleryScene
         Step("into the battle", () => Click(Texts.BattleTasksClose));
         Step("a wave with several rules", () => Screens.Add(new TaskScreen(
         [
-            .. WaveTask.AskedFor(battle.Config, battle.Save),
+            .. battle.Tasks,
             new WaveTask<OneHandTask>(TaskType.OneHand),
             new WaveTask<AvoidYellowTask>(TaskType.AvoidYellow),
             new WaveTask<AvoidRedTask>(TaskType.AvoidRed),

@@ -79,7 +79,7 @@ public sealed class ClanChatScene : ClanWindowScene
                 .Select((player, place) => JSONNode.Of(("player_id", player.Id), ("score", 912 - place * 97))))));
             Playground.AddChatItem(marigold, Kind.SpendPerk, ("points", 4));
             Playground.AddChatItem(marigold, Kind.ClanBadge, ("badge_id", "clan_battles"), ("level", 3));
-            Playground.AddChatItem(marigold, Kind.AdministrationMessage, ("message", "The servers rest tonight from two to three."));
+            Playground.AddChatItem(marigold, Kind.AdministrationMessage, ("message", "The servers rest tonight at three."));
             Reload();
         });
         StepAndWait("spend the points", () => Click(Texts.ClansPerksUpgrade));

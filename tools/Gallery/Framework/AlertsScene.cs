@@ -41,7 +41,10 @@ public sealed class AlertsScene : KitScene
         Step("restore it", () => Click(Texts.KrgcUiSaverestoreRestore));
         Check("it is restored", () => answer == "restored");
         Step("the save of another account", () =>
-            agreement = new SaveQuestions(KRGC.Features.Alerts(), KRGC.Features.Notifications(), new()).AgreesToLoseOtherAccount());
+        {
+            var questions = new SaveQuestions(KRGC.Features.Alerts(), KRGC.Features.Notifications(), new());
+            agreement = questions.AgreesToLoseOtherAccount();
+        });
         Step("give it up", () => Click(Texts.KrgcWrongAccountAlertAction));
         Check("the start goes on", () => agreement!.IsCompleted);
         Step("the stars", () =>

@@ -21,7 +21,10 @@ public sealed class PagesScene : KitScene, IClansOpeners
         AddComponent(new GCBehaviour(
             new GCConfig
             {
-                Screens = new ScreensFeatureConfig { ExternalFragments = new ExternalFragments(("clan", static () => new ClanPage("Stone Owls"))) },
+                Screens = new ScreensFeatureConfig
+                {
+                    ExternalFragments = new ExternalFragments(("clan", static () => new ClanPage("Stone Owls"))),
+                },
             }, static (config, root) => FeatureStorageBuilder.BuildBasics(
                 config, root, new SaveExchangeFeature(config.SaveExchange, config.Deployment, root), new Games())));
         Show(screens);

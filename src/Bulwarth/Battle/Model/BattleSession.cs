@@ -10,7 +10,8 @@ public class BattleSession
     {
         Player = player;
         Layout = CastleLayout.Load(Library.Folder, Save.Castle);
-        Installer = new BattleSystemsInstaller(World, State, Layout, player);
+        Tasks = [.. WaveTask.AskedFor(Config, Save)];
+        Installer = new BattleSystemsInstaller(World, State, Layout, Tasks, player);
         Manager = new BattleManager(World, State, Installer, player);
         Manager.AddPermanentBoosters([.. boosters]);
         Manager.Initialize();
@@ -28,23 +29,20 @@ public class BattleSession
 
     public CastleLayout Layout { get; }
 
+    /// <summary>Those of this wave.</summary>
+    public IReadOnlyList<WaveTask> Tasks { get; }
+
     public TutorialManager Tutorial => Player.Tutorial;
 
     public GameConfiguration Config => Player.Config;
 
     public BattleSaveState Save => Player.Battles;
 
-    public IUpgradingState Upgrades => Player.Upgrades.State;
-
-    public ArtifactManager Artifacts => Player.Artifacts;
-
     public AdsManager Ads => Player.Ads;
 
     public LivesManager Lives => Player.Lives;
 
     public ShoppingManager Shopping => Player.Shopping;
-
-    public FortuneState Fortune => Player.Fortune.State;
 
     public bool IsOver => State.battleWon.Value || State.battleDefeated.Value;
 }

@@ -14,7 +14,8 @@ using Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 namespace Tarrowind.Bulwarth.Battle.Model.Installers;
 
 /// <summary>Hands the rules of a battle what they need.</summary>
-public sealed class BattleSystemsInstaller(BattleWorld world, BattleState state, CastleLayout layout, WorldManagers player)
+public sealed class BattleSystemsInstaller(
+    BattleWorld world, BattleState state, CastleLayout layout, IReadOnlyList<WaveTask> tasks, WorldManagers player)
 {
     /// <summary>
     /// Every rule of a battle, in the order in which they run. What one changes, those below see in the same run and those above
@@ -26,7 +27,6 @@ public sealed class BattleSystemsInstaller(BattleWorld world, BattleState state,
         var (upgrades, artifacts, tutorial) = (player.Upgrades.State, player.Artifacts, player.Tutorial);
         var yard = new Yard(world, config, saveState, upgrades, artifacts, tutorial);
         var reward = new RewardDraw(state, config, artifacts, random);
-        WaveTask[] tasks = [.. WaveTask.AskedFor(config, saveState)];
         return
         [
             new TimerUpdateSystem(world),

@@ -1,6 +1,5 @@
 using static Tarrowind.Bulwarth.UI.Scenery.Props;
 
-
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>

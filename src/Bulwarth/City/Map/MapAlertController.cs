@@ -18,7 +18,7 @@ public sealed class MapAlertController : Screen
     private readonly Action showMine;
     private readonly Widget unrolled;
 
-    /// <summary>To the third castle, as red as the other one when it is open. On the parchment it is pale.</summary>
+    /// <summary>Covers the pale road to the third castle with a red one once that castle is open.</summary>
     private readonly Picture road = Put(Sprites.Map.Road, 0, DeviceScreen.UnitsHigh);
 
     private readonly Picture leftRoll = Put(Sprites.Map.Roll, 0, 187.5f), rightRoll = Put(Sprites.Map.Roll, 0, 187.5f);

@@ -1,6 +1,5 @@
 using static Tarrowind.Bulwarth.UI.Scenery.Props;
 
-
 namespace Tarrowind.Bulwarth.City;
 
 /// <summary>The scenery of the town: houses, people and animals. All of them react to a tap.</summary>

@@ -29,8 +29,7 @@ public static class ArtifactViewConfig
     public static Phrase Effects(ArtifactBase artifact, GameConfiguration config)
     {
         var stats = artifact.stats.Select(config.collections.artifactStats.GetById).OfType<ArtifactStatBase>();
-        object[] lines = [.. stats.Select(Effect)];
-        return Phrase.Words(string.Join(",\n", lines.Select(static (_, line) => $"{{{line}}}")), lines);
+        return Phrase.List(",\n", stats.Select(Effect));
     }
 
     public static Phrase Effect(ArtifactStatBase stat)

@@ -52,7 +52,8 @@ public sealed partial class StoreAlertController
                 Children =
                 [
                     .. world.Shopping.ShopItems.Where(item => item.type == kind && !item.isSubscription)
-                        .Select(item => new StoreItemController(item, world.Shopping, till, () => CheckEnough(kind), ShowCrystals)),
+                        .Select(item =>
+                            new StoreItemController(item, world.Shopping, till, () => CheckEnough(kind), ShowCrystals)),
                 ],
             },
         ],

@@ -21,8 +21,6 @@ public sealed partial class ShoppingManager(
 
     public IShoppingState State => state;
 
-    private JSONNode Saved => saves.GetSaveDataByKey(Key)?.Data ?? JSONNode.Object();
-
     private ShopCurrency Gold => state.money!;
 
     private ShopCurrency Crystals => state.crystals!;
@@ -30,11 +28,12 @@ public sealed partial class ShoppingManager(
     public void Initialize()
     {
         saves.AddSaveable(this);
-        state.crystals = CreateCurrency(CrystalsId, Read(Saved, CrystalsKey), "crystals", alwaysSendAnalytics: true, isHard: true);
-        state.money = CreateCurrency(GoldId, Read(Saved, MoneyKey), "gold", alwaysSendAnalytics: false, isHard: false);
-        state.IsHaveSubscription = Saved[SubscriptionKey].AsBool();
-        pursharingOfferBaseId = Saved[PendingOfferKey].AsInt();
-        pursharingRewardBaseUserType = Saved[PendingUserTypeKey].AsInt();
+        var saved = saves.GetSaveDataByKey(Key)?.Data ?? JSONNode.Object();
+        state.crystals = CreateCurrency(CrystalsId, Read(saved, CrystalsKey), "crystals", alwaysSendAnalytics: true, isHard: true);
+        state.money = CreateCurrency(GoldId, Read(saved, MoneyKey), "gold", alwaysSendAnalytics: false, isHard: false);
+        state.IsHaveSubscription = saved[SubscriptionKey].AsBool();
+        pursharingOfferBaseId = saved[PendingOfferKey].AsInt();
+        pursharingRewardBaseUserType = saved[PendingUserTypeKey].AsInt();
     }
 
     /// <summary>

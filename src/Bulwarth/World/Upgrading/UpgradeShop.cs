@@ -1,6 +1,5 @@
 using Tarrowind.Bulwarth.Model.Utils;
 
-
 namespace Tarrowind.Bulwarth.World.Upgrading;
 
 /// <summary>Sells the upgrades of the castle that the player is in, one step at a time.</summary>

@@ -143,7 +143,8 @@ public class BattleFieldTests
 
         var bands = seen.GroupBy(static look => look.Band).ToList();
         Assert.Equal([Band.High, Band.Middle, Band.Low], bands.Select(static band => band.Key));
-        Assert.All(bands, static band => Assert.True(band.First().Part > 0.95f && band.Last().Part < 0.05f));
+        Assert.All(bands, static band => Assert.InRange(band.First().Part, 0.95f, 1));
+        Assert.All(bands, static band => Assert.InRange(band.Last().Part, 0, 0.05f));
     }
 
     [Fact]
@@ -299,7 +300,8 @@ public class BattleFieldTests
         world.Get<Health>(world.Only<Wall>()).currentAmount = 0;
         host.Run(0.1f);
 
-        Assert.Equal(["death", "death"], host.Stage.Root.All<WallUnitController>().Select(static view => view.Figure.Track?.Name));
+        var defendersSeen = host.Stage.Root.All<WallUnitController>();
+        Assert.Equal(["death", "death"], defendersSeen.Select(static view => view.Figure.Track?.Name));
     }
 
     [Fact]

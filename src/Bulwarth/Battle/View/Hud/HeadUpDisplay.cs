@@ -25,7 +25,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
         Hands = [.. slots.Select(slot => new InventoryButtonView(world, slot))];
         Boosters = [Booster(BoosterType.MagicWand), Booster(BoosterType.Hurricane)];
 
-        Tasks = [.. WaveTask.AskedFor(battle.Config, battle.Save).Select(static task => new TaskView(task))];
+        Tasks = [.. battle.Tasks.Select(static task => new TaskView(task))];
 
         Anchor = Anchor.Fill;
         Add(danger);

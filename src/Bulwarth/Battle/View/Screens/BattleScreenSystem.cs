@@ -37,7 +37,7 @@ public sealed class BattleScreenSystem : ScreenSystem, IBackPressListener
     public void ShowTaskScreen()
     {
         if (CanInterrupt)
-            ShowScreen(taskScreen ??= new TaskScreen([.. WaveTask.AskedFor(battle.Config, battle.Save)]));
+            ShowScreen(taskScreen ??= new TaskScreen(battle.Tasks));
     }
 
     public void ShowExitScreen() => ShowScreen(exitScreen ??= new ExitScreen(battle));

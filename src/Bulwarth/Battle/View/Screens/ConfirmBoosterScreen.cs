@@ -10,8 +10,8 @@ public sealed class ConfirmBoosterScreen(BattleSession battle) : Screen
 
     public override void Show()
     {
-        Content = new AlertFrame(BoosterViewConfig.Sprite(BoosterType)!.Value,
-            Phrase.Words("{0} x{1}", BoosterViewConfig.Name(BoosterType), battle.Save.GetBoosterAmount(BoosterType)), BoosterViewConfig.Description(BoosterType))
+        var title = Phrase.Words("{0} x{1}", BoosterViewConfig.Name(BoosterType), battle.Save.GetBoosterAmount(BoosterType));
+        Content = new AlertFrame(BoosterViewConfig.Sprite(BoosterType)!.Value, title, BoosterViewConfig.Description(BoosterType))
         {
             Answers =
             [

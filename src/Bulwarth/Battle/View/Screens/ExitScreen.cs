@@ -11,8 +11,12 @@ public sealed class ExitScreen(BattleSession battle) : Screen
         var (icon, warning) = battle.Lives.DefeatCostsLife
             ? (Sprites.Icons.HeartBroken, Texts.BattleExitDesc)
             : (Sprites.Icons.Door, Texts.BattleExitDescFree);
-        if (battle.State.usedBoosters is [_, ..] boosters)
-            warning = Phrase.Words("{0} {1}", warning, Texts.BattleExitBoosters(Names(boosters)));
+        if (battle.State.usedBoosters.Count > 0)
+        {
+            var boosters = Phrase.List(", ", battle.State.usedBoosters.Select(BoosterViewConfig.Name));
+            warning = Phrase.Words("{0} {1}", warning, Texts.BattleExitBoosters(boosters));
+        }
+
         Content = new AlertFrame(icon, Texts.BattleExitTitle, warning)
         {
             Answers =
@@ -23,10 +27,6 @@ public sealed class ExitScreen(BattleSession battle) : Screen
         };
         base.Show();
     }
-
-    private static Phrase Names(IReadOnlyList<BoosterType> boosters) => Phrase.Words(
-        string.Join(", ", boosters.Select(static (_, place) => $"{{{place}}}")),
-        [.. boosters.Select(static booster => BoosterViewConfig.Name(booster))]);
 
     private void StopGame()
     {

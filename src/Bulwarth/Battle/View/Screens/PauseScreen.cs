@@ -28,7 +28,7 @@ public sealed class PauseScreen : Screen
                         },
                     ],
                 },
-                .. WaveTask.AskedFor(battle.Config, battle.Save).Select(static task => new TaskCard(task)),
+                .. battle.Tasks.Select(static task => new TaskCard(task)),
                 new SettingSwitch(Sprites.Icons.Music, Texts.BattlePauseMusic, UserSettingType.Music),
                 new SettingSwitch(Sprites.Icons.Sound, Texts.BattlePauseSound, UserSettingType.Sfx),
                 new Row

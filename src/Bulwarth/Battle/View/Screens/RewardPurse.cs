@@ -48,7 +48,8 @@ public sealed class RewardPurse : Widget
     protected override void OnFirstFrame()
     {
         gold.Receiver!.OnItemDelivered += () => counted.Money = Step(counted.Money, owned.Money, ref coinsInFlight);
-        crystals.Receiver!.OnItemDelivered += () => counted.Crystals = Step(counted.Crystals, owned.Crystals, ref crystalsInFlight);
+        crystals.Receiver!.OnItemDelivered +=
+            () => counted.Crystals = Step(counted.Crystals, owned.Crystals, ref crystalsInFlight);
     }
 
     /// <summary>Each piece brings an equal share of what is missing.</summary>
