@@ -94,7 +94,9 @@ public sealed class CloudSaveService(
         return read;
     }
 
-    /// <summary>The game on this machine goes on without the copy. The player is asked again before anything replaces it.</summary>
+    /// <summary>
+    /// The game on this machine goes on without the copy. The next start asks the player again if nothing has replaced it by then.
+    /// </summary>
     public void KeepCopy(long? localTime = null)
     {
         isHeldBack = true;
@@ -119,7 +121,11 @@ public sealed class CloudSaveService(
         var isInDoubt = localTime < cloudTime || preferences.Int(MissedCopyKey) < cloudTime;
         var selection = isInDoubt ? await Ask(localSave, cloudTime) : SaveSelectionType.LocalIsNewer;
         if (selection == SaveSelectionType.UserSelectedLocal)
+        {
             keptUntil = (localTime ?? 0) + RegretSeconds;
+            KeepCopy(localTime);
+        }
+
         if (selection != SaveSelectionType.UserSelectedService)
             isHeldBack = false;
         return selection;

@@ -37,12 +37,14 @@ public class CloudSaveTests
         Assert.Equal(word, new WordGame(DataFolder.Temporary(), new TestPlayer { SaysYes = true }, cloud).Word);
     }
 
-    [Fact]
-    public void Who_has_chosen_wrongly_can_leave_and_choose_again()
+    [Theory]
+    [InlineData(30)]
+    [InlineData(200)]
+    public void Who_has_chosen_wrongly_can_leave_and_choose_again(float seconds)
     {
         PitchTentHere();
         BuildCastleElsewhere();
-        Play(new WordGame(machine, cloud: cloud), 30);
+        Play(new WordGame(machine, cloud: cloud), seconds);
 
         var again = new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud);
 
