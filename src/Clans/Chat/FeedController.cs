@@ -218,7 +218,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <param name="isQuiet">Nobody has asked for it: a failure is passed over, and the player's place is kept.</param>
     private async Task LoadFeed(FeedRows<T> rows, bool isQuiet = false)
     {
-        var (load, reloading) = (++loads, rows != feed);
+        var (load, reloading, newest) = (++loads, rows != feed, newestId ?? 0);
         isLoading = true;
         do
         {
@@ -240,10 +240,8 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
                 return;
             }
 
-            if (isQuiet && page.Value!.Any(item => item.id > newestId && !IsOwn(item)))
-                Stage.Sound.Play(Sounds.Message);
             rows.AddPage(page.Value!);
-            newestId = page.Value!.Select(static item => item.id).Append(newestId ?? 0).Max();
+            newest = page.Value!.Select(static item => item.id).Append(newest).Max();
         }
         while (reloading && rows.Rows.Count < MinReloadMessagesCount && !rows.PagesEnded);
 
@@ -254,6 +252,9 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             return;
         }
 
+        if (isQuiet && rows.Rows.Any(item => item?.id > newestId && !IsOwn(item)))
+            Stage.Sound.Play(Sounds.Message);
+        newestId = newest;
         if (reloading)
         {
             (List.Count, feed) = (0, rows);

@@ -153,6 +153,26 @@ public sealed class ChatTests : ClansTest
         Assert.Equal(("Fresh", 300), (Said[0], Feed.List.Scrolled));
     }
 
+    [Fact]
+    public void What_came_while_the_player_was_scrolling_back_is_new_to_them_afterwards()
+    {
+        Open(() => World.FillChat(World.Player, bob, 60));
+        World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Fresh"));
+        var late = new TaskCompletionSource();
+        Faults.Set(Timeline, Fault.Hold(late.Task), times: 1);
+        Host.Run(61);
+        Feed.List.Scrolled = 300;
+        late.SetResult();
+        Host.Run(1);
+        Assert.NotEqual("Fresh", Said[0]);
+
+        Feed.List.Scrolled = 0;
+        Host.Run(62);
+
+        Assert.Equal("Fresh", Said[0]);
+        Assert.Single(Feed.All<NewMessagesLineAnimator>());
+    }
+
     [Theory]
     [InlineData("", "Bob, ", true)]
     [InlineData("well, no", "well, no", false)]
