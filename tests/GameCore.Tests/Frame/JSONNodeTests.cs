@@ -24,6 +24,7 @@ public sealed class JSONNodeTests
     [InlineData("{\"a\" 1}")]
     [InlineData("[1")]
     [InlineData("\"open")]
+    [InlineData("\"open\\")]
     [InlineData("[\"\\u12")]
     public void A_broken_document_is_no_document(string json)
     {

@@ -84,7 +84,10 @@ public sealed partial class JSONNode
         }
     }
 
-    /// <summary>The reader's own conversion throws at half an emoji, in which texts may end that were cut.</summary>
+    /// <summary>
+    /// The reader's own conversion throws at half an emoji, in which texts may end that were cut. JSON has the same escapes as
+    /// regular expressions.
+    /// </summary>
     private static string TextOf(ReadOnlySpan<byte> json) => Regex.Unescape(Encoding.UTF8.GetString(json));
 
     /// <summary>A number, true, false, null, or a bare word that is taken as text.</summary>
@@ -105,7 +108,7 @@ public sealed partial class JSONNode
     });
 
     /// <summary>Texts, which hide what is in them from the other two: commas that follow no value, and words.</summary>
-    [GeneratedRegex("""(?>"(?:[^"\\]|\\.)*)"?|(?<=[\[{,]\s*),|[^\s,:{}\[\]"\0]+""", RegexOptions.Singleline)]
+    [GeneratedRegex("""(?>"(?:[^"\\]|\\.?)*)"?|(?<=[\[{,]\s*),|[^\s,:{}\[\]"\0]+""", RegexOptions.Singleline)]
     private static partial Regex Pieces();
 
     /// <summary>Numbers are written back as they were read, so <c>012</c> and <c>2.e3</c> must count as texts.</summary>
