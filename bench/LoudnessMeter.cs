@@ -20,7 +20,9 @@ internal sealed class LoudnessMeter
         get
         {
             var loud = Blocks().Where(static block => Lufs(block) > Silence).ToArray();
-            return loud.Length == 0 ? Silence : Lufs(loud.Where(block => Lufs(block) > Lufs(loud.Average()) - BelowMean).Average());
+            return loud.Length == 0
+                ? Silence
+                : Lufs(loud.Where(block => Lufs(block) > Lufs(loud.Average()) - BelowMean).Average());
         }
     }
 

@@ -96,7 +96,9 @@ public sealed class Switches
                     throw new StartException($"{name} is unknown. --help explains the switches.");
             }
 
-            string Value() => ++i < arguments.Length && arguments[i] != "" ? arguments[i] : throw new StartException($"{name} needs a value.");
+            string Value() => ++i < arguments.Length && arguments[i] != ""
+                ? arguments[i]
+                : throw new StartException($"{name} needs a value.");
 
             int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) && number >= 0
                 ? number

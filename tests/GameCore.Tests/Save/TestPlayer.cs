@@ -14,7 +14,8 @@ internal sealed class TestPlayer : ISaveQuestions
 
     public bool SaysYes { get; set; }
 
-    public Task<SaveSelectionType> ChooseSave(SaveDocument local, SaveDocument? copy, long copyTime) => Hesitation ?? Answer("which save", Choice);
+    public Task<SaveSelectionType> ChooseSave(SaveDocument local, SaveDocument? copy, long copyTime) =>
+        Hesitation ?? Answer("which save", Choice);
 
     public Task<bool> WantsToRestore() => Answer("restore", SaysYes);
 

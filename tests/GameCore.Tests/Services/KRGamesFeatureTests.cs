@@ -69,5 +69,4 @@ public sealed class KRGamesFeatureTests : IDisposable
 
     private static List<BannerData> Banners(TestServices game) =>
         [.. (game.Host.Await(Feature.Load()).Value ?? []).Cast<BannerData>()];
-
 }

@@ -77,7 +77,8 @@ public class AlertsFeatureTests
     [Fact]
     public void Progress_is_chosen_and_the_choice_confirmed()
     {
-        alerts.AddAlert(new SaveSelectAlert(new(25 * 60 * 60, ["wave 3"]), new(59, []), () => told.Add("device"), () => told.Add("cloud")));
+        alerts.AddAlert(new SaveSelectAlert(
+            new(25 * 60 * 60, ["wave 3"]), new(59, []), () => told.Add("device"), () => told.Add("cloud")));
         game.Host.Run(0.3f);
         Find(Texts.KrgcDhmFormat(1, 1, 0));
         Find(Texts.KrgcDhmFormat(0, 0, 0));

@@ -61,16 +61,10 @@ public sealed class BundlerManagerTests : IDisposable
             """));
         Assert.Equal([1, 2, 3], bundler.Configuration.AllBundleInfo.Select(static info => info.Id));
 
-        host.Await(Prepare());
+        host.Await(bundler.PrepareCache());
         server.Status = 500;
 
         Assert.True(host.Await(bundler.LoadAssetBundle(Remote(version: 1))).Succeeded);
-
-        async Task<bool> Prepare()
-        {
-            await bundler.PrepareCache();
-            return true;
-        }
     }
 
     [Fact]

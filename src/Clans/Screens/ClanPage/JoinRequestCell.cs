@@ -77,7 +77,7 @@ public sealed class JoinRequestCell : Row
             buttonsGroup.IsHittable = false;
             answered();
             pressed.EndBusy(
-                succeeded: true, () => ShowResult(isAccepted: reply.Value), OnStoppedBehaviour.ShowIndicator, pauseTime: TickDelaySeconds);
+                succeeded: true, () => ShowResult(isAccepted: reply.Value), OnStoppedBehaviour.ShowIndicator, TickDelaySeconds);
         }
     }
 

@@ -5,7 +5,9 @@ public sealed class CardsListController : Widget
 {
     private const float Spacing = 4;
 
-    /// <summary>An arrow goes when the strip has reached its end. A second tap was meant for it, and not for the card that lay under it.</summary>
+    /// <summary>
+    /// An arrow goes when the strip has reached its end. A second tap was meant for it, and not for the card that lay under it.
+    /// </summary>
     private const float StraySeconds = 1;
 
     private readonly ClansContext context;

@@ -94,7 +94,9 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
 
     public override void Refresh() => ShowClanActualState();
 
-    /// <summary>Follows what others do, and what they have asked for: a join whose page was closed early, or the first load.</summary>
+    /// <summary>
+    /// Follows what others do, and what they have asked for: a join whose page was closed early, or the first load.
+    /// </summary>
     void IUpdate.Update()
     {
         KeepStanding();

@@ -70,7 +70,11 @@ public sealed class ClanTopFragment : ClanFragment
         HideLoader();
     }
 
-    /// <summary>The page opens with the player's country. Where that has no clans, others are shown: those that suit a newcomer.</summary>
+    /// <summary>
+    /// The page opens with the player's country. Where that has no clans, a newcomer is shown those that suit them, and anybody
+    /// else the world's.
+    /// </summary>
+    /// <returns>False when the empty list is to be shown.</returns>
     internal bool LeaveEmptyCountry()
     {
         if (hasChosen || Target != TopTargetType.Clans)

@@ -48,6 +48,8 @@ public sealed class RankingList : Widget
         set => List.Padding = new Borders(Inset, Inset - 2, 12, Inset + value);
     }
 
+    private float OwnMiddle => Inset + ownIndex * (rowHeight + Gap) + rowHeight / 2;
+
     /// <param name="index">Of the own row; -1 when it is not in the list.</param>
     /// <param name="isFurtherDown">It is not in the list yet, but will come with a later page.</param>
     public void SetOwnRow(int index, bool isFurtherDown = false)
@@ -63,21 +65,19 @@ public sealed class RankingList : Widget
         bottomEdgeMark.Set(icon, name, place);
     }
 
-    private float OwnMiddle => Inset + ownIndex * (rowHeight + Gap) + rowHeight / 2;
-
-    private void CheckMarksForShow()
-    {
-        var belowTop = OwnMiddle - List.Scrolled;
-        topEdgeMark.Switch(ownIndex >= 0 && belowTop < 0);
-        bottomEdgeMark.Switch(ownIndex >= 0 ? belowTop > Height : isOwnFurtherDown);
-    }
-
     public void ScrollToOwn()
     {
         if (ownIndex >= 0)
             List.GlideTo(new Vector2(0, OwnMiddle - Height / 2));
         else
             OwnSought?.Invoke();
+    }
+
+    private void CheckMarksForShow()
+    {
+        var belowTop = OwnMiddle - List.Scrolled;
+        topEdgeMark.Switch(ownIndex >= 0 && belowTop < 0);
+        bottomEdgeMark.Switch(ownIndex >= 0 ? belowTop > Height : isOwnFurtherDown);
     }
 }
 

@@ -12,8 +12,8 @@ public static class AlertsBuilder
     /// <param name="clan">The player's own.</param>
     /// <param name="next">The one that they leave it for, if any.</param>
     public static Alert CreateLeaveClanAlert(Clan clan, Clan? next, Block? onAccept, Block? onCancel = null) => new YesNoAlert(
-        AlertType.Negative, Texts.ClansAlertExitClanT, WithNext(Texts.ClansAlertExitClanD(clan.Title), next), Texts.ClansAlertExitClanAct,
-        Texts.Cancel, onAccept, onCancel);
+        AlertType.Negative, Texts.ClansAlertExitClanT, WithNext(Texts.ClansAlertExitClanD(clan.Title), next),
+        Texts.ClansAlertExitClanAct, Texts.Cancel, onAccept, onCancel);
 
     /// <inheritdoc cref="CreateLeaveClanAlert"/>
     public static Alert CreateDestroyClanAlert(Clan clan, Clan? next, Block? onAccept, Block? onCancel = null) => new YesNoAlert(

@@ -26,8 +26,11 @@ public sealed class RemoteNotificationsFeature(RemoteNotificationsFeatureConfig 
     {
         Reply<Null> reply = Failure.Unknown;
         foreach (var module in modules.OfType<IRequiresNotificationPermission>())
-            if (await module.RequestPermission(isShowSettings) is var answer && !reply.Succeeded)
-                reply = answer;
+        {
+            var answer = await module.RequestPermission(isShowSettings);
+            reply = reply.Succeeded ? reply : answer;
+        }
+
         return reply;
     }
 

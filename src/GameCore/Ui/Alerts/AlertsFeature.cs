@@ -30,7 +30,9 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
         ShowNext();
     }
 
-    /// <summary>Shows an alert and waits for the player's answer. What follows runs from the main loop, never inside a click.</summary>
+    /// <summary>
+    /// Shows an alert and waits for the player's answer. What follows runs from the main loop, never inside a click.
+    /// </summary>
     /// <param name="alert">Made with what its buttons call.</param>
     public Task<T> Ask<T>(Func<Block<T>, Alert> alert)
     {

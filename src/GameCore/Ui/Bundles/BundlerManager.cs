@@ -79,7 +79,8 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
             folder.Delete(kept);
     }
 
-    private static string KeptName(BundleInfo info) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(info.Path)));
+    private static string KeptName(BundleInfo info) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(info.Path)));
 
     /// <returns>Null when it has to be downloaded, also because the file has been damaged since.</returns>
     private static AssetBundleProxy? ReadKept(byte[]? archive)

@@ -21,6 +21,8 @@ public sealed class GameButtonSpawnController : ScrollView
     private async Task Fill()
     {
         var loaded = (await games.Load()).Value ?? [];
+        if (IsGone)
+            return;
         while (buttons.Children.Count < loaded.Count)
             buttons.Add(new GameButton());
         for (var i = 0; i < buttons.Children.Count; i++)

@@ -126,6 +126,11 @@ public sealed class NetworkRequestTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
+    private string Send<T>(NetworkRequest<T> request) => Told(host.Await(request.Send(sender)));
+
+    private static string Told<T>(Reply<T> reply) =>
+        reply.Succeeded ? $"{reply.Value}" : $"{reply.Code}: {reply.Message ?? "none"}";
+
     private sealed class BrokenRequest(string url, bool throwsAtOnce) : NetworkGetRequest(url)
     {
         private static InvalidOperationException Broken => new("Broken");
@@ -139,9 +144,4 @@ public sealed class NetworkRequestTests : IDisposable
 
         protected override Reply<JSONNode> Receive(string content) => throw Broken;
     }
-
-    private string Send<T>(NetworkRequest<T> request) => Told(host.Await(request.Send(sender)));
-
-    private static string Told<T>(Reply<T> reply) =>
-        reply.Succeeded ? $"{reply.Value}" : $"{reply.Code}: {reply.Message ?? "none"}";
 }
