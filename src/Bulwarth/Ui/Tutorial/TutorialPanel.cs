@@ -69,22 +69,26 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
         return true;
     }
 
-    /// <summary>Moves the plate to a free place, by preference at the edge that is further from what is lit.</summary>
+    /// <summary>
+    /// Moves the plate to a free place: in the middle of the edge that is further from what is lit, or else of the other one.
+    /// The lower corners come last, as there are buttons.
+    /// </summary>
     protected void Place(SpeechPlate plate)
     {
         const float Edge = 14, Distance = 10;
         var size = plate.Size;
         var (low, high) = (Edge, Height - Edge - size.Y);
+        var (left, middle, right) = (Edge, (Width - size.X) / 2, Width - Edge - size.X);
         var isLowFirst = holes.Length == 0 || holes[0].Center.Y > Height / 2;
-        foreach (var y in (ReadOnlySpan<float>)[isLowFirst ? low : high, isLowFirst ? high : low])
-            foreach (var x in (ReadOnlySpan<float>)[(Width - size.X) / 2, Edge, Width - Edge - size.X])
-            {
-                if (!IsClear(new Rect(x, y, size.X, size.Y), Distance))
-                    continue;
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)
+            [(middle, isLowFirst ? low : high), (middle, isLowFirst ? high : low), (left, high), (right, high), (right, low), (left, low)])
+        {
+            if (!IsClear(new Rect(x, y, size.X, size.Y), Distance))
+                continue;
 
-                plate.Position = new Vector2(x, y);
-                return;
-            }
+            plate.Position = new Vector2(x, y);
+            return;
+        }
     }
 
     protected override void OnCreated()
