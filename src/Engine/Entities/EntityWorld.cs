@@ -16,6 +16,17 @@ public class EntityWorld
     private readonly List<List<Filter>> followers = [];
     private bool isOver;
 
+    /// <summary>All that live. For tools: rules ask for what they need by filters.</summary>
+    public IEnumerable<Entity> Entities
+    {
+        get
+        {
+            for (var index = 1; index < generations.Count; index++)
+                if (new Entity(this, index, generations[index]) is { IsAlive: true } entity)
+                    yield return entity;
+        }
+    }
+
     public Entity Create()
     {
         if (!free.TryPop(out var index))
@@ -86,6 +97,10 @@ public class EntityWorld
             Changed(entity, store.Type);
     }
 
+    /// <summary>The names of its components. For tools and messages.</summary>
+    public IEnumerable<string> ComponentsOf(Entity entity) =>
+        from store in stores where store != null && Has(entity.Index, store.Type) && IsAlive(entity) select store.Name;
+
     /// <summary>Begins the description of a filter: <c>world.Filter&lt;Lantern&gt;().Without&lt;GoneOut&gt;()</c>.</summary>
     public FilterQuery Filter<T>() where T : struct => new FilterQuery(this).With<T>();
 
@@ -108,14 +123,14 @@ public class EntityWorld
         filters.Add(filter);
         foreach (var type in (int[])[.. with, .. without])
             FollowersOf(type).Add(filter);
-        for (var index = 1; index < generations.Count; index++)
-            if (generations[index] % 2 == 1)
-                filter.Follow(new Entity(this, index, generations[index]));
+        foreach (var entity in Entities)
+            filter.Follow(entity);
         return filter;
     }
 
-    private static InvalidOperationException Missing<T>(Entity entity) =>
-        new(entity.IsAlive ? $"{entity} has no {typeof(T).Name}." : $"{typeof(T).Name} needs a living entity, but got {entity}.");
+    private InvalidOperationException Missing<T>(Entity entity) => new(entity.IsAlive
+        ? $"{entity} has no {typeof(T).Name}, only: {string.Join(", ", ComponentsOf(entity))}."
+        : $"{typeof(T).Name} needs a living entity, but got {entity}.");
 
     private void Changed(Entity entity, int type)
     {

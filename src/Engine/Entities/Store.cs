@@ -21,6 +21,9 @@ internal abstract class Store(int type)
 
     public int Type { get; } = type;
 
+    /// <summary>Of the component type.</summary>
+    public abstract string Name { get; }
+
     public bool Has(int index) => index < places.Length && places[index] != 0;
 
     public abstract bool Remove(int index);
@@ -43,6 +46,8 @@ internal sealed class Store<T>(int type) : Store(type) where T : struct
     private readonly List<T[]> pages = [];
     private readonly Stack<int> free = new();
     private int count;
+
+    public override string Name => typeof(T).Name;
 
     public ref T At(int index) => ref AtPlace(Place(index));
 

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Tarrowind.Engine.Entities;
 
 /// <summary>One rule of an entity world. It is given what it needs by its constructor.</summary>
@@ -16,6 +18,9 @@ public interface ISystem
 /// <summary>Rules in their fixed order. What one changes, those after it see in the same run.</summary>
 public sealed class SystemGroup(IReadOnlyList<ISystem> systems)
 {
+    /// <summary>Is told how long each system took. For tools: measuring takes time as well.</summary>
+    public Action<ISystem, TimeSpan>? Observer { get; set; }
+
     public void Initialize()
     {
         for (var i = 0; i < systems.Count; i++)
@@ -25,7 +30,11 @@ public sealed class SystemGroup(IReadOnlyList<ISystem> systems)
     public void Run()
     {
         for (var i = 0; i < systems.Count; i++)
+        {
+            var start = Observer == null ? 0 : Stopwatch.GetTimestamp();
             systems[i].Run();
+            Observer?.Invoke(systems[i], Stopwatch.GetElapsedTime(start));
+        }
     }
 
     /// <summary>In reverse, so that a system still finds what it was built on.</summary>

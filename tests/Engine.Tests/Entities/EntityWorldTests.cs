@@ -24,10 +24,11 @@ public sealed class EntityWorldTests
     public void Asking_for_a_missing_component_names_it_and_adds_nothing()
     {
         var entity = world.Create();
+        world.Add<GoneOut>(entity);
 
         var missing = Assert.Throws<InvalidOperationException>(() => world.Get<Oil>(entity).Left);
 
-        Assert.Equal($"{entity} has no Oil.", missing.Message);
+        Assert.Equal($"{entity} has no Oil, only: GoneOut.", missing.Message);
         Assert.False(world.TryGet<Oil>(entity, out _));
         Assert.False(world.Has<Oil>(entity));
     }

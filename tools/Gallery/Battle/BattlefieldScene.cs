@@ -10,6 +10,7 @@ namespace Tarrowind.Gallery.Battle;
 public sealed class BattlefieldScene : GalleryScene
 {
     private readonly GameConfiguration config = ConfigurationFiles.LoadBuiltIn();
+    private BattleScene scene = null!;
     private BattleWorld world = null!;
     private Filter platforms = null!, buildings = null!, commandants = null!;
 
@@ -44,15 +45,16 @@ public sealed class BattlefieldScene : GalleryScene
             Filter broken = world.Filter<BattlePlatform>().With<Destroying>();
             return broken.IsEmpty;
         });
+        Step("look behind it", () => Show(new Canvas { Children = [new BattleObserver(scene)] }));
     }
 
     private void FightFor(int castle)
     {
         DestroyChildren();
         var player = new WorldManagers(config) { Battles = { Castle = castle, Level = 39, CastleWave = 39 } };
-        var battle = new BattleSession(player, BoosterType.SuperProduction);
-        ShowGame(new BattleScene(battle));
-        world = battle.World;
+        scene = new BattleScene(new BattleSession(player, BoosterType.SuperProduction));
+        ShowGame(scene);
+        world = scene.Battle.World;
         platforms = world.Filter<BattlePlatform>();
         buildings = world.Filter<Building>();
         commandants = world.Filter<Commandant>();

@@ -8,8 +8,10 @@ public sealed class BattleManager(
 {
     private readonly Subject<Unit> systemsRan = new();
     private readonly Filter decided = world.Filter<BattleFinish>();
-    private SystemGroup? battleSystems;
     private bool initialized;
+
+    /// <summary>The rules, from <see cref="Initialize"/> on.</summary>
+    public SystemGroup? Systems { get; private set; }
 
     public bool CanStartBattle => initialized && !state.battleStarted.Value;
 
@@ -21,8 +23,8 @@ public sealed class BattleManager(
 
     public void Initialize()
     {
-        battleSystems = new SystemGroup(systemsInstaller.Create());
-        battleSystems.Initialize();
+        Systems = new SystemGroup(systemsInstaller.Create());
+        Systems.Initialize();
         initialized = true;
         // Before any view hears of the result, so that no save ever holds a won wave without its reward and its lessons.
         state.BattleWon.Where(static won => won).Subscribe(_ => player.Tutorial.Save());
@@ -122,7 +124,7 @@ public sealed class BattleManager(
 
     public void Dispose()
     {
-        battleSystems?.Destroy();
+        Systems?.Destroy();
         world.End();
     }
 
@@ -132,7 +134,7 @@ public sealed class BattleManager(
     private void Run(float timePassed)
     {
         world.TimePassed = timePassed;
-        battleSystems!.Run();
+        Systems!.Run();
         systemsRan.OnNext(Unit.Default);
         world.IncrementTicks();
     }

@@ -8,7 +8,6 @@ public sealed class BattleScene : SceneObject, IUpdate
     /// <summary>Before the report of the wave and the save of a pause, which both need the result.</summary>
     private const int LeavingPriority = -2;
 
-    private readonly SystemGroup views;
     private readonly BattleScreenSystem screens;
 
     public BattleScene(BattleSession battle)
@@ -20,14 +19,17 @@ public sealed class BattleScene : SceneObject, IUpdate
         var front = new Canvas { Children = [display, screens] };
         Children = [field, front];
         AddComponent(new BattleAudioController(Sounds.Music.Battle, battle.State));
-        views = new SystemGroup(new BattleViewInstaller(battle, field, display, screens).Create());
-        views.Initialize();
+        Views = new SystemGroup(new BattleViewInstaller(battle, field, display, screens).Create());
+        Views.Initialize();
         front.Add(new BattlePanels(battle, display).Teach(this, screens));
-        Own(battle.Manager.SystemsRan.Subscribe(_ => views.Run()));
+        Own(battle.Manager.SystemsRan.Subscribe(_ => Views.Run()));
         Own(battle.Manager);
     }
 
     public BattleSession Battle { get; }
+
+    /// <summary>What shows the results of the rules.</summary>
+    public SystemGroup Views { get; }
 
     public void Update() => Battle.Manager.OnTick(Stage.Clock.Delta);
 
@@ -37,7 +39,7 @@ public sealed class BattleScene : SceneObject, IUpdate
         Battle.Manager.StartBattle();
     }
 
-    protected override void OnDestroyed() => views.Destroy();
+    protected override void OnDestroyed() => Views.Destroy();
 
     /// <summary>The window is minimised or closed. Whoever comes back is not dropped into the fight.</summary>
     private void Leave()
