@@ -24,14 +24,18 @@ public sealed class BuiltInServer(Behaviour owner, Deployment deployment)
         // That of the last run while it is free: invitations and pages open in a browser name it.
         var port = platform.Preferences.Int(PortKey) is int last and > 0 and <= ushort.MaxValue ? last : AnyPort;
         var starting = Task.Run(() => StartHost(Path.Combine(platform.Folder.Path, Folder), port, platform.Date));
+        // Last of all, and to the end: the next start finds the database closed. A server that came too late is closed too.
+        owner.Stage.Application.Listen(int.MaxValue, quitting: () =>
+        {
+            if (starting.IsCompletedSuccessfully)
+                starting.Result.Host.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        });
         await owner.WaitFor(Wait.ForAnswer(starting, LongestStartSeconds));
 
         if (starting.IsCompletedSuccessfully)
         {
-            (var host, deployment.Server) = starting.GetAwaiter().GetResult();
+            deployment.Server = starting.Result.Address;
             platform.Preferences.Set(PortKey, deployment.Server.Port);
-            // Last of all, and to the end: the next start finds the database closed.
-            owner.Stage.Application.Listen(int.MaxValue, quitting: () => host.DisposeAsync().AsTask().GetAwaiter().GetResult());
         }
         else
             Log.Warning($"The game plays offline. {starting.Exception?.InnerException?.Message ?? "The server is too slow."}");

@@ -46,7 +46,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     public LocalPlayer Player { get; private set; }
 
-    /// <summary>The waves won so far. The record has them as of its last sending.</summary>
+    /// <summary>The waves won on the way through the castles. The record has them as of its last sending.</summary>
     public double Score => battles.Level;
 
     /// <summary>The player has an identity from a game server.</summary>
