@@ -23,7 +23,7 @@ public sealed class Switches
         ("--notch 80,0,0,0", "pixels that the display covers at the left, top, right and bottom edge of the window"),
         ("--scene NAME", "begin with that scene; an unknown name lists them"),
         ($"{NoteSwitch} N", "show that reminder, and play if the player follows it"),
-        ("--developer", "add tools that change the game to its page of technical details"),
+        ("--developer", "add tools that change the game to its page of technical details, and keep saves as plain text too"),
         ("--headless", "play without a window, on a fake clock"),
         ("--frames N", "end after so many frames"),
         ("--tap FRAME:X,Y", "tap there; the screen is 667 x 375, from the lower left"),
@@ -110,7 +110,7 @@ public sealed class Switches
 
     public string? Scene { get; }
 
-    /// <summary>Show tools that change the game.</summary>
+    /// <summary>Show tools that change the game, and keep saves as plain text too.</summary>
     public bool IsForDeveloper { get; }
 
     /// <summary>Play without a window.</summary>

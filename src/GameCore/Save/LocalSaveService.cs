@@ -1,7 +1,8 @@
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>The save on this machine. Its files are written while the game goes on.</summary>
-public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, DataFolder folder)
+/// <param name="keepsDecodedSave">Leaves each save as text that people can read, too.</param>
+public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, DataFolder folder, bool keepsDecodedSave)
 {
     private const int Failed = -1;
 
@@ -12,8 +13,8 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
 
     public Task<Reply<Save>> Save(Save save)
     {
-        var encodedSave = codec.EncodeSave(save);
-        return Change(() => storage.Save(encodedSave), save);
+        var (encodedSave, text) = (codec.EncodeSave(save), keepsDecodedSave ? save.AsString : null);
+        return Change(() => storage.Save(encodedSave, text), save);
     }
 
     public Task<Reply<Save>> ClearSaves() => Change(storage.ClearSaves, null);

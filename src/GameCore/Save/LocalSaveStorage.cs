@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>
@@ -9,7 +11,7 @@ internal sealed class LocalSaveStorage(DataFolder folder)
     public const string FileName = "main.state";
 
     private const string BackupName = "main.state.backup", LastValidatedName = "main.state.lastvalidated",
-        DamagedName = "main.state.damaged";
+        DamagedName = "main.state.damaged", DecodedName = "main.decoded.json";
 
     /// <summary>All that may hold a save, the best one first. The backup is only there when a write was interrupted.</summary>
     public static IReadOnlyList<string> Names { get; } = [FileName, LastValidatedName, BackupName];
@@ -21,9 +23,11 @@ internal sealed class LocalSaveStorage(DataFolder folder)
     /// <exception cref="IOException">It cannot be read now. That is no damage, and no reason to take an older save.</exception>
     public EncodedSave? ReadState(string name) => folder.Read(name) is { } data ? new EncodedSave(data) : null;
 
+    /// <param name="encodedSave">Takes the place of the current one.</param>
+    /// <param name="text">The same for developers to read, if they want that. It is never loaded.</param>
     /// <exception cref="IOException">The disk refuses. The current save is as it was.</exception>
     /// <exception cref="UnauthorizedAccessException">The same.</exception>
-    public void Save(EncodedSave encodedSave)
+    public void Save(EncodedSave encodedSave, string? text)
     {
         Directory.CreateDirectory(folder.Path);
         using (var file = File.Create(PathOf(BackupName)))
@@ -36,6 +40,8 @@ internal sealed class LocalSaveStorage(DataFolder folder)
             File.Move(PathOf(FileName), PathOf(DamagedName), overwrite: true);
         KeepsCurrent = false;
         File.Move(PathOf(BackupName), PathOf(FileName), overwrite: true);
+        if (text != null)
+            folder.Write(DecodedName, Encoding.UTF8.GetBytes(text));
     }
 
     /// <summary>The current save has proved to be whole. A copy of it stays until the next one has.</summary>

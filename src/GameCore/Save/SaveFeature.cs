@@ -50,7 +50,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         (this.appEvents, this.config, this.player, preferences) = (appEvents, config, player, platform.Preferences);
         SaveCodecFactory = new SaveCodecFactory(config.Type, config.Salt);
         var codec = SaveCodecFactory.Create();
-        localSaveService = new LocalSaveService(codec, saveValidator, platform.Folder);
+        localSaveService = new LocalSaveService(codec, saveValidator, platform.Folder, config.KeepsDecodedSave);
         cloudSaveService = new CloudSaveService(cloud, codec, saveValidator, preferences, player);
         connection = new CloudConnection(cloudSaveService, preferences, player);
         saveServices = [cloudSaveService];

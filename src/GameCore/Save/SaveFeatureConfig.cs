@@ -13,4 +13,7 @@ public sealed record SaveFeatureConfig
 
     /// <summary>Base64 by default: unlike the encrypted format it notices damage.</summary>
     public SaveCodecType Type { get; init; } = SaveCodecType.Base64Obsolete;
+
+    /// <summary>For developers: beside each save lies its document as plain JSON.</summary>
+    public bool KeepsDecodedSave { get; init; }
 }

@@ -85,8 +85,8 @@ public static class FeatureStorageBuilder
             [Kind.SaveExchange] =
                 When(config.SaveExchange, () => new SaveExchangeFeature(config.SaveExchange, config.Deployment, root)),
             [Kind.Save] = () => new SaveFeature(
-                root, config.Save, platform, new PlayServicesCloudSaveProvider(platform),
-                new SaveQuestions(alerts, banners, config.Save)),
+                root, config.Save with { KeepsDecodedSave = stage.Application.IsForDeveloper }, platform,
+                new PlayServicesCloudSaveProvider(platform), new SaveQuestions(alerts, banners, config.Save)),
             [Kind.Vibration] = () => new VibrationFeature(platform),
             [Kind.Settings] = () => new SettingsFeature(stage.Sound),
             [Kind.AutoClickerDetector] =
