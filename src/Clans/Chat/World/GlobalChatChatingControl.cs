@@ -20,7 +20,6 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
     private readonly Plate messagesCount = new(Sprites.Icons.Chat) { Width = 64, Icon = { Width = 26 } };
     private readonly Button submitButton, timerButton;
     private readonly GlobalChatBuyController buyController;
-
     private long secondsShown;
 
     public GlobalChatChatingControl(ClansContext context, GlobalChatFeedController feed, Rations chat) : base(context)
@@ -29,7 +28,7 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
         (typing, hidden) = (Field.Style, Field.Style with { Color = Color.Clear });
         messageText = Field.Add(new EmojiText(context.Core.EmojiSpritesConfig, typing)
         {
-            Floating = true, Anchor = Anchor.Fill, Margins = Field.Padding, MaxLines = 1,
+            Floating = true, Anchor = Anchor.Fill, MaxLines = 1,
         });
         Line.Spacing = Theme.Gap;
         Line.Add(clanSendToggle = new RoundButton(Sprites.Icons.ShieldPeople, () => SendsClan = !SendsClan)
@@ -80,7 +79,10 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
         if (Field.Style != (messageText.Active ? hidden : typing))
             Field.Style = messageText.Active ? hidden : typing;
         if (messageText.Active)
+        {
             messageText.SetText(Field.Text);
+            messageText.Margins = Field.Padding;
+        }
 
         // The game tells nobody when a subscription begins or ends.
         (messagesCount.Active, submitButton.IsBusy) = (!chat.HasSubscription, IsSending);

@@ -52,18 +52,6 @@ public sealed class Field : TextField
         }
     }
 
-    /// <summary>Behind a single line, which gives way, and below several.</summary>
-    private void ShowLength()
-    {
-        var isShown = CountedLetters > 0 && Text.Length >= Limit - CountedLetters;
-        counter.Text = isShown ? $"{Text.Length}/{Limit}" : "";
-        (counter.Anchor, counter.Position) = IsMultiline
-            ? (Anchor.BottomRight with { Pivot = new Vector2(1, 1) }, new Vector2(-4, -2))
-            : (Anchor.Right, new Vector2(-10, 0));
-        if (CountedLetters > 0 && !IsMultiline)
-            Padding = Padding with { Right = isShown ? 54 : 12 };
-    }
-
     protected override void OnPressed(PointerEvent pointer)
     {
         // Moving the caret in it is silent.
@@ -79,5 +67,17 @@ public sealed class Field : TextField
             : Text == "" ? Sprites.Kit.Field
             : Sprites.Kit.FieldFilled;
         Alpha = state == ControlState.Disabled ? 0.5f : 1;
+    }
+
+    /// <summary>Behind a single line, which gives way, and below several.</summary>
+    private void ShowLength()
+    {
+        var isShown = CountedLetters > 0 && Text.Length >= Limit - CountedLetters;
+        counter.Text = isShown ? $"{Text.Length}/{Limit}" : "";
+        (counter.Anchor, counter.Position) = IsMultiline
+            ? (Anchor.BottomRight with { Pivot = new Vector2(1, 1) }, new Vector2(-4, -2))
+            : (Anchor.Right, new Vector2(-10, 0));
+        if (CountedLetters > 0 && !IsMultiline)
+            Padding = Padding with { Right = isShown ? 54 : 12 };
     }
 }
