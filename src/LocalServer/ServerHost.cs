@@ -45,7 +45,8 @@ public sealed class ServerHost : IAsyncDisposable
             new BundlesPeer(content),
             pages,
         ];
-        dispatcher = new Dispatcher(peers, database, Faults, settings.RecordsRequests ? Requests : null, settings.Log);
+        dispatcher = new Dispatcher(
+            peers, database, new GivenAnswers(database, time), Faults, settings.RecordsRequests ? Requests : null, settings.Log);
     }
 
     /// <summary>Where the server listens, without a closing slash: <c>http://127.0.0.1:40123</c>.</summary>

@@ -142,6 +142,31 @@ public sealed class HostTests : IDisposable
         Assert.Equal(4, server.Host.Requests.To("/game").Count);
     }
 
+    [Fact]
+    public async Task A_command_that_comes_again_with_its_id_has_the_same_answer_and_no_second_effect()
+    {
+        TestPlayer player;
+        await using (var before = await ServerUnderTest.Start(OnDisk))
+        {
+            before.Http.DefaultRequestHeaders.Add("Idempotency-Key", "first");
+            player = await before.NewPlayer();
+        }
+
+        await using var server = await ServerUnderTest.Start(OnDisk);
+        server.Http.DefaultRequestHeaders.Add("Idempotency-Key", "first");
+        Assert.Equal(player, await server.NewPlayer());
+        server.Advance(days: 2);
+        server.Http.DefaultRequestHeaders.Remove("Idempotency-Key");
+        Assert.NotEqual(player, await server.NewPlayer());
+
+        // A refusal has had no effect, and the next try may do better.
+        server.Http.DefaultRequestHeaders.Add("Idempotency-Key", "second");
+        var impostor = player with { Key = "wrong" };
+        Assert.Equal(ErrorCodes.BadSignature, (await server.Clans(impostor, "clan/create", PlainClient.ClanForm())).Code);
+        Assert.Equal(0, (await server.Clans(player, "clan/create", PlainClient.ClanForm())).Code);
+        Assert.Equal(["second"], server.Host.Query<string>("SELECT command_id FROM answers"));
+    }
+
     [Theory]
     [InlineData("application/x-www-form-urlencoded", 300_000)]
     [InlineData("application/x-www-form-urlencoded; charset=utf-7", 10)]

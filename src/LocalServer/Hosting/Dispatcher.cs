@@ -5,7 +5,8 @@ using Microsoft.AspNetCore.Http.Features;
 namespace Tarrowind.LocalServer.Hosting;
 
 /// <summary>Takes each request to its route: reads the members, runs the command as one transaction, sends the answer.</summary>
-internal sealed class Dispatcher(IPeer[] peers, Database database, Faults faults, RequestLog? received, Action<string> log)
+internal sealed class Dispatcher(
+    IPeer[] peers, Database database, GivenAnswers answers, Faults faults, RequestLog? received, Action<string> log)
     : IHttpApplication<HttpContext>
 {
     private readonly Dictionary<string, Route> routes = peers
@@ -62,7 +63,8 @@ internal sealed class Dispatcher(IPeer[] peers, Database database, Faults faults
         {
             if (route.Prepare != null)
                 database.Transact(route.Prepare);
-            return database.Transact(() => route.Run(request));
+            return database.Transact(() =>
+                request.CommandId is { } id ? answers.Once(id, () => route.Run(request)) : route.Run(request));
         }
         catch (Refusal refusal)
         {

@@ -23,6 +23,9 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
 
     public string RandKey => Text("rand_key");
 
+    /// <summary>Given by clients that may send the same command again.</summary>
+    public string? CommandId { get; private init; }
+
     public bool SpoilsCheckValues { get; set; }
 
     public static async Task<Request> Read(HttpContext context, int maxBodyBytes)
@@ -36,7 +39,10 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
         {
             context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = maxBodyBytes;
             var form = await http.ReadFormAsync(new FormOptions { MemoryBufferThreshold = maxBodyBytes });
-            return new Request(Flatten(form), origin, sender, form.Files is [var part, ..] ? await ReadAll(part) : null);
+            return new Request(Flatten(form), origin, sender, form.Files is [var part, ..] ? await ReadAll(part) : null)
+            {
+                CommandId = http.Headers["Idempotency-Key"] is [{ Length: > 0 and <= ShortText } id] ? id : null,
+            };
         }
         catch (Exception failure) when (failure is IOException or InvalidDataException or InvalidOperationException
             or NotSupportedException)
