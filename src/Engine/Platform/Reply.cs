@@ -12,6 +12,11 @@ public readonly record struct Failure(long Code, string? Message = null)
 
     /// <summary>What the player should know or do about it, where that is clear.</summary>
     public Phrase? Advice { get; init; }
+
+    /// <summary>
+    /// A server itself has said no. Without an answer, or after an HTTP status from 500 on, nobody knows what it has done.
+    /// </summary>
+    public bool IsRefusal => Code is > 0 and not (>= 500 and < 600);
 }
 
 /// <summary>What something outside of the game answered: a value or a <see cref="Platform.Failure"/>. Return either.</summary>

@@ -35,7 +35,7 @@ public sealed class Claims(Action save) : ICoreSaveable
             take(reply.Value!);
             save();
         }
-        else if (IsRefused(reply.Code))
+        else if (reply.Failure is { IsRefusal: true })
             open.Remove(claim);
         return reply;
     }
@@ -57,9 +57,6 @@ public sealed class Claims(Action save) : ICoreSaveable
         Read(open, saveData[OpenKey]);
         Read(settled, saveData[SettledKey]);
     }
-
-    /// <summary>The server itself has said no. After an HTTP status from 500 on nobody knows.</summary>
-    private static bool IsRefused(long code) => code is > 0 and not (>= 500 and < 600);
 
     private static JSONNode ToJson(IEnumerable<string> claims) => JSONNode.Array(claims.Select(static claim => (JSONNode)claim));
 

@@ -5,7 +5,7 @@ using Tarrowind.GameCore.Networking;
 namespace Tarrowind.GameServer;
 
 /// <summary>
-/// Every command of the game server, one row each: path, fields, reader of the reply. None is queued, repeated or cached.
+/// Every command of the game server, one row each: path, fields, reader of the reply. None is queued or cached.
 /// </summary>
 /// <param name="owner">Its frames drive the requests.</param>
 /// <param name="server">The address that the commands' paths are added to.</param>
@@ -25,12 +25,12 @@ public sealed class ServerConnection(Behaviour owner, string server, string secr
     public void Inject(PlayersManager playersManager) => Players = playersManager;
 
     /// <summary>Gives the player an id and a private key.</summary>
-    public async Task<Reply<LocalPlayer>> CreatePlayer(LocalPlayer? player) => player == null ? noPlayer : await Ask(
+    public async Task<Reply<LocalPlayer>> CreatePlayer(LocalPlayer? player) => player == null ? noPlayer : await Do(
         "player/create", Sign(""), player.ParseServerData);
 
     /// <param name="updateId">A new one is made up when it is empty.</param>
     public async Task<Reply<UpdatePlayerData>> UpdatePlayer(LocalPlayer? player, string? recalcId, string? updateId) =>
-        player is not { Id: not "" } ? noPlayer : await Ask(
+        player is not { Id: not "" } ? noPlayer : await Do(
             "player/update",
             [
                 // The program comes with every command, and here before these ids.
@@ -98,13 +98,25 @@ public sealed class ServerConnection(Behaviour owner, string server, string secr
 
     private (string, JSONNode)[] Sign(string text) => RequestSigning.Sign(text, secret);
 
-    /// <param name="fields">In the order in which they are sent. Empty texts are left out.</param>
     private async Task<Reply<T>> Ask<T>(
-        string path, IEnumerable<(string, JSONNode Value)> fields, Func<JSONNode, T> read, int? seconds = null)
+        string path, IEnumerable<(string, JSONNode)> fields, Func<JSONNode, T> read, int? seconds = null)
     {
-        var known = fields.Where(static field => field.Value is not { Kind: JSONKind.String, Text: null or "" });
-        var request = new NetworkApiRequest($"{server}/{path}", JSONNode.Of([.. known, .. program]));
+        var request = new NetworkApiRequest($"{server}/{path}", Form(fields));
         request.RequestTimeout = seconds ?? request.RequestTimeout;
         return (await request.Send(owner)).Select(read);
     }
+
+    /// <summary>For what changes the player's record: it is sent again when its reply is lost, and carried out once.</summary>
+    private async Task<Reply<T>> Do<T>(string path, IEnumerable<(string, JSONNode)> fields, Func<JSONNode, T> read)
+    {
+        var request = new NetworkApiRequest($"{server}/{path}", Form(fields))
+        {
+            IsRepeatable = true, CommandId = $"{Guid.NewGuid()}",
+        };
+        return (await request.Send(owner)).Select(read);
+    }
+
+    /// <param name="fields">In the order in which they are sent. Empty texts are left out.</param>
+    private static JSONNode Form(IEnumerable<(string, JSONNode Value)> fields) => JSONNode.Of(
+        [.. fields.Where(static field => field.Value is not { Kind: JSONKind.String, Text: null or "" }), .. program]);
 }

@@ -55,7 +55,9 @@ public sealed class ReferralsModule(
             ("player_id", playerId), ("ids", JSONNode.Array(installationId)),
             .. RequestSigning.Sign(installationId + playerId, deployment.ReferralsSecret),
         ]);
-        var reply = await new NetworkApiRequest(AddressOf("player/take-reward-for-list"), form).Send(owner);
+        // The server answers alike each time.
+        var request = new NetworkApiRequest(AddressOf("player/take-reward-for-list"), form) { IsRepeatable = true };
+        var reply = await request.Send(owner);
         if (reply.Failure is { } failure)
             return failure;
 

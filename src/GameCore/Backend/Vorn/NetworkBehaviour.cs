@@ -4,7 +4,7 @@ using static Tarrowind.Vorn.Networking.NetworkKeys;
 
 namespace Tarrowind.Vorn.Networking;
 
-/// <summary>The backend's commands. Nothing is queued or repeated, and a request ends with this component.</summary>
+/// <summary>The backend's commands. Nothing is queued, and a request ends with this component.</summary>
 internal sealed class NetworkBehaviour(State state) : Component
 {
     private const int DownloadSeconds = 60;
@@ -26,7 +26,9 @@ internal sealed class NetworkBehaviour(State state) : Component
         (kUrlScheme, state.Configuration.UrlScheme),
     ]);
 
-    public Task<Reply<JSONNode>> RequestRedeemCode(string code) => Send("code/use", null, [.. Identity, (kBonusCode, code)]);
+    /// <summary>The backend gives a device the same answer to a code each time.</summary>
+    public Task<Reply<JSONNode>> RequestRedeemCode(string code) =>
+        Send("code/use", null, [.. Identity, (kBonusCode, code)], isRepeatable: true);
 
     public Task<Reply<JSONNode>> RequestPrivacyPolicyAgreement(string? playerId, string? countryCode)
     {
@@ -44,9 +46,13 @@ internal sealed class NetworkBehaviour(State state) : Component
     public Task<Reply<string>> DownloadArchive(string address) =>
         new VornNetworkFileRequest(address, state.StorageDirectory) { RequestTimeout = DownloadSeconds }.Send(this);
 
-    private async Task<Reply<JSONNode>> Send(string command, JSONNode? parameters, (string Name, string? Value)[] members)
+    private async Task<Reply<JSONNode>> Send(
+        string command, JSONNode? parameters, (string Name, string? Value)[] members, bool isRepeatable = false)
     {
-        var request = new NetworkApiRequest($"{state.Configuration.ApiUrl}/{command}", parameters);
+        var request = new NetworkApiRequest($"{state.Configuration.ApiUrl}/{command}", parameters)
+        {
+            IsRepeatable = isRepeatable,
+        };
         request.AddRequestValue(kVornVersion, state.Configuration.Version);
         foreach (var (name, value) in members.Where(static member => member.Value != null))
             request.AddRequestValue(name, value);

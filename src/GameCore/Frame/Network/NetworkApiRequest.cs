@@ -5,6 +5,9 @@ namespace Tarrowind.GameCore.Networking;
 /// <summary>Posts its parameters as a form, and replies with what is in the envelope that all servers use.</summary>
 public class NetworkApiRequest(string url, JSONNode? data = null) : NetworkRequest<JSONNode>(url, data)
 {
+    /// <summary>The server carries out all requests with the same id once, and gives them the same answer.</summary>
+    public string? CommandId { get; init; }
+
     public override void Prepare()
     {
         base.Prepare();
@@ -20,6 +23,8 @@ public class NetworkApiRequest(string url, JSONNode? data = null) : NetworkReque
         {
             Content = FilesData.Count > 0 ? Multipart(fields!) : new FormUrlEncodedContent(fields!),
         };
+        if (CommandId != null)
+            Message.Headers.Add("Idempotency-Key", CommandId);
     }
 
     protected override Reply<JSONNode> Receive(string content)

@@ -12,6 +12,9 @@ public sealed record NetworkFileData(byte[] Data, string Name, string Mime);
 /// <param name="data">The first parameters, a JSON object that belongs to the request from now on; null for none.</param>
 public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
 {
+    /// <summary>How often a request is sent that <see cref="IsRepeatable"/>.</summary>
+    public const int MostTries = 3;
+
     /// <summary>
     /// The frames decide when a request has timed out. The connection is dropped this much later, so that frames on a fake clock
     /// may be slower than the real one.
@@ -26,8 +29,11 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
 
     public IReadOnlyDictionary<string, NetworkFileData> FilesData => filesData;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds, for all tries together.</summary>
     public int RequestTimeout { get; set; } = 10;
+
+    /// <summary>It is sent again while no answer comes: the server may get it several times without harm.</summary>
+    public bool IsRepeatable { get; init; }
 
     public bool Prepared { get; private set; }
 
@@ -82,9 +88,18 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
 
     private async Task<Reply<T>> Ask(Behaviour owner)
     {
-        var exchange = Exchange();
-        if (Message != null)
-            await owner.WaitFor(Wait.ForAnswer(exchange, RequestTimeout));
+        // All of them, as a slow server may still answer an earlier one.
+        List<Task<Reply<string>>> exchanges = [];
+        var tries = IsRepeatable ? MostTries : 1;
+        do
+        {
+            exchanges.Add(Exchange());
+            if (Message != null)
+                await owner.WaitFor(Wait.ForAnswer(exchanges[^1], (float)RequestTimeout / tries));
+        }
+        while (exchanges.Count < tries && !exchanges.Exists(static exchange => exchange.IsCompletedSuccessfully));
+
+        var exchange = exchanges.Find(static exchange => exchange.IsCompletedSuccessfully) ?? exchanges[^1];
         var answer = exchange.IsCompletedSuccessfully
             ? exchange.GetAwaiter().GetResult()
             : new Failure(0, exchange.Exception?.GetBaseException().Message ?? "Request timeout");
@@ -99,6 +114,8 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
             return Task.FromResult<Reply<string>>(new Failure(-1, "request is null"));
         if (!Deployment.IsAbsolute(Url))
             return Task.FromResult<Reply<string>>(new Failure(0, "There is no server"));
+        // A message can be sent only once.
+        Prepared = false;
         // All of it on other threads: the first connection keeps its own busy for a while, and a headless host waits for the end.
         return Task.Run(() => Exchange(message));
     }

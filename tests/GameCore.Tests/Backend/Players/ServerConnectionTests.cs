@@ -78,6 +78,21 @@ public sealed class ServerConnectionTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_player_is_registered_once_when_replies_are_lost_or_slow(bool areLost)
+    {
+        if (areLost)
+            server.Faults.Set("/game", Fault.LostReply, times: 2);
+        else
+            server.Faults.Set("/game", Fault.HoldReply(game.Host.Stage.DelayReal(8)));
+
+        var player = game.Host.Await(connection.CreatePlayer(new())).Value!;
+
+        Assert.Equal([player.Id], server.Peers.Query<string>("SELECT id FROM players"));
+    }
+
+    [Theory]
     [InlineData("dead", 0)]
     [InlineData("silent", 0)]
     [InlineData("500", 500)]

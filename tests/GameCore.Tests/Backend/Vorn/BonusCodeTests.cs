@@ -1,3 +1,4 @@
+using Tarrowind.GameCore.Networking;
 using Tarrowind.GameCore.Ui.Settings;
 using Tarrowind.Vorn;
 using Tarrowind.Vorn.Modules.Codes;
@@ -59,12 +60,13 @@ public sealed class BonusCodeTests : IDisposable
     public void After_a_failure_the_same_code_can_be_tried_again(string fault)
     {
         var game = OpenPanel("GIFT100");
-        server.Faults.Set(Use, TestServer.FaultOf(fault), times: 1);
+        server.Faults.Set(Use, TestServer.FaultOf(fault));
 
         game.Tap(Texts.KrgcUiCouponApply);
         game.RunUntil(() => !FieldOf(game).Fault.IsEmpty);
         Assert.Equal(Texts.KrgcUiCouponUnsent, FieldOf(game).Fault);
         Assert.Empty(receiver.Paid);
+        server.Faults.Clear();
         game.Host.PressKey(Key.Enter);
         game.Host.Run(1);
 
@@ -79,7 +81,7 @@ public sealed class BonusCodeTests : IDisposable
         var player = DataFolder.Temporary();
         var game = new BackendGame(server, player);
         game.Vorn.SubscribeForBonusData(receiver);
-        server.Faults.Set(Use, Fault.LostReply, times: 1);
+        server.Faults.Set(Use, Fault.LostReply, NetworkApiRequest.MostTries);
         Assert.False(Redeem().Succeeded);
         Assert.Empty(receiver.Paid);
         if (isTypedAgain)
