@@ -63,6 +63,7 @@ public sealed class CoreSceneController : AppController
             await features.Alerts().AskForRetry();
         }
 
+        players.RegisterLater(this).Forget();
         return new(game);
     }
 

@@ -14,6 +14,9 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     /// <summary>The start waits for this answer, and can do without it.</summary>
     private const int IdentitySeconds = 3;
 
+    /// <summary>Between tries to register a player who could not be registered at the start.</summary>
+    private const float RegistrationInterval = 60;
+
     private readonly IBattleSaveState battles;
     private readonly ShoppingManager shopping;
     private readonly ISaveProvider saves;
@@ -57,21 +60,23 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     {
         if (clock is { IsValid: false, IsOffline: false })
             return Failure.Unknown;
-        Refresh();
         if (Player.Id.Length == 0)
-        {
-            if (noInternet || !(await server.CreatePlayer(Player)).Succeeded)
-                return Null.Value;
-            if (Player.Id.Length == 0)
-                return Failure.Unknown;
-        }
-        else if (!noInternet)
+            return noInternet ? Null.Value : await Register();
+        Refresh();
+        if (!noInternet)
             await FindIdentity();
-
-        IsPlayerValidated = true;
-        saves.AddSaveable(this);
-        onPlayerValidated.OnNext(Null.Value);
+        Accept();
         return Null.Value;
+    }
+
+    /// <summary>Goes on trying, unseen, when the start could not register the player: without an identity there are no clans.</summary>
+    public async Task RegisterLater(Behaviour owner)
+    {
+        while (!IsPlayerValidated)
+        {
+            await owner.WaitFor(Wait.RealSeconds(RegistrationInterval));
+            await Register();
+        }
     }
 
     /// <summary>The player keeps the old profile when the server does not take the new one.</summary>
@@ -84,10 +89,6 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         var sending = Send();
         onPlayerUpdate.OnNext(Null.Value);
         var reply = await sending;
-        // Only the reply may have been lost, and others see the new profile already.
-        if (!reply.Succeeded && (await server.GetPlayersByIds([Player.Id])).Value is [var known]
-            && (known.Nick, known.Icon, known.Country) == (nickname, icon, country))
-            return Null.Value;
         if (!reply.Succeeded && (Player.Nick, Player.Icon, Player.Country) == (nickname, icon, country))
             (Player.Nick, Player.Icon, Player.Country) = before;
         return reply;
@@ -132,6 +133,25 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     }
 
     protected override ServerPlayer CreateInstance() => new();
+
+    /// <returns>A failure when the server gives no id. Without an answer the player goes on as they are.</returns>
+    private async Task<Reply<Null>> Register()
+    {
+        Refresh();
+        if (!(await server.CreatePlayer(Player)).Succeeded)
+            return Null.Value;
+        if (Player.Id.Length == 0)
+            return Failure.Unknown;
+        Accept();
+        return Null.Value;
+    }
+
+    private void Accept()
+    {
+        IsPlayerValidated = true;
+        saves.AddSaveable(this);
+        onPlayerValidated.OnNext(Null.Value);
+    }
 
     /// <summary>
     /// A save may come from another machine, or outlive the server's data. Its player then takes up an identity that this server

@@ -49,6 +49,24 @@ public sealed class GamePlayersManagerTests : IDisposable
         Assert.NotEqual("", Player.PlayerId);
     }
 
+    [Theory]
+    [InlineData("/game")]
+    [InlineData("/vorn")]
+    public void A_player_whom_the_first_start_could_not_register_gets_an_identity_while_playing(string lost)
+    {
+        server.Faults.Set(lost, Fault.Dead);
+        Start(server);
+        Assert.Equal("", Player.PlayerId);
+
+        server.Faults.Clear();
+        host!.Run(62);
+
+        Assert.True(Rename("Ann").Succeeded);
+        Start(server);
+        Assert.Equal("Ann", Player.Nickname);
+        Assert.Single(server.Peers.Query<string>("SELECT id FROM players"));
+    }
+
     [Theory, MemberData(nameof(TestServer.Failures), MemberType = typeof(TestServer))]
     public void A_failing_game_server_takes_neither_identity_nor_name(string failure)
     {
