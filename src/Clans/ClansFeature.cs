@@ -1,6 +1,7 @@
 using Tarrowind.Bundler;
 using Tarrowind.Clans;
 using Tarrowind.Clans.Chat.Actions;
+using Tarrowind.Clans.Networking;
 using Tarrowind.Clans.Screens.Alerts;
 using Tarrowind.Clans.Screens.Landing;
 using Tarrowind.Engine.Hosting;
@@ -64,6 +65,10 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
 
     public string SaveKey => "clns";
 
+    /// <param name="owner">Its frames drive the requests.</param>
+    public static ClanSender SenderTo(string server, Behaviour owner) => (path, form, commandId) =>
+        new NetworkApiRequest($"{server}/{path}", form) { IsRepeatable = true, CommandId = commandId }.Send(owner);
+
     public JSONNode GenerateSaveData() => Core.ToJson();
 
     public void PrepareFromSave(JSONNode saveData) => Core.InitState(saveData);
@@ -84,7 +89,7 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
         {
             Now = config.Now ?? (() => chronometer.ServerTime),
             Frames = stage.Clock,
-            Send = (path, form) => new NetworkApiRequest($"{server}/{path}", form).Send(behaviour),
+            Send = SenderTo(server, behaviour),
             GameServer = features.GameServerConnection(root),
             Save = () => save.Save(),
             Claims = save.Claims,

@@ -1,3 +1,4 @@
+using Tarrowind.GameCore.Networking;
 using Tarrowind.LocalServer.Hosting;
 
 namespace Tarrowind.Clans.Tests;
@@ -5,6 +6,9 @@ namespace Tarrowind.Clans.Tests;
 /// <summary>Plays real clients against the real server, without a window.</summary>
 public abstract class ClansTest : IDisposable
 {
+    /// <summary>For faults: a request that fails so often has failed.</summary>
+    protected const int AllTries = NetworkApiRequest.MostTries;
+
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
     private ClansPlayground? world;

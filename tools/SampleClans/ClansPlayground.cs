@@ -175,7 +175,7 @@ public sealed class ClansPlayground : SceneObject
         var core = new ClanCore(Core.Settings with { configuration = new(ReadConfiguration(), config.Deployment.ClansSecret) },
             Core.Services with
             {
-                Send = (path, form) => new NetworkApiRequest($"{Server.Address}/clans/{path}", form).Send(machine),
+                Send = ClansFeature.SenderTo($"{Server.Address}/clans", machine),
                 GameServer = gameServer,
                 Save = () => player.Saved = JSONNode.Parse(player.Core.ToJson().ToString()),
                 Window = new UnseenWindow(),

@@ -69,7 +69,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         return Null.Value;
     }
 
-    /// <summary>Goes on trying, unseen, when the start could not register the player: without an identity there are no clans.</summary>
+    /// <summary>Goes on trying, unseen, when the start could not register the player. Without an identity there are no clans.</summary>
     public async Task RegisterLater(Behaviour owner)
     {
         while (!IsPlayerValidated)

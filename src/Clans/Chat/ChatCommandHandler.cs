@@ -117,7 +117,7 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
         async Task Deny()
         {
             var deny = Core.AnswerApplicant(playerId, isAccepted: false);
-            message.Interactable = !(await Command(nameof(PlayerDeny), deny, FailureCodes.KickBanner)).Succeeded;
+            message.Interactable = !(await Command(nameof(PlayerDeny), deny, FailureCodes.DeclineBanner)).Succeeded;
         }
     }
 

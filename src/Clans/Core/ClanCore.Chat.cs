@@ -6,9 +6,6 @@ public sealed partial class ClanCore
     /// <summary>The server's code in the chats for "you are not in that clan any more".</summary>
     private const int StaleMembership = 9;
 
-    /// <summary>Seconds by which our clock may differ from the server's.</summary>
-    private const long ClockSlack = 5;
-
     public async Task<Reply<NetworkSuccessAnswer>> SendMessage(ChatMessage message)
     {
         if (!message.HasMessage || !state.Role.IsClanMember())
@@ -16,10 +13,8 @@ public sealed partial class ClanCore
         var nickname = state.Game.Nickname is { Length: > 0 } own
             ? own
             : Services.Say(ValidateHelper.PlayerIdToTempNick(PlayerId));
-        var reply = InvalidateIfStale(await SendOnce<ClanChatFeedItemType>(
-            () => Connection.SendMessage(message with { SenderId = PlayerId, SenderNickname = nickname }),
-            async () => (await GetTimeline(1)).Value?.FeedItems,
-            item => item.IsAnyMessage() && ((ClanChatFeedItem)item).info.message == message.Message));
+        var reply = InvalidateIfStale(
+            await Connection.SendMessage(message with { SenderId = PlayerId, SenderNickname = nickname }));
         if (reply.Succeeded)
         {
             state.ClanModules.Tell(static module => module.OnMessageSent());
@@ -31,10 +26,7 @@ public sealed partial class ClanCore
 
     public async Task<Reply<NetworkSuccessAnswer>> SendSticker(string stickerId)
     {
-        var reply = InvalidateIfStale(await SendOnce<ClanChatFeedItemType>(
-            () => Connection.SendSticker(PlayerId, stickerId),
-            async () => (await GetTimeline(1)).Value?.FeedItems,
-            item => ((ClanChatFeedItem)item).info.stickerId == stickerId));
+        var reply = InvalidateIfStale(await Connection.SendSticker(PlayerId, stickerId));
         if (reply.Succeeded)
         {
             state.Analytics.AddStickerMessageToUserProfile();
@@ -48,10 +40,7 @@ public sealed partial class ClanCore
     {
         if (!message.HasMessage || string.IsNullOrEmpty(country))
             return Failure.Unknown;
-        var reply = ReportGlobalPost(await SendOnce<GlobalChatFeedItemType>(
-            () => Connection.SendGlobalMessage(message with { SenderId = PlayerId }, country),
-            async () => (await GetGlobalTimeline(1)).Value?.FeedItems,
-            item => item.IsAnyMessage() && ((GlobalChatFeedItem)item).feedInfo.message == message.Message));
+        var reply = ReportGlobalPost(await Connection.SendGlobalMessage(message with { SenderId = PlayerId }, country));
         if (reply.Succeeded)
         {
             state.ClanModules.Tell(static module => module.OnMessageSent());
@@ -66,21 +55,18 @@ public sealed partial class ClanCore
     {
         if (!state.Role.IsClanMember())
             return Failure.Unknown;
-        var reply = ReportGlobalPost(await SendOnce<GlobalChatFeedItemType>(
-            () => Connection.SendClan(PlayerId, country, message),
-            async () => (await GetGlobalTimeline(1)).Value?.FeedItems,
-            item => !item.IsAnyMessage() && ((GlobalChatFeedItem)item).feedInfo.message == message));
+        var reply = ReportGlobalPost(await Connection.SendClan(PlayerId, country, message));
         if (reply.Succeeded)
             state.Analytics.AddGlobalClanMessageToUserProfile();
         return reply;
     }
 
     public async Task<Reply<Null>> PinMessage(long timelineId) => state.Role.IsModerator()
-        ? Confirmed(await LearnFromRefusal(await Connection.PinMessage(PlayerId, state.Clan!.Id, timelineId)))
+        ? await LearnFromFailure(Confirmed(await Connection.PinMessage(PlayerId, state.Clan!.Id, timelineId)))
         : Failure.Unknown;
 
     public async Task<Reply<Null>> UnpinMessage() => state.Role.IsModerator()
-        ? Confirmed(await LearnFromRefusal(await Connection.UnpinMessage(PlayerId, state.Clan!.Id)))
+        ? await LearnFromFailure(Confirmed(await Connection.UnpinMessage(PlayerId, state.Clan!.Id)))
         : Failure.Unknown;
 
     public async Task<Reply<ClanChatFeed>> GetTimeline(int page, FeedFilterSet filters = default)
@@ -97,21 +83,6 @@ public sealed partial class ClanCore
 
     public async Task<Reply<GlobalChatFeed>> GetRegionTimeline(int page, string country) =>
         MarkRead<GlobalChatFeed, GlobalChatFeedItemType>(page, await Connection.GetRegionTimeline(PlayerId, country, page));
-
-    /// <summary>
-    /// Only the reply may have been lost, and a player who is told that their message was not sent writes it a second time. So
-    /// the chat is asked whether it has arrived.
-    /// </summary>
-    private async Task<Reply<NetworkSuccessAnswer>> SendOnce<T>(
-        Func<Task<Reply<NetworkSuccessAnswer>>> send, Func<Task<IReadOnlyList<FeedItem<T>>?>> readNewest, Predicate<FeedItem<T>> isIt)
-        where T : struct, Enum
-    {
-        var begun = Now - ClockSlack;
-        var reply = await send();
-        if (reply.Succeeded || reply.Code > 0 || await readNewest() is not { } newest)
-            return reply;
-        return newest.Any(item => item.playerId == PlayerId && item.date >= begun && isIt(item)) ? NetworkSuccessAnswer.Success : reply;
-    }
 
     /// <summary>Screens validate again when they find the state not validated.</summary>
     private Reply<T> InvalidateIfStale<T>(Reply<T> reply)

@@ -38,7 +38,8 @@ public sealed partial class ClanCore
         if (!state.Role.IsModerator())
             return Failure.Unknown;
         var clan = state.Clan!;
-        var reply = await Pay(Params.updateClanCost, PlaceOfSpendResources.UpdateClan, () => UpdateClan(edit, clan));
+        var reply = await Pay(Params.updateClanCost, PlaceOfSpendResources.UpdateClan,
+            async () => await LearnFromFailure(await Connection.UpdateClan(edit, clan)));
         if (reply.Failure is { } failure)
             return failure;
 
@@ -52,7 +53,7 @@ public sealed partial class ClanCore
         if (!state.Role.IsAdministrator())
             return Failure.Unknown;
         var clan = state.Clan!;
-        var reply = Confirmed(InvalidateIfFailed(await Connection.DeleteClan(clan.Id, PlayerId)));
+        var reply = await LearnFromFailure(Confirmed(await Connection.DeleteClan(clan.Id, PlayerId)));
         if (reply.Succeeded)
             Leave(clan, isDisbanded: true);
         return reply;
@@ -65,13 +66,13 @@ public sealed partial class ClanCore
             return Failure.Unknown;
         state.ClanModules.Tell(module => module.OnJoiningClan(clan));
         var game = state.Game;
-        var reply = Confirmed(
-            InvalidateIfFailed(await Connection.JoinToClan(PlayerId, clan.Id, game.Score, game.GenerateAdditionalScoreData())));
+        var reply = await LearnFromFailure(
+            Confirmed(await Connection.JoinToClan(PlayerId, clan.Id, game.Score, game.GenerateAdditionalScoreData())));
         if (!reply.Succeeded)
             return reply;
 
         state.Analytics.OnJoinToClan(clan);
-        return await Enter(clan);
+        return await LearnFromFailure(await Enter(clan));
     }
 
     /// <summary>Also withdraws an application. The administrator disbands the clan by leaving it.</summary>
@@ -80,7 +81,7 @@ public sealed partial class ClanCore
         if (!state.UserStatus.InClan() || state.Clan is not { } clan)
             return Failure.Unknown;
         var isAdministrator = state.Role.IsAdministrator();
-        var reply = InvalidateIfFailed(Confirmed(await Connection.LeaveClan(PlayerId, clan.Id)));
+        var reply = await LearnFromFailure(Confirmed(await Connection.LeaveClan(PlayerId, clan.Id)));
         if (reply.Succeeded)
             Leave(clan, isAdministrator);
         return reply;
@@ -88,7 +89,7 @@ public sealed partial class ClanCore
 
     /// <summary>
     /// Accepts or declines an applicant. The server has the same commands for members, whom they would promote or remove: it is
-    /// asked first who still waits, and again when only the reply may have been lost.
+    /// asked first who still waits, and again after a failure, as somebody else may have been faster.
     /// </summary>
     /// <returns>Whether the player is in the clan now, whoever has answered them.</returns>
     public async Task<Reply<bool>> AnswerApplicant(string playerId, bool isAccepted)
@@ -125,48 +126,45 @@ public sealed partial class ClanCore
 
     public async Task<Reply<ClanUser[]>> GetIncomingPlayers() =>
         state.Role.IsModerator()
-            ? await LearnFromRefusal(await Connection.GetIncomingPlayers(PlayerId, state.Clan!))
+            ? await LearnFromFailure(await Connection.GetIncomingPlayers(PlayerId, state.Clan!))
             : Failure.Unknown;
 
-    /// <summary>A clan that the server has made is paid for, also when only a validation tells of it.</summary>
+    /// <summary>A clan that the server has made is founded, also when only a validation tells of it.</summary>
     private async Task<Reply<Clan>> CreateClan(ClanEdit edit)
     {
-        var reply = InvalidateIfFailed(await Connection.CreateClan(edit, state.Game.GenerateAdditionalDataForCreateClan()));
-        var isMade = !reply.Succeeded && (await Validate()).Succeeded
-            && state.Role.IsAdministrator() && state.Clan!.Title == edit.Title;
-        return isMade ? state.Clan! : reply;
+        var reply = await LearnFromFailure(
+            await Connection.CreateClan(edit, state.Game.GenerateAdditionalDataForCreateClan()));
+        return !reply.Succeeded && state.Role.IsAdministrator() && state.Clan!.Title == edit.Title ? state.Clan : reply;
     }
 
-    /// <summary>Only the reply may have been lost, so after a failure the clan is loaded, and what has changed is paid for.</summary>
-    private async Task<Reply<Clan>> UpdateClan(ClanEdit edit, Clan clan)
+    /// <summary>After a validation: a clan whose founding was never answered is paid for now.</summary>
+    private void SettleFounding()
     {
-        var reply = await Connection.UpdateClan(edit, clan);
-        var isMade = !reply.Succeeded && (await GetClan(clan)).Succeeded && ClanEdit.Equals(edit, new ClanEdit(PlayerId, clan));
-        return isMade ? clan : reply;
+        if (state.Role.IsAdministrator())
+        {
+            if (!Services.Claims.End(FoundingClaim))
+                return;
+            state.Game.SpendHardCurrency(Params.createClanCost, PlaceOfSpendResources.CreateClan);
+            Services.Save();
+        }
+        else if (!isPaying)
+        {
+            // Otherwise the validation may only have been ahead of the founding.
+            Services.Claims.End(FoundingClaim);
+        }
     }
 
-    /// <summary>The clan of a founding whose answer never came, after a validation has told of it.</summary>
-    private void PayForFoundClan()
-    {
-        if (isPaying || !Services.Claims.End(FoundingClaim) || !state.Role.IsAdministrator())
-            return;
-        state.Game.SpendHardCurrency(Params.createClanCost, PlaceOfSpendResources.CreateClan);
-        Services.Save();
-    }
-
-    /// <summary>A failed change of membership may only have lost its reply, so screens validate again.</summary>
-    private Reply<T> InvalidateIfFailed<T>(Reply<T> reply)
+    /// <summary>
+    /// Whoever fails may have lost their role or their clan, or the clan may have changed: screens know the truth afterwards.
+    /// </summary>
+    private async Task<Reply<T>> LearnFromFailure<T>(Reply<T> reply)
     {
         if (!reply.Succeeded)
+        {
             state.Validated = false;
-        return reply;
-    }
+            LogFailure(nameof(LearnFromFailure), await Validate());
+        }
 
-    /// <summary>A moderator whom the server refuses may be none any more, or the clan has changed: the state is true afterwards.</summary>
-    private async Task<Reply<T>> LearnFromRefusal<T>(Reply<T> reply)
-    {
-        if (reply.Failure is { Code: > 0 })
-            LogFailure(nameof(LearnFromRefusal), await Validate());
         return reply;
     }
 
@@ -213,7 +211,7 @@ public sealed partial class ClanCore
         if (!state.Role.IsModerator())
             return Failure.Unknown;
         var (clanId, before) = (state.Clan!.Id, state.Clan.GetUser(playerId)?.Role);
-        var reply = Confirmed(await LearnFromRefusal(await ask(playerId, PlayerId, clanId)));
+        var reply = await LearnFromFailure(Confirmed(await ask(playerId, PlayerId, clanId)));
         if (!reply.Succeeded)
             return reply;
 

@@ -43,10 +43,11 @@ public sealed partial class ClanCore
         var (clanId, game) = (state.Clan!.Id, state.Game);
         await Task.WhenAll(state.ClanModules.All.Select(static module => module.PrepareScore()));
         game.UpdateWeeklyScores();
+        var score = game.Score;
         var reply = await Connection.UpdateScore(
-            PlayerId, clanId, game.Score, game.Spheres, game.WeeklySpheres, game.GenerateAdditionalScoreData());
+            PlayerId, clanId, score, game.Spheres, game.WeeklySpheres, game.GenerateAdditionalScoreData());
         if (state.IsUserClan(clanId))
-            state.Clan.UpdateScore(reply.Value);
+            state.Clan.UpdateScore(reply.Value, PlayerId, score);
         return reply.Select(static _ => Null.Value);
     }
 

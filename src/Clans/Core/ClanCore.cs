@@ -11,8 +11,8 @@ public sealed partial class ClanCore
 {
     private const string LogTag = "ClanCore";
 
-    /// <summary>Seconds between tries to reach a server that was off when the game started.</summary>
-    private const long FirstTryInterval = 60;
+    /// <summary>Seconds between tries to learn where the player stands, while that is not certain.</summary>
+    private const long ValidationInterval = 20;
 
     private readonly State state = new();
 
@@ -23,8 +23,7 @@ public sealed partial class ClanCore
 
     private bool isPaying;
 
-    /// <summary>When the first validation is tried again. Without it no score is reported.</summary>
-    private long nextFirstTry;
+    private long nextValidation;
 
     public ClanCore(ClanFullSettings settings, ClanServices services)
     {
@@ -79,7 +78,6 @@ public sealed partial class ClanCore
         // Before the modules, which may have reports left over from the last session.
         Connection.PlayerKeyAcquired(gameAdapter.PlayerKey);
         state.ClanModules.Tell(static module => module.OnGameConnected());
-        nextFirstTry = Now + FirstTryInterval;
         if (state.Registered)
             FullStateInitialize(force: false).Forget();
         TakeLostInviteRewards().Forget();
@@ -90,11 +88,8 @@ public sealed partial class ClanCore
     {
         if (!state.IsConnected)
             return;
-        if (state is { Registered: true, Initialized: false } && Now >= nextFirstTry)
-        {
-            nextFirstTry = Now + FirstTryInterval;
+        if (state is { Registered: true, Validated: false } && Now >= nextValidation)
             CheckCounters();
-        }
 
         foreach (var module in state.ClanModules.All)
             module.Update(Services.Frames);
@@ -172,10 +167,9 @@ public sealed partial class ClanCore
             if (claim != null)
                 Services.Claims.Begin(claim);
             var reply = await obtain();
-            if (reply.Succeeded)
+            // A claim that is not open any more was paid for when a validation told of its success.
+            if (reply.Succeeded && (claim == null || Services.Claims.End(claim)))
             {
-                if (claim != null)
-                    Services.Claims.End(claim);
                 state.Game.SpendHardCurrency(price, place);
                 Services.Save();
             }
@@ -212,6 +206,7 @@ public sealed partial class ClanCore
     private async Task<Reply<Null>> LoadFullUserInfo(Clan? joined)
     {
         var number = ++lastStarted;
+        nextValidation = Now + ValidationInterval;
         var standing = await Connection.GetClanUser(PlayerId, PlayerId);
         if (standing.Value is not { } answer)
             return standing.Failure!.Value;
@@ -233,7 +228,7 @@ public sealed partial class ClanCore
             lastApplied = number;
             joined?.AddClanUser(answer.user);
             UpdateFullUserInfo(answer, clan, info);
-            PayForFoundClan();
+            SettleFounding();
         }
 
         return Null.Value;

@@ -107,7 +107,11 @@ public sealed class ChatTests : ClansTest
         Host.Tap(Field);
         Host.Type("Hold the gate");
         Host.PressKey(Key.Escape);
-        Faults.Set(Sending, failure switch { "dead" => Fault.Dead, "silent" => Fault.Silence, _ => Fault.Code(9) }, times: 1);
+        var (fault, times) = failure switch
+        {
+            "dead" => (Fault.Dead, AllTries), "silent" => (Fault.Silence, AllTries), _ => (Fault.Code(9), 1),
+        };
+        Faults.Set(Sending, fault, times);
 
         Host.Tap(Field);
         Host.PressKey(Key.Enter);
@@ -124,18 +128,30 @@ public sealed class ChatTests : ClansTest
         Assert.Equal("next", Field.Text);
     }
 
-    [Fact]
-    public void A_message_of_which_only_the_reply_was_lost_counts_as_sent()
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, false)]
+    [InlineData(AllTries, true)]
+    public void A_message_whose_replies_are_lost_stands_there_once_also_when_it_is_sent_again(int lostReplies, bool isToldOfFailure)
     {
         Open();
-        Faults.Set(Sending, Fault.LostReply, times: 1);
+        Faults.Set(Sending, Fault.LostReply, lostReplies);
         Host.Tap(Field);
         Host.Type("Hold the gate");
         Host.PressKey(Key.Enter);
         Host.Run(1);
 
+        Assert.Equal(isToldOfFailure, World.Shows(Texts.ClansNotifErrorSendMessage));
+        if (isToldOfFailure)
+            Host.PressKey(Key.Enter);
+        Host.Run(1);
         Assert.Equal(("Hold the gate", ""), (Said.Single(), Field.Text));
-        Assert.False(World.Shows(Texts.ClansNotifErrorSendMessage));
+
+        // The same words once more are a message of their own.
+        Host.Type("Hold the gate");
+        Host.PressKey(Key.Enter);
+        Host.Run(1);
+        Assert.Equal(2, Said.Count);
     }
 
     [Fact]
@@ -471,7 +487,7 @@ public sealed class ChatTests : ClansTest
         Open(() => World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Hello")));
 
         Assert.Equal(ClanRole.Moderator, Choose(Texts.ClansCmPromote));
-        Faults.Set("/clans/clan-user/demote-user", Fault.Dead, times: 1);
+        Faults.Set("/clans/clan-user/demote-user", Fault.Dead, AllTries);
         Assert.Equal(ClanRole.Moderator, Choose(Texts.ClansCmDemote));
         Assert.True(World.Shows(Texts.ClansNotifErrorDemotePlayer));
         Assert.Equal(ClanRole.Member, Choose(Texts.ClansCmDemote));

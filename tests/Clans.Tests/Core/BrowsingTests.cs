@@ -74,7 +74,7 @@ public sealed class BrowsingTests : ClansTest
         World.Server.Referrals.AddInstallation(ann.Id, "friend");
         var rewards = await Succeeds(referrals.LoadRewardInformation(ann.Id));
 
-        Faults.Set("/referrals/player/take-reward-for-list", Fault.LostReply, times: 1);
+        Faults.Set("/referrals/player/take-reward-for-list", Fault.LostReply, AllTries);
         Assert.False((await ann.Core.TakeInviteReward(rewards.RewardedItems[0])).Succeeded);
         await ann.Core.TakeLostInviteRewards();
         await Fails(-1, ann.Core.TakeInviteReward(rewards.RewardedItems[0]));

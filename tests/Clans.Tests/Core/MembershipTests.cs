@@ -114,8 +114,9 @@ public sealed class MembershipTests : ClansTest
     public void Crystals_are_spent_only_after_the_servers_yes(string fault) => Play(async () =>
     {
         var ann = World.Player;
-        Faults.Set("/clans/clan/create", TestServer.FaultOf(fault), 1);
+        Faults.Set("/clans/clan/create", TestServer.FaultOf(fault));
         Assert.False((await ann.Core.CreateClanRequest(new ClanEdit(ann.Id) { Title = "Owls" })).Succeeded);
+        Faults.Clear();
         Assert.Equal((1000, null), (ann.Game.Crystals, ann.State.Clan));
 
         await ann.Found("Owls");
@@ -156,7 +157,7 @@ public sealed class MembershipTests : ClansTest
         {
             var ann = World.Player;
             if (isReplyLost)
-                Faults.Set("/clans/clan/create", Fault.LostReply, 1);
+                Faults.Set("/clans/clan/create", Fault.LostReply, AllTries);
             Faults.Set("/clans/clan-user/view", Fault.Dead);
             Assert.Equal(!isReplyLost, (await Found()).Succeeded);
             await Pause();
@@ -165,11 +166,27 @@ public sealed class MembershipTests : ClansTest
             Faults.Clear();
             await Succeeds(Found());
 
-            Assert.Equal(("Owls", 950, 1), (ann.State.Clan?.Title, ann.Game.Crystals, CountOf("clan/create")));
+            Assert.Equal(("Owls", 950), (ann.State.Clan?.Title, ann.Game.Crystals));
+            Assert.Equal([1], World.Server.Query<int>("SELECT count(*) FROM clans"));
 
             Task<Reply<Null>> Found() => ann.Core.CreateClanRequest(new ClanEdit(ann.Id) { Title = "Owls" });
         },
         AsShipped);
+
+    [Fact]
+    public void A_clan_is_paid_for_when_a_validation_tells_of_it_before_its_founding_has_failed() => Play(async () =>
+    {
+        var ann = World.Player;
+        Faults.Set("/clans/clan/create", Fault.HoldReply(Host.Stage.DelayReal(60)));
+        var founding = ann.Core.CreateClanRequest(new ClanEdit(ann.Id) { Title = "Owls" });
+        await Pause();
+
+        await ann.Refresh();
+        Faults.Set("/clans", Fault.Dead);
+        await founding;
+
+        Assert.Equal(("Owls", 950), (ann.State.Clan?.Title, ann.Game.Crystals));
+    });
 
     [Theory]
     [InlineData(true)]
@@ -179,7 +196,7 @@ public sealed class MembershipTests : ClansTest
         {
             var ann = (await ClanOf("Ann"))[0];
             var (title, crystals) = (ann.State.Clan!.Title, ann.Game.Crystals);
-            Faults.Set("/clans/clan/update", isChanged ? Fault.LostReply : Fault.Dead, 1);
+            Faults.Set("/clans/clan/update", isChanged ? Fault.LostReply : Fault.Dead, isChanged ? AllTries - 1 : AllTries);
 
             var reply = await ann.Core.UpdateClanRequest(new ClanEdit(ann.Id, ann.State.Clan) { Title = "Bobcats" });
 
@@ -230,20 +247,18 @@ public sealed class MembershipTests : ClansTest
     [Theory]
     [InlineData("clan-user/join-clan")]
     [InlineData("clan/delete")]
-    public void A_change_of_membership_whose_reply_is_lost_asks_for_a_validation(string path) => Play(
+    public void A_change_of_membership_without_an_answer_is_learnt_at_once(string path) => Play(
         async () =>
         {
             var (ann, bob) = ((await ClanOf("Ann"))[0], await World.AddPlayer("Bob"));
-            Faults.Set($"/clans/{path}", Fault.LostReply, 1);
+            Faults.Set($"/clans/{path}", Fault.LostReply, AllTries);
             var (player, change) = path switch
             {
                 "clan/delete" => (ann, ann.Core.DeleteClan()),
                 _ => (bob, bob.Core.JoinClan(new Clan(ann.State.Clan!.Id))),
             };
 
-            Assert.Equal((false, false), ((await change).Succeeded, player.State.Validated));
-            await player.Refresh();
-            Assert.Equal(player == bob, player.State.IsUserInClan);
+            Assert.Equal((false, player == bob), ((await change).Succeeded, player.State.IsUserInClan));
         },
         AsShipped);
 

@@ -37,15 +37,15 @@ public sealed class WireTests : ClansTest
         foreach (var command in await Commands(ann, members[1], World.Player))
         {
             var (asked, reply) = ("", JSONNode.Null());
-            var failure = await command(Connection(ann, async (path, form) =>
+            var failure = await command(Connection(ann, async (path, form, commandId) =>
             {
-                var answer = await ann.Core.Services.Send(path, form);
+                var answer = await ann.Core.Services.Send(path, form, commandId);
                 (asked, reply) = (path, answer.Value ?? reply);
                 return answer;
             }));
             Assert.True(failure == null, $"{asked}: {failure}");
 
-            var replay = Connection(ann, (_, _) => Task.FromResult<Reply<JSONNode>>(reply));
+            var replay = Connection(ann, (_, _, _) => Task.FromResult<Reply<JSONNode>>(reply));
             await BreakEachPart(reply, () => command(replay));
             reply = 7;
             Assert.Equal(new Failure(-1, "Parse server answer error"), await command(replay));
@@ -150,7 +150,7 @@ public sealed class WireTests : ClansTest
     }
 
     private ServerConnection Answering(string reply) =>
-        new(new ClansConfiguration(JSONNode.Object(), "secret"), (path, form) =>
+        new(new ClansConfiguration(JSONNode.Object(), "secret"), (path, form, _) =>
         {
             sent.Add($"{path} {string.Join(' ', form.Names.Select(Written))}");
             return Task.FromResult<Reply<JSONNode>>(JSONNode.Parse(reply));

@@ -26,7 +26,7 @@ public sealed class BattleTests : ClansTest
 
         World.Skip(TimeSpan.FromDays(1));
         await Pause();
-        Faults.Set("/clans/clan-user/grab-battle-reward", Fault.LostReply, 1);
+        Faults.Set("/clans/clan-user/grab-battle-reward", Fault.LostReply, AllTries);
         for (var attempt = 0; attempt < 3; attempt++)
         {
             events.BattleEvent.TakeBattleReward();

@@ -44,7 +44,7 @@ public sealed class WarehouseTests : ClansTest
     {
         await Ask();
         var offline = new TaskCompletionSource();
-        Faults.Set(Give, lost == "reply" ? Fault.HoldReply(offline.Task) : Fault.Dead, 1);
+        Faults.Set(Give, lost == "reply" ? Fault.HoldReply(offline.Task) : Fault.Dead, AllTries);
         var giving = Donors.SendResource(request);
         while (CountOf("clan-user/give-resource") == 0)
             await Pause(0);
@@ -67,7 +67,7 @@ public sealed class WarehouseTests : ClansTest
     {
         await Ask();
         await Succeeds(Donors.SendResource(request));
-        Faults.Set(Grab, Fault.LostReply, 1);
+        Faults.Set(Grab, Fault.LostReply, AllTries);
         await Fails(-1, Askers.ValidateWithServer());
         await Succeeds(Donors.SendResource(request));
 

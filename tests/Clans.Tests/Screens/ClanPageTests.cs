@@ -102,8 +102,10 @@ public sealed class ClanPageTests : ClanPagesTest
         }
     });
 
-    [Fact]
-    public void Requests_are_listed_after_a_retry_and_can_be_answered_after_a_refusal() => Play(async () =>
+    [Theory]
+    [InlineData(false, "CLANS_NOTIF_ERROR_DECLINE_PLAYER")]
+    [InlineData(true, "CLANS_NOTIF_ERROR_KICK_USER_LIMIT_REACHED")]
+    public void Requests_are_listed_after_a_retry_and_can_be_answered_after_a_failure(bool isRefused, string told) => Play(async () =>
     {
         var clan = await World.Player.Found("Stone Owls", isPublic: false);
         await (await World.AddPlayer("Bob")).Join(clan);
@@ -111,9 +113,9 @@ public sealed class ClanPageTests : ClanPagesTest
         var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan, InfoType.Requests));
         await Tap(Texts.KrgcUiRepeat);
 
-        Faults.Set("/clans/clan-user/kick-user", Fault.Code(9), times: 1);
+        Faults.Set("/clans/clan-user/kick-user", isRefused ? Fault.Code(9) : Fault.Dead);
         await Tap(Texts.ClansReqDecline);
-        Assert.True(World.Shows(Texts.ClansNotifErrorKickUserLimitReached));
+        Assert.True(World.Shows(Phrase.Of(told)));
         await Tap(Texts.ClansReqAccept);
         Assert.True(World.Shows(Texts.ClansReqAccepted));
         Assert.True(World.Shows($"2/{clan.Capacity}"));
@@ -181,13 +183,13 @@ public sealed class ClanPageTests : ClanPagesTest
     {
         var clan = new Clan((await ClanOf("Bob"))[0].State.Clan!.Id);
         await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan));
-        Faults.Set("/clans/clan-user/join-clan", Fault.Dead, times: 1);
+        Faults.Set("/clans/clan-user/join-clan", Fault.Dead, AllTries);
         await Tap(Header.JoinButton);
         await Tap(Texts.KrgcUiRepeat);
         Assert.True(State.IsUserClan(clan));
 
         var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan));
-        Faults.Set("/clans/clan-user/leave-clan", Fault.Dead, times: 1);
+        Faults.Set("/clans/clan-user/leave-clan", Fault.Dead, AllTries);
         await Tap(Header.ExitButton);
         await Tap(Texts.ClansAlertExitClanAct);
         Assert.True(State.IsUserInClan);

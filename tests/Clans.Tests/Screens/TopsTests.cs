@@ -80,12 +80,12 @@ public sealed class TopsTests : ClanPagesTest
 
         await Tap(search.All<Switch>().First());
         name.Text = "Bob";
-        Faults.Set(Search, Fault.Dead, times: 1);
+        Faults.Set(Search, Fault.Dead, AllTries);
         await Tap(find);
         Assert.True(World.Shows(Texts.ClansNotifErrorNetworkConnection));
         await Tap(find);
 
-        var sent = World.Server.Requests.To(Search)[1];
+        var sent = World.Server.Requests.To(Search)[^1];
         Assert.Equal(("Bob", "de", "1"), (sent["search"], sent["country"], sent["public"]));
         Assert.True(World.Shows(Texts.ClansTopFoundT));
 

@@ -35,7 +35,7 @@ public sealed class WindowTests : ClansTest
         Host.Tap(form.NameInput);
         Host.Type("cdefghijklmnopq");
         Assert.True(World.Shows("15/15"));
-        Faults.Set("/game", Fault.Silence, 1);
+        Faults.Set("/game", Fault.Silence, AllTries);
         Tap(Texts.ClansRegSave);
         Back();
         Assert.True(World.Core.IsClansShowed);
@@ -59,7 +59,7 @@ public sealed class WindowTests : ClansTest
     public void The_landing_waits_for_a_silent_server_then_offers_a_retry_until_it_answers()
     {
         Play(() => Pause());
-        Faults.Set("/clans", Fault.Silence, 1);
+        Faults.Set("/clans", Fault.Silence, AllTries);
         Open();
         Assert.Equal((true, false), (Landing.Loader.IsShown, Landing.Error.IsShown));
         Host.Run(40);
@@ -97,7 +97,7 @@ public sealed class WindowTests : ClansTest
         Assert.True(World.Shows(Texts.ClansLandNoClan));
         Assert.False(World.Shows(Texts.ClansNoclanCreate));
 
-        Faults.Set("/clans/clan-user/leave-clan", Fault.Dead, 1);
+        Faults.Set("/clans/clan-user/leave-clan", Fault.Dead, AllTries);
         Tap(Texts.ClansNoclanRequestCancel);
         Assert.True(World.Shows(Texts.ClansNoclanRequestT));
         Assert.False(Landing.Loader.IsShown);

@@ -9,18 +9,18 @@ public sealed partial class ServerConnection
 {
     // The clan itself.
 
-    public Task<Reply<Clan>> CreateClan(ClanEdit clan, JSONNode gameData) => Ask(
+    public Task<Reply<Clan>> CreateClan(ClanEdit clan, JSONNode gameData) => Do(
         "clan/create", Own(clan.adminId), [.. Fields(gameData), ("clan[player_id]", clan.adminId), .. Fields(clan)],
         static reply => Fill(new Clan(), reply), new Failure(-1, "Clan info is not valid"));
 
-    public Task<Reply<Clan>> UpdateClan(ClanEdit edit, Clan clan) => Ask(
+    public Task<Reply<Clan>> UpdateClan(ClanEdit edit, Clan clan) => Do(
         "clan/update", Own(clan.Id, edit.adminId), [("admin_id", edit.adminId), ("clan[id]", clan.Id), .. Fields(edit)],
         reply => reply["successful"].AsBool() ? Fill(clan, reply["updated_clan"]) ?? clan : null, incorrectInput);
 
-    public Answer DeleteClan(string clanId, string playerId) => Ask(
+    public Answer DeleteClan(string clanId, string playerId) => Do(
         "clan/delete", Own(playerId, clanId), [("clan_id", clanId), ("admin_id", playerId)], Flag(), incorrectInput);
 
-    public Answer SwitchPushes(string playerId, bool enabled) => Ask(
+    public Answer SwitchPushes(string playerId, bool enabled) => Do(
         "clan-user/accept-pushes", Own(playerId), [("player_id", playerId), ("accept", Bit(enabled))],
         Flag("sent_successful"), incorrectInput);
 
@@ -34,11 +34,11 @@ public sealed partial class ServerConnection
         "clan-user/main-info", Plain(playerId), [("player_id", playerId), ("with_top_reward", Bit(needTopReward))],
         static reply => new PlayerMainInfo(reply));
 
-    public Answer JoinToClan(string playerId, string clanId, double score, JSONNode gameData) => Ask(
+    public Answer JoinToClan(string playerId, string clanId, double score, JSONNode gameData) => Do(
         "clan-user/join-clan", Own(playerId, clanId),
         [.. Fields(gameData), ("player_id", playerId), ("clan_id", clanId), ("score", Text(score))], Flag());
 
-    public Answer LeaveClan(string playerId, string clanId) => Ask(
+    public Answer LeaveClan(string playerId, string clanId) => Do(
         "clan-user/leave-clan", Own(playerId, clanId), [("player_id", playerId), ("clan_id", clanId)], Flag());
 
     public Answer KickFromClan(string playerId, string moderatorId, string clanId) =>
@@ -121,7 +121,7 @@ public sealed partial class ServerConnection
         [("player_id", playerId), ("clan_id", clanId), ("page", page), .. filters.ToMap()],
         static reply => new ClanChatFeed(reply));
 
-    public Answer SendMessage(ChatMessage message) => Ask(
+    public Answer SendMessage(ChatMessage message) => Post(
         "clan-user/send-message", Own(message.SenderId),
         [
             ("player_id", message.SenderId), ("sender_nick", message.SenderNickname), ("message", message.Message),
@@ -129,17 +129,17 @@ public sealed partial class ServerConnection
         ],
         Flag("sent_successful"));
 
-    public Answer SendSticker(string playerId, string stickerId) => Ask(
+    public Answer SendSticker(string playerId, string stickerId) => Post(
         "clan-user/send-sticker", Own(playerId), [("player_id", playerId), ("sticker_id", stickerId)], Flag());
 
-    public Answer PinMessage(string playerId, string clanId, long timelineId) => Ask(
+    public Answer PinMessage(string playerId, string clanId, long timelineId) => Do(
         "clan/stick-timeline", Own(playerId), [("player_id", playerId), ("clan_id", clanId), ("timeline_id", timelineId)],
         Flag());
 
-    public Answer UnpinMessage(string playerId, string clanId) => Ask(
+    public Answer UnpinMessage(string playerId, string clanId) => Do(
         "clan/unstick-timeline", Own(playerId), [("player_id", playerId), ("clan_id", clanId)], Flag());
 
-    public Answer SendGlobalMessage(ChatMessage message, string country) => Ask(
+    public Answer SendGlobalMessage(ChatMessage message, string country) => Post(
         "chat/send", Own(message.SenderId, country).Unless(!message.HasMessage),
         [("player_id", message.SenderId), ("country", country), ("message", message.Message)], Flag());
 
@@ -150,7 +150,7 @@ public sealed partial class ServerConnection
         "chat/read-region", Own(playerId, country), [("player_id", playerId), ("country", country), ("page", page)],
         static reply => new GlobalChatFeed(reply));
 
-    public Answer SendClan(string playerId, string country, string message) => Ask(
+    public Answer SendClan(string playerId, string country, string message) => Post(
         "chat/send-clan", Own(playerId), [("player_id", playerId), ("country", country), ("message", message)], Flag());
 
     // Perks.
@@ -158,21 +158,21 @@ public sealed partial class ServerConnection
     public Task<Reply<GetPerksAndSpheresAnswer>> GetPerksAndSpheres(string playerId) => Ask(
         "clan/get-perks", Own(playerId), [("player_id", playerId)], static reply => new GetPerksAndSpheresAnswer(reply));
 
-    public Task<Reply<LevelUpPerkAnswer>> LevelUpPerk(string playerId, long perkId) => Ask(
+    public Task<Reply<LevelUpPerkAnswer>> LevelUpPerk(string playerId, long perkId) => Do(
         "clan/spend-perk", Own(playerId, Text(perkId)).Unless(perkId < 0), [("player_id", playerId), ("perk_id", perkId)],
         static reply => new LevelUpPerkAnswer(reply));
 
-    public Answer ResetPerks(string playerId) => Ask("clan/reset-perks", Own(playerId), [("player_id", playerId)], Flag());
+    public Answer ResetPerks(string playerId) => Do("clan/reset-perks", Own(playerId), [("player_id", playerId)], Flag());
 
     // Resources.
 
-    public Answer RequestResource(string playerId, int resourceType, long resourceId, double value) => Ask(
+    public Answer RequestResource(string playerId, int resourceType, long resourceId, double value) => Do(
         "clan-user/request-resource", Own(playerId),
         [("player_id", playerId), ("resource_type", resourceType), ("resource_id", resourceId), ("value", Text(value))],
         Flag("requested"));
 
     public Task<Reply<ResourceTransition>> SendResource(
-        string playerId, string requestId, int resourceType, long resourceId, double value) => Ask(
+        string playerId, string requestId, int resourceType, long resourceId, double value) => Do(
         "clan-user/give-resource", Own(playerId, requestId),
         [
             ("player_id", playerId), ("resource_type", resourceType), ("resource_id", resourceId), ("request_id", requestId),
@@ -202,7 +202,7 @@ public sealed partial class ServerConnection
         "clan-user/grab-battle-reward", Own(playerId, Text(battleId)), [("player_id", playerId), ("battle_id", battleId)],
         Flag("success"));
 
-    private Answer Moderate(string path, string playerId, string moderatorId, string clanId) => Ask(
+    private Answer Moderate(string path, string playerId, string moderatorId, string clanId) => Do(
         path, Own(clanId, moderatorId).Unless(playerId == ""),
         [("player_id", playerId), ("admin_id", moderatorId), ("clan_id", clanId)], Flag());
 

@@ -1,15 +1,21 @@
 namespace Tarrowind.Clans.Networking;
 
-/// <summary>Posts a form to a path of the clans server and gives back what is in the envelope of the reply.</summary>
-public delegate Task<Reply<JSONNode>> ClanSender(string path, JSONNode form);
+/// <summary>
+/// Posts a form to a path of the clans server, again if need be, and gives back what is in the envelope of the reply.
+/// </summary>
+/// <param name="commandId">By which the server knows a command that it must carry out once; null for all else.</param>
+public delegate Task<Reply<JSONNode>> ClanSender(string path, JSONNode form, string? commandId);
 
-/// <summary>Signs and sends the commands of the clans server. They run side by side, and none is ever repeated.</summary>
+/// <summary>Signs and sends the commands of the clans server. They run side by side.</summary>
 public sealed partial class ServerConnection(ClansConfiguration configuration, ClanSender send)
 {
     private static readonly Failure noData = new(-1, "No required data"), incorrectInput = new(-1, "Incorrect input data");
     private static readonly Failure unreadable = new(-1, "Parse server answer error");
 
     private string? playerKey;
+
+    /// <summary>The last post that may or may not have arrived. Written again, it is still the same one.</summary>
+    private (string Post, string Id)? unanswered;
 
     public void PlayerKeyAcquired(string? key) => playerKey = key;
 
@@ -35,13 +41,32 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
 
     private static Task<Reply<T>> Now<T>(Reply<T> reply) => Task.FromResult(reply);
 
+    private static string NewId() => $"{Guid.NewGuid()}";
+
+    /// <summary>For what must not happen twice: the server carries it out once, even if only its reply was lost.</summary>
+    private Task<Reply<T>> Do<T>(string path, Signature signature, IEnumerable<(string Name, JSONNode Value)> fields,
+        Func<JSONNode, T?> read, Failure? refusal = null) where T : class =>
+        Ask(path, signature, fields, read, refusal, NewId());
+
+    /// <summary>The same for the chats, where a player who was told of a failure writes again.</summary>
+    private async Task<Reply<T>> Post<T>(string path, Signature signature, (string Name, JSONNode Value)[] fields,
+        Func<JSONNode, T?> read) where T : class
+    {
+        var post = $"{path} {JSONNode.Of(fields)}";
+        var id = unanswered is { } last && last.Post == post ? last.Id : NewId();
+        var reply = await Ask(path, signature, fields, read, commandId: id);
+        unanswered = reply.Failure is { IsRefusal: false } ? (post, id) : null;
+        return reply;
+    }
+
     /// <param name="path">Below the server's address.</param>
     /// <param name="signature">Null for the few commands that anybody may give.</param>
     /// <param name="fields">In the order in which they are sent. Those with a JSON null are left out.</param>
     /// <param name="read">Makes the record of the reply; null refuses it.</param>
     /// <param name="refusal">The failure of a command that lacks a part of its signature.</param>
+    /// <param name="commandId">Of a command that must not be carried out twice.</param>
     private async Task<Reply<T>> Ask<T>(string path, Signature? signature, IEnumerable<(string Name, JSONNode Value)> fields,
-        Func<JSONNode, T?> read, Failure? refusal = null) where T : class
+        Func<JSONNode, T?> read, Failure? refusal = null, string? commandId = null) where T : class
     {
         if (signature is { IsIncomplete: true })
             return refusal ?? noData;
@@ -57,7 +82,7 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
         // The server knows no desktops.
         (form["os"], form["app_version"], form["rev"]) = ("and", configuration.ServerApiVersion, AppVersion.Name);
 
-        var reply = await send(path, form);
+        var reply = await send(path, form, commandId);
         if (reply.Failure is { } failure)
             return failure;
         // Readers are lenient: they would make a record full of zeros of any number or text.

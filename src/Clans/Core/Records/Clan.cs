@@ -123,11 +123,15 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
 
     public bool IsValid(long currentTime) => freshness.IsValid(currentTime);
 
-    public void UpdateScore(UpdateScoreAnswer? answer)
+    /// <param name="playerId">Of the member who has reported this score.</param>
+    public void UpdateScore(UpdateScoreAnswer? answer, string playerId, double score)
     {
-        if (answer is not { scoreUpdated: true } || answer.clanScore == Score)
+        var member = GetUser(playerId);
+        if (answer is not { scoreUpdated: true } || (answer.clanScore, score) == (Score, member?.Score))
             return;
         Score = answer.clanScore;
+        member?.Score = score;
+        users.Sort(ClanUser.SortByScore);
         OnUpdated.SafeInvoke();
     }
 

@@ -18,7 +18,7 @@ public sealed class ClanUser
 
     public long JoinDate { get; private set; }
 
-    public double Score { get; private set; }
+    public double Score { get; internal set; }
 
     public ulong DonationCount { get; private set; }
 

@@ -14,8 +14,8 @@ public enum GiveResourceRequestError
 /// <param name="Reward">The soft currency that the donor was thanked with; null if the game took none.</param>
 public sealed record DonationResult(ResourceTransition Transition, double? Reward);
 
-// A donation cannot be sent twice, as the server would count it twice. When its reply is lost, the server's tally of the
-// player's donations shows whether it arrived. That works for one donation at a time.
+// When a donation is not answered at all, the server's tally of the player's donations shows whether it arrived. That works for
+// one donation at a time.
 public sealed partial class Warehouse
 {
     private Task giving = Task.CompletedTask;

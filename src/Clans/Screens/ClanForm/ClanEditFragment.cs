@@ -58,11 +58,10 @@ public sealed partial class ClanEditFragment : ClanFragment
     private void OnDisbandClick() => Context.Ask(AlertsBuilder.CreateDestroyClanAlert(State.Clan!, next: null, () =>
         Submit("Disband error", DisbandClan, onClanDelete, Texts.ClansNotifErrorDisbandClan)));
 
-    /// <summary>Only the answer may have been lost, and a second try would then fail for ever.</summary>
+    /// <summary>Another page, or another device, may have disbanded it already.</summary>
     private async Task<Reply<Null>> DisbandClan()
     {
         var reply = await Core.DeleteClan();
-        var isKnown = State.Validated || reply.Succeeded || (await Core.Validate()).Succeeded;
-        return isKnown && !State.IsUserInClan ? Null.Value : reply;
+        return State.IsUserInClan ? reply : Null.Value;
     }
 }

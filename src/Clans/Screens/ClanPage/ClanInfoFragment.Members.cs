@@ -78,9 +78,8 @@ public sealed partial class ClanInfoFragment
         ShowLoader(default);
         var reply = await Core.LeaveClan();
 
-        // The player may have been out already, or only the answer was lost.
-        var isOut = !Context.Failed("OnExitFailed", reply)
-            || !State.Validated && !Context.Failed("OnValidateFailed", await Core.Validate()) && !State.IsUserInClan;
+        // They may have been out already.
+        var isOut = !Context.Failed("OnExitFailed", reply) || !State.IsUserInClan;
         if (IsGone)
             return;
 
@@ -112,9 +111,8 @@ public sealed partial class ClanInfoFragment
     {
         var reply = await Core.JoinClan(opened);
 
-        // The server may have taken the player in although its answer, or the load after it, was lost.
-        var isIn = !Context.Failed("OnJoinFailed", reply)
-            || reply.Code != FailureCodes.ClanChanged && (await Core.Validate()).Succeeded && State.IsUserClan(opened);
+        // They may have been in already.
+        var isIn = !Context.Failed("OnJoinFailed", reply) || State.IsUserClan(opened);
         if (IsGone)
             return;
 

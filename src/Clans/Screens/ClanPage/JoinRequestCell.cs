@@ -67,7 +67,7 @@ public sealed class JoinRequestCell : Row
         var (pressed, other) = isAccepted ? (acceptButton, declineButton) : (declineButton, acceptButton);
         (pressed.IsBusy, other.Interactable) = (true, false);
         var reply = await context.Core.AnswerApplicant(user.Id, isAccepted);
-        var banner = IsGone ? default : isAccepted ? Texts.ClansNotifErrorAcceptPlayer : FailureCodes.KickBanner(reply.Code);
+        var banner = IsGone ? default : isAccepted ? Texts.ClansNotifErrorAcceptPlayer : FailureCodes.DeclineBanner(reply.Code);
         if (context.Failed("OnRequestFailed", reply, banner))
         {
             pressed.EndBusy(succeeded: false, () => other.Interactable = true);

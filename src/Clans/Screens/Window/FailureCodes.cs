@@ -15,7 +15,11 @@ internal static class FailureCodes
     /// <summary>The moderator has kicked too many members today.</summary>
     private const long KickLimitReached = 9;
 
-    /// <summary>What the player is told when a member cannot be removed, or an applicant declined.</summary>
+    /// <summary>What the player is told when a member cannot be removed.</summary>
     public static Phrase KickBanner(long code) =>
         code == KickLimitReached ? Texts.ClansNotifErrorKickUserLimitReached : Texts.ClansNotifErrorKickUser;
+
+    /// <summary>The same for an applicant who cannot be declined.</summary>
+    public static Phrase DeclineBanner(long code) =>
+        code == KickLimitReached ? Texts.ClansNotifErrorKickUserLimitReached : Texts.ClansNotifErrorDeclinePlayer;
 }
