@@ -28,13 +28,13 @@ public sealed class BuiltInServer(Behaviour owner, Deployment deployment)
         owner.Stage.Application.Listen(int.MaxValue, quitting: () =>
         {
             if (starting.IsCompletedSuccessfully)
-                starting.Result.Host.DisposeAsync().AsTask().GetAwaiter().GetResult();
+                starting.GetAwaiter().GetResult().Host.DisposeAsync().AsTask().GetAwaiter().GetResult();
         });
         await owner.WaitFor(Wait.ForAnswer(starting, LongestStartSeconds));
 
         if (starting.IsCompletedSuccessfully)
         {
-            deployment.Server = starting.Result.Address;
+            deployment.Server = (await starting).Address;
             platform.Preferences.Set(PortKey, deployment.Server.Port);
         }
         else
