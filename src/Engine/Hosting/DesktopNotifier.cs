@@ -1,38 +1,46 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Tarrowind.Engine.Hosting;
 
-/// <summary>The desktop's own way to show a notification, where it has a program for that.</summary>
-/// <remarks>Texts may come from a server. They are arguments of the program, never part of a command or script.</remarks>
-internal static class DesktopNotifier
+/// <summary>The desktop's own way to show a notification.</summary>
+/// <remarks>Texts may come from a server. They are arguments of a program, never part of a command or script.</remarks>
+internal static partial class DesktopNotifier
 {
     public static void Show(string sender, string title, string text)
     {
-        if (OperatingSystem.IsLinux())
-            Start("notify-send", ["--app-name", sender, "--", title, text])?.Dispose();
-        else if (OperatingSystem.IsMacOS())
-            Start("osascript",
-            [
-                "-e", "on run argv", "-e", "display notification (item 2 of argv) with title (item 1 of argv)", "-e", "end run",
-                "--", title, text,
-            ])?.Dispose();
+        if (OperatingSystem.IsWindows())
+            Task.Run(() => TrayBalloon.Ask(title, text));
+        else
+            StartShowing(sender, title, text)?.Dispose();
     }
 
     /// <summary>Shows a notification and waits until the player has followed or removed it, where the desktop tells.</summary>
     /// <returns>Whether the player has followed it.</returns>
     public static bool Ask(string sender, string title, string text)
     {
+        if (OperatingSystem.IsWindows())
+        {
+            // The scheduler has opened a console window for this program.
+            _ = CloseConsole();
+            return TrayBalloon.Ask(title, text);
+        }
+
         const string Follow = "default";
         using var notifier = OperatingSystem.IsLinux()
             ? Start("notify-send", ["--app-name", sender, "--action", $"{Follow}={sender}", "--", title, text])
             : null;
         var answer = notifier?.StandardOutput.ReadToEnd().Trim();
         notifier?.WaitForExit();
+        if (notifier is { ExitCode: 0 })
+            return answer == Follow;
+
         // An older one knows no actions.
-        if (notifier is not { ExitCode: 0 })
-            Show(sender, title, text);
-        return answer == Follow;
+        using var plain = StartShowing(sender, title, text);
+        // What this program has started may end with it.
+        plain?.WaitForExit();
+        return false;
     }
 
     /// <returns>Null when there is no such program.</returns>
@@ -42,7 +50,7 @@ internal static class DesktopNotifier
         {
             return Process.Start(new ProcessStartInfo(program, arguments)
             {
-                RedirectStandardOutput = true, RedirectStandardError = true,
+                RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true,
             });
         }
         catch (Win32Exception)
@@ -50,4 +58,16 @@ internal static class DesktopNotifier
             return null;
         }
     }
+
+    private static Process? StartShowing(string sender, string title, string text) =>
+        OperatingSystem.IsLinux() ? Start("notify-send", ["--app-name", sender, "--", title, text])
+        : OperatingSystem.IsMacOS() ? Start("osascript",
+        [
+            "-e", "on run argv", "-e", "display notification (item 2 of argv) with title (item 1 of argv)", "-e", "end run",
+            "--", title, text,
+        ])
+        : null;
+
+    [LibraryImport("kernel32", EntryPoint = "FreeConsole")]
+    private static partial int CloseConsole();
 }

@@ -93,10 +93,10 @@ public static class Launcher
         string title, Switches switches, DataFolder data, IScaleSelector scales, Func<SceneObject> scene)
     {
         using var host = new WindowHost(title, switches.Size, data, switches.Link, scales) { Notch = switches.Notch };
-        // A scripted game leaves no timers on its machine.
-        var timers = OperatingSystem.IsLinux() && switches.Frames == null ? new UserTimers(title, data) : null;
+        // A scripted game leaves nothing on its machine.
+        var scheduler = switches.Frames == null ? SchedulerFor(title, data) : null;
         host.Stage.Platform.Notifications =
-            new LocalNotifications(data, host, host.Stage.Platform.Date, timers, switches.Note);
+            new LocalNotifications(data, host, host.Stage.Platform.Date, scheduler, switches.Note);
         using var signals = Prepare(host.Stage, switches, scene);
         host.Run(switches.Frames);
         if (switches.Screenshot is { } path)
@@ -121,10 +121,23 @@ public static class Launcher
         });
     }
 
+    private static IScheduler? SchedulerFor(string title, DataFolder data) =>
+        OperatingSystem.IsLinux() ? new UserTimers(title, data)
+        : OperatingSystem.IsWindows() ? new ScheduledTasks(title, data)
+        : OperatingSystem.IsMacOS() ? new LaunchdJobs(data)
+        : null;
+
     /// <summary>Tells a reminder while the game is closed.</summary>
-    private static bool IsFollowed(string title, DataFolder data, int note) =>
-        LocalNotifications.Read(data).Find(sent => sent.Id == note)?.Note is { } told
-        && DesktopNotifier.Ask(title, told.Title, told.Text);
+    private static bool IsFollowed(string title, DataFolder data, int note)
+    {
+        if (LocalNotifications.Read(data).Find(sent => sent.Id == note) is not { } sent)
+            return false;
+        if (DesktopNotifier.Ask(title, sent.Note.Title, sent.Note.Text))
+            return true;
+        // Last of all, as the desktop may end this very program with its entry.
+        SchedulerFor(title, data)?.Remove([sent]);
+        return false;
+    }
 
     private static void StartAgain()
     {

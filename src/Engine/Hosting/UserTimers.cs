@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
 
 namespace Tarrowind.Engine.Hosting;
 
@@ -9,10 +7,8 @@ namespace Tarrowind.Engine.Hosting;
 /// </summary>
 /// <param name="title">What the player calls the program.</param>
 /// <param name="data">The player's files. Games with other files have timers of their own.</param>
-internal sealed class UserTimers(string title, DataFolder data) : IScheduler
+public sealed class UserTimers(string title, DataFolder data) : IScheduler
 {
-    private readonly string player = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(data.Path)))[..8];
-
     public void Add(SentNote note)
     {
         var (program, arguments) = Launcher.OwnCommand;
@@ -31,5 +27,5 @@ internal sealed class UserTimers(string title, DataFolder data) : IScheduler
         ["--user", "stop", .. notes.Select(UnitOf).SelectMany(static unit => new[] { $"{unit}.timer", $"{unit}.service" })])?.Dispose();
 
     /// <summary>With the time, as the game may be running in the unit of an earlier note with this number.</summary>
-    private string UnitOf(SentNote note) => $"reminder-{player}-{note.Id}-{note.Note.Due.ToUnixTimeSeconds()}";
+    private string UnitOf(SentNote note) => $"reminder-{data.Mark}-{note.Id}-{note.Note.Due.ToUnixTimeSeconds()}";
 }

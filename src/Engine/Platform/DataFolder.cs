@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Tarrowind.Engine.Platform;
@@ -14,6 +16,9 @@ public sealed class DataFolder(string path)
     private Task last = Task.CompletedTask;
 
     public string Path { get; } = System.IO.Path.GetFullPath(path);
+
+    /// <summary>Tells this folder from others in names outside of it, such as those of the desktop's timers.</summary>
+    public string Mark => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path)))[..8];
 
     /// <summary>Where the system keeps what programs write for this player.</summary>
     public static DataFolder For(string program)

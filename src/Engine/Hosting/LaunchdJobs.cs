@@ -1,0 +1,62 @@
+using System.Runtime.InteropServices;
+using System.Text;
+using static System.Security.SecurityElement;
+
+namespace Tarrowind.Engine.Hosting;
+
+/// <summary>
+/// Jobs of the player's session on macOS. Their files lie with the player's, not among those that every login loads again: when
+/// the player logs out, nothing stays behind.
+/// </summary>
+/// <param name="data">The player's files. Games with other files have jobs of their own.</param>
+public sealed partial class LaunchdJobs(DataFolder data) : IScheduler
+{
+    private static string Session => $"gui/{GetUser()}";
+
+    public void Add(SentNote note)
+    {
+        var (program, arguments) = Launcher.OwnCommand;
+        string[] command = [program, .. arguments, Switches.NoteSwitch, $"{note.Id}"];
+        // Jobs start with a minute, and this one must not be too early.
+        var start = note.Note.Due.ToLocalTime().AddMinutes(1);
+        var job =
+            $"""
+            <?xml version="1.0" encoding="UTF-8"?>
+            <!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+            <plist version="1.0">
+            <dict>
+              <key>Label</key>
+              <string>{LabelOf(note)}</string>
+              <key>ProgramArguments</key>
+              <array>{string.Concat(command.Select(static argument => $"<string>{Escape(argument)}</string>"))}</array>
+              <key>WorkingDirectory</key>
+              <string>{Escape(Environment.CurrentDirectory)}</string>
+              <key>StartCalendarInterval</key>
+              <dict>
+                <key>Month</key><integer>{start.Month}</integer>
+                <key>Day</key><integer>{start.Day}</integer>
+                <key>Hour</key><integer>{start.Hour}</integer>
+                <key>Minute</key><integer>{start.Minute}</integer>
+              </dict>
+            </dict>
+            </plist>
+            """;
+        var file = $"{LabelOf(note)}.plist";
+        if (data.Write(file, Encoding.UTF8.GetBytes(job)))
+            DesktopNotifier.Start("launchctl", ["bootstrap", Session, Path.Combine(data.Path, file)])?.Dispose();
+    }
+
+    public void Remove(IEnumerable<SentNote> notes)
+    {
+        foreach (var note in notes)
+        {
+            data.Delete($"{LabelOf(note)}.plist");
+            DesktopNotifier.Start("launchctl", ["bootout", $"{Session}/{LabelOf(note)}"])?.Dispose();
+        }
+    }
+
+    private string LabelOf(SentNote note) => $"reminder-{data.Mark}-{note.Id}";
+
+    [LibraryImport("libc", EntryPoint = "getuid")]
+    private static partial uint GetUser();
+}

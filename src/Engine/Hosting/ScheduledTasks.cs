@@ -1,0 +1,82 @@
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
+using static System.Security.SecurityElement;
+
+namespace Tarrowind.Engine.Hosting;
+
+/// <summary>Tasks of the Windows Task Scheduler. Those that nobody takes back delete themselves after a day.</summary>
+/// <param name="title">What the player calls the program.</param>
+/// <param name="data">The player's files. Games with other files have tasks of their own.</param>
+public sealed partial class ScheduledTasks(string title, DataFolder data) : IScheduler
+{
+    public void Add(SentNote note)
+    {
+        var (program, arguments) = Launcher.OwnCommand;
+        // A game that was opened through the note goes on in the task: without a time limit, on battery, at normal priority.
+        var task =
+            $"""
+            <?xml version="1.0" encoding="UTF-16"?>
+            <Task version="1.2" xmlns="http://schemas.microsoft.com/windows/2004/02/mit/task">
+              <RegistrationInfo>
+                <Description>{Escape(title)}</Description>
+              </RegistrationInfo>
+              <Triggers>
+                <TimeTrigger>
+                  <StartBoundary>{TimeOf(note.Note.Due)}</StartBoundary>
+                  <EndBoundary>{TimeOf(note.Note.Due.AddDays(1))}</EndBoundary>
+                </TimeTrigger>
+              </Triggers>
+              <Principals>
+                <Principal>
+                  <UserId>{Escape($@"{Environment.UserDomainName}\{Environment.UserName}")}</UserId>
+                  <LogonType>InteractiveToken</LogonType>
+                </Principal>
+              </Principals>
+              <Settings>
+                <DisallowStartIfOnBatteries>false</DisallowStartIfOnBatteries>
+                <StopIfGoingOnBatteries>false</StopIfGoingOnBatteries>
+                <StartWhenAvailable>true</StartWhenAvailable>
+                <DeleteExpiredTaskAfter>PT0S</DeleteExpiredTaskAfter>
+                <ExecutionTimeLimit>PT0S</ExecutionTimeLimit>
+                <Priority>5</Priority>
+              </Settings>
+              <Actions>
+                <Exec>
+                  <Command>{Escape(program)}</Command>
+                  <Arguments>{Escape(LineOf([.. arguments, Switches.NoteSwitch, $"{note.Id}"]))}</Arguments>
+                  <WorkingDirectory>{Escape(Environment.CurrentDirectory)}</WorkingDirectory>
+                </Exec>
+              </Actions>
+            </Task>
+            """;
+        var file = $"{NameOf(note)}.xml";
+        if (data.Write(file, [.. Encoding.Unicode.Preamble, .. Encoding.Unicode.GetBytes(task)]))
+            Schedule("/Create", note, "/XML", Path.Combine(data.Path, file));
+    }
+
+    public void Remove(IEnumerable<SentNote> notes)
+    {
+        foreach (var note in notes)
+        {
+            Schedule("/Delete", note);
+            data.Delete($"{NameOf(note)}.xml");
+        }
+    }
+
+    private void Schedule(string command, SentNote note, params string[] more) =>
+        DesktopNotifier.Start("schtasks", [command, "/TN", NameOf(note), "/F", .. more])?.Dispose();
+
+    private string NameOf(SentNote note) => $"reminder-{data.Mark}-{note.Id}";
+
+    private static string TimeOf(DateTimeOffset time) =>
+        time.ToLocalTime().ToString("yyyy-MM-dd'T'HH:mm:sszzz", CultureInfo.InvariantCulture);
+
+    /// <summary>Windows passes arguments as one line, which the program takes apart again.</summary>
+    private static string LineOf(IEnumerable<string> arguments) =>
+        string.Join(' ', arguments.Select(static argument => $"\"{Special().Replace(argument, @"\$0")}\""));
+
+    /// <summary>Quotes, and the backslashes that lead up to one or to the end.</summary>
+    [GeneratedRegex(@"\\(?=\\*(""|\z))|""")]
+    private static partial Regex Special();
+}

@@ -1,0 +1,110 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Tarrowind.Engine.Tests.Hosting;
+
+/// <summary>Each desktop's scheduler, with stand-ins for its programs that keep one file for each entry.</summary>
+public sealed class SchedulersTests : IDisposable
+{
+    private const string Title = "Walls & <Towers>";
+
+    private static readonly DateTimeOffset due = new(2030, 6, 1, 10, 30, 20, TimeSpan.Zero);
+
+    private readonly string desktop = Directory.CreateTempSubdirectory("desktop-").FullName;
+    private readonly string? path = Environment.GetEnvironmentVariable("PATH");
+    private readonly DataFolder data = DataFolder.Temporary();
+
+    public SchedulersTests()
+    {
+        Environment.SetEnvironmentVariable("PATH", $"{desktop}:{path}");
+        Directory.CreateDirectory(Entries);
+        StandIn("systemd-run", """
+            for a; do case "$a" in --unit=*) printf '%s\n' "$@" > ../$$; mv ../$$ "${a#*=}";; esac; done
+            """);
+        StandIn("systemctl", """for a; do case "$a" in *.timer) rm "${a%.timer}";; esac; done""");
+        StandIn("schtasks", """case "$1" in /Create) cp "$6" ../$$; mv ../$$ "$3";; /Delete) rm "$3";; esac""");
+        StandIn("launchctl", """
+            case "$1" in
+            bootstrap) cp "$3" ../$$; mv ../$$ "$(basename "$3" .plist)";;
+            bootout) rm "${2##*/}";;
+            esac
+            """);
+    }
+
+    private string Entries => Path.Combine(desktop, "entries");
+
+    public void Dispose()
+    {
+        Environment.SetEnvironmentVariable("PATH", path);
+        Directory.Delete(desktop, recursive: true);
+    }
+
+    [Theory]
+    [InlineData("Linux")]
+    [InlineData("Windows")]
+    [InlineData("macOS")]
+    public void A_closed_game_has_an_entry_for_each_note_and_an_open_one_leaves_none(string system)
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "The stand-ins are shell scripts.");
+        var game = Open();
+        game.Send(new Note("The mine is full", "", due), "mine", 1);
+        game.Send(new Note("The archers miss you", "", due.AddHours(1)), "absence", 2);
+
+        game.End();
+
+        WaitFor(2);
+        foreach (var (i, file) in Directory.GetFiles(Entries).Order().Index())
+        {
+            var (start, note) = Read(system, file);
+            Assert.Equal($"{i + 1}", note);
+            Assert.InRange(start, due.AddHours(i).AddSeconds(-1), due.AddHours(i).AddMinutes(1));
+        }
+
+        Open();
+
+        WaitFor(0);
+        Assert.Empty(data.List("", "reminder*"));
+
+        LocalNotifications Open() => new(data, new HeadlessHost().Stage.Window, TimeProvider.System, system switch
+        {
+            "Linux" => new UserTimers(Title, data),
+            "Windows" => new ScheduledTasks(Title, data),
+            _ => new LaunchdJobs(data),
+        });
+    }
+
+    /// <returns>When the entry starts the program, and the last argument: the number of the note.</returns>
+    private static (DateTimeOffset Start, string Note) Read(string system, string file)
+    {
+        if (system == "Linux")
+        {
+            var arguments = File.ReadAllLines(file);
+            var time = arguments.Single(static argument => argument.StartsWith("--on-calendar=")).Split('=')[1];
+            return (DateTimeOffset.Parse(time.Replace(" UTC", "Z")), arguments[^1]);
+        }
+
+        using var reader = XmlReader.Create(file, new() { DtdProcessing = DtdProcessing.Ignore });
+        var entry = XDocument.Load(reader);
+        string Text(string name) => entry.Descendants().Single(element => element.Name.LocalName == name).Value;
+        if (system == "Windows")
+        {
+            Assert.Equal(Title, Text("Description"));
+            return (DateTimeOffset.Parse(Text("StartBoundary")), Text("Arguments").Split('"')[^2]);
+        }
+
+        var numbers = entry.Descendants("integer").Select(static number => (int)number).ToArray();
+        var local = new DateTime(due.Year, numbers[0], numbers[1], numbers[2], numbers[3], 0);
+        return (new DateTimeOffset(local), entry.Descendants("array").Single().Elements().Last().Value);
+    }
+
+    private void WaitFor(int entries) =>
+        Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(Entries).Length == entries, TimeSpan.FromSeconds(20)));
+
+    private void StandIn(string program, string script)
+    {
+        var file = Path.Combine(desktop, program);
+        File.WriteAllText(file, $"#!/bin/sh\ncd '{Entries}'\n{script}\n");
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+    }
+}
