@@ -18,7 +18,9 @@ internal static class ClanRequests
         public string Title(string name, int minLength, int maxLength)
         {
             var text = request.Words(name, minLength, maxLength);
-            return text.Any(char.IsControl) ? throw new Refusal(ClanErrors.TextRefused, $"{name} must be one line") : text;
+            return text.Any(static letter => char.IsControl(letter) || letter is '\u2028' or '\u2029')
+                ? throw new Refusal(ClanErrors.TextRefused, $"{name} must be one line")
+                : text;
         }
 
         public bool Flag(string name) => request.Integer(name, 0, 1) == 1;

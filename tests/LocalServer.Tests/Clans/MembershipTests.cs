@@ -88,7 +88,7 @@ public sealed class MembershipTests
         var edited = (await Edit(moderator, "Mine")).Value["updated_clan"];
         Assert.Equal("Night Owls true 5", edited.Row("title", "is_public", "join_requirement"));
         Assert.Equal("<b>Mine false", (await Edit(clan.Admin, "<b>Mine")).Value["updated_clan"].Row("title", "is_public"));
-        foreach (var title in new[] { "ab", " a  ", new('a', 26) })
+        foreach (var title in new[] { "ab", " a  ", new('a', 26), "\nOwls", "\u2028Owls" })
             Assert.Equal(ClanErrors.TextRefused, (await Edit(clan.Admin, title)).Code);
 
         Task<Envelope> Edit(TestPlayer editor, string title) =>
