@@ -23,13 +23,16 @@ public sealed class Art : IDisposable
     private const int Opening = 60;
 
     private readonly Problems problems;
-    private readonly Lazy<Dictionary<string, Album>> albums;
+    private readonly string folder;
     private readonly Lazy<Sprite> standIn;
     private readonly ConcurrentDictionary<string, Sprite> found = new();
     private readonly Func<string, Sprite> search;
 
     /// <summary>Their users never release them, but their textures must be freed on the thread that draws.</summary>
     private readonly List<(Page Page, WeakReference<Sprite> Sprite)> downloads = [];
+
+    /// <summary>Other threads read it, so it is replaced and never changed.</summary>
+    private Lazy<Dictionary<string, Album>> albums;
 
     private int frame, frameOfSweep;
     private int? frameOfCollection;
@@ -39,10 +42,8 @@ public sealed class Art : IDisposable
     /// <param name="step">Pixels per unit.</param>
     internal Art(string folder, IEnumerable<SvgSource> figures, int step, Problems problems)
     {
-        (Step, this.problems, search) = (step, problems, Search);
-        albums = new Lazy<Dictionary<string, Album>>(() => SvgSource.Below(folder, problems).Concat(figures)
-            .GroupBy(static source => source.Album)
-            .ToDictionary(static album => album.Key, album => new Album([.. album], () => Step, problems)));
+        (Step, this.folder, this.problems, search) = (step, folder, problems, Search);
+        albums = new Lazy<Dictionary<string, Album>>(() => new(Sort(SvgSource.Below(folder, problems).Concat(figures))));
         standIn = new Lazy<Sprite>(() => new Sprite(new Atlas([Artwork.StandIn], step).Pictures[0]));
         ThreadPool.QueueUserWorkItem(static art => art.albums.Value.GetValueOrDefault(First)?.Prepare(), this, false);
     }
@@ -86,9 +87,16 @@ public sealed class Art : IDisposable
         return sprite;
     }
 
-    /// <summary>Reads the pictures of a folder on other threads, once more if none of them could be read.</summary>
+    /// <summary>
+    /// Reads the pictures of a folder on other threads, once more if it was missing or none of them could be read.
+    /// </summary>
     /// <returns>Whether there are any.</returns>
-    public Task<bool> Load(string folder) => albums.Value.GetValueOrDefault(folder)?.Load() ?? Task.FromResult(false);
+    public Task<bool> Load(string album)
+    {
+        if (!albums.Value.ContainsKey(album))
+            LookAgain();
+        return albums.Value.GetValueOrDefault(album)?.Load() ?? Task.FromResult(false);
+    }
 
     /// <summary>Reads every drawing there is, so that all faults are known afterwards.</summary>
     public void ReadAll()
@@ -135,6 +143,21 @@ public sealed class Art : IDisposable
             Heaps.Collect();
         if (frame++ > Opening && !isAllRead)
             ReadAhead();
+    }
+
+    private IEnumerable<KeyValuePair<string, Album>> Sort(IEnumerable<SvgSource> drawings) => drawings
+        .GroupBy(static source => source.Album)
+        .Select(album => KeyValuePair.Create(album.Key, new Album([.. album], () => Step, problems)));
+
+    /// <summary>Adds the folders that have come since the last look.</summary>
+    private void LookAgain()
+    {
+        var known = albums.Value;
+        var added = Sort(SvgSource.Below(folder, problems)).Where(album => !known.ContainsKey(album.Key));
+        albums = new Lazy<Dictionary<string, Album>>(new Dictionary<string, Album>(known.Concat(added)));
+        foreach (var (name, sprite) in found)
+            if (sprite == standIn.Value)
+                found.TryRemove(name, out _);
     }
 
     private Sprite Search(string name)

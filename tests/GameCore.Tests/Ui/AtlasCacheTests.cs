@@ -5,6 +5,9 @@ namespace Tarrowind.GameCore.Tests.Ui;
 
 public class AtlasCacheTests
 {
+    private static readonly byte[] drawing =
+        "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 40 9'><path d='M0 0H40V9H0Z'/></svg>"u8.ToArray();
+
     [Fact]
     public void A_folder_that_cannot_be_read_is_named_and_shown_once_it_can()
     {
@@ -21,11 +24,27 @@ public class AtlasCacheTests
             Assert.Contains("map", cache.ErrorMessage);
         }
 
-        content.Write("art/map/road.svg",
-            "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 40 9'><path d='M0 0H40V9H0Z'/></svg>"u8);
+        content.Write("art/map/road.svg", drawing);
         host.Await(cache.Initialize());
         host.Picture().Dispose();
 
         Assert.Equal((CacheState.Initialized, new Vector2(40, 9)), (cache.State, road.Image!.Size));
+    }
+
+    [Fact]
+    public void A_folder_that_comes_late_is_found_by_the_next_try()
+    {
+        var content = DataFolder.Temporary();
+        var host = new HeadlessHost(new Library(content.Path, DeviceScreen.SmallestStep));
+        var (art, road) = (host.Stage.Library.Art, new SpriteId("map/road"));
+        var cache = new GameCache(host.Stage.Root, "map");
+        host.Await(cache.Initialize());
+        Assert.Equal(CacheState.InitializeFailed, cache.State);
+        Assert.NotEqual(new Vector2(40, 9), art.Find(road)!.Size);
+
+        content.Write("art/map/road.svg", drawing);
+        host.Await(cache.Initialize());
+
+        Assert.Equal((CacheState.Initialized, new Vector2(40, 9)), (cache.State, art.Find(road)!.Size));
     }
 }
