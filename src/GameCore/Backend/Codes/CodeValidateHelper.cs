@@ -10,7 +10,8 @@ public sealed record BonusCodePatternsConfig
 
     public IReadOnlyList<string> BonusLinkPatterns { get; init; } = ["[?&]code=(?<code>[A-Za-z0-9]*)"];
 
-    public IReadOnlyList<string> BonusCodePatterns { get; init; } = ["^[A-Za-z0-9]{6,12}$"];
+    /// <summary>Codes are written in capitals, so a copied word is none.</summary>
+    public IReadOnlyList<string> BonusCodePatterns { get; init; } = ["^(?=.*[A-Z])[A-Z0-9]{6,12}$"];
 
     /// <summary>Words that are codes in capital and small letters alike.</summary>
     public IReadOnlyList<string> PromoCodes { get; init; } = ["WELCOME"];

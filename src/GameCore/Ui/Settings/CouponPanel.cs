@@ -67,6 +67,11 @@ public sealed class CouponPanel : CorePanel
         set => (applyButton.IsBusy, inputField.Interactable, pasteButton.Interactable) = (value, !value, !value);
     }
 
+    /// <summary>What is in the field. Players may type a code in small letters.</summary>
+    private string Entry => inputField.Text.Trim() is var text && KindOf(text) == DataValidationType.None
+        ? text.ToUpperInvariant()
+        : text;
+
     protected override void OnFirstFrame()
     {
         Stage.Sound.Play(Sounds.PanelOpen);
@@ -82,7 +87,7 @@ public sealed class CouponPanel : CorePanel
     private void Paste()
     {
         inputField.Text = Stage.Window.Clipboard.Trim();
-        if (KindOf(inputField.Text) == DataValidationType.None)
+        if (KindOf(Entry) == DataValidationType.None)
             ShowFailure(FailCode.UnknownCode);
     }
 
@@ -90,7 +95,7 @@ public sealed class CouponPanel : CorePanel
     {
         if (IsRedeeming)
             return;
-        var text = inputField.Text.Trim();
+        var text = Entry;
         var kind = KindOf(text);
         if (kind == DataValidationType.None)
             ShowFailure(FailCode.UnknownCode);

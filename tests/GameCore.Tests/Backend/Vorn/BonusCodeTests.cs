@@ -15,7 +15,7 @@ public sealed class BonusCodeTests : IDisposable
     public BonusCodeTests() => server.Peers.Codes.Add("GIFT100", """{"add":{"gold":100}}""");
 
     [Theory]
-    [InlineData("gift100", 100)]
+    [InlineData("GIFT100", 100)]
     [InlineData(" https://example.test/gift?from=ann&code=GIFT100&x=1\n", 100)]
     [InlineData("Welcome", 500)]
     public void A_copied_code_or_link_stands_in_the_panel_and_pays_once(string copied, long gold)
@@ -34,6 +34,18 @@ public sealed class BonusCodeTests : IDisposable
         Assert.Equal(Texts.KrgcUiCouponUsed, FieldOf(game).Fault);
         Assert.Equal([gold], receiver.Paid);
         Assert.Single(server.Requests.To(Use));
+    }
+
+    [Fact]
+    public void A_copied_word_stays_out_of_the_field_but_a_code_may_be_typed_in_small_letters()
+    {
+        var game = OpenPanel("gift100");
+        Assert.Equal("", FieldOf(game).Text);
+
+        game.Host.Type("gift100");
+        game.Tap(Texts.KrgcUiCouponApply);
+
+        Assert.Equal([100], receiver.Paid);
     }
 
     [Theory]
@@ -103,7 +115,7 @@ public sealed class BonusCodeTests : IDisposable
 
     [Theory]
     [InlineData("NOSUCHCODE", "KRGC_UI_COUPON_ERROR")]
-    [InlineData("oldharvest", "KRGC_UI_COUPON_EXPIRED")]
+    [InlineData("OLDHARVEST", "KRGC_UI_COUPON_EXPIRED")]
     public void A_refused_code_says_why(string code, string fault)
     {
         var game = OpenPanel(code);
