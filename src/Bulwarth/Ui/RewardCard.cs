@@ -5,12 +5,32 @@ public sealed class RewardCard : Column
 {
     private static readonly TextStyle amounts = Theme.Bright(19) with { OutlineWidth = 1.4f, Drop = 1 };
     private static readonly TextStyle letters = new(9, Weight.Black) { Color = Theme.FaintInk };
+    private static readonly TextStyle wideAmounts = amounts with { Size = 27 }, wideLetters = letters with { Size = 12 };
 
     private readonly Picture rays = new(Sprites.Kit.Rays);
 
-    public RewardCard(SpriteId picture, Phrase amount, Phrase name)
+    /// <param name="isWide">For a card that has no others beside it, or only one.</param>
+    public RewardCard(SpriteId picture, Phrase amount, Phrase name, bool isWide = false)
     {
         Background = Sprites.Kit.Card;
+        if (isWide)
+        {
+            Size = new Vector2(178, 106);
+            Padding = new Borders(8, 0, 8, 5);
+            rays.Width = 82;
+            rays.Add(new Picture(picture) { Width = 68 });
+            Add(new Row
+            {
+                Spacing = 2,
+                Children =
+                [
+                    rays,
+                    new Column { Children = [new TextLine(wideAmounts, amount), new TextLine(wideLetters, name) { MaxWidth = 78 }] },
+                ],
+            });
+            return;
+        }
+
         Padding = new Borders(6, 11, 6, 0);
         Spacing = -1.5f;
         Align = Align.Top;
@@ -33,6 +53,16 @@ public sealed class RewardCard : Column
         {
             Background = value ? Sprites.Kit.CardSelected : Sprites.Kit.Card;
             rays.Sprite = value ? Sprites.Kit.RaysNew : Sprites.Kit.Rays;
+        }
+    }
+
+    /// <summary>Crossed out.</summary>
+    public bool IsLost
+    {
+        init
+        {
+            if (value)
+                rays.Add(new Picture(Sprites.Icons.Cross) { Width = 50 });
         }
     }
 }

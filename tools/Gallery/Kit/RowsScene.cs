@@ -42,6 +42,7 @@ public sealed class RowsScene : KitScene
                     new RewardCard(Sprites.Icons.Gold, "+120", "Gold"),
                     new RewardCard(Sprites.Icons.Crystal, "+5", "Crystals"),
                     new RewardCard(Sprites.Icons.Helmet, "NEW", "Helmet") { IsNew = true },
+                    new RewardCard(Sprites.Icons.Crystal, "+5", "Crystals", isWide: true),
                 ],
             },
         ],

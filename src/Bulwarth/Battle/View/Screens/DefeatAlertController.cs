@@ -13,7 +13,7 @@ public sealed class DefeatAlertController : EndBattleAlertController
     private readonly Row losses;
 
     public DefeatAlertController(BattleSession battle) : base(
-        battle, Texts.BattleDefeatTitle, Sprites.Kit.RibbonGreyLarge, CrestOver(battle.State),
+        battle, Texts.BattleDefeatTitle, Sprites.Kit.RibbonGreyLarge, Sprites.Kit.CrestBroken,
         Texts.BattleDefeatSubtitle(battle.Save.WaveInCastle))
     {
         var state = battle.State;
@@ -30,6 +30,8 @@ public sealed class DefeatAlertController : EndBattleAlertController
         });
         Heading.Add(new TextLine(Theme.Text, Texts.BattleDefeatConsolation));
         Heading.Spacing = 4;
+        // Over two lines of losses there is no room for it.
+        Crest.Active = lines == 1;
     }
 
     public override ScreenType Type => ScreenType.Defeat;
@@ -42,15 +44,9 @@ public sealed class DefeatAlertController : EndBattleAlertController
 
     protected override void Continue()
     {
-        // The page keeps its height, so that each next button comes up under the pointer.
-        Cards.MinHeight = Cards.Height + losses.Height + Heading.Spacing;
-        losses.Active = false;
         base.Continue();
+        (losses.Active, Crest.Active) = (false, true);
     }
-
-    /// <summary>Over a page with two lines of losses there is no room for it.</summary>
-    private static SpriteId CrestOver(BattleState state) =>
-        state.failedTasks.Count + (state.isWallBroken ? 1 : 0) < MostInOneLine ? Sprites.Kit.CrestBroken : SpriteId.None;
 
     private static Row FailedTask(KeyValuePair<TaskType, int> task) => Loss(
         TaskViewConfig.Sprite(task.Key),

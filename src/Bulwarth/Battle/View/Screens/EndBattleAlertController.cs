@@ -19,26 +19,26 @@ public abstract class EndBattleAlertController : Screen
         Floating = true, Anchor = Anchor.Bottom.Astride, Position = new Vector2(0, 6), Spacing = Theme.WideGap,
     };
 
+    private readonly Panel page;
+    private readonly RewardCards cards;
     private bool waitingClose;
 
     /// <param name="ribbon">Below the title.</param>
-    /// <param name="crest">Stands on the title, if there is one.</param>
     /// <param name="subtitle">Which wave it was.</param>
     protected EndBattleAlertController(BattleSession battle, Phrase title, SpriteId ribbon, SpriteId crest, Phrase subtitle)
     {
         this.battle = battle;
-        Cards = new RewardCards(isModest: !battle.State.battleWon.Value) { Spacing = Theme.Gap, MinHeight = 106 };
+        cards = new RewardCards(isModest: !battle.State.battleWon.Value) { Spacing = Theme.Gap, MinHeight = 106 };
         var wave = new TextLine(Theme.Name with { Case = LetterCase.Upper }, subtitle);
         Heading.Add(new Row { Spacing = 14, Children = [Line(), wave, Line()] });
-        var frame = new Panel(title)
+        Content = page = new Panel(title)
         {
             MinWidth = 420, Padding = new Borders(26, 40, 26, 46), Spacing = 8, Position = new Vector2(0, -14),
-            Children = [Heading, Cards, buttons],
+            Children = [Heading, cards, buttons],
         };
-        (frame.Ribbon.Background, frame.Ribbon.MinWidth) = (ribbon, 280);
-        var badge = new Picture(crest) { Floating = true, Anchor = Anchor.Top.Astride, Position = new Vector2(0, 48) };
-        frame.Add(badge).SiblingIndex = 0;
-        Content = frame;
+        (page.Ribbon.Background, page.Ribbon.MinWidth) = (ribbon, 280);
+        Crest = page.Add(new Picture(crest) { Floating = true, Anchor = Anchor.Top.Astride, Position = new Vector2(0, 48) });
+        Crest.SiblingIndex = 0;
         purse = Add(new RewardPurse(battle.Shopping.State, Reward));
         AddComponent(new AudioController(Sounds.Music.Results));
     }
@@ -46,7 +46,8 @@ public abstract class EndBattleAlertController : Screen
     /// <summary>Stands over the cards.</summary>
     protected Column Heading { get; } = new() { Spacing = 8 };
 
-    protected RewardCards Cards { get; }
+    /// <summary>Stands on the title.</summary>
+    protected Picture Crest { get; }
 
     private BattleReward Reward => battle.State.battleReward;
 
@@ -54,8 +55,7 @@ public abstract class EndBattleAlertController : Screen
     {
         base.Show();
         vibration.HighVibrate();
-        TurnPage(LargeButton(Texts.BattleRewardContinue, Continue));
-        Cards.AddFreePart(Reward);
+        TurnPage(RewardPart.Free(Reward), LargeButton(Texts.BattleRewardContinue, Continue));
         this.Later(SecondsToRead, purse.CatchUp);
     }
 
@@ -70,12 +70,14 @@ public abstract class EndBattleAlertController : Screen
             return;
         }
 
-        TurnPage(BonusButton(), new RoundButton(Sprites.Icons.Close, ShowLastScreen)
+        // The page keeps its lower edge, so that each next button comes up under the pointer.
+        page.Anchor = Anchor.Center with { Pivot = new Vector2(0.5f, 0) };
+        page.Position -= new Vector2(0, page.Height / 2);
+        TurnPage(RewardPart.Bonus(Reward, isLost: false), BonusButton(), new RoundButton(Sprites.Icons.Close, ShowLastScreen)
         {
             Look = ButtonLook.RoundNeutral, Floating = true,
             Anchor = Anchor.Right with { Pivot = new Vector2(0, 0.5f) }, Position = new Vector2(Theme.WideGap, 0),
         });
-        Cards.AddBonus(Reward, isLost: false);
     }
 
     private static Pill Line() => new(Theme.Line) { Size = new Vector2(34, 1) };
@@ -112,9 +114,8 @@ public abstract class EndBattleAlertController : Screen
 
     private void ShowLastScreen()
     {
-        TurnPage(LargeButton(Texts.BattleRewardTake, Close));
-        Cards.AddFreePart(Reward);
-        Cards.AddBonus(Reward, isLost: !Reward.tookBonus);
+        TurnPage([.. RewardPart.Free(Reward), .. RewardPart.Bonus(Reward, isLost: !Reward.tookBonus)],
+            LargeButton(Texts.BattleRewardTake, Close));
     }
 
     private void Close()
@@ -123,7 +124,7 @@ public abstract class EndBattleAlertController : Screen
             return;
         waitingClose = true;
         buttons.FadeTo(0, 0.2f);
-        purse.SendDropItems(Cards);
+        purse.SendDropItems(cards);
         Add(new Haste());
         this.Later(SecondsOfCoins, End);
     }
@@ -134,9 +135,9 @@ public abstract class EndBattleAlertController : Screen
         battle.State.battleEnded.Value = true;
     }
 
-    private void TurnPage(params Widget[] choices)
+    private void TurnPage(RewardPart[] reward, params Widget[] choices)
     {
-        Cards.Clear();
+        cards.Show(reward);
         buttons.DestroyChildren();
         foreach (var choice in choices)
             buttons.Add(choice);

@@ -6,60 +6,39 @@ public sealed class RewardCards(bool isModest) : Row
 {
     private const float SecondsBetweenCards = 0.12f;
 
+    /// <summary>As many wide cards fit on the narrowest page.</summary>
+    private const int MostWideCards = 2;
+
     private readonly List<(RewardCard Card, GameDropItemType Kind)> money = [];
 
     /// <summary>The cards whose gold or crystals the player gets.</summary>
     public IReadOnlyList<(RewardCard Card, GameDropItemType Kind)> Money => money;
 
-    public void Clear()
+    /// <summary>Shows these in place of the last ones, and leaves out of what there is nothing.</summary>
+    public void Show(params IEnumerable<RewardPart> parts)
     {
         money.Clear();
         DestroyChildren();
-    }
-
-    public void AddFreePart(in BattleReward reward)
-    {
-        Pays(Show(Sprites.Icons.Gold, reward.money, Texts.BattleRewardGold), GameDropItemType.SoftCurrency);
-        Show(Sprites.Icons.Skill, reward.tokens, Texts.BattleRewardTokens);
-        Pays(Show(Sprites.Icons.Pickaxe, reward.moneyFromField, Texts.BattleRewardFieldGold), GameDropItemType.SoftCurrency);
-        Show(BoosterViewConfig.Sprite(reward.boosterType) ?? default, reward.boosterAmount,
-            BoosterViewConfig.Name(reward.boosterType), isSpecial: true);
-    }
-
-    /// <param name="isLost">The player has turned it down: it is crossed out.</param>
-    public void AddBonus(in BattleReward reward, bool isLost)
-    {
-        Offer(Show(Sprites.Icons.GoldHeap, reward.bonusMoney, Texts.BattleRewardBonusGold), GameDropItemType.SoftCurrency);
-        Offer(Show(Sprites.Icons.Crystal, reward.crystals, Texts.BattleRewardCrystals), GameDropItemType.HardCurrency);
-
-        void Offer(RewardCard? card, GameDropItemType kind)
+        RewardPart[] present = [.. parts.Where(static part => part.Amount > 0)];
+        foreach (var (place, part) in present.Index())
         {
-            if (isLost)
-                card?.Add(new Picture(Sprites.Icons.Cross) { Floating = true, Width = 50, Position = new Vector2(0, 14) });
-            else
-                Pays(card, kind);
+            var card = CreateCard(part, isWide: present.Length <= MostWideCards);
+            if (part is { IsLost: false, Money: { } kind })
+                money.Add((card, kind));
+            PopUp(card, 0.1f + place * SecondsBetweenCards);
         }
     }
 
-    /// <returns>Null when there is nothing of this kind.</returns>
-    private RewardCard? Show(SpriteId picture, double amount, Phrase name, bool isSpecial = false)
-    {
-        if (amount <= 0)
-            return null;
-        var wait = 0.1f + Children.Count(static card => !card.IsGone) * SecondsBetweenCards;
-        var card = Add(new RewardCard(picture, "+" + AmountUtils.ToPrettyString(amount), name.For(amount))
+    private RewardCard CreateCard(in RewardPart part, bool isWide) =>
+        Add(new RewardCard(part.Picture, "+" + AmountUtils.ToPrettyString(part.Amount), part.Name.For(part.Amount), isWide)
         {
-            Scale = Vector2.Zero, HasRays = !isModest, IsNew = isSpecial && !isModest,
+            Scale = Vector2.Zero, HasRays = !isModest, IsNew = part.IsSpecial && !isModest, IsLost = part.IsLost,
         });
+
+    private void PopUp(RewardCard card, float wait)
+    {
         card.ScaleTo(1, 0.3f).With(isModest ? Ease.OutQuad : Ease.OutBack).After(wait);
         if (!isModest)
             card.Later(wait, () => Stage.Sound.Play(Sounds.Coin));
-        return card;
-    }
-
-    private void Pays(RewardCard? card, GameDropItemType kind)
-    {
-        if (card != null)
-            money.Add((card, kind));
     }
 }
