@@ -21,6 +21,12 @@ public readonly record struct AnnouncementLook(int Index)
     /// <summary>A remote configuration may announce more than was drawn; that is shown as a present.</summary>
     public SpriteId Picture => Index < pictures.Length ? pictures[Index].Picture : Sprites.Icons.Gift;
 
+    /// <summary>What a new castle stands in.</summary>
+    public SpriteId Land =>
+        Picture == Sprites.Announcements.Castle2 ? new TownLook(2).GateView
+        : Picture == Sprites.Announcements.Castle3 ? new TownLook(3).GateView
+        : SpriteId.None;
+
     public SpriteId Icon => Index < pictures.Length ? pictures[Index].Icon : Sprites.Icons.Gift;
 
     public Phrase Name => Phrase.Of($"ANNOUNCE_ITEM_{Index + 1}");

@@ -6,6 +6,7 @@ public sealed class AnnouncementScreen : Screen
     private readonly Announcements announcements;
     private readonly Panel panel;
     private readonly Picture icon = new() { Width = 156 };
+    private readonly Landscape land = new() { Anchor = Anchor.Fill };
     private readonly Label question = new("?") { Style = Theme.Bright(52) with { Color = Theme.Gold, OutlineWidth = 2 } };
     private readonly Label subtitle = new() { Style = Theme.Heading, Align = Align.Center, MaxWidth = 340, MinHeight = 36 };
     private readonly TextLine target = new(new TextStyle(14, Weight.Black) { Color = Theme.Cream, Case = LetterCase.Upper });
@@ -26,7 +27,7 @@ public sealed class AnnouncementScreen : Screen
             OnClose = Hide, Width = 400, Spacing = Theme.Gap,
             Children =
             [
-                new Showcase(new Vector2(344, 164), Color.Hex(0x8A68D6), icon) { Children = [question, sparkles] },
+                new Showcase(new Vector2(344, 164), Color.Hex(0x8A68D6), land) { Children = [icon, question, sparkles] },
                 subtitle,
                 close = new Button(Texts.AnnounceClose, Hide) { Width = 160 },
                 condition = new Pill(Theme.Outline.WithAlpha(0.82f))
@@ -70,6 +71,7 @@ public sealed class AnnouncementScreen : Screen
         var look = new AnnouncementLook(waiting.Dequeue());
         (panel.Ribbon.Title, subtitle.Text, target.Text) = (look.Name, IsLocked ? look.Promise : look.Ready, look.Target);
         (icon.Sprite, icon.Tint, icon.Scale) = (look.Picture, IsLocked ? Color.Black : Color.White, new Vector2(0.5f));
+        (land.Sprite, land.Active) = (look.Land, !IsLocked);
         question.Active = condition.Active = anywhere.Active = IsLocked;
         close.Active = !IsLocked;
         icon.ScaleTo(1, 0.4f).With(Ease.OutBack);

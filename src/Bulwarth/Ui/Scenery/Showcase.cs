@@ -3,6 +3,8 @@ namespace Tarrowind.Bulwarth.UI.Scenery;
 /// <summary>A coloured window on a card, in which a thing stands in turning light.</summary>
 public sealed class Showcase : Widget
 {
+    public const float Radius = 7;
+
     public Showcase(Vector2 size, Color color, Widget thing)
     {
         (Size, Color) = (size, color);
@@ -16,5 +18,5 @@ public sealed class Showcase : Widget
 
     public Color Color { get; set; }
 
-    protected override void Draw(Painter painter) => painter.Fill(Area, Color, 7);
+    protected override void Draw(Painter painter) => painter.Fill(Area, Color, Radius);
 }
