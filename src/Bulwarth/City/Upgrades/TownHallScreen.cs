@@ -1,3 +1,5 @@
+using static Tarrowind.Bulwarth.UI.Scenery.Props;
+
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
 /// <summary>Spends the skill points of won waves.</summary>
@@ -11,6 +13,7 @@ public sealed class TownHallScreen : UpgradesScreen
     }
 
     private TownHallScreen(WorldManagers world, UpgradeItemController towerHeal) : base(world, Texts.CityTownhall,
+        new CastleView(world, Town) { Height = 62 },
         new UpgradeItemController(UpgradeType.AddUnitsDmg), new UpgradeItemController(UpgradeType.Production), towerHeal)
     {
         this.towerHeal = towerHeal;
@@ -30,4 +33,14 @@ public sealed class TownHallScreen : UpgradesScreen
             : Texts.TownhallUpgradeLockDesc(Player.Config.data.wall.unlockDestroyLevel);
         base.UpdateViews();
     }
+
+    private static Widget[] Town(TownLook look) =>
+    [
+        Put(Sprites.City.Scenery.Cloud, 178, 18, 0.8f),
+        look.Build(look.Barracks, -130, -26, 0.55f),
+        look.Build(look.Mine, 136, -24, 0.6f),
+        look.Build(look.TownHall, 0, -27, 0.42f),
+        Put(Sprites.City.People.Merchant, -62, -28, habit: new Strolling(24, 0, 9, 14)),
+        Put(Sprites.City.People.Child, 70, -28, habit: new Strolling(18, 0, 5, 8)),
+    ];
 }

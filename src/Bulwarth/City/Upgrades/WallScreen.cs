@@ -7,40 +7,32 @@ public sealed class WallScreen : UpgradesScreen
 {
     private static readonly TextStyle gainStyle = new(15, Weight.Black) { Color = Theme.Gain };
 
-    private readonly Widget view;
     private readonly Label gain;
     private readonly RollingNumber health;
 
     public WallScreen(WorldManagers world)
-        : this(world, new Widget { Size = new Vector2(548, 136) }, new Plate(Sprites.Battle.Hud.WallMedal),
+        : this(world, new Plate(Sprites.Battle.Hud.WallMedal),
             new Label { Style = gainStyle })
     {
     }
 
-    private WallScreen(WorldManagers world, Widget view, Plate health, Label gain) : base(world, Texts.CityWall,
+    private WallScreen(WorldManagers world, Plate health, Label gain) : base(world, Texts.CityWall,
         new Column
         {
             Spacing = 4, Padding = new Borders(0, 2, 0, 2),
             Children =
             [
-                view,
+                new CastleView(world, Gatehouse) { Size = new Vector2(548, 136) },
                 new Row { Spacing = Theme.Gap, Children = [health, gain] },
             ],
         },
         new UpgradeItemController(UpgradeType.Wall))
     {
-        (this.view, this.gain) = (view, gain);
+        this.gain = gain;
         this.health = new RollingNumber(health, number => health.Amount = AmountHelper.ToPrettyString(Math.Round(number)));
     }
 
     public override ScreenType Type => ScreenType.Wall;
-
-    public override void Show()
-    {
-        view.DestroyChildren();
-        view.Add(Gatehouse(new TownLook(Player.Battles.Castle)));
-        base.Show();
-    }
 
     public override void UpdateViews()
     {
@@ -51,28 +43,23 @@ public sealed class WallScreen : UpgradesScreen
         gain.Text = $"+{AmountHelper.ToPrettyString(Math.Round(HealthAt(level + 1) - HealthAt(level)))}";
     }
 
-    private static Widget Gatehouse(TownLook look) => new()
-    {
-        Anchor = Anchor.Fill,
-        Children =
-        [
-            new Picture(look.GateView),
-            Put(Sprites.City.Scenery.Cloud, -170, 36, habit: new Drifting(14, 13)),
-            Put(Sprites.City.Scenery.Cloud, 185, 42, 0.8f, mirrored: true, new Drifting(12, 17)),
-            new Widget
-            {
-                Position = new Vector2(0, -54), Size = Vector2.Zero,
-                Children =
-                [
-                    look.Build(look.Gate, 0, 0),
-                    Flag(look.Flag, -43, 104, 0.72f),
-                    Flag(look.Flag, 45, 104, 0.72f),
-                ],
-            },
-            Put(Sprites.City.People.Guard, -86, -60, 1.3f, habit: new Swaying(1.5f, 4)),
-            Put(Sprites.City.People.Guard, 88, -60, 1.3f, mirrored: true, new Swaying(1.5f, 3.4f)),
-        ],
-    };
+    private static Widget[] Gatehouse(TownLook look) =>
+    [
+        Put(Sprites.City.Scenery.Cloud, -170, 36, habit: new Drifting(14, 13)),
+        Put(Sprites.City.Scenery.Cloud, 185, 42, 0.8f, mirrored: true, new Drifting(12, 17)),
+        new Widget
+        {
+            Position = new Vector2(0, -54), Size = Vector2.Zero,
+            Children =
+            [
+                look.Build(look.Gate, 0, 0),
+                Flag(look.Flag, -43, 104, 0.72f),
+                Flag(look.Flag, 45, 104, 0.72f),
+            ],
+        },
+        Put(Sprites.City.People.Guard, -86, -60, 1.3f, habit: new Swaying(1.5f, 4)),
+        Put(Sprites.City.People.Guard, 88, -60, 1.3f, mirrored: true, new Swaying(1.5f, 3.4f)),
+    ];
 
     /// <summary>With what the commandant wears, as in battle.</summary>
     private float HealthAt(int level) => Player.Config.data.wall.health.At(Player.Battles.Castle, level)
