@@ -133,7 +133,14 @@ public sealed class FortuneScreen : Screen
     {
         var color = FortuneOutcomeViewConfig.Color(reward);
         if (world.Config.collections.artifacts.GetById(reward.ArtifactId) is { } artifact)
-            return new(ArtifactViewConfig.Sprite(artifact)!.Value, color, ArtifactViewConfig.Name(artifact), TakeReward);
+        {
+            var unlockWave = world.Config.data.artifactsUnlockLevel;
+            return new(ArtifactViewConfig.Sprite(artifact)!.Value, color, ArtifactViewConfig.Name(artifact), TakeReward,
+            [
+                ArtifactViewConfig.Effects(artifact, world.Config),
+                .. world.Battles.Wave < unlockWave ? [Texts.FortuneArtifactLater(unlockWave)] : Array.Empty<Phrase>(),
+            ]);
+        }
 
         var (picture, description) = reward.type switch
         {

@@ -6,9 +6,12 @@ public sealed class TakeFortuneRewardController : Widget
     private static readonly Effect confetti =
         Effects.Confetti with { Burst = 50, Life = (2, 3), Speed = (160, 420), Spread = 150 };
 
+    private static readonly TextStyle small = new(12, Weight.Black) { Color = Theme.Gain };
+
     private readonly Panel card;
 
-    public TakeFortuneRewardController(SpriteId icon, Color color, Phrase description, Action take)
+    /// <param name="details">What the prize is good for; most need no words for that.</param>
+    public TakeFortuneRewardController(SpriteId icon, Color color, Phrase description, Action take, params Phrase[] details)
     {
         Anchor = Anchor.Fill;
         RewardDescription = new TextLine(Theme.Heading with { Size = 17 }, description) { MaxWidth = 220 };
@@ -23,6 +26,7 @@ public sealed class TakeFortuneRewardController : Widget
                 [
                     new Showcase(new Vector2(220, 128), color, RewardIcon),
                     RewardDescription,
+                    .. details.Select(static line => new Label(line) { Style = small, Align = Align.Center, MaxWidth = 220 }),
                     TakeButton = new Button(Texts.FortuneTake, take) { Width = 160 },
                 ],
             },
