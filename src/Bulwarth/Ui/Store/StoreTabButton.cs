@@ -3,7 +3,10 @@ namespace Tarrowind.Bulwarth.City.UI.Views;
 /// <summary>A wooden sign in the store. The chosen one is pale and points at its wares.</summary>
 public sealed class StoreTabButton : Toggle
 {
-    private static readonly TextStyle chosen = new(12, Weight.Black) { Color = Theme.Ink, LineSpacing = 1.05f };
+    private static readonly TextStyle chosen = new(10.5f, Weight.Black)
+    {
+        Color = Theme.Ink, LineSpacing = 1.05f, Case = LetterCase.Capitals,
+    };
     private static readonly TextStyle other =
         chosen with { Color = Color.Hex(0xFFF3D6), Outline = Color.Hex(0x5F3A20), OutlineWidth = 1 };
 
@@ -13,7 +16,7 @@ public sealed class StoreTabButton : Toggle
     public StoreTabButton(SpriteId icon, Phrase text)
     {
         (Size, Sound) = (new Vector2(114, 34), Sounds.Tap);
-        label = new Label(text) { Size = new Vector2(76, 30), MaxLines = 2, Shrinks = true, Align = Align.Left }.At(73, 18);
+        label = new Label(text) { Size = new Vector2(80, 30), MaxLines = 2, Shrinks = true, Align = Align.Left }.At(75, 18);
         Children = [board, new Picture(icon) { Width = 26 }.At(18, 18), label];
     }
 
