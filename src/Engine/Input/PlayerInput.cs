@@ -57,7 +57,7 @@ public sealed class PlayerInput
 
         pointer.IsStray = clicks > 1
             && handlers.Nearest<IPressed>(HitTest.At(stage.Root, pointer.PressedAt)) != finger.LastPressed;
-        pointer.FellThrough = pointer.IsStray && finger.LastPressed is { IsRunning: false };
+        pointer.FellThrough = pointer.IsStray && finger.HasLostControl;
         (pointer.IsDown, pointer.PressedAt, pointer.Clicks) = (true, at, clicks);
         if ((Focus as SceneObject ?? (Focus as Component)?.Object) is { } focused && finger.Over?.IsWithin(focused) != true)
             SetFocus(null);
@@ -67,6 +67,7 @@ public sealed class PlayerInput
             if (handlers.AskAll(above, pointer, static (IDragged dragged, PointerEvent pointer) => dragged.Touched(pointer)))
                 finger.Hit = above;
         finger.Pressed = finger.LastPressed = handlers.Nearest<IPressed>(finger.Hit);
+        finger.HasLostControl = false;
         handlers.TellAll(finger.Pressed, pointer, static (IPressed pressed, PointerEvent pointer) => pressed.Pressed(pointer));
         pinches.Press(pointer, finger.Hit);
     }
@@ -171,14 +172,24 @@ public sealed class PlayerInput
     {
         for (var i = 0; i < fingers.Count; i++)
         {
-            Look(fingers[i]);
+            var finger = fingers[i];
+            Look(finger);
+            finger.HasLostControl |= finger.LastPressed is Control control && !IsHittable(control);
             // It would keep its whole scene in memory until the next press.
-            if (fingers[i].LastPressed is { IsGone: true })
-                fingers[i].LastPressed = null;
+            if (finger.LastPressed is { IsGone: true })
+                finger.LastPressed = null;
         }
 
         if (Focus is Behaviour { IsRunning: false })
             SetFocus(null);
+    }
+
+    private static bool IsHittable(Control control)
+    {
+        for (SceneObject? at = control; at != null; at = at.Parent)
+            if (at is Widget { IsHittable: false })
+                return false;
+        return control.IsRunning;
     }
 
     private Finger Move(int id, Vector2 at)
@@ -277,5 +288,8 @@ public sealed class PlayerInput
 
         /// <summary>The handler of the latest press, kept after its release.</summary>
         public SceneObject? LastPressed;
+
+        /// <summary>That was a control, and is gone or on its way out.</summary>
+        public bool HasLostControl;
     }
 }

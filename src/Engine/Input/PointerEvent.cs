@@ -27,7 +27,9 @@ public sealed class PointerEvent(int id)
     /// </summary>
     public bool IsStray { get; internal set; }
 
-    /// <summary>A stray press: what the first click has hit is gone, such as a page that lay over this place.</summary>
+    /// <summary>
+    /// A stray press: the control that the first click has hit is gone or on its way out, such as a page's that lay over this.
+    /// </summary>
     public bool FellThrough { get; internal set; }
 }
 

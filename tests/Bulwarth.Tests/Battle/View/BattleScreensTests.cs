@@ -1,3 +1,4 @@
+using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.Bulwarth.Battle.UI.Views;
 using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.GameCore.Services;
@@ -49,18 +50,25 @@ public class BattleScreensTests
         Assert.Equal((ScreenType.Pause, true), (Shown!.Type, Battle.State.BattlePaused.CurrentValue));
     }
 
-    [Fact]
-    public void The_second_click_on_a_page_that_has_closed_does_not_reach_the_field()
+    [Theory]
+    [InlineData(0.05f, false)]
+    [InlineData(0.3f, false)]
+    [InlineData(0.05f, true)]
+    [InlineData(0.3f, true)]
+    public void The_second_click_on_a_page_that_has_closed_does_not_reach_the_field(float seconds, bool isAlert)
     {
         Begin(wave: 1);
         var taps = 0;
         host.Stage.Root.All<BattleField>().Single().Badges.Add(new TapArea(1000, () => taps++));
-        host.Tap(645, 354);
+        if (isAlert)
+            KRGC.Features.Alerts().AddAlert(new NoticeAlert(Sprites.Icons.Info, "Hear, hear", "", Texts.BattlePauseResume));
+        else
+            host.Tap(645, 354);
         host.Run(0.5f);
         var resume = host.Stage.Root.All<Button>().Single(static button => button.Text == Texts.BattlePauseResume);
         var place = resume.ToScreen(new Vector2(resume.Width, resume.Height) / 2);
         Click(1);
-        host.Run(0.3f);
+        host.Run(seconds);
         Click(2);
         Assert.Equal(0, taps);
 
