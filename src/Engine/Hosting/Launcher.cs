@@ -93,10 +93,10 @@ public static class Launcher
         string title, Switches switches, DataFolder data, IScaleSelector scales, Func<SceneObject> scene)
     {
         using var host = new WindowHost(title, switches.Size, data, switches.Link, scales) { Notch = switches.Notch };
+        host.Stage.Platform.OpeningNote = switches.Note;
         // A scripted game leaves nothing on its machine.
-        var scheduler = switches.Frames == null ? SchedulerFor(title, data) : null;
-        host.Stage.Platform.Notifications =
-            new LocalNotifications(data, host, host.Stage.Platform.Date, scheduler, switches.Note);
+        if (switches.Frames == null)
+            host.Stage.Platform.Scheduler = SchedulerFor(title, data);
         using var signals = Prepare(host.Stage, switches, scene);
         host.Run(switches.Frames);
         if (switches.Screenshot is { } path)

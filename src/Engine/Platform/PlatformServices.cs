@@ -27,9 +27,15 @@ public sealed class PlatformServices(DataFolder folder, IWindow window, Uri? lin
 
     public INotifications Notifications
     {
-        get => notifications ??= new LocalNotifications(folder, window, Date);
+        get => notifications ??= new LocalNotifications(folder, window, Date, Scheduler, OpeningNote);
         set => notifications = value;
     }
+
+    /// <summary>Has the notes while the game is closed; null where the desktop has none.</summary>
+    public IScheduler? Scheduler { get; set; }
+
+    /// <summary>The number of the note through which the player opened the game.</summary>
+    public int? OpeningNote { get; set; }
 
     public ISignIn SignIn { get; set; } = new LocalSignIn();
 

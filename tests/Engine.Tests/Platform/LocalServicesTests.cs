@@ -136,7 +136,7 @@ public class LocalServicesTests
         Stage Open(int? note)
         {
             var stage = new HeadlessHost(data: data).Stage;
-            stage.Platform.Notifications = new LocalNotifications(data, stage.Window, stage.Platform.Date, desktop, note);
+            (stage.Platform.Scheduler, stage.Platform.OpeningNote) = (desktop, note);
             return stage;
         }
     }
