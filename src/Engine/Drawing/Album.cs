@@ -5,6 +5,7 @@ internal sealed class Album
 {
     private readonly SvgSource[] sources;
     private readonly Problems problems;
+    private readonly Lazy<Artwork[]> artworks;
     private readonly Lazy<Dictionary<string, Sprite>> sprites;
     private Sprite[] inOrder = [];
     private volatile Atlas atlas = Atlas.Empty;
@@ -17,6 +18,7 @@ internal sealed class Album
     public Album(SvgSource[] sources, Func<int> step, Problems problems)
     {
         (this.sources, this.problems) = (sources, problems);
+        artworks = new Lazy<Artwork[]>(ReadFiles);
         sprites = new Lazy<Dictionary<string, Sprite>>(() => Read(step()));
     }
 
@@ -32,6 +34,10 @@ internal sealed class Album
         IsAsked = true;
         return sprites.Value.GetValueOrDefault(name);
     }
+
+    /// <summary>Starts reading the files on other threads. How fine the pictures have to be may show later.</summary>
+    public void BeginReading() =>
+        ThreadPool.QueueUserWorkItem(static album => _ = album.artworks.Value, this, preferLocal: false);
 
     /// <summary>Starts loading on other threads, so that its first use does not wait.</summary>
     public void Prepare()
@@ -86,7 +92,7 @@ internal sealed class Album
 
     private Dictionary<string, Sprite> Read(int step)
     {
-        atlas = new Atlas(ReadFiles(), step);
+        atlas = new Atlas(artworks.Value, step);
         inOrder = Array.ConvertAll(atlas.Pictures, static pixels => new Sprite(pixels));
         return sources.Zip(inOrder).ToDictionary(pair => pair.First.Name, pair => pair.Second);
     }

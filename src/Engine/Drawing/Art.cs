@@ -16,9 +16,6 @@ public sealed class Art : IDisposable
     /// <summary>Pixels that a downloaded picture may be wide and high.</summary>
     private const int LargestDownload = 4096;
 
-    /// <summary>The folder with what a program shows first. It is read while the window opens.</summary>
-    private const string First = "opening";
-
     /// <summary>Frames at the start in which nothing is preloaded, as all cores are busy.</summary>
     private const int Opening = 60;
 
@@ -40,12 +37,16 @@ public sealed class Art : IDisposable
 
     /// <param name="figures">The parts of all puppets.</param>
     /// <param name="step">Pixels per unit.</param>
-    internal Art(string folder, IEnumerable<SvgSource> figures, int step, Problems problems)
+    /// <param name="first">The albums that the program shows first. Other threads read them at once.</param>
+    internal Art(string folder, IEnumerable<SvgSource> figures, int step, Problems problems, string[] first)
     {
         (Step, this.folder, this.problems, search) = (step, folder, problems, Search);
-        albums = new Lazy<Dictionary<string, Album>>(() => new(Sort(SvgSource.Below(folder, problems).Concat(figures))));
+        // Those of the folder are already being read while the figures are looked through.
+        albums = new Lazy<Dictionary<string, Album>>(() =>
+            new(Sort(SvgSource.Below(folder, problems), first).Concat(Sort(figures, first))));
         standIn = new Lazy<Sprite>(() => new Sprite(new Atlas([Artwork.StandIn], step).Pictures[0]));
-        ThreadPool.QueueUserWorkItem(static art => art.albums.Value.GetValueOrDefault(First)?.Prepare(), this, false);
+        if (first.Length > 0)
+            ThreadPool.QueueUserWorkItem(static art => _ = art.albums.Value, this, preferLocal: false);
     }
 
     /// <summary>
@@ -145,9 +146,17 @@ public sealed class Art : IDisposable
             ReadAhead();
     }
 
-    private IEnumerable<KeyValuePair<string, Album>> Sort(IEnumerable<SvgSource> drawings) => drawings
-        .GroupBy(static source => source.Album)
-        .Select(album => KeyValuePair.Create(album.Key, new Album([.. album], () => Step, problems)));
+    /// <param name="first">Those that are read at once.</param>
+    private IEnumerable<KeyValuePair<string, Album>> Sort(IEnumerable<SvgSource> drawings, params string[] first)
+    {
+        foreach (var drawn in drawings.GroupBy(static source => source.Album))
+        {
+            var album = new Album([.. drawn], () => Step, problems);
+            if (first.Contains(drawn.Key))
+                album.BeginReading();
+            yield return KeyValuePair.Create(drawn.Key, album);
+        }
+    }
 
     /// <summary>Adds the folders that have come since the last look.</summary>
     private void LookAgain()

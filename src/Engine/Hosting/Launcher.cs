@@ -49,7 +49,10 @@ public static class Launcher
     /// <param name="scales">Decides how fine the pictures are.</param>
     /// <param name="scene">Makes the first scene, while other threads already draw the pictures for it.</param>
     /// <param name="isKept">False for a try, which leaves the player's files alone.</param>
-    public static void Play(string title, Switches switches, IScaleSelector scales, Func<SceneObject> scene, bool isKept = true)
+    /// <param name="first">The folders of art, and the figures, that the first scene shows. They are read while the window opens.</param>
+    public static void Play(
+        string title, Switches switches, IScaleSelector scales, Func<SceneObject> scene, bool isKept = true,
+        Func<Preferences, string[]>? first = null)
     {
         try
         {
@@ -62,7 +65,7 @@ public static class Launcher
             using (data.Hold())
                 isRestarting = switches.IsHeadless
                     ? PlayHeadless(switches, data, scales, scene)
-                    : PlayInWindow(title, switches, data, scales, scene);
+                    : PlayInWindow(title, switches, data, scales, scene, first);
             if (isRestarting)
                 StartAgain();
         }
@@ -90,9 +93,10 @@ public static class Launcher
 
     /// <returns>Whether the game wants to restart.</returns>
     private static bool PlayInWindow(
-        string title, Switches switches, DataFolder data, IScaleSelector scales, Func<SceneObject> scene)
+        string title, Switches switches, DataFolder data, IScaleSelector scales, Func<SceneObject> scene,
+        Func<Preferences, string[]>? first)
     {
-        using var host = new WindowHost(title, switches.Size, data, switches.Link, scales) { Notch = switches.Notch };
+        using var host = new WindowHost(title, switches.Size, data, switches.Link, scales, first) { Notch = switches.Notch };
         host.Stage.Platform.OpeningNote = switches.Note;
         // A scripted game leaves nothing on its machine.
         if (switches.Frames == null)

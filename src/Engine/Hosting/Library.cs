@@ -8,11 +8,12 @@ public sealed class Library
 {
     /// <param name="folder">The folder with art, figures, sounds and texts in it.</param>
     /// <param name="step">Pixels per unit at which pictures are drawn.</param>
-    public Library(string folder, int step)
+    /// <param name="first">The folders of art, and the figures, that the program shows first.</param>
+    public Library(string folder, int step, params string[] first)
     {
-        Fonts.Prepare();
         Puppets = new Puppets(Path.Combine(folder, "figures"), Problems);
-        Art = new Art(Path.Combine(folder, "art"), Puppets.Drawings, step, Problems);
+        Art = new Art(Path.Combine(folder, "art"), Puppets.Drawings, step, Problems, first);
+        Fonts.Prepare();
         Sounds = new SoundBank(Path.Combine(folder, "sounds"), Problems);
         Terms = new Terms(Path.Combine(folder, "texts"), Problems);
     }

@@ -34,12 +34,17 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     /// <param name="data">The player's files.</param>
     /// <param name="link">The address that the game was opened with.</param>
     /// <param name="scales">Without one, pictures are as coarse as in the smallest window.</param>
-    public WindowHost(string title, (int Width, int Height)? size, DataFolder data, Uri? link, IScaleSelector? scales = null)
+    /// <param name="first">The folders of art, and the figures, that the program shows first.</param>
+    public WindowHost(
+        string title, (int Width, int Height)? size, DataFolder data, Uri? link, IScaleSelector? scales = null,
+        Func<Preferences, string[]>? first = null)
     {
         (this.title, isSizeGiven, this.scales) = (title, size != null, scales);
         Heaps.StaySmall();
         // Another thread reads the content while the window opens. How fine its pictures have to be shows only then.
-        var library = Task.Run(static () => new Library(Library.Folder, DeviceScreen.SmallestStep));
+        var platform = new PlatformServices(data, this, link);
+        var library = Task.Run(() =>
+            new Library(Library.Folder, DeviceScreen.SmallestStep, first?.Invoke(platform.Preferences) ?? []));
 
         // Texts that an input method is composing are drawn by the text field itself.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
@@ -64,7 +69,6 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         canvas = new WindowCanvas(window);
         painter = new Painter(canvas.Card);
         speaker = new SdlSpeaker();
-        var platform = new PlatformServices(data, this, link);
         Stage = new Stage(new DeviceScreen(StepOn(platform)), library.GetAwaiter().GetResult(), this, speaker, platform);
         // The first scene is made before the first frame, and may already ask for the time.
         Stage.Clock.Uptime = MachineTime.Now;

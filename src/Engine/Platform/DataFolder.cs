@@ -1,17 +1,13 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>The player's files. Each is written whole or not at all, also when the power fails.</summary>
 public sealed class DataFolder(string path)
 {
-    private static readonly JsonSerializerOptions readable = new()
-    {
-        WriteIndented = true, RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true,
-    };
-
     private readonly Queue<(Task Work, Action Reply)> background = [];
     private Task last = Task.CompletedTask;
 
@@ -99,7 +95,7 @@ public sealed class DataFolder(string path)
     {
         try
         {
-            return content == null ? null : JsonSerializer.Deserialize<T>(content, readable);
+            return content == null ? null : (T?)JsonSerializer.Deserialize(content, typeof(T), DataJson.Default);
         }
         catch (JsonException error)
         {
@@ -134,7 +130,7 @@ public sealed class DataFolder(string path)
         }
     }
 
-    public bool WriteJson<T>(string name, T value) => Write(name, JsonSerializer.SerializeToUtf8Bytes(value, readable));
+    public bool WriteJson<T>(string name, T value) => Write(name, JsonSerializer.SerializeToUtf8Bytes(value, typeof(T), DataJson.Default));
 
     public void Delete(string name) => File.Delete(FileOf(name));
 
@@ -181,3 +177,17 @@ public sealed class DataFolder(string path)
 
     private string FileOf(string name) => System.IO.Path.Combine(Path, name);
 }
+
+/// <summary>
+/// All that is kept as JSON. The compiler writes how: finding it out at the start would hold up the first picture.
+/// </summary>
+[JsonSourceGenerationOptions(
+    WriteIndented = true, GenerationMode = JsonSourceGenerationMode.Metadata,
+    RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true)]
+[JsonSerializable(typeof(Dictionary<string, object>))]
+[JsonSerializable(typeof(double))]
+[JsonSerializable(typeof(string))]
+[JsonSerializable(typeof(List<SentNote>))]
+[JsonSerializable(typeof(SavedGame))]
+[JsonSerializable(typeof(Till))]
+internal sealed partial class DataJson : JsonSerializerContext;

@@ -35,6 +35,6 @@ public sealed class LocalSavedGames(DataFolder folder) : ISavedGames
 
     /// <summary>Throws when the file cannot be read now: that must not look as if there were no copy.</summary>
     private SavedGame? ReadGame(string file) => folder.ParseJson<SavedGame>(file, folder.Read(file));
-
-    private sealed record SavedGame(Snapshot Snapshot, byte[] Content);
 }
+
+internal sealed record SavedGame(Snapshot Snapshot, byte[] Content);

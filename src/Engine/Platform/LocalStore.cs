@@ -106,6 +106,6 @@ public sealed class LocalStore : IStore
             signature = "",
         }),
     });
-
-    private sealed record Till(HashSet<string> Owned, List<Purchase> Unconfirmed);
 }
+
+internal sealed record Till(HashSet<string> Owned, List<Purchase> Unconfirmed);

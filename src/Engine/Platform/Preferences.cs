@@ -16,8 +16,8 @@ public sealed class Preferences
     public Preferences(DataFolder folder)
     {
         this.folder = folder;
-        foreach (var (name, stored) in folder.ReadJson<Dictionary<string, JsonElement>>(File) ?? [])
-            if (ValueOf(stored) is { } value)
+        foreach (var (name, stored) in folder.ReadJson<Dictionary<string, object?>>(File) ?? [])
+            if (stored is JsonElement element && ValueOf(element) is { } value)
                 values[name] = value;
     }
 

@@ -6,5 +6,14 @@ public sealed class LoadingSceneController(Action enter) : SceneController
     /// <summary>The preference that names the player's castle. The picture comes long before the save is read.</summary>
     public const string CastleKey = "castle";
 
-    public override void ActivateScene() => Add(new OpeningScene(enter, Stage.Platform.Preferences.Int(CastleKey) ?? 1));
+    /// <summary>The folders and figures of which the picture is made.</summary>
+    public static string[] Art(Preferences player) =>
+    [
+        "opening", $"town-{CastleOf(player)}", "city", "battle-button", "kit", "icons",
+        $"figures/{Figures.Archer.Name}", $"figures/{Figures.CommandantLarge.Name}",
+    ];
+
+    public override void ActivateScene() => Add(new OpeningScene(enter, CastleOf(Stage.Platform.Preferences)));
+
+    private static int CastleOf(Preferences player) => player.Int(CastleKey) ?? 1;
 }
