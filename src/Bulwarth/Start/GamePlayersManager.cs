@@ -15,7 +15,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     private const int IdentitySeconds = 3;
 
     /// <summary>Between tries to register a player who could not be registered at the start.</summary>
-    private const float RegistrationInterval = 60;
+    private const float RegistrationInterval = 20;
 
     private readonly IBattleSaveState battles;
     private readonly ShoppingManager shopping;

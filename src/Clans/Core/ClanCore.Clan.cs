@@ -38,8 +38,7 @@ public sealed partial class ClanCore
         if (!state.Role.IsModerator())
             return Failure.Unknown;
         var clan = state.Clan!;
-        var reply = await Pay(Params.updateClanCost, PlaceOfSpendResources.UpdateClan,
-            async () => await LearnFromFailure(await Connection.UpdateClan(edit, clan)));
+        var reply = await Pay(Params.updateClanCost, PlaceOfSpendResources.UpdateClan, () => UpdateClan(edit, clan));
         if (reply.Failure is { } failure)
             return failure;
 
@@ -135,6 +134,13 @@ public sealed partial class ClanCore
         var reply = await LearnFromFailure(
             await Connection.CreateClan(edit, state.Game.GenerateAdditionalDataForCreateClan()));
         return !reply.Succeeded && state.Role.IsAdministrator() && state.Clan!.Title == edit.Title ? state.Clan : reply;
+    }
+
+    /// <summary>Changes count likewise.</summary>
+    private async Task<Reply<Clan>> UpdateClan(ClanEdit edit, Clan clan)
+    {
+        var reply = await LearnFromFailure(await Connection.UpdateClan(edit, clan));
+        return !reply.Succeeded && ClanEdit.Equals(edit, new ClanEdit(PlayerId, state.Clan)) ? state.Clan! : reply;
     }
 
     /// <summary>After a validation: a clan whose founding was never answered is paid for now.</summary>

@@ -59,7 +59,7 @@ public sealed class GamePlayersManagerTests : IDisposable
         Assert.Equal("", Player.PlayerId);
 
         server.Faults.Clear();
-        host!.Run(62);
+        host!.Run(22);
 
         Assert.True(Rename("Ann").Succeeded);
         Start(server);

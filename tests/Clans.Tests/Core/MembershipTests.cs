@@ -196,7 +196,7 @@ public sealed class MembershipTests : ClansTest
         {
             var ann = (await ClanOf("Ann"))[0];
             var (title, crystals) = (ann.State.Clan!.Title, ann.Game.Crystals);
-            Faults.Set("/clans/clan/update", isChanged ? Fault.LostReply : Fault.Dead, isChanged ? AllTries - 1 : AllTries);
+            Faults.Set("/clans/clan/update", isChanged ? Fault.LostReply : Fault.Dead, AllTries);
 
             var reply = await ann.Core.UpdateClanRequest(new ClanEdit(ann.Id, ann.State.Clan) { Title = "Bobcats" });
 

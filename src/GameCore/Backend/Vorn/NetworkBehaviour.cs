@@ -4,7 +4,10 @@ using static Tarrowind.Vorn.Networking.NetworkKeys;
 
 namespace Tarrowind.Vorn.Networking;
 
-/// <summary>The backend's commands. Nothing is queued, and a request ends with this component.</summary>
+/// <summary>
+/// The backend's commands, to which it gives a device the same answer each time. Nothing is queued, and a request ends with this
+/// component.
+/// </summary>
 internal sealed class NetworkBehaviour(State state) : Component
 {
     private const int DownloadSeconds = 60;
@@ -26,9 +29,7 @@ internal sealed class NetworkBehaviour(State state) : Component
         (kUrlScheme, state.Configuration.UrlScheme),
     ]);
 
-    /// <summary>The backend gives a device the same answer to a code each time.</summary>
-    public Task<Reply<JSONNode>> RequestRedeemCode(string code) =>
-        Send("code/use", null, [.. Identity, (kBonusCode, code)], isRepeatable: true);
+    public Task<Reply<JSONNode>> RequestRedeemCode(string code) => Send("code/use", null, [.. Identity, (kBonusCode, code)]);
 
     public Task<Reply<JSONNode>> RequestPrivacyPolicyAgreement(string? playerId, string? countryCode)
     {
@@ -46,12 +47,11 @@ internal sealed class NetworkBehaviour(State state) : Component
     public Task<Reply<string>> DownloadArchive(string address) =>
         new VornNetworkFileRequest(address, state.StorageDirectory) { RequestTimeout = DownloadSeconds }.Send(this);
 
-    private async Task<Reply<JSONNode>> Send(
-        string command, JSONNode? parameters, (string Name, string? Value)[] members, bool isRepeatable = false)
+    private async Task<Reply<JSONNode>> Send(string command, JSONNode? parameters, (string Name, string? Value)[] members)
     {
         var request = new NetworkApiRequest($"{state.Configuration.ApiUrl}/{command}", parameters)
         {
-            IsRepeatable = isRepeatable,
+            IsRepeatable = true,
         };
         request.AddRequestValue(kVornVersion, state.Configuration.Version);
         foreach (var (name, value) in members.Where(static member => member.Value != null))
