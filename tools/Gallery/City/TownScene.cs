@@ -8,6 +8,8 @@ public abstract class TownScene : GalleryScene
 {
     protected const int Hour = 3600;
 
+    private const int WavesOfCastle = 20;
+
     private readonly SceneObject place = new();
 
     protected TownScene(int wave)
@@ -27,11 +29,13 @@ public abstract class TownScene : GalleryScene
     /// <summary>Seconds lived since the first launch.</summary>
     protected long Now { get; set; }
 
-    /// <summary>Enters the first castle's town anew, as after a battle.</summary>
+    /// <summary>Enters the town anew, as after the battle before that wave.</summary>
     protected void ArriveBefore(int wave)
     {
         place.DestroyChildren();
-        (Player.Battles.Castle, Player.Battles.Level, Player.Battles.CastleWave) = (1, wave - 1, wave - 1);
+        var castle = Math.Max(0, wave - 2) / WavesOfCastle + 1;
+        (Player.Battles.Castle, Player.Battles.Level) = (castle, wave - 1);
+        Player.Battles.CastleWave = wave - 1 - (castle - 1) * WavesOfCastle;
         City = place.Add(new CityView(Player, static () => { }));
     }
 }

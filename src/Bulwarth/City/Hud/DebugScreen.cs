@@ -10,7 +10,7 @@ public sealed class DebugScreen : DevModeController
 
     public DebugScreen(WorldManagers world)
     {
-        (this.world, Spacing) = (world, Theme.WideGap);
+        (this.world, Spacing) = (world, Theme.Gap);
         Children = [Entry(waveInput, ApplyWave), Entry(crystalInput, ApplyCrystals), Entry(goldInput, ApplyGold)];
     }
 
@@ -26,7 +26,7 @@ public sealed class DebugScreen : DevModeController
 
     private static Row Entry(Field input, Action apply)
     {
-        input.Width = 84;
+        input.Width = 104;
         return new Row
         {
             Spacing = 3, Children = [input, new RoundButton(Sprites.Icons.TickWhite, apply) { Look = ButtonLook.SmallRoundGo }],
