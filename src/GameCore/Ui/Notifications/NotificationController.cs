@@ -1,3 +1,5 @@
+using Tarrowind.GameCore.Ui.Screens;
+
 namespace Tarrowind.GameCore.Ui.Notifications;
 
 /// <summary>Where the banner slides in, waits for two seconds and slides out again, whatever the game's time does.</summary>
@@ -5,8 +7,8 @@ public sealed class NotificationController : Widget
 {
     private const float SlideSeconds = 0.2f, ShownSeconds = 2, FreeAfterSeconds = 0.4f, Hidden = 14;
 
-    /// <summary>Leaves the game's counters in sight.</summary>
-    private const float Top = 44;
+    /// <summary>From the upper edge: it leaves the game's counters in sight, and hides no more of a page than the title.</summary>
+    private const float BelowCounters = 44, OverTitle = 3;
 
     private Banner? banner;
 
@@ -16,6 +18,9 @@ public sealed class NotificationController : Widget
     public event Action? OnFree;
 
     public bool IsBusy => banner != null;
+
+    /// <summary>The pages that may be open.</summary>
+    internal ICoreScreensSystem? Pages { get; set; }
 
     public void ShowNotification(Notification notification)
     {
@@ -32,7 +37,7 @@ public sealed class NotificationController : Widget
         banner.Own(Disposable.Create(Free));
         banner.Anchor = Anchor.Top;
         banner.Position = new Vector2(0, banner.Height + Hidden);
-        banner.SlideToY(-Top, SlideSeconds).With(Ease.OutQuad).InRealTime();
+        banner.SlideToY(Pages is { HasOpenedPanels: true } ? -OverTitle : -BelowCounters, SlideSeconds).With(Ease.OutQuad).InRealTime();
         banner.Later(ShownSeconds, () => Hide(FreeAfterSeconds)).InRealTime();
     }
 
