@@ -216,19 +216,23 @@ public sealed partial class ClanCore
     {
         if (!state.Role.IsModerator())
             return Failure.Unknown;
-        var (clanId, before) = (state.Clan!.Id, state.Clan.GetUser(playerId)?.Role);
+        var (clanId, before) = (state.Clan!.Id, RoleNow());
         var reply = await LearnFromFailure(Confirmed(await ask(playerId, PlayerId, clanId)));
-        if (!reply.Succeeded)
+        // Without an answer, what was learnt tells whether it has happened.
+        var isDone = reply.Succeeded || reply.Failure is { IsRefusal: false } && state.IsUserClan(clanId) && RoleNow() != before;
+        if (!isDone)
             return reply;
 
         // A reload in the meantime may have brought the change along already.
-        if (state.IsUserClan(clanId) && state.Clan.GetUser(playerId)?.Role == before)
+        if (state.IsUserClan(clanId) && RoleNow() == before)
         {
             apply(state.Clan);
             state.Clan.RecalculateJoinRequests();
         }
 
         state.UserPerformImportantAction();
-        return reply;
+        return Null.Value;
+
+        ClanRole? RoleNow() => state.Clan?.GetUserClanRole(playerId);
     }
 }

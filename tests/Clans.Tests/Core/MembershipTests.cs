@@ -77,6 +77,19 @@ public sealed class MembershipTests : ClansTest
         Assert.Equal(ClanRole.Member, bob.State.Role);
     });
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_promotion_without_an_answer_is_known_at_once(bool hasArrived) => Play(async () =>
+    {
+        var players = await ClanOf("Ann", "Bob");
+        var (ann, bob) = (players[0], players[1]);
+        Faults.Set("/clans/clan-user/promote-user", hasArrived ? Fault.LostReply : Fault.Dead, AllTries);
+
+        Assert.Equal(hasArrived, (await ann.Core.PromotePlayer(bob.Id)).Succeeded);
+        Assert.Equal(hasArrived ? ClanRole.Moderator : ClanRole.Member, ann.State.Clan!.GetUserClanRole(bob.Id));
+    });
+
     [Fact]
     public void A_server_that_comes_back_after_the_start_is_found_by_itself() => Play(async () =>
     {

@@ -45,8 +45,8 @@ public sealed partial class ClanInfoFragment
         var reply = await request();
         Context.Failed(operation, reply, IsGone ? default : banner);
 
-        // A refusal will be one again, and the page has to show why. Only what did not arrive is worth another try.
-        return reply.Code > 0 ? Null.Value : reply;
+        // The page shows how things stand, and with it why it failed. Only without a connection is it worth another try.
+        return State.Validated ? Null.Value : reply;
     }, _ => Reload()).Forget();
 
     private async Task Kick(ClanUser user)
