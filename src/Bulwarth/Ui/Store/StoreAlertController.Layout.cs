@@ -62,7 +62,7 @@ public sealed partial class StoreAlertController
     private Row ShortOfPlate() => new()
     {
         Background = Sprites.Store.ShortOf, Height = 44, Spacing = Theme.Gap, Padding = new Borders(12, 0, 22, 1),
-        Children = [shortIcon, new TextLine(Theme.Bright(17), Texts.StoreNotEnough), shortOf, currency],
+        Children = [shortIcon, new TextLine(shortStyle, Texts.StoreNotEnough), shortOf, currency],
     };
 
     private BoosterStoreItemController BoosterBell(BoosterType booster, int place) =>

@@ -8,8 +8,8 @@ public sealed class Finger : SceneObject, IUpdate
     /// <summary>The part of a tap after which the finger is down.</summary>
     private const float DownAt = 0.25f;
 
-    /// <summary>Room that the hand takes below and to the left of its tip.</summary>
-    private static readonly Vector2 reach = new(50, 105);
+    /// <summary>Room that the hand takes below and to the left of its tip. Its cuff may leave the screen.</summary>
+    private static readonly Vector2 reach = new(50, 90);
 
     private readonly Picture wave = new(Sprites.Tutorial.TapWave) { StandsOnOrigin = true };
     private readonly Picture ring = new(Sprites.Tutorial.TapRing) { StandsOnOrigin = true };
