@@ -9,7 +9,6 @@ using Tarrowind.GameCore.Backend.Players;
 using Tarrowind.GameCore.Features;
 using Tarrowind.GameCore.Features.Clans;
 using Tarrowind.GameCore.Features.CoreDefaults;
-using Tarrowind.GameCore.Networking;
 using Tarrowind.GameCore.Services.KRGames;
 using Tarrowind.GameCore.Ui.BackPress;
 using Tarrowind.GameCore.Ui.Notifications;

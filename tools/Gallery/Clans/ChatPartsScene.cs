@@ -6,7 +6,6 @@ using Tarrowind.Clans.Screens.Widgets;
 using Tarrowind.Clans.Screens.Window;
 using Tarrowind.GameCore.Frame.Json;
 using Tarrowind.GameCore.Ui.Fragments;
-using Tarrowind.LocalServer.Hosting;
 using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
@@ -35,7 +34,7 @@ public sealed class ChatPartsScene : ClanWindowScene
         Step("rather not", () => ClickFront(Texts.Cancel));
         Step("decline it while the server is down", () =>
         {
-            Playground.Server.Faults.Set("/clans/clan-user/kick-user", Fault.Dead, 1);
+            FailOnce("/clans/clan-user/kick-user");
             ClickFront(Texts.ClansReqDecline);
         });
         Step("yes", () => ClickFront(Texts.ClansAlertKickUserAct));

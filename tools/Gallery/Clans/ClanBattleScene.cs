@@ -1,7 +1,6 @@
 using Tarrowind.Clans.Screens.Events;
 using Tarrowind.Clans.Screens.Profile;
 using Tarrowind.Clans.Screens.Tops;
-using Tarrowind.LocalServer.Hosting;
 using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
@@ -39,7 +38,7 @@ public sealed class ClanBattleScene : ClanWindowScene
         });
         Step("the rating does not load", () =>
         {
-            Playground.Server.Faults.Set("/clans/clan-user/battle-info", Fault.Dead, 1);
+            FailOnce("/clans/clan-user/battle-info");
             Click(Card);
         });
         Step("try again", () => ClickFront(Texts.KrgcUiRepeat));

@@ -1,5 +1,7 @@
 using Tarrowind.Clans.Screens.Window;
+using Tarrowind.GameCore.Networking;
 using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.LocalServer.Hosting;
 using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
@@ -21,6 +23,9 @@ public abstract class ClanWindowScene(ClansPlayground? playground = null) : Clan
     /// <summary>Adds the step after which no new badge covers what the scene is about.</summary>
     protected void HoldBackBadges() =>
         Step("hold back the news of badges", () => KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge));
+
+    /// <summary>A change that is asked for at this path fails, although it is sent several times.</summary>
+    protected void FailOnce(string path) => Playground.Server.Faults.Set(path, Fault.Dead, NetworkApiRequest.MostTries);
 
     /// <summary>Adds a step that loads something, and lasts until the loader has gone.</summary>
     protected void StepAndWait(string name, Action act) => Await(name, () =>

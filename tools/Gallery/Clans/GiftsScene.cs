@@ -1,7 +1,6 @@
 using Tarrowind.Clans;
 using Tarrowind.Clans.Model.Chat;
 using Tarrowind.Clans.Screens.Sharing;
-using Tarrowind.LocalServer.Hosting;
 using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
@@ -24,7 +23,7 @@ public sealed class GiftsScene : ClanWindowScene
         Step("what to ask for", () => Click(Texts.ClansChatRequestRes));
         Step("ask while the server is down", () =>
         {
-            Playground.Server.Faults.Set("/clans/clan-user/request-resource", Fault.Dead, 1);
+            FailOnce("/clans/clan-user/request-resource");
             Click(All<GameResourceItem>().First());
         });
         Step("ask again", () => Click(All<GameResourceItem>().First()));

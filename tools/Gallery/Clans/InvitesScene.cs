@@ -49,7 +49,7 @@ public sealed class InvitesScene : ClanWindowScene
         Await("a reward gets lost", () =>
         {
             crystals = Player.Game.Crystals;
-            Playground.Server.Faults.Set("/referrals", Fault.Dead, 1);
+            FailOnce("/referrals");
             ClickFront(Texts.ClansInvTake);
             return Stage.DelayReal(1);
         });

@@ -1,7 +1,6 @@
 using Tarrowind.Clans;
 using Tarrowind.Clans.Screens.Perks;
 using Tarrowind.Clans.Screens.Window;
-using Tarrowind.LocalServer.Hosting;
 
 namespace Tarrowind.Gallery.Clans;
 
@@ -26,7 +25,7 @@ public sealed class PerksScene : ClanWindowScene
         Step("the upgrades", () => Context.Open.ShowClanInfo(Core.State.Clan!, InfoType.Upgrades));
         Await("one gets lost", () =>
         {
-            Playground.Server.Faults.Set("/clans/clan/spend-perk", Fault.Dead, 1);
+            FailOnce("/clans/clan/spend-perk");
             Click(Buttons[0]);
             return Stage.DelayReal(0.5f);
         });

@@ -22,7 +22,7 @@ public sealed class RegistrationScene : ClanWindowScene
         Step("a long one", () => Name("Bramble Thorns"));
         Step("start while the server is dead", () =>
         {
-            Playground.Server.Faults.Set("/game", Fault.Dead, 1);
+            FailOnce("/game");
             Click(Texts.ClansRegSave);
         });
         Step("start again, and wait", () =>
