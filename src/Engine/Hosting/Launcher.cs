@@ -49,7 +49,7 @@ public static class Launcher
     /// <param name="scales">Decides how fine the pictures are.</param>
     /// <param name="scene">Makes the first scene, while other threads already draw the pictures for it.</param>
     /// <param name="isKept">False for a try, which leaves the player's files alone.</param>
-    /// <param name="first">The folders of art, and the figures, that the first scene shows. They are read while the window opens.</param>
+    /// <param name="first">The art folders and the figures that are read while the window opens, for the first scene.</param>
     public static void Play(
         string title, Switches switches, IScaleSelector scales, Func<SceneObject> scene, bool isKept = true,
         Func<Preferences, string[]>? first = null)

@@ -24,7 +24,9 @@ public sealed class UserTimers(string title, DataFolder data) : IScheduler
     }
 
     public void Remove(IEnumerable<SentNote> notes) => DesktopNotifier.Start("systemctl",
-        ["--user", "stop", .. notes.Select(UnitOf).SelectMany(static unit => new[] { $"{unit}.timer", $"{unit}.service" })])?.Dispose();
+    [
+        "--user", "stop", .. notes.Select(UnitOf).SelectMany(static unit => new[] { $"{unit}.timer", $"{unit}.service" }),
+    ])?.Dispose();
 
     /// <summary>With the time, as the game may be running in the unit of an earlier note with this number.</summary>
     private string UnitOf(SentNote note) => $"reminder-{data.Mark}-{note.Id}-{note.Note.Due.ToUnixTimeSeconds()}";

@@ -130,7 +130,8 @@ public sealed class DataFolder(string path)
         }
     }
 
-    public bool WriteJson<T>(string name, T value) => Write(name, JsonSerializer.SerializeToUtf8Bytes(value, typeof(T), DataJson.Default));
+    public bool WriteJson<T>(string name, T value) =>
+        Write(name, JsonSerializer.SerializeToUtf8Bytes(value, typeof(T), DataJson.Default));
 
     public void Delete(string name) => File.Delete(FileOf(name));
 

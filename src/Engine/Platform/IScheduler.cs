@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Platform;
 
-/// <summary>The desktop's own scheduler, which starts the program again for a note that falls due while the game is closed.</summary>
+/// <summary>The desktop's own scheduler, which starts the program again for a note that falls due while it is closed.</summary>
 public interface IScheduler
 {
     void Add(SentNote note);

@@ -11,7 +11,8 @@ public sealed class Claims(Action save) : ICoreSaveable
     private const string OpenKey = "opn", SettledKey = "sttld";
 
     // Codes are typed in capital and small letters alike.
-    private readonly HashSet<string> open = new(StringComparer.OrdinalIgnoreCase), settled = new(StringComparer.OrdinalIgnoreCase);
+    private readonly HashSet<string> open = new(StringComparer.OrdinalIgnoreCase);
+    private readonly HashSet<string> settled = new(StringComparer.OrdinalIgnoreCase);
 
     string ICoreSaveable.SaveKey => "clms";
 

@@ -95,7 +95,7 @@ public sealed class CloudSaveService(
     }
 
     /// <summary>
-    /// The game on this machine goes on without the copy. The next start asks the player again if nothing has replaced it by then.
+    /// The game on this machine goes on without the copy. The next start asks the player again if nothing replaces it.
     /// </summary>
     public void KeepCopy(long? localTime = null)
     {

@@ -1,7 +1,8 @@
 namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>A clan's own chat: reading, writing and the pinned message.</summary>
-internal sealed class ClanChat(ClanRules rules, Roster roster, Timeline timeline, Sharing sharing, Database database, TimeProvider time)
+internal sealed class ClanChat(
+    ClanRules rules, Roster roster, Timeline timeline, Sharing sharing, Database database, TimeProvider time)
 {
     private const int MaxFilters = 32;
     private const int Hide = 0;

@@ -15,7 +15,7 @@ public sealed class StickersCache(BundlerManager bundler, IReadOnlyList<BundleIn
     /// <summary>Null while a bundle is on its way.</summary>
     private readonly Dictionary<BundleInfo, AssetBundleProxy?> loaded = [];
 
-    /// <summary>Another pack is there, or cannot be had for now. Gets all that are known, in the order of their bundles.</summary>
+    /// <summary>Another pack is there, or cannot be had for now. Gets all known ones, in the order of their bundles.</summary>
     public event Block<IReadOnlyList<StickerPack>>? OnStickerPacksLoaded;
 
     public float? DownloadProgress

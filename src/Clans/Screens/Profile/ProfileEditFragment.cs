@@ -48,6 +48,7 @@ public sealed class ProfileEditFragment : ClanFragment
     private void OnUpdateRequest()
     {
         var (nickname, icon, country) = Typed;
-        Submit("OnUpdateFailed", () => Core.UpdatePlayerRequest(nickname, icon, country), silentCode: FailureCodes.PaymentExpired);
+        Submit("OnUpdateFailed", () => Core.UpdatePlayerRequest(nickname, icon, country),
+            silentCode: FailureCodes.PaymentExpired);
     }
 }

@@ -17,7 +17,7 @@ public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorag
     /// failed is started again.
     /// </summary>
     /// <param name="component">Its frames drive the start, which ends with it.</param>
-    /// <returns>Once all features have started, or one has failed. The log has the details then, the reply only the advice.</returns>
+    /// <returns>Once all features have started, or one has failed. The log has the details, the reply only the advice.</returns>
     public async Task<Reply<Null>> Initialize(FeaturesInitOptions initOptions, Component component)
     {
         (hasFailed, advice) = (FeatureDependencyChecker.CheckCyclicDependencies(features), null);

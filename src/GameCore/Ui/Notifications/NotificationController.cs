@@ -7,7 +7,7 @@ public sealed class NotificationController : Widget
 {
     private const float SlideSeconds = 0.2f, ShownSeconds = 2, FreeAfterSeconds = 0.4f, Hidden = 14;
 
-    /// <summary>From the upper edge: it leaves the game's counters in sight, and hides no more of a page than the title.</summary>
+    /// <summary>From the upper edge: leaves the game's counters in sight, and hides no more of a page than its title.</summary>
     private const float BelowCounters = 44, OverTitle = 3;
 
     private Banner? banner;
@@ -37,7 +37,8 @@ public sealed class NotificationController : Widget
         banner.Own(Disposable.Create(Free));
         banner.Anchor = Anchor.Top;
         banner.Position = new Vector2(0, banner.Height + Hidden);
-        banner.SlideToY(Pages is { HasOpenedPanels: true } ? -OverTitle : -BelowCounters, SlideSeconds).With(Ease.OutQuad).InRealTime();
+        var top = Pages is { HasOpenedPanels: true } ? OverTitle : BelowCounters;
+        banner.SlideToY(-top, SlideSeconds).With(Ease.OutQuad).InRealTime();
         banner.Later(ShownSeconds, () => Hide(FreeAfterSeconds)).InRealTime();
     }
 
