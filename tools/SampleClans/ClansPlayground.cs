@@ -12,6 +12,7 @@ using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Services.KRGames;
 using Tarrowind.GameCore.Ui.BackPress;
 using Tarrowind.GameCore.Ui.Notifications;
+using Tarrowind.GameCore.Ui.Screens;
 using Tarrowind.GameServer;
 using Tarrowind.LocalServer;
 using Tarrowind.Referals;
@@ -143,6 +144,7 @@ public sealed class ClansPlayground : SceneObject
             AlertsRoot = Canvas.AlertsRoot, ScreensRoot = Canvas.ScreensRoot, DropItemSystemsRoot = Canvas.DropItemSystemsRoot,
         });
         var features = KRGC.Features;
+        Canvas.NotificationController.Pages = features.Screens()?.CoreScreensSystem;
         features.Notifications().Inject(Canvas.NotificationController);
         features.BackPress().Enable();
         var game = new SampleGame(features.GameServer()!.Connection, () => Now);

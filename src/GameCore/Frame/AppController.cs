@@ -83,6 +83,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
             OnError = OnErrorInitializeCore,
         });
         var banners = features.Notifications();
+        coreCanvas.NotificationController.Pages = features.Screens()?.CoreScreensSystem;
         banners.Inject(coreCanvas.NotificationController);
         Stage.Platform.Links.CopiedInstead +=
             () => banners.ShowNotification(new Notification(NotificationType.Information, Texts.KrgcUiLinkCopied));

@@ -20,7 +20,7 @@ public sealed class NotificationController : Widget
     public bool IsBusy => banner != null;
 
     /// <summary>The pages that may be open.</summary>
-    internal ICoreScreensSystem? Pages { get; set; }
+    public ICoreScreensSystem? Pages { get; set; }
 
     public void ShowNotification(Notification notification)
     {

@@ -1,5 +1,3 @@
-using Tarrowind.GameCore.Ui.Screens;
-
 namespace Tarrowind.GameCore.Ui.Notifications;
 
 /// <summary>Shows notifications one after another in the banner at the top of the screen.</summary>
@@ -15,7 +13,6 @@ public sealed class NotificationsFeature() : Feature(FeatureDependencyType.Notif
         if (this.controller != null)
             this.controller.OnFree -= ShowNext;
         this.controller = controller;
-        controller.Pages = KRGC.Features.Screens()?.CoreScreensSystem;
         controller.OnFree += ShowNext;
         ShowFirst();
     }
