@@ -21,13 +21,14 @@ public sealed class BattleField : Canvas
                     {
                         Children =
                         [
+                            new Horizon(look.Around.Above, look.Around.Below),
                             Stretched(look.Sky, DeviceScreen.UnitsHigh - 90, 90),
-                            .. Across(look.Hills), .. Across(look.Ground), .. Across(look.Yard), Vignette(),
+                            .. Across(look.Hills), .. Across(look.Ground), .. Across(look.Yard), new Vignette(),
                             Put(look.WallLower, 0, DeviceScreen.UnitsHigh), Put(look.WallRear, 0, DeviceScreen.UnitsHigh),
                         ],
                     },
                     look.Weather, Buildings, Enemies, Loot, Put(look.Battlement, 0, DeviceScreen.UnitsHigh), Towers, People,
-                    Tosses, Shots, Impacts, DamageNumbers, Signs, Badges,
+                    new Hedge(look.Around.Bushes), Tosses, Shots, Impacts, DamageNumbers, Signs, Badges,
                 ],
             },
             new Beams(),
@@ -67,11 +68,18 @@ public sealed class BattleField : Canvas
     /// </summary>
     public SceneObject Badges { get; } = new();
 
-    /// <summary>Darkens what lies at the edges, also in windows that are somewhat wider than the screen.</summary>
-    private static Picture Vignette() => new(Sprites.Battle.Vignette)
+    /// <summary>Darkens what lies at the edges, also in windows that are higher or somewhat wider than the screen.</summary>
+    private sealed class Vignette() : Picture(Sprites.Battle.Vignette)
     {
-        Anchor = Anchor.BottomLeft,
-        Position = new Vector2(Beams.Left, 0),
-        Size = new Vector2(Beams.Right - Beams.Left, DeviceScreen.UnitsHigh),
-    };
+        /// <summary>Of its height. Its outermost pixels are soft, so they lie outside the window.</summary>
+        private const float Edge = 0.05f;
+
+        protected override void Draw(Painter painter)
+        {
+            var seen = GetUpwards<Canvas>()!.Visible;
+            var (y, height) = (seen.Y - seen.Height * Edge, seen.Height * (1 + 2 * Edge));
+            if (Image is { } shadow)
+                painter.Sprite(shadow, new Rect(Beams.Left, y, Beams.Right - Beams.Left, height), Tint);
+        }
+    }
 }

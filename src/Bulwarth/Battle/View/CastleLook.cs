@@ -20,6 +20,8 @@ public sealed class CastleLook(int castle)
         Bolt = Own(castle, "shots/bolt"), BoltTrail = Own(castle, "shots/bolt-trail"),
         EnemyShot = Own(castle, "shots/enemy"), EnemyTrail = Own(castle, "shots/enemy-trail");
 
+    public readonly Surroundings Around = new(castle);
+
     /// <summary>The enemies of the second castle shoot with magic.</summary>
     public readonly SoundId EnemyShotSound = castle == 2 ? Sounds.EnemyBolt : Sounds.EnemyArrow;
 

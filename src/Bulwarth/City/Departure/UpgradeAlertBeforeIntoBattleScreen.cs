@@ -51,7 +51,7 @@ public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
     {
         town.DestroyChildren();
         var look = new TownLook(world.Battles.Castle);
-        town.Add(new Pill(look.Below, radius: 7) { Anchor = Anchor.FillBottom, SizeDelta = new Vector2(0, 24) });
+        town.Add(new Pill(look.Around.Below, radius: 7) { Anchor = Anchor.FillBottom, SizeDelta = new Vector2(0, 24) });
         for (var i = 0; i < Upgradable.Count; i++)
         {
             var x = (i - (Upgradable.Count - 1) / 2f) * Distance;

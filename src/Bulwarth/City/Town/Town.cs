@@ -27,7 +27,7 @@ internal sealed class Town : SceneObject
             {
                 Children =
                 [
-                    new Horizon(look.Above, look.Below),
+                    new Horizon(look.Around.Above, look.Around.Below),
                     Stretched(look.Sky, 245, 130),
                     Put(Sprites.City.Scenery.Sun, 140, 359, 3),
                     .. Across(look.Hills),
@@ -75,7 +75,7 @@ internal sealed class Town : SceneObject
             Creature(Put(Sprites.City.Scenery.Sheep, 430, 54, habit: new Strolling(-14, -3, 17, 5)), Sounds.Sheep),
             Creature(Put(Sprites.City.Scenery.Sheep, 408, 40, habit: new Strolling(-10, 2, 15, 4)), Sounds.Sheep),
             Creature(Put(Sprites.City.People.Child, 346, 53, habit: new Strolling(30, -9, 5, 8)), Sounds.Greeting),
-            .. Across(look.Foreground),
+            .. Across(look.Around.Bushes),
             Weather.Over(castle),
         ];
     }

@@ -7,7 +7,7 @@ public sealed class TownLook(int castle)
 {
     public readonly SpriteId
         Sky = Own(castle, "sky"), Hills = Own(castle, "hills"), TownWall = Own(castle, "town-wall"),
-        Ground = Own(castle, "ground"), Foreground = Own(castle, "foreground");
+        Ground = Own(castle, "ground");
 
     public readonly SpriteId
         Barracks = Own(castle, "buildings/barracks"), FortuneTent = Own(castle, "buildings/fortune-tent"),
@@ -18,10 +18,7 @@ public sealed class TownLook(int castle)
     /// <summary>The land before the wall, as the commandant's tent and the wall's screen show it.</summary>
     public readonly SpriteId Outlook = Own(castle, "outlook"), GateView = Own(castle, "gate-view");
 
-    /// <summary>What windows show that are much higher than the scenery.</summary>
-    public readonly Color Above = Color.Hex(castle switch { 2 => 0x8FB8DE, 3 => 0xF7B184, _ => 0x9FD9EE });
-
-    public readonly Color Below = Color.Hex(castle switch { 2 => 0x9DB6CF, 3 => 0xA9683F, _ => 0x376F49 });
+    public readonly Surroundings Around = new(castle);
 
     /// <summary>What lies on the roof of a building; nothing at most castles.</summary>
     public SpriteId RoofOf(SpriteId building) =>

@@ -90,11 +90,11 @@ public sealed class HeadUpDisplay : Widget, IUpdate
 
     public IReadOnlyList<TaskView> Tasks { get; }
 
-    /// <summary>The red glow lies at the edges of what is seen of the field, however wide the window is.</summary>
+    /// <summary>The red glow lies at the edges of what is seen of the field, whatever shape the window has.</summary>
     public void Update()
     {
-        if (danger.Alpha > 0)
-            danger.SizeDelta = new Vector2(-2 * Math.Clamp(GetUpwards<Canvas>()!.Visible.X, Beams.Left, 0), 0);
+        if (danger.Alpha > 0 && GetUpwards<Canvas>()!.Visible is var seen)
+            danger.SizeDelta = new Vector2(-2 * Math.Clamp(seen.X, Beams.Left, 0), -2 * seen.Y);
     }
 
     protected override void OnFirstFrame()
