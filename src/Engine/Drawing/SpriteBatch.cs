@@ -16,10 +16,18 @@ internal sealed unsafe partial class SpriteBatch : IDisposable
     private readonly SKPaint paint = new();
     private readonly Vector2[] corners = new Vector2[MostSprites * 4], pixels = new Vector2[MostSprites * 4];
     private readonly SKColor[] colors = new SKColor[MostSprites * 4];
-    private readonly ushort[] order = [.. Enumerable.Range(0, MostSprites).SelectMany(static sprite => OrderOf(sprite * 4))];
+    private readonly ushort[] order = new ushort[MostSprites * 6];
     private SKShader? page;
     private SKColorFilter? filter;
     private int count;
+
+    public SpriteBatch()
+    {
+        // Two triangles for each sprite.
+        ReadOnlySpan<byte> square = [0, 1, 2, 0, 2, 3];
+        for (var i = 0; i < order.Length; i++)
+            order[i] = (ushort)(i / square.Length * 4 + square[i % square.Length]);
+    }
 
     /// <param name="canvas">Gets what waits if this sprite can't join it.</param>
     /// <param name="from">The shader of the sprite's page.</param>
@@ -67,9 +75,6 @@ internal sealed unsafe partial class SpriteBatch : IDisposable
     }
 
     public void Dispose() => paint.Dispose();
-
-    private static ushort[] OrderOf(int corner) =>
-        [(ushort)corner, (ushort)(corner + 1), (ushort)(corner + 2), (ushort)corner, (ushort)(corner + 2), (ushort)(corner + 3)];
 
     // SkiaSharp's own calls, without the object that its SKVertices would leave to the collector for each batch.
     [LibraryImport("libSkiaSharp", EntryPoint = "sk_vertices_make_copy")]
