@@ -10,11 +10,11 @@ public sealed class WallUnitController : BattleFigure, IUpdate
         Size = (0.4f, 0.8f), SizeOverLife = [0.2f, 1, 0.6f, 0], Tints = [Theme.Gold],
     };
 
-    /// <summary>The strength that a booster gives.</summary>
+    /// <summary>The strength that a booster gives. It glows behind them: before a face, embers look like spots.</summary>
     private static readonly Effect strength = new(Sprites.Effects.Ember)
     {
-        Rate = 7, Loops = true, Area = new Vector2(20, 14), Life = (0.5f, 0.9f), Speed = (12, 30), Spread = 30,
-        Size = (0.4f, 0.7f), SizeOverLife = [0.3f, 1, 0.6f, 0],
+        Rate = 20, Loops = true, Area = new Vector2(36, 22), Life = (0.5f, 0.9f), Speed = (12, 30), Spread = 30,
+        Size = (0.5f, 0.9f), SizeOverLife = [0.3f, 1, 0.6f, 0],
     };
 
     private readonly Pool<WallUnitController> pool;
@@ -47,9 +47,9 @@ public sealed class WallUnitController : BattleFigure, IUpdate
         UsingItem = new UsingItemController(() => helped(this));
         selection.Add(ring);
         selection.Add(new Particles(chosen));
+        Add(booster).SiblingIndex = 0;
         Add(selection).SiblingIndex = 0;
         Figure.AddComponent(hop);
-        Add(booster);
         Add(sparks);
         Add(TapArea);
         var noTower = Signs.Add(new Tooltip(Texts.BattleNoFreeTower)
