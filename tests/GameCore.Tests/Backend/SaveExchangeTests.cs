@@ -28,6 +28,7 @@ public sealed class SaveExchangeTests : IDisposable
 
         static void Use(OnlineGame game, int field, Phrase button)
         {
+            game.Host.Stage.Application.IsForDeveloper = true;
             game.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.DevMode);
             game.Host.Run(0.5f);
             game.Host.Tap(game.Canvas.All<Field>().ElementAt(field));
@@ -35,6 +36,16 @@ public sealed class SaveExchangeTests : IDisposable
             game.Host.Tap(game.Canvas.All<Button>().Single(found => found.Text == button));
             game.Host.Run(0.5f);
         }
+    }
+
+    [Fact]
+    public void Only_developers_can_replace_their_game_by_another()
+    {
+        var game = new OnlineGame(server);
+
+        game.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.DevMode);
+
+        Assert.Empty(game.Canvas.All<Field>());
     }
 
     [Theory]

@@ -54,6 +54,7 @@ public sealed class PagesScene : KitScene, IClansOpeners
         Check("the settings are in front again", () => All<SettingsFragment>().Single().Alpha == 1);
         Step("three quick taps at the version", () =>
         {
+            Stage.Application.IsForDeveloper = true;
             for (var i = 0; i < 3; i++)
                 Click(All<SettingsDevModeController>().Single());
         });

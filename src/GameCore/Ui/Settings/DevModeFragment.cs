@@ -8,9 +8,7 @@ namespace Tarrowind.GameCore.Ui.Settings;
 public sealed class DevModeFragment : Fragment
 {
     private readonly bool hasAds = KRGC.Features.Ads() != null;
-    private readonly Widget? saveExchangePanel = KRGC.Features.SaveExchange() is { } exchange
-        ? new SaveExchangeDevModeController(exchange, KRGC.Features.Notifications())
-        : null;
+    private readonly SaveExchangeFeature? saveExchange = KRGC.Features.SaveExchange();
     private readonly SaveFeature? saveFeature = KRGC.Features.GetFeature<SaveFeature>();
 
     public DevModeFragment() : base(Texts.KrgcUiDevmodeTitle) =>
@@ -31,10 +29,10 @@ public sealed class DevModeFragment : Fragment
             services.Add(new SignInDevModeController(saveFeature));
         if (hasAds)
             services.Add(new AdsDevModeController());
-        if (saveExchangePanel != null)
-            Frame.Add(saveExchangePanel);
         if (!Stage.Application.IsForDeveloper)
             return;
+        if (saveExchange != null)
+            Frame.Add(new SaveExchangeDevModeController(saveExchange, KRGC.Features.Notifications()));
         if (saveFeature != null)
             Frame.Add(new SaveDevModeController(saveFeature, KRGC.Features.Notifications()));
         if (KRGC.Features.Settings().DevModePanel?.Invoke() is { } gamePanel)
