@@ -20,7 +20,11 @@ public sealed class GameController(
     public ActiveBadge? ActiveBadge
     {
         get => playersManager.Player.ActiveBadge;
-        set => playersManager.Player.ActiveBadge = value;
+        set
+        {
+            playersManager.Player.ActiveBadge = value;
+            playersManager.Publish();
+        }
     }
 
     /// <summary>They are part of the player's record, and so are saved and shown to others.</summary>

@@ -159,7 +159,11 @@ public sealed class ClansInTheGameTests : IDisposable
 
         Assert.Equal((true, true), (chat.HasSubscription, badges.CanSetActiveBadge));
         Assert.Contains(badges.BadgeList, static badge => badge is { Id: StoreAdditionalBadges.SubscriptionBadgeKey, Level: 1 });
-        Assert.True(host.Await(clans.State.ProfileCache.GetCurrentServerPlayerAsync()).Value!.HasSubscription);
+
+        badges.SetActiveBadge(StoreAdditionalBadges.SubscriptionBadgeKey, 1);
+        host.Run(0.5f);
+        var seen = host.Await(clans.State.ProfileCache.GetCurrentServerPlayerAsync()).Value!;
+        Assert.Equal((true, StoreAdditionalBadges.SubscriptionBadgeKey), (seen.HasSubscription, seen.ActiveBadge?.Id));
         host.Close();
     }
 

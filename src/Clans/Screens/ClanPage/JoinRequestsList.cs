@@ -47,7 +47,14 @@ public sealed class JoinRequestsList : Widget
         emptyText.Active = users.Length == 0;
         cellsRoot.DestroyChildren();
         foreach (var (index, user) in users.Index())
-            cellsRoot.Add(new JoinRequestCell(context, user, index + 1, () => Changed?.Invoke()));
+        {
+            cellsRoot.Add(new JoinRequestCell(context, user, index + 1, answered: () =>
+            {
+                // They may apply again.
+                listed.Remove(user.Id);
+                Changed?.Invoke();
+            }));
+        }
     }
 
     /// <summary>Those who were answered stay, with the answer, until somebody new has come.</summary>
