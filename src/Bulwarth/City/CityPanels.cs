@@ -125,6 +125,9 @@ public sealed class CityPanels(WorldManagers world, CityView city)
                 ["TakeGold"] = Press(() => Usable((front as MapAlertController)?.Castles[1].MoneyController.TakeButton)),
             },
         },
+        // A single task is explained beside its picture.
+        Pressable("SelectBoostersPanel", "TapOnTask",
+            () => front is SelectBoosterScreen { Tasks.TaskViews: [var first, _, ..] } ? Target.Box(first) : null),
         Pressable("BoosterSpeedPanel", "SelectSpeedBooster", () => Slot(BoosterType.SuperSpeed)),
         Pressable("BoosterProductionPanel", "SelectProductionBooster", () => Slot(BoosterType.SuperProduction)),
         Pressable("BoosterDamagePanel", "SelectDamageBooster", () => Slot(BoosterType.SuperDamage)),

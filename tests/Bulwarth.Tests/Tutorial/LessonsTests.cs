@@ -26,6 +26,7 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         new("thirst", Wave: 22) { Castle = 2 },
         new("fire", Wave: 23, Items.Water) { Castle = 2 },
         new("trophy", Wave: 28) { Castle = 2 },
+        new("tasks", Wave: 33) { Castle = 2, IsHard = true },
         new("third castle", Wave: 41) { Castle = 2 },
         new("magic healing", Wave: 41, Items.FirstAid) { Castle = 3 },
     ];
@@ -78,7 +79,8 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         AssertSeen(pupil, Progress(pupil, lesson).TutorialData);
         Assert.True(Progress(pupil, lesson).Completed);
         var wave = pupil.World.Tutorial.Wave;
-        pupil.PlayUntil(() => pupil.World.Tutorial.Wave > wave);
+        if (!occasion.IsHard)
+            pupil.PlayUntil(() => pupil.World.Tutorial.Wave > wave);
     }
 
     private static void Lose(BattleWorld battle) => battle.Get<Health>(battle.Only<Wall>()).currentAmount = 0;
@@ -177,6 +179,9 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
     private sealed record Occasion(string Lesson, int Wave, SpriteId Neglected = default)
     {
         public int Castle { get; init; } = 1;
+
+        /// <summary>What the wave asks for besides is too much for a newcomer.</summary>
+        public bool IsHard { get; init; }
 
         /// <summary>Must be open too.</summary>
         public string Twin { get; init; } = "";

@@ -88,6 +88,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
             new("BattlePanel", static () => true) { Actions = yard },
             new("CommandantPanel", Commandant),
             new("HospitalPanel", () => House(Building(BuildingType.Hospital))),
+            new("ObeliskPanel", () => House(Building(BuildingType.Obelisk))),
 
             // Defenders.
             Tappable("UnitPanel", WaitingDefender),

@@ -23,7 +23,7 @@ public sealed class TasksPreviewController : Widget, IUpdate
         ];
     }
 
-    public IEnumerable<Clickable> TaskViews => icons.Children.OfType<Clickable>().Where(static view => !view.IsGone);
+    public IReadOnlyList<Clickable> TaskViews { get; private set; } = [];
 
     /// <summary>Without tasks the whole scroll is gone.</summary>
     public void Check(IBattleSaveState saveState, GameConfiguration config)
@@ -32,8 +32,7 @@ public sealed class TasksPreviewController : Widget, IUpdate
         Active = tasks.Length > 0;
         hint?.Destroy();
         icons.DestroyChildren();
-        foreach (var task in tasks)
-            icons.Add(Icon(task.Type, task.Amount));
+        TaskViews = [.. tasks.Select(task => icons.Add(Icon(task.Type, task.Amount)))];
         title.Text = Texts.SelectBoostersTasks.For(tasks.Length);
         (remark.Active, remark.Style) = (tasks.Length < 4, tasks.Length == 1 ? Theme.Name : note);
         remark.Text = tasks is [var only] ? TaskViewConfig.Description(only.Type, only.Amount) : Texts.TasksWarning;
