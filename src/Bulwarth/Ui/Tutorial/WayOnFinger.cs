@@ -12,7 +12,7 @@ public sealed class WayOnFinger(Func<Widget?> find) : Widget, IUpdate
 
     private const float FadeSeconds = 0.25f;
 
-    private readonly Finger finger = new() { Magnification = 0.75f, Active = false };
+    private readonly Finger finger = new() { Magnification = 0.7f, Active = false };
     private float waited;
 
     public Widget? Button { get; private set; }
