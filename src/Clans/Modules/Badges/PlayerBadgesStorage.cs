@@ -221,7 +221,7 @@ public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
             return;
         seenSubscription = subscription;
         StoreBadges.UpdateSubscriptionBadgeProgress(subscription != "");
-        if (!CanSetActiveBadge && ActiveBadge != null)
+        if (!CanSetActiveBadge && ActiveBadge is { Id.Length: > 0 })
             SetActiveBadge(null, 0);
     }
 

@@ -98,21 +98,15 @@ public sealed class ServerConnection(Behaviour owner, string server, string secr
 
     private (string, JSONNode)[] Sign(string text) => RequestSigning.Sign(text, secret);
 
-    private async Task<Reply<T>> Ask<T>(
-        string path, IEnumerable<(string, JSONNode)> fields, Func<JSONNode, T> read, int? seconds = null)
-    {
-        var request = new NetworkApiRequest($"{server}/{path}", Form(fields));
-        request.RequestTimeout = seconds ?? request.RequestTimeout;
-        return (await request.Send(owner)).Select(read);
-    }
-
     /// <summary>For what changes the player's record: it is sent again when its reply is lost, and carried out once.</summary>
-    private async Task<Reply<T>> Do<T>(string path, IEnumerable<(string, JSONNode)> fields, Func<JSONNode, T> read)
+    private Task<Reply<T>> Do<T>(string path, IEnumerable<(string, JSONNode)> fields, Func<JSONNode, T> read) =>
+        Ask(path, fields, read, commandId: $"{Guid.NewGuid()}");
+
+    private async Task<Reply<T>> Ask<T>(string path, IEnumerable<(string, JSONNode)> fields, Func<JSONNode, T> read,
+        int? seconds = null, string? commandId = null)
     {
-        var request = new NetworkApiRequest($"{server}/{path}", Form(fields))
-        {
-            IsRepeatable = true, CommandId = $"{Guid.NewGuid()}",
-        };
+        var request = new NetworkApiRequest($"{server}/{path}", Form(fields)) { IsRepeatable = true, CommandId = commandId };
+        request.RequestTimeout = seconds ?? request.RequestTimeout;
         return (await request.Send(owner)).Select(read);
     }
 

@@ -26,7 +26,10 @@ public sealed class ReferralsModule(
         if (ConnectionLink.Length > 0)
             return ConnectionLink;
 
-        var request = new NetworkGetRequest(AddressOf("player/get-link"), JSONNode.Of(("player_id", playerId)));
+        var request = new NetworkGetRequest(AddressOf("player/get-link"), JSONNode.Of(("player_id", playerId)))
+        {
+            IsRepeatable = true,
+        };
         return (await request.Send(owner)).Select(response => ConnectionLink = response["link"].TextOr(""));
     }
 
@@ -38,7 +41,10 @@ public sealed class ReferralsModule(
             return rewardInformation;
 
         var request = new NetworkApiRequest(AddressOf("player/get-reward-list"),
-            JSONNode.Of([("player_id", playerId), .. RequestSigning.Sign(playerId, deployment.ReferralsSecret)]));
+            JSONNode.Of([("player_id", playerId), .. RequestSigning.Sign(playerId, deployment.ReferralsSecret)]))
+        {
+            IsRepeatable = true,
+        };
         var reply = (await request.Send(owner)).Select(static response => new RewardInformation(response));
         if (reply.Succeeded)
             (rewardInformation, rewardInfoLoadTime) = (reply.Value, clock.ActualTime);

@@ -92,6 +92,15 @@ public sealed class ServerConnectionTests : IDisposable
         Assert.Equal([player.Id], server.Peers.Query<string>("SELECT id FROM players"));
     }
 
+    [Fact]
+    public void Players_are_asked_for_again_when_the_reply_is_lost()
+    {
+        var ann = Register(score: 1);
+        server.Faults.Set("/game", Fault.LostReply, times: 2);
+
+        Assert.Equal(ann.Id, game.Host.Await(connection.GetPlayerById(ann.Id)).Value?.Id);
+    }
+
     [Theory]
     [InlineData("dead", 0)]
     [InlineData("silent", 0)]
