@@ -8,14 +8,15 @@ public sealed class OfferButtonController : FaceButton, IUpdate
     private static readonly ButtonLook look = new(
         Sprites.City.Offers.Frame, Sprites.City.Offers.FrameHover, Sprites.City.Offers.FramePressed, Sprites.City.Offers.Frame);
 
-    private readonly OffersState offersState;
+    private readonly WorldManagers world;
+    private readonly Picture icon;
     private readonly Countdown timer = new(letters: 9, Theme.Cream) { Floating = true };
 
     public OfferButtonController(OffersBase offer, WorldManagers world, Action clicked) : base(look, clicked)
     {
-        (Offer, offersState, Size) = (offer, world.Offers.OffersState, new Vector2(84, 74));
+        (Offer, this.world, Size) = (offer, world, new Vector2(84, 74));
         var (picture, color) = OfferViewConfig.Look(offer, world.Battles.Castle);
-        var icon = new Picture(picture)
+        icon = new Picture(picture)
         {
             Size = new Vector2(55, 41), KeepsAspect = true, Position = new Vector2(-5, 11), Components = [new Swaying(3, 3)],
         };
@@ -33,5 +34,10 @@ public sealed class OfferButtonController : FaceButton, IUpdate
 
     public OffersBase Offer { get; }
 
-    public void Update() => timer.Seconds = offersState.SecondsLeft(Offer);
+    public void Update()
+    {
+        timer.Seconds = world.Offers.OffersState.SecondsLeft(Offer);
+        // The player may go to another castle without leaving the town.
+        icon.Sprite = OfferViewConfig.Look(Offer, world.Battles.Castle).Picture;
+    }
 }
