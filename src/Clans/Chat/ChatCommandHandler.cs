@@ -198,7 +198,9 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
     private async Task<Reply<TResult>> Command<TResult>(string name, Task<Reply<TResult>> command, Func<long, Phrase> banner)
     {
         var reply = await WithLoader(command);
-        if (!context.Failed(name, reply, banner(reply.Code)))
+        // The menu may have been open since before the player was demoted.
+        var reason = State.Role.IsModerator() ? banner(reply.Code) : Texts.ClansNotifErrorNoRight;
+        if (!context.Failed(name, reply, reason))
             feed.ReloadFeed(updateLastFeedId: false, showLoader: true);
         return reply;
     }

@@ -146,6 +146,23 @@ public sealed class ClanPageTests : ClanPagesTest
     });
 
     [Fact]
+    public void An_applicant_who_was_declined_is_listed_when_they_apply_again() => Play(async () =>
+    {
+        var (clan, bob) = (await World.Player.Found("Stone Owls", isPublic: false), await World.AddPlayer("Bob"));
+        await bob.Join(clan);
+        await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan, InfoType.Requests));
+        await Tap(Texts.ClansReqDecline);
+        Assert.True(World.Shows(Texts.ClansReqDeclined));
+
+        await bob.Refresh();
+        await bob.Join(clan);
+        await Pause(31);
+
+        Assert.True(World.Shows(Texts.ClansReqAccept));
+        Assert.False(World.Shows(Texts.ClansReqDeclined));
+    });
+
+    [Fact]
     public void An_applicant_withdraws_without_a_question() => Play(async () =>
     {
         var clan = await (await World.AddPlayer("Bob")).Found("Stone Owls", isPublic: false);
