@@ -99,9 +99,14 @@ internal sealed class SampleWorld(
 
     private long Say(Member member, string text, long date)
     {
+        NoteOnline(member, date);
+        return timeline.Add(member, ItemType.Message, new() { ["message"] = text }, date);
+    }
+
+    private void NoteOnline(Member member, long date)
+    {
         member.LastOnline = Math.Max(member.LastOnline, date);
         roster.Save(member);
-        return timeline.Add(member, ItemType.Message, new() { ["message"] = text }, date);
     }
 
     private void AddWorldTalk(List<Member[]> clans, Words words)
@@ -114,12 +119,14 @@ internal sealed class SampleWorld(
             {
                 var speaker = players.Get(speakers[line.Speaker].PlayerId);
                 globalChat.AddMessage(speaker.Id, speaker.Country, line.Text, date += random.Next(100, 300));
+                NoteOnline(speakers[line.Speaker], date);
             }
 
             if (index % 2 == 1 && index / 2 < words.Adverts.Length)
             {
                 var recruiter = speakers[^1];
                 globalChat.AddAdvert(recruiter, players.Get(recruiter.PlayerId).Country, words.Adverts[index / 2], date += 60);
+                NoteOnline(recruiter, date);
             }
         }
     }

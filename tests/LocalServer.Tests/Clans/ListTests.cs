@@ -76,6 +76,9 @@ public sealed class ListTests
     public async Task A_new_server_has_a_sample_world_whose_players_accept_and_give()
     {
         await using var server = await ServerUnderTest.Start(new ServerSettings(null));
+        Assert.Empty(server.Host.Query<string>(
+            "SELECT player_id FROM items JOIN members USING (player_id) WHERE date > last_online"));
+
         var player = await server.NewPlayer();
         var found = await server.Clans(
             player, "clan/search", new() { ["search"] = "", ["public"] = 0, ["score"] = 0, ["page"] = 1 });
