@@ -510,7 +510,7 @@ public sealed class ChatTests : ClansTest
         var (stranger, id) = (Host.Await(World.AddPlayer("Woolly")), World.Core.State.Clan!.Id);
         World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Hello"));
         World.Server.Execute("UPDATE items SET player_id = @Id WHERE clan_id = @clan", new { stranger.Id, clan = id });
-        Faults.Set("/game", Fault.Dead, times: 1);
+        Faults.Set("/game", Fault.Dead, AllTries);
 
         Feed.ReloadFeed(updateLastFeedId: true, showLoader: false);
         Host.Run(1);

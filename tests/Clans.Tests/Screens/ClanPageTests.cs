@@ -222,7 +222,7 @@ public sealed class ClanPageTests : ClanPagesTest
 
         var page = await Open<ClanInfoFragment>(open =>
         {
-            Faults.Set("/game", Fault.Dead, times: 1);
+            Faults.Set("/game", Fault.Dead, AllTries);
             open.ShowClanInfo(clan, InfoType.Users);
         });
 

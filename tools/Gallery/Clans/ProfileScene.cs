@@ -55,7 +55,7 @@ public sealed class ProfileScene : ClanWindowScene
         Step("close that", () => Shown<ProfileFragment>().CloseRequest());
         Step("a stranger, while the server is down", () =>
         {
-            Playground.Server.Faults.Set("/game", Fault.Dead, 1);
+            FailOnce("/game");
             Context.Open.ShowPlayerInfo(stranger.Id);
         });
         Step("try that again", () => ClickFront(Texts.KrgcUiRepeat));
