@@ -18,8 +18,8 @@ internal static class SpriteFrames
     /// <summary>All from one page of the atlas, like the parts of a figure.</summary>
     private static readonly SpriteId[] sprites =
     [
-        Sprites.Battle.Items.Arrows, Sprites.Battle.Items.Knives, Sprites.Battle.Items.Mana, Sprites.Battle.Items.Water,
-        Sprites.Battle.Loot.Trophy, Sprites.Battle.Towers.Flame,
+        Sprites.Battle.Items.Arrows, Sprites.Battle.Items.Knives, Sprites.Battle.Items.Water, Sprites.Battle.Loot.Trophy,
+        Sprites.Battle.Towers.Flame, Sprites.Battle.Towers.Hammer,
     ];
 
     public static void Measure(Table table)
