@@ -28,7 +28,7 @@ public sealed record ServerSettings(string? DataFolder)
     /// <summary>Whether a new database is given sample clans and players.</summary>
     public bool HasSampleWorld { get; init; } = true;
 
-    /// <summary>Told once to every clan, also to those that are founded later.</summary>
+    /// <summary>Told to all clans when the server starts, and to new ones when they are founded.</summary>
     public string? Announcement { get; init; }
 
     /// <summary>Null takes the usual limits, and those of the clients' own configuration file.</summary>

@@ -29,6 +29,8 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     /// <summary>Who the player is on other servers, latest first. Going back to one of them brings back name and clan.</summary>
     private readonly List<LocalPlayer> former;
 
+    private Task updating = Task.CompletedTask;
+
     /// <param name="noInternet">The backend could not be reached at this start, so the game server is not tried either.</param>
     public GamePlayersManager(IBattleSaveState battles, ShoppingManager shopping, ISaveProvider saves, ChronometerFeature clock,
         ServerConnection server, bool noInternet)
@@ -185,10 +187,15 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     private async Task<Reply<Null>> Send() => IsPlayerValidated && clock.IsValid ? await Update() : Failure.Unknown;
 
+    /// <summary>One at a time: an older record that has to be sent again would replace a newer one.</summary>
     private async Task<Reply<Null>> Update()
     {
+        while (!updating.IsCompleted)
+            await updating;
         Refresh();
-        return (await server.UpdatePlayer(Player, Player.Id, Player.Id)).Select(static _ => Null.Value);
+        var update = server.UpdatePlayer(Player, Player.Id, Player.Id);
+        updating = update;
+        return (await update).Select(static _ => Null.Value);
     }
 
     private void Refresh()

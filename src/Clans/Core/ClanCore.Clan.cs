@@ -128,7 +128,7 @@ public sealed partial class ClanCore
             ? await LearnFromFailure(await Connection.GetIncomingPlayers(PlayerId, state.Clan!))
             : Failure.Unknown;
 
-    /// <summary>A clan that the server has made is founded, also when only a validation tells of it.</summary>
+    /// <summary>Succeeds without the server's answer too, if a validation finds the new clan.</summary>
     private async Task<Reply<Clan>> CreateClan(ClanEdit edit)
     {
         var reply = await LearnFromFailure(
@@ -136,7 +136,7 @@ public sealed partial class ClanCore
         return !reply.Succeeded && state.Role.IsAdministrator() && state.Clan!.Title == edit.Title ? state.Clan : reply;
     }
 
-    /// <summary>Changes count likewise.</summary>
+    /// <summary>Succeeds without the server's answer too, if a validation finds the clan changed.</summary>
     private async Task<Reply<Clan>> UpdateClan(ClanEdit edit, Clan clan)
     {
         var reply = await LearnFromFailure(await Connection.UpdateClan(edit, clan));
@@ -155,13 +155,13 @@ public sealed partial class ClanCore
         }
         else if (!isPaying)
         {
-            // Otherwise the validation may only have been ahead of the founding.
+            // While one is being founded, this validation may only have been too early to tell of it.
             Services.Claims.End(FoundingClaim);
         }
     }
 
     /// <summary>
-    /// Whoever fails may have lost their role or their clan, or the clan may have changed: screens know the truth afterwards.
+    /// Loads the player's standing after a failure: they may have lost their role or clan, or only the answer was lost.
     /// </summary>
     private async Task<Reply<T>> LearnFromFailure<T>(Reply<T> reply)
     {

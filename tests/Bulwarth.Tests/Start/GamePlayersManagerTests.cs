@@ -67,6 +67,21 @@ public sealed class GamePlayersManagerTests : IDisposable
         Assert.Single(server.Peers.Query<string>("SELECT id FROM players"));
     }
 
+    [Fact]
+    public void An_update_that_is_sent_again_does_not_bring_the_old_name_back()
+    {
+        Start(server);
+        Rename("Ann");
+        server.Faults.Set("/game/player/update", Fault.Silence, times: 1);
+        Player.ActiveBadge = null;
+        host!.Run(1);
+
+        Assert.True(Rename("Bob").Succeeded);
+        host.Run(10);
+
+        Assert.Equal(["Bob"], server.Peers.Query<string>("SELECT nick FROM players"));
+    }
+
     [Theory, MemberData(nameof(TestServer.Failures), MemberType = typeof(TestServer))]
     public void A_failing_game_server_takes_neither_identity_nor_name(string failure)
     {

@@ -42,7 +42,7 @@ public sealed class BattleSaveManager(
                 state.CastleTakeMoneyTimes[castle.Id] = castle.Id == 1 ? 0 : totalTime();
         }
 
-        // Every victory once raised the level, also those in an old castle, until the way to the third was too hard.
+        // In older saves the level also counts victories in old castles, which made the way on too hard.
         if (!data[onTheWayKey].AsBool() && state.Level == state.CastleWaves.Values.Sum())
             state.Level = state.CountWavesOnTheWay(config);
     }

@@ -19,7 +19,7 @@ public interface IFeedCustomActionProvider
     /// <summary>The button stands in the chat now.</summary>
     void ButtonAdded(FeedCustomActionButton button) { }
 
-    /// <summary>It is no longer offered, and gone for good: one that takes its place later is a new one.</summary>
+    /// <summary>The button is no longer offered and has been destroyed. To offer it again, make a new one.</summary>
     void ButtonRemoved(FeedCustomActionButton button) { }
 }
 

@@ -1,7 +1,7 @@
-using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.Bulwarth.Battle.UI.Views;
 using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.GameCore.Services;
+using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Bulwarth.Tests.Battle.View;
 

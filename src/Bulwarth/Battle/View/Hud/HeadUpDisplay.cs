@@ -93,8 +93,10 @@ public sealed class HeadUpDisplay : Widget, IUpdate
     /// <summary>The red glow lies at the edges of what is seen of the field, whatever shape the window has.</summary>
     public void Update()
     {
-        if (danger.Alpha > 0 && GetUpwards<Canvas>()!.Visible is var seen)
-            danger.SizeDelta = new Vector2(-2 * Math.Clamp(seen.X, Beams.Left, 0), -2 * seen.Y);
+        if (danger.Alpha <= 0)
+            return;
+        var seen = GetUpwards<Canvas>()!.Visible;
+        danger.SizeDelta = new Vector2(-2 * Math.Clamp(seen.X, Beams.Left, 0), -2 * seen.Y);
     }
 
     protected override void OnFirstFrame()

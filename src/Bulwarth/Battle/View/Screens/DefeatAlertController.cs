@@ -42,9 +42,9 @@ public sealed class DefeatAlertController : EndBattleAlertController
         Stage.Sound.Play(Sounds.Defeat);
     }
 
-    protected override void Continue()
+    protected override void ShowBonus()
     {
-        base.Continue();
+        base.ShowBonus();
         (losses.Active, Crest.Active) = (false, true);
     }
 

@@ -62,14 +62,8 @@ public abstract class EndBattleAlertController : Screen
     /// <summary>Nothing leads back into the battle.</summary>
     protected override bool HandleBackPress() => true;
 
-    protected virtual void Continue()
+    protected virtual void ShowBonus()
     {
-        if (Reward.bonusMoney <= 0 && Reward.crystals <= 0)
-        {
-            End();
-            return;
-        }
-
         // The page keeps its lower edge, so that each next button comes up under the pointer.
         page.Anchor = Anchor.Center with { Pivot = new Vector2(0.5f, 0) };
         page.Position -= new Vector2(0, page.Height / 2);
@@ -78,6 +72,14 @@ public abstract class EndBattleAlertController : Screen
             Look = ButtonLook.RoundNeutral, Floating = true,
             Anchor = Anchor.Right with { Pivot = new Vector2(0, 0.5f) }, Position = new Vector2(Theme.WideGap, 0),
         });
+    }
+
+    private void Continue()
+    {
+        if (Reward.bonusMoney > 0 || Reward.crystals > 0)
+            ShowBonus();
+        else
+            End();
     }
 
     private static Pill Line() => new(Theme.Line) { Size = new Vector2(34, 1) };

@@ -15,7 +15,7 @@ public sealed class RewardCards(bool isModest) : Row
     public IReadOnlyList<(RewardCard Card, GameDropItemType Kind)> Money => money;
 
     /// <summary>Shows these in place of the last ones, and leaves out of what there is nothing.</summary>
-    public void Show(params IEnumerable<RewardPart> parts)
+    public void Show(IEnumerable<RewardPart> parts)
     {
         money.Clear();
         DestroyChildren();
