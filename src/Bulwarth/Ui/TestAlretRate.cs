@@ -4,7 +4,10 @@ using Tarrowind.GameCore.Ui.Screens;
 /// <param name="isIdle">Nothing of the scene's own is open.</param>
 public sealed class TestAlretRate(Func<bool> isIdle) : Component
 {
-    private const float Seconds = 20, SecondsBetweenTries = 3;
+    private const int Seconds = 20;
+
+    /// <summary>Who has just closed a screen is about to tap the next thing, and would answer by mistake.</summary>
+    private const int CalmSeconds = 3;
 
     private readonly RateFeature rate = KRGC.Features.Rate();
     private readonly ICoreScreensSystem? panels = KRGC.Features.Screens()?.CoreScreensSystem;
@@ -13,9 +16,9 @@ public sealed class TestAlretRate(Func<bool> isIdle) : Component
 
     private IEnumerable<Wait?> Ask()
     {
-        yield return Wait.Seconds(Seconds);
-        while (!isIdle() || panels is { HasOpenedPanels: true })
-            yield return Wait.Seconds(SecondsBetweenTries);
+        yield return Wait.Seconds(Seconds - CalmSeconds);
+        for (var calm = 0; calm < CalmSeconds; calm = isIdle() && panels is not { HasOpenedPanels: true } ? calm + 1 : 0)
+            yield return Wait.Seconds(1);
         rate.TryToOpenRate();
     }
 }

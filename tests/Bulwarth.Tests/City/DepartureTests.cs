@@ -81,12 +81,16 @@ public class DepartureTests
         ToBattle(player);
         var slots = player.Screens.SelectBooster.Boosters;
         player.Tap(slots[0]);
+        player.Tap(slots[2]);
+        player.Tap(player.Screens.SelectBooster.BattleButton);
+        player.Host.Tap(Texts.PromptNo);
+        player.Host.Run(0.5f);
         player.Escape();
+        player.Now += 300;
 
         ToBattle(player);
-        player.Tap(slots[1]);
-        player.Tap(slots[1].ActionButton);
-        player.Tap(slots[2]);
+        Assert.Equal([true, false, true], slots.Select(static slot => slot.Selected));
+        player.Tap(slots[0].ActionButton);
         player.Tap(player.Screens.SelectBooster.BattleButton);
         player.DoubleClick(player.All<Button>().Single(static button => button.Text == Texts.PromptYes), thenSeconds: 2);
 

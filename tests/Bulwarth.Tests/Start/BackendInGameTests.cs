@@ -82,8 +82,11 @@ public sealed class BackendInGameTests : IDisposable
         host.Run(25);
         Assert.Empty(host.Stage.Root.All<Stars>());
 
+        // The next tap after closing a screen is still for the town.
         host.PressKey(Key.Escape);
-        host.Run(4);
+        host.Run(1.9f);
+        Assert.Empty(host.Stage.Root.All<Stars>());
+        host.Run(2);
         Assert.Single(host.Stage.Root.All<Stars>());
     }
 

@@ -60,11 +60,11 @@ public sealed class BoosterItemController : Clickable, IUpdate
 
     public bool HasBooster() => GetBoostersAmount() > 0;
 
-    /// <summary>Whenever the screen is shown.</summary>
+    /// <summary>Whenever the screen is shown. What the player has chosen stays chosen while they look after the town.</summary>
     public void Checkout()
     {
         boosters.GiveFirst(Booster);
-        Selected = false;
+        Selected &= HasBooster();
         UpdateState();
     }
 
