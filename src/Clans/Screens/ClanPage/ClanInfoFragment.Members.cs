@@ -53,7 +53,7 @@ public sealed partial class ClanInfoFragment
     {
         ShowLoader(default);
         var reply = await Core.KickFromClan(user.Id);
-        if (Context.Failed("KickUserRequest", reply, IsGone ? default : FailureCodes.KickBanner(reply.Code)) && reply.Code <= 0)
+        if (Context.Failed("KickUserRequest", reply, IsGone ? default : FailureCodes.KickBanner(reply.Code)) && !State.Validated)
             HideLoader();
         else if (!IsGone)
             Reload();

@@ -58,10 +58,8 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
             return;
         }
 
-        // The request may have been answered meanwhile, which explains the failure better than a banner does.
-        if (!State.Validated)
-            await RevalidateClan(showLoader: true);
-        if (!IsGone && !Error.IsShown && State is { IsUserInClan: true, Role: ClanRole.None })
+        // Where the request was answered meanwhile, the landing soon shows it, and with it why this failed.
+        if (State is { IsUserInClan: true, Role: ClanRole.None })
             Context.Warn(Texts.ClansNotifErrorClanExitFailed);
     }
 
