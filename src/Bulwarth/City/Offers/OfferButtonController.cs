@@ -38,6 +38,8 @@ public sealed class OfferButtonController : FaceButton, IUpdate
     {
         timer.Seconds = world.Offers.OffersState.SecondsLeft(Offer);
         // The player may go to another castle without leaving the town.
-        icon.Sprite = OfferViewConfig.Look(Offer, world.Battles.Castle).Picture;
+        var (picture, _) = OfferViewConfig.Look(Offer, world.Battles.Castle);
+        if (icon.Sprite != picture)
+            icon.Sprite = picture;
     }
 }

@@ -64,7 +64,9 @@ public sealed class JoinRequestsList : Widget
             return;
 
         nextRefresh = context.Core.Now + RefreshSeconds;
-        if ((await LoadPlayers()).Value is not { } users || IsGone || users.All(user => listed.Contains(user.Id)))
+        // As of now: who is answered during the load may still be in its reply.
+        string[] known = [.. listed];
+        if ((await LoadPlayers()).Value is not { } users || IsGone || users.All(user => known.Contains(user.Id)))
             return;
 
         Show(users);
