@@ -7,7 +7,7 @@ public sealed class Announcements(GameConfiguration config, IBattleSaveState bat
 
     private int[] Waves => config.data.announcements;
 
-    /// <summary>Those that the last victory has brought. In an old castle it leaves the level as it was, and brings none.</summary>
+    /// <summary>Those that the last victory has brought. In an old castle the level stays, and there are none.</summary>
     public int[] Earned => battles.CastleWave >= config.collections.castles.GetById(battles.Castle + 1)?.unlockLevel
         ? []
         : Of(battles.Level);

@@ -38,7 +38,7 @@ internal static partial class DesktopNotifier
 
         // An older one knows no actions.
         using var plain = StartShowing(sender, title, text);
-        // What this program has started may end with it.
+        // The desktop may end the notifier together with this program.
         plain?.WaitForExit();
         return false;
     }

@@ -289,7 +289,7 @@ public sealed class PlayerInput
         /// <summary>The handler of the latest press, kept after its release.</summary>
         public SceneObject? LastPressed;
 
-        /// <summary>That was a control, and is gone or on its way out.</summary>
+        /// <summary>The latest press has hit a control that is gone since, or on its way out.</summary>
         public bool HasLostControl;
     }
 }

@@ -180,7 +180,7 @@ public sealed class DataFolder(string path)
 }
 
 /// <summary>
-/// All that is kept as JSON. The compiler writes how: finding it out at the start would hold up the first picture.
+/// Every type that is kept as JSON. The compiler writes the code for them, as reflection would delay the first picture.
 /// </summary>
 [JsonSourceGenerationOptions(
     WriteIndented = true, GenerationMode = JsonSourceGenerationMode.Metadata,

@@ -24,8 +24,8 @@ public readonly record struct Phrase
     /// <summary>Words that no translator needs to see, a picture and a number for instance. {0} is the first value.</summary>
     public static Phrase Words(string words, params object[] values) => new(words, false, values);
 
-    /// <summary>One after the other.</summary>
-    /// <param name="between">Signs and blanks.</param>
+    /// <summary>Joins phrases into one.</summary>
+    /// <param name="between">Such as a comma and a blank.</param>
     public static Phrase List(string between, IEnumerable<Phrase> phrases)
     {
         object[] values = [.. phrases];

@@ -3,8 +3,7 @@ using Tarrowind.Engine.Entities;
 namespace Tarrowind.Gallery.Battle;
 
 /// <summary>
-/// Lays a battle open: the systems that take most of a frame, and the entities there are, those with the same components on
-/// one line.
+/// Lists the systems of a battle by the time they take, and its entities, those with the same components on one line.
 /// </summary>
 public sealed class BattleObserver : Row, IUpdate
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>Hides the lower end of the battlefield in windows that show more than that.</summary>
+/// <summary>Bushes over the lower edge of the painted battlefield, for windows that show what is below it.</summary>
 public sealed class Hedge : Picture
 {
     /// <summary>So that the painted ground reaches below the bushes.</summary>

@@ -21,7 +21,7 @@ public readonly record struct AnnouncementLook(int Index)
     /// <summary>A remote configuration may announce more than was drawn; that is shown as a present.</summary>
     public SpriteId Picture => Index < pictures.Length ? pictures[Index].Picture : Sprites.Icons.Gift;
 
-    /// <summary>What a new castle stands in.</summary>
+    /// <summary>The land behind a new castle; none behind all else.</summary>
     public SpriteId Land =>
         Picture == Sprites.Announcements.Castle2 ? new TownLook(2).GateView
         : Picture == Sprites.Announcements.Castle3 ? new TownLook(3).GateView

@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.UI.Scenery;
 /// <summary>Fills a window with round corners, like those of the <see cref="Showcase"/>. What does not fit in is cut off.</summary>
 public sealed class Landscape(SpriteId sprite = default) : Picture(sprite)
 {
-    /// <summary>How much of what is cut off above and below the window is cut off below, from 0 to 1.</summary>
+    /// <summary>Which part of the surplus height is cut off below, from 0 to 1. The rest is cut off above.</summary>
     public float Lift { get; init; } = 0.5f;
 
     protected override void Draw(Painter painter)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI.Scenery;
 
-/// <summary>What windows show that are higher than a castle and its town are painted.</summary>
+/// <summary>What high windows show above and below a painted castle or town.</summary>
 public sealed class Surroundings(int castle)
 {
     public readonly Color Above = Color.Hex(castle switch { 2 => 0x8FB8DE, 3 => 0xF7B184, _ => 0x9FD9EE });

@@ -14,7 +14,9 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
 
     private string? playerKey;
 
-    /// <summary>The last post that may or may not have arrived. Written again, it is still the same one.</summary>
+    /// <summary>
+    /// The last post, if no answer came. When the player sends the same words again it keeps its id, and so appears only once.
+    /// </summary>
     private (string Post, string Id)? unanswered;
 
     public void PlayerKeyAcquired(string? key) => playerKey = key;

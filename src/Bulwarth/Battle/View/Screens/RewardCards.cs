@@ -14,7 +14,7 @@ public sealed class RewardCards(bool isModest) : Row
     /// <summary>The cards whose gold or crystals the player gets.</summary>
     public IReadOnlyList<(RewardCard Card, GameDropItemType Kind)> Money => money;
 
-    /// <summary>Shows these in place of the last ones, and leaves out of what there is nothing.</summary>
+    /// <summary>Replaces all cards. Parts without an amount get none.</summary>
     public void Show(IEnumerable<RewardPart> parts)
     {
         money.Clear();
