@@ -200,13 +200,14 @@ public sealed class HeadlessHost : IWindow
         Pictures.Save(picture, path);
     }
 
+    /// <summary>In the units of taps and drags.</summary>
+    public Vector2 MiddleOf(SceneObject target) => target.ToScreen(target.Extent / 2) / Stage.Screen.Step;
+
     private void LetPass(float seconds)
     {
         Stage.Clock.Uptime += seconds;
         clock.Advance(TimeSpan.FromSeconds(seconds));
     }
-
-    private Vector2 MiddleOf(SceneObject target) => target.ToScreen(target.Extent / 2) / Stage.Screen.Step;
 
     private Vector2 ToPixels(float x, float y) => new Vector2(x, y) * Stage.Screen.Step;
 }

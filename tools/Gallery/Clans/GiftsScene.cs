@@ -1,6 +1,7 @@
 using Tarrowind.Clans;
 using Tarrowind.Clans.Model.Chat;
 using Tarrowind.Clans.Screens.Sharing;
+using Tarrowind.Clans.Screens.Widgets;
 using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
@@ -54,7 +55,8 @@ public sealed class GiftsScene : ClanWindowScene
             Playground.Skip(TimeSpan.FromDays(4));
             return Stage.DelayReal(1);
         });
-        Check("none is left", () => !Shows<ResourceTakeItem>() && Shows(Texts.ClansResNoGifts));
+        Check("none is left to take", () =>
+            !Shows<ResourceTakeItem>() && Shows(Texts.ClansResNoGifts) && !All<SubmitControl>().Single().Interactable);
     }
 
     private static async Task Give(SamplePlayer donor, int times)

@@ -6,6 +6,7 @@ public sealed class PerkMarkController : Row
     private static readonly TextStyle note = Theme.Note with { Size = 10 };
 
     private readonly TextLine pointText = new(new TextStyle(18, Weight.Black) { Color = Theme.Ink });
+    private readonly TextLine pointName = new(note) { FlexibleWidth = 1 };
     private readonly Bar spheres;
 
     public PerkMarkController(PerksConfig perksConfig)
@@ -15,7 +16,7 @@ public sealed class PerkMarkController : Row
         [
             new Picture(perksConfig.pointPack.SmallIcon) { Width = 25 },
             pointText,
-            new TextLine(note, Texts.ClansPerksPoints) { FlexibleWidth = 1 },
+            pointName,
             new TextLine(note, Texts.ClansPerksSpheres),
             new Widget { Width = 12 },
             spheres = new Bar(BarLook.Large) { Width = 200, Icon = perksConfig.spherePack.SmallIcon },
@@ -24,7 +25,7 @@ public sealed class PerkMarkController : Row
 
     public void SetData(long pointsCount, long sphereCount, long maxSphereCount)
     {
-        pointText.Text = $"{pointsCount}";
+        (pointText.Text, pointName.Text) = ($"{pointsCount}", Texts.ClansPerksPoints.For(pointsCount));
         spheres.Part = maxSphereCount > 0 ? (float)sphereCount / maxSphereCount : 0;
         spheres.Text = $"{sphereCount} / {maxSphereCount}";
     }

@@ -68,7 +68,14 @@ public sealed class ResourceTakeFragment : ClanFragment
             entries.FindIndex(donation => donation!.grabTime >= Core.Now - warehouse.State.Config.incomeDonationOldTime);
         if (firstNew > 0)
             entries.Insert(firstNew, null);
-        (list.Count, noGifts.Active) = (entries.Count, entries.Count == 0);
+        list.Count = entries.Count;
+        ShowWhetherEmpty();
+    }
+
+    private void ShowWhetherEmpty()
+    {
+        noGifts.Active = entries.Count == 0;
+        takeContainer.Interactable = !noGifts.Active;
     }
 
     private void Tick()
@@ -89,7 +96,7 @@ public sealed class ResourceTakeFragment : ClanFragment
         {
             entries.RemoveAt(0);
             list.Remove(0);
-            noGifts.Active = entries.Count == 0;
+            ShowWhetherEmpty();
         }
     }
 

@@ -105,6 +105,20 @@ public class BattleFieldTests
     }
 
     [Fact]
+    public void A_defender_can_be_dragged_to_a_tower()
+    {
+        host.Tap(world.Get<BuildingView>(world.Only<Barracks>()).controller);
+        host.Run(5);
+        Filter platforms = world.Filter<BattlePlatform>();
+        var defender = world.Only<WallUnit>();
+
+        host.Drag(
+            host.MiddleOf(world.Get<WallUnitView>(defender).controller.TapArea),
+            host.MiddleOf(world.Get<TowerView>(platforms.First).controller.TapArea));
+        Assert.True(world.Has<AssignedToPlatform>(defender));
+    }
+
+    [Fact]
     public void A_double_click_where_the_number_appears_gives_the_order_only()
     {
         var guild = world.Only<Guild>();
