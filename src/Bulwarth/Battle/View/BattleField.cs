@@ -71,15 +71,16 @@ public sealed class BattleField : Canvas
     /// <summary>Darkens what lies at the edges, also in windows that are higher or somewhat wider than the screen.</summary>
     private sealed class Vignette() : Picture(Sprites.Battle.Vignette)
     {
-        /// <summary>Of its height. Its outermost pixels are soft, so they lie outside the window.</summary>
+        /// <summary>Of its size. Its outermost pixels are soft, so they lie outside the window and under the beams.</summary>
         private const float Edge = 0.05f;
 
         protected override void Draw(Painter painter)
         {
             var seen = GetUpwards<Canvas>()!.Visible;
-            var (y, height) = (seen.Y - seen.Height * Edge, seen.Height * (1 + 2 * Edge));
+            var (size, edge) = (new Vector2(Beams.Right - Beams.Left, seen.Height), 1 + 2 * Edge);
+            var corner = new Vector2(Beams.Left, seen.Y) - size * Edge;
             if (Image is { } shadow)
-                painter.Sprite(shadow, new Rect(Beams.Left, y, Beams.Right - Beams.Left, height), Tint);
+                painter.Sprite(shadow, new Rect(corner.X, corner.Y, size.X * edge, size.Y * edge), Tint);
         }
     }
 }
