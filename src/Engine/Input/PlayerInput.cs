@@ -157,7 +157,7 @@ public sealed class PlayerInput
 
     public void Type(string text)
     {
-        if (Focus != null)
+        if (Focus != null && !IsFocusCovered)
             handlers.Tell(Focus, text, static (focused, text) => focused.Typed(text));
     }
 

@@ -44,6 +44,21 @@ public class TextFieldTests
         Assert.Equal(expected, field.Text);
     }
 
+    [Fact]
+    public void Nothing_is_written_while_a_question_lies_over_it()
+    {
+        var question = field.Parent!.Add(new Widget { Anchor = Anchor.Fill, TakesHits = true });
+        field.Edit();
+        host.NextFrame();
+
+        host.Type("lost");
+        question.Destroy();
+        host.NextFrame();
+        host.Type("kept");
+
+        Assert.Equal("kept", field.Text);
+    }
+
     [Theory]
     [InlineData("Enter", "Bramble", "changed to Bramble, Submitted")]
     [InlineData("Escape", "Bram", "changed to Bramble, changed to Bram, Cancelled")]
