@@ -1,8 +1,7 @@
 namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>A clan's own chat: reading, writing and the pinned message.</summary>
-internal sealed class ClanChat(
-    ClanRules rules, Roster roster, Timeline timeline, Sharing sharing, Database database, TimeProvider time)
+internal sealed class ClanChat(ClanRules rules, Roster roster, Timeline timeline, Sharing sharing, Database database)
 {
     private const int MaxFilters = 32;
     private const int Hide = 0;
@@ -30,7 +29,7 @@ internal sealed class ClanChat(
 
         if (marksRead && skipped == 0)
         {
-            (member.LastRead, member.LastOnline) = (timeline.NewestId(member.ClanId), time.Now);
+            member.LastRead = timeline.NewestId(member.ClanId);
             roster.Save(member);
         }
 

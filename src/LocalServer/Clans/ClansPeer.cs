@@ -28,7 +28,7 @@ internal sealed class ClansPeer : IPeer
         var membership = new Membership(rules, roster, timeline, badges, sharing, database, time);
         var clans = new ClanSettings(rules, roster, membership, time);
         var lists = new ClanLists(rules, roster, badges, database);
-        chat = new ClanChat(rules, roster, timeline, sharing, database, time);
+        chat = new ClanChat(rules, roster, timeline, sharing, database);
         var globalChat = new GlobalChat(rules, roster, database, time);
         status = new MemberStatus(roster, timeline, badges, perks, sharing, battles, database, time);
 
@@ -133,7 +133,9 @@ internal sealed class ClansPeer : IPeer
         var isOwn = id == request.OptionalText("cur_player_id");
         if ((isOwn ? players.Find(id)?.PrivateKey : "") is { } playerKey)
             CheckSignature(request, [PlayerId], playerKey);
-        return status.View(id, isOwn);
+        if (isOwn)
+            roster.NoteOnline(id);
+        return status.View(id);
     }
 
     // Without the player's key it answers too, but then nobody knows who has read the messages.
@@ -142,7 +144,9 @@ internal sealed class ClansPeer : IPeer
         string[] signed = [PlayerId, ClanId];
         var isOwn = players.Find(request.Text(PlayerId)) is { } player
             && request.IsSigned(SignedText(request, signed, player.PrivateKey));
-        if (!isOwn)
+        if (isOwn)
+            roster.NoteOnline(request.Text(PlayerId));
+        else
             CheckSignature(request, signed, playerKey: "");
         return chat.Read(request, isOwn);
     }

@@ -7,18 +7,10 @@ internal sealed class MemberStatus(
 {
     private const int LeadersShown = 3;
 
-    public JsonObject View(string playerId, bool isOwn)
+    public JsonObject View(string playerId)
     {
         if (roster.FindMember(playerId) is { } member)
-        {
-            if (isOwn)
-            {
-                member.LastOnline = time.Now;
-                roster.Save(member);
-            }
-
             return new() { ["state"] = (int)Standing.InClan, ["clan_user"] = member.ToJson() };
-        }
 
         var account = roster.AccountOf(playerId);
         // That clan may be lost with a part of the database.
