@@ -19,7 +19,6 @@ public static class ErrorCodes
     public const int UnknownPlayer = 103;
     public const int UnknownApiKey = 104;
     public const int UnknownCode = 110;
-    public const int CodeUsed = 111;
     public const int CodeExpired = 112;
     public const int UnknownSave = 120;
     public const int UnknownInstallation = 121;
