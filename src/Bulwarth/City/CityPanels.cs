@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.City.Controller.Map;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Target = Tarrowind.Bulwarth.Tutorial.TargetFingerPointTutorial;
 
@@ -120,9 +121,9 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         {
             Actions =
             {
-                ["SelectSecondCastle"] = Press(() => Usable((front as MapAlertController)?.Castles[1].BeatOffButton)),
-                ["SelectThirdCastle"] = Press(() => Usable((front as MapAlertController)?.Castles[2].BeatOffButton)),
-                ["TakeGold"] = Press(() => Usable((front as MapAlertController)?.Castles[1].MoneyController.TakeButton)),
+                ["SelectSecondCastle"] = Press(() => Usable(OnMap(castle: 2)?.BeatOffButton)),
+                ["SelectThirdCastle"] = Press(() => Usable(OnMap(castle: 3)?.BeatOffButton)),
+                ["TakeGold"] = Press(() => Usable(OnMap(castle: 2)?.MoneyController.TakeButton)),
             },
         },
         // A single task is explained beside its picture.
@@ -169,6 +170,8 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         front is TScreen screen && world.UpgradeShop.CanPay(upgrade, payment)
             ? Usable(payment == Payment.Gold ? screen.Item(upgrade).GoldButton : screen.Item(upgrade).TokenButton)
             : null;
+
+    private MapCastleController? OnMap(int castle) => (front as MapAlertController)?.Castles[castle - 1];
 
     private Target? Slot(BoosterType booster)
     {

@@ -8,12 +8,11 @@ public sealed class BattleManager(
 {
     private readonly Subject<Unit> systemsRan = new();
     private readonly Filter decided = world.Filter<BattleFinish>();
-    private bool initialized;
 
     /// <summary>The rules, from <see cref="Initialize"/> on.</summary>
     public SystemGroup? Systems { get; private set; }
 
-    public bool CanStartBattle => initialized && !state.battleStarted.Value;
+    public bool CanStartBattle => Systems != null && !state.battleStarted.Value;
 
     /// <summary>After every run, in the same frame. Views follow here.</summary>
     public Observable<Unit> SystemsRan => systemsRan;
@@ -25,7 +24,6 @@ public sealed class BattleManager(
     {
         Systems = new SystemGroup(systemsInstaller.Create());
         Systems.Initialize();
-        initialized = true;
         // Before any view hears of the result, so that no save ever holds a won wave without its reward and its lessons.
         state.BattleWon.Where(static won => won).Subscribe(_ => player.Tutorial.Save());
         state.BattleWon.Merge(state.BattleDefeated).Where(static isDecided => isDecided).Subscribe(_ => ApplyBattleReward());
@@ -33,7 +31,7 @@ public sealed class BattleManager(
 
     public void StartBattle()
     {
-        if (!initialized)
+        if (Systems == null)
             Logger.Log("Battle manager should be initialize before starting the battle");
         if (!CanStartBattle)
             return;

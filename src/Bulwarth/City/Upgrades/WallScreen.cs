@@ -11,8 +11,7 @@ public sealed class WallScreen : UpgradesScreen
     private readonly RollingNumber health;
 
     public WallScreen(WorldManagers world)
-        : this(world, new Plate(Sprites.Battle.Hud.WallMedal),
-            new Label { Style = gainStyle })
+        : this(world, new Plate(Sprites.Battle.Hud.WallMedal), new Label { Style = gainStyle })
     {
     }
 
