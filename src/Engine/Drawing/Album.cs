@@ -51,7 +51,8 @@ internal sealed class Album
     public async Task<bool> Load()
     {
         IsAsked = true;
-        if (isUnreadable)
+        // What was only read ahead has no sprites yet that could take other pictures.
+        if (isUnreadable && IsRead)
         {
             DropNext();
             next = (atlas.Step, DrawAnew(atlas.Step));

@@ -47,4 +47,24 @@ public class AtlasCacheTests
 
         Assert.Equal((CacheState.Initialized, new Vector2(40, 9)), (cache.State, art.Find(road)!.Size));
     }
+
+    [Fact]
+    public void A_folder_that_was_read_ahead_in_vain_is_shown_once_it_can_be_read()
+    {
+        var content = DataFolder.Temporary();
+        content.Write("art/map/road.svg", "<svg"u8);
+        var library = new Library(content.Path, DeviceScreen.SmallestStep, first: "map");
+        var host = new HeadlessHost(library);
+        Assert.True(SpinWait.SpinUntil(() => library.Problems.Found.Count > 0, TimeSpan.FromSeconds(30)));
+        var cache = new GameCache(host.Stage.Root, "map");
+        host.Await(cache.Initialize());
+        Assert.Equal(CacheState.InitializeFailed, cache.State);
+
+        content.Write("art/map/road.svg", drawing);
+        host.Await(cache.Initialize());
+        host.Picture().Dispose();
+
+        var road = library.Art.Find(new SpriteId("map/road"))!;
+        Assert.Equal((CacheState.Initialized, new Vector2(40, 9)), (cache.State, road.Size));
+    }
 }
