@@ -26,7 +26,7 @@ public sealed class LocalNotifications : INotifications
         (this.folder, this.window, this.time, this.scheduler) = (folder, window, time, scheduler);
         waiting = Read(folder);
         OpenedThrough = waiting.Find(sent => sent.Id == openedThrough);
-        if (waiting.Count > 0)
+        if (waiting.Exists(sent => sent != OpenedThrough))
             scheduler?.Remove(waiting.Where(sent => sent != OpenedThrough));
     }
 
