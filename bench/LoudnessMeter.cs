@@ -20,9 +20,10 @@ internal sealed class LoudnessMeter
         get
         {
             var loud = Blocks().Where(static block => Lufs(block) > Silence).ToArray();
-            return loud.Length == 0
-                ? Silence
-                : Lufs(loud.Where(block => Lufs(block) > Lufs(loud.Average()) - BelowMean).Average());
+            if (loud.Length == 0)
+                return Silence;
+            var pause = Lufs(loud.Average()) - BelowMean;
+            return Lufs(loud.Where(block => Lufs(block) > pause).Average());
         }
     }
 
