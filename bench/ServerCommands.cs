@@ -121,7 +121,9 @@ internal static class ServerCommands
             foreach (var clan in Enumerable.Range(visitor * VisitsPerClient + 1, VisitsPerClient))
             {
                 Form form = new() { ["id"] = clan, ["clan_id"] = clan, ["with_top_reward"] = 0, ["page"] = 1 };
-                (form["score"], form["spheres_count"], form["message"]) = (210, 0, "Hello");
+                form["score"] = 210;
+                form["spheres_count"] = 0;
+                form["message"] = "Hello";
                 foreach (var path in paths)
                 {
                     var start = Stopwatch.GetTimestamp();

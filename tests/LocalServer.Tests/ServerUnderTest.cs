@@ -10,8 +10,12 @@ public sealed class ServerUnderTest : PlainClient, IAsyncDisposable
 
     private readonly Clock clock;
 
-    private ServerUnderTest(ServerHost host, Clock clock, ConcurrentQueue<string> log) : base(host.Address) =>
-        (Host, this.clock, Log) = (host, clock, log);
+    private ServerUnderTest(ServerHost host, Clock clock, ConcurrentQueue<string> log) : base(host.Address)
+    {
+        Host = host;
+        this.clock = clock;
+        Log = log;
+    }
 
     public ServerHost Host { get; }
 

@@ -121,10 +121,16 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
     public async Task<Reply<Null>> UpdatePlayer(string nickname, string icon, string country)
     {
         var before = (Player.Nick, Player.Icon, Player.Country);
-        (Player.Nick, Player.Icon, Player.Country) = (nickname, icon, country);
+        Player.Nick = nickname;
+        Player.Icon = icon;
+        Player.Country = country;
         var reply = await Publish();
         if (!reply.Succeeded)
-            (Player.Nick, Player.Icon, Player.Country) = before;
+        {
+            Player.Nick = before.Nick;
+            Player.Icon = before.Icon;
+            Player.Country = before.Country;
+        }
         return reply;
     }
 

@@ -69,7 +69,10 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
     /// <param name="amount">What the player is short of.</param>
     public void ShowStoreScreen(CurrencyAmount amount, CurrencyType currencyType, Block? onHide)
     {
-        (Store.CurrentTab, Store.Mode, Store.NotEnough, Store.OnHide) = (TabType.Currency, currencyType, amount, onHide);
+        Store.CurrentTab = TabType.Currency;
+        Store.Mode = currencyType;
+        Store.NotEnough = amount;
+        Store.OnHide = onHide;
         ShowScreen(Store);
     }
 

@@ -14,7 +14,9 @@ public static class StoreVisits
         city.ShowStoreScreen(city.Missing(price, currency), currency, () =>
         {
             // The store would remember this errand when it is next opened for boosters.
-            (city.Store.OnHide, city.Store.Mode, city.Store.NotEnough) = (null, CurrencyType.None, 0);
+            city.Store.OnHide = null;
+            city.Store.Mode = CurrencyType.None;
+            city.Store.NotEnough = 0;
             city.ShowScreen(screen);
         });
     }

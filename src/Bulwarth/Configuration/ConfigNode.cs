@@ -10,8 +10,12 @@ public readonly struct ConfigNode
 {
     private readonly List<string> faults;
 
-    private ConfigNode(JSONNode json, string place, List<string> faults) =>
-        (Json, Place, this.faults) = (json, place, faults);
+    private ConfigNode(JSONNode json, string place, List<string> faults)
+    {
+        Json = json;
+        Place = place;
+        this.faults = faults;
+    }
 
     /// <summary>File and path, as faults name them.</summary>
     public string Place { get; }

@@ -21,7 +21,8 @@ public sealed class Game : SceneObject
     public Game(GCConfig config, ClansFeatureConfig clans, bool hasOwnServer = false)
     {
         this.config = config with { Save = config.Save with { Describe = SavedWaves.Describe } };
-        (this.clans, bundler) = (clans, new BundlerManager(Library.Folder, config.Deployment));
+        this.clans = clans;
+        bundler = new BundlerManager(Library.Folder, config.Deployment);
         var core = new CoreCanvasController();
         var controller = new CoreSceneController(core) { Bundler = bundler };
         Compose(controller.SceneLoader, core, controller, hasOwnServer ? new BuiltInServer(this, config.Deployment).Start : null);

@@ -35,8 +35,12 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     public GamePlayersManager(IBattleSaveState battles, ShoppingManager shopping, ISaveProvider saves, ChronometerFeature clock,
         ServerConnection server, bool noInternet)
     {
-        (this.battles, this.shopping, this.saves, this.clock) = (battles, shopping, saves, clock);
-        (this.server, this.noInternet) = (server, noInternet);
+        this.battles = battles;
+        this.shopping = shopping;
+        this.saves = saves;
+        this.clock = clock;
+        this.server = server;
+        this.noInternet = noInternet;
         var data = saves.GetSaveDataByKey(saveKey)?.Data ?? JSONNode.Object();
         Player = new LocalPlayer(data[playerKey]);
         former = [.. data[formerKey].Select(static player => new LocalPlayer(player))];
@@ -87,12 +91,18 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         if (!IsPlayerValidated)
             return Failure.Unknown;
         var before = (Player.Nick, Player.Icon, Player.Country);
-        (Player.Nick, Player.Icon, Player.Country) = (nickname, icon, country);
+        Player.Nick = nickname;
+        Player.Icon = icon;
+        Player.Country = country;
         var sending = Send();
         onPlayerUpdate.OnNext(Null.Value);
         var reply = await sending;
         if (!reply.Succeeded && (Player.Nick, Player.Icon, Player.Country) == (nickname, icon, country))
-            (Player.Nick, Player.Icon, Player.Country) = before;
+        {
+            Player.Nick = before.Nick;
+            Player.Icon = before.Icon;
+            Player.Country = before.Country;
+        }
         return reply;
     }
 

@@ -14,7 +14,9 @@ public sealed class AdsWatchButton : Row, IUpdate
     /// <param name="ended">Called once for each ad that was asked for, unless the button is no longer shown by then.</param>
     public AdsWatchButton(AdsManager adsManager, AdsSource source, Phrase text, Action<Reply<AdView>> ended)
     {
-        (this.adsManager, this.source, this.ended) = (adsManager, source, ended);
+        this.adsManager = adsManager;
+        this.source = source;
+        this.ended = ended;
         Btn = Add(new Button(text, () => WatchAd().Forget()) { Icon = Sprites.Icons.Film });
         bubble = Add(new Tooltip(Texts.BattleRewardNoAds)
         {

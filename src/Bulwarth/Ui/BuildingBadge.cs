@@ -18,13 +18,19 @@ public sealed class BuildingBadge : Widget
     public void Show(int affordable)
     {
         disc.Sprite = affordable > 0 ? Sprites.Kit.BuildingBadgeUp : Sprites.Kit.BuildingBadge;
-        (icon.Active, icon.Sprite, icon.Width, icon.Alpha) = (affordable == 0, Sprites.Icons.ArrowUp, 18, 0.55f);
-        (count.Active, count.Text) = (affordable > 0, affordable.ToString());
+        icon.Active = affordable == 0;
+        icon.Sprite = Sprites.Icons.ArrowUp;
+        icon.Width = 18;
+        icon.Alpha = 0.55f;
+        count.Active = affordable > 0;
+        count.Text = affordable.ToString();
     }
 
     public void ShowDone()
     {
         Show(0);
-        (icon.Sprite, icon.Width, icon.Alpha) = (Sprites.Icons.Tick, 22, 1);
+        icon.Sprite = Sprites.Icons.Tick;
+        icon.Width = 22;
+        icon.Alpha = 1;
     }
 }

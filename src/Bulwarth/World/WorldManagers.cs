@@ -14,7 +14,9 @@ public sealed class WorldManagers
         saves ??= new SavesInMemory();
         totalTime ??= static () => 0;
         random ??= new Randomizer(seed: 1);
-        (Config, Saves, Random) = (config, saves, random);
+        Config = config;
+        Saves = saves;
+        Random = random;
 
         var (purse, offers) = (new ShoppingState(), new OffersState());
         Progress = new BattleSaveManager(Battles, config, saves, totalTime);

@@ -46,7 +46,9 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <param name="views">How to make the view of each kind of item. Other kinds are not shown.</param>
     protected FeedController(ClansContext context, LoaderController loader, MessageViews<T> views)
     {
-        (Context, this.loader, Active) = (context, loader, false);
+        Context = context;
+        this.loader = loader;
+        Active = false;
         Commands = new ChatCommandHandler<T>(context, this, loader);
         storage = new MessageStorage<T>(views, Commands, (view, index) => view.SetData(Rows[index]!, IsOwn(Rows[index]!)));
         List = new LongList(index => storage.KindOf(Rows[index]), ListDirection.Up)
@@ -98,7 +100,11 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     public virtual void Clear()
     {
         loads++;
-        (feed, newestId, List.Count, NeedToReload, emptyFeedCap.Active) = (null, null, 0, true, false);
+        feed = null;
+        newestId = null;
+        List.Count = 0;
+        NeedToReload = true;
+        emptyFeedCap.Active = false;
         EndLoad();
     }
 
@@ -264,7 +270,8 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             List.Scrolled = MathF.Min(List.Scrolled, 0);
         }
 
-        (List.Count, emptyFeedCap.Active) = (Rows.Count, Rows.Count == 0);
+        List.Count = Rows.Count;
+        emptyFeedCap.Active = Rows.Count == 0;
         hasDoubted = false;
         EndLoad();
         if (!reloading)

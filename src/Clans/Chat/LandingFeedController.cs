@@ -59,7 +59,8 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
     public override void Clear()
     {
         base.Clear();
-        (errorCap.Active, lastMembersNotice) = (false, null);
+        errorCap.Active = false;
+        lastMembersNotice = null;
         ShowPinned(null);
     }
 

@@ -62,7 +62,9 @@ public sealed class PullToRefresh : Component, IDragged, IWheeled, ILateUpdate
         wheeled = MathF.Max(0, wheeled - WheelSlack * Stage.Clock.RealDelta);
         if (pull >= ReloadOffset)
         {
-            (state, scroll.CanScroll, wheeled) = (RefreshState.OnRefresh, false, WheelPull);
+            state = RefreshState.OnRefresh;
+            scroll.CanScroll = false;
+            wheeled = WheelPull;
             loader.Show();
             OnRefreshStarted?.Invoke();
         }

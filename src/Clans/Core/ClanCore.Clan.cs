@@ -198,13 +198,17 @@ public sealed partial class ClanCore
         state.UserStatus = isDisbanded ? UserStatus.ClanDisbanded : UserStatus.Left;
         if (isDisbanded)
         {
-            (state.KickerId, state.ClanTitle, state.ClanIcon) = (PlayerId, clan.Title, clan.Icon);
+            state.KickerId = PlayerId;
+            state.ClanTitle = clan.Title;
+            state.ClanIcon = clan.Icon;
             state.Analytics.OnDisbandClan(clan);
         }
         else
             state.Analytics.OnLeaveClan(clan);
 
-        (state.User, state.Clan, state.UnreadedMessageCount) = (null, null, 0);
+        state.User = null;
+        state.Clan = null;
+        state.UnreadedMessageCount = 0;
         state.ClanModules.Tell(static module => module.OnClanLeaved());
     }
 

@@ -238,7 +238,9 @@ public sealed partial class ClanCore
     {
         (state.Initialized, state.Validated) = (true, true);
         (state.UserStatus, state.User) = (answer.status, answer.user);
-        (state.KickerId, state.ClanTitle, state.ClanIcon) = (answer.kickerId, answer.clanTitle, answer.clanIcon);
+        state.KickerId = answer.kickerId;
+        state.ClanTitle = answer.clanTitle;
+        state.ClanIcon = answer.clanIcon;
         state.Clan = clan;
         state.UnreadedMessageCount = info?.unread ?? 0;
         if (info != null)

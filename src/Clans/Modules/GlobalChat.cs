@@ -69,9 +69,12 @@ public sealed class GlobalChat(ClanCore core, GlobalChatConfig config) : ClanMod
     public override JSONNode ToJson() =>
         JSONNode.Of((CountKey, MessagesCount), (NextTimeKey, NextMessageTime), (IntroducedKey, Introduced));
 
-    public override void FromJson(JSONNode data) =>
-        (MessagesCount, NextMessageTime, Introduced) =
-            (data[CountKey].AsInt(), data[NextTimeKey].AsLong(), data[IntroducedKey].AsBool());
+    public override void FromJson(JSONNode data)
+    {
+        MessagesCount = data[CountKey].AsInt();
+        NextMessageTime = data[NextTimeKey].AsLong();
+        Introduced = data[IntroducedKey].AsBool();
+    }
 
     protected internal override void OnGlobalPostAccepted() => DecreaseMessagesCount();
 

@@ -40,7 +40,10 @@ public sealed class Art : IDisposable
     /// <param name="first">The albums that the program shows first. Other threads read them at once.</param>
     internal Art(string folder, IEnumerable<SvgSource> figures, int step, Problems problems, string[] first)
     {
-        (Step, this.folder, this.problems, search) = (step, folder, problems, Search);
+        Step = step;
+        this.folder = folder;
+        this.problems = problems;
+        search = Search;
         // Those of the folder are already being read while the figures are looked through.
         albums = new Lazy<Dictionary<string, Album>>(() =>
             new(Sort(SvgSource.Below(folder, problems), first).Concat(Sort(figures, first))));

@@ -61,7 +61,11 @@ internal sealed class Atlas
         {
             var size = places[next].Size;
             if (x > 0 && x + size.Width > page.Width)
-                (x, y, shelf) = (0, y + shelf, 0);
+            {
+                x = 0;
+                y = y + shelf;
+                shelf = 0;
+            }
             if (set.Count > 0 && (y + size.Height > page.Height || size.Width > page.Width))
                 continue;
             set.Add((next, new SKPointI(x, y)));

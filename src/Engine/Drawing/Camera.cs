@@ -32,7 +32,9 @@ public sealed class Camera : SceneObject, IUpdate
         // A weaker one does not calm a stronger one.
         if (units < strength * secondsLeft / Math.Max(shakeSeconds, 1e-6f))
             return;
-        (strength, secondsLeft, shakeSeconds) = (units, seconds, seconds);
+        strength = units;
+        secondsLeft = seconds;
+        shakeSeconds = seconds;
     }
 
     public void Update()

@@ -27,7 +27,9 @@ internal sealed class PageSender(GRContext? card)
     public void BeginFrame(TimeSpan spent)
     {
         painting.Restart();
-        (timeLeft, framesPutOff, hasPutOff) = (timeToSend - spent, hasPutOff ? framesPutOff + 1 : 0, false);
+        timeLeft = timeToSend - spent;
+        framesPutOff = hasPutOff ? framesPutOff + 1 : 0;
+        hasPutOff = false;
         HasLeftOut = false;
     }
 

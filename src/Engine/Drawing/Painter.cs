@@ -190,7 +190,10 @@ public sealed class Painter : IDisposable
         pages.BeginFrame(spent);
         pages.SendsAll = canvas == null;
         stills.BeginFrame();
-        (canvas, size, screen, Alpha) = (target, target.DeviceClipBounds.Size, deviceToTarget, 1);
+        canvas = target;
+        size = target.DeviceClipBounds.Size;
+        screen = deviceToTarget;
+        Alpha = 1;
         card?.PurgeUnusedResources(StaleMilliseconds);
     }
 
@@ -270,11 +273,15 @@ public sealed class Painter : IDisposable
         var (target, alpha, sentAll) = (Canvas, Alpha, pages.SendsAll);
         var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888);
         using var surface = SKSurface.Create(card, budgeted: false, info);
-        (canvas, Alpha, pages.SendsAll) = (surface.Canvas, 1, true);
+        canvas = surface.Canvas;
+        Alpha = 1;
+        pages.SendsAll = true;
         Canvas.Clear(SKColors.Black);
         PaintChildren(parent);
         batch.Draw(canvas);
-        (canvas, Alpha, pages.SendsAll) = (target, alpha, sentAll);
+        canvas = target;
+        Alpha = alpha;
+        pages.SendsAll = sentAll;
         return surface.Snapshot();
     }
 

@@ -25,7 +25,9 @@ public sealed class Particles(Effect effect) : SceneObject, IUpdate
     /// <summary>From the beginning. Particles that are in the air already stay there.</summary>
     public void Play()
     {
-        (isEmitting, time, due) = (true, -effect.Delay, 0);
+        isEmitting = true;
+        time = -effect.Delay;
+        due = 0;
         if (effect.Delay <= 0)
             Emit(effect.Burst, 0);
     }

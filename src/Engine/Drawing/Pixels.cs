@@ -8,7 +8,10 @@ internal sealed class Pixels
 
     public Pixels(Page page, Artwork artwork, int step, SKRectI place, SKPointI corner)
     {
-        (Page, Artwork, Step, Place) = (page, artwork, step * artwork.Detail, place);
+        Page = page;
+        Artwork = artwork;
+        Step = step * artwork.Detail;
+        Place = place;
         Source = SKRectI.Create(corner, place.Size);
         if (artwork.Borders is { } edges)
             Lattice = LatticeOf(edges, artwork.Overhang, artwork.Waist);

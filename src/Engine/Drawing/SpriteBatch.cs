@@ -71,7 +71,9 @@ internal sealed unsafe partial class SpriteBatch : IDisposable
         }
 
         // The page may be let go before there are sprites again.
-        (paint.Shader, page, count) = (null, null, 0);
+        paint.Shader = null;
+        page = null;
+        count = 0;
     }
 
     public void Dispose() => paint.Dispose();

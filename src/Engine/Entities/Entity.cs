@@ -11,7 +11,12 @@ public readonly struct Entity : IEquatable<Entity>
 
     private readonly EntityWorld? world;
 
-    internal Entity(EntityWorld world, int index, int generation) => (this.world, Index, Generation) = (world, index, generation);
+    internal Entity(EntityWorld world, int index, int generation)
+    {
+        this.world = world;
+        Index = index;
+        Generation = generation;
+    }
 
     public bool IsAlive => world?.IsAlive(this) == true;
 

@@ -8,8 +8,12 @@ public readonly struct FilterQuery
 
     internal FilterQuery(EntityWorld world) : this(world, [], []) { }
 
-    private FilterQuery(EntityWorld world, int[] with, int[] without) =>
-        (this.world, this.with, this.without) = (world, with, without);
+    private FilterQuery(EntityWorld world, int[] with, int[] without)
+    {
+        this.world = world;
+        this.with = with;
+        this.without = without;
+    }
 
     public static implicit operator Filter(FilterQuery query) => query.world.FilterFor(query.with, query.without);
 

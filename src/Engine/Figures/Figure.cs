@@ -145,7 +145,9 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
                 DrawCarried(painter, posture.Puppet.Parts[i].Name);
         }
 
-        (painter.World, painter.Alpha, painter.Light) = (world, alpha, 0);
+        painter.World = world;
+        painter.Alpha = alpha;
+        painter.Light = 0;
         if (isFading)
             painter.EndFade();
     }

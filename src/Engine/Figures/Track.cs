@@ -30,7 +30,13 @@ public sealed class Track
 
     internal Clip? Clip { get; set; }
 
-    internal void Rewind() => (Time, ClipTime, IsComplete, Clip) = (0, 0, false, null);
+    internal void Rewind()
+    {
+        Time = 0;
+        ClipTime = 0;
+        IsComplete = false;
+        Clip = null;
+    }
 
     /// <returns>The seconds that are left when a round ends within the given ones.</returns>
     internal float? Advance(float seconds)

@@ -17,7 +17,10 @@ public sealed class Stage
 
     public Stage(DeviceScreen screen, Library library, IWindow window, ISpeaker speaker, PlatformServices platform)
     {
-        (Screen, Library, Window, Platform) = (screen, library, window, platform);
+        Screen = screen;
+        Library = library;
+        Window = window;
+        Platform = platform;
         loop = new MainLoop(error => Report(error, "a task"));
         SynchronizationContext.SetSynchronizationContext(loop);
         Callbacks = new Callbacks(this);

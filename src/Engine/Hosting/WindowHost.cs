@@ -39,7 +39,9 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         string title, (int Width, int Height)? size, DataFolder data, Uri? link, IScaleSelector? scales = null,
         Func<Preferences, string[]>? first = null)
     {
-        (this.title, isSizeGiven, this.scales) = (title, size != null, scales);
+        this.title = title;
+        isSizeGiven = size != null;
+        this.scales = scales;
         Heaps.StaySmall();
         // Another thread reads the content while the window opens. How fine its pictures have to be shows only then.
         var platform = new PlatformServices(data, this, link);

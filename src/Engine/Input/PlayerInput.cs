@@ -58,7 +58,9 @@ public sealed class PlayerInput
         pointer.IsStray = clicks > 1
             && handlers.Nearest<IPressed>(HitTest.At(stage.Root, pointer.PressedAt)) != finger.LastPressed;
         pointer.FellThrough = pointer.IsStray && finger.HasLostControl;
-        (pointer.IsDown, pointer.PressedAt, pointer.Clicks) = (true, at, clicks);
+        pointer.IsDown = true;
+        pointer.PressedAt = at;
+        pointer.Clicks = clicks;
         if ((Focus as SceneObject ?? (Focus as Component)?.Object) is { } focused && finger.Over?.IsWithin(focused) != true)
             SetFocus(null);
 
@@ -96,7 +98,9 @@ public sealed class PlayerInput
         pinches.Release(pointer);
         pointer.IsDown = false;
         var (pressed, dragged) = (finger.Pressed, finger.Dragged);
-        (finger.Hit, finger.Pressed, finger.Dragged) = (null, null, null);
+        finger.Hit = null;
+        finger.Pressed = null;
+        finger.Dragged = null;
         handlers.TellAll(pressed, pointer, static (IPressed pressed, PointerEvent pointer) => pressed.Released(pointer));
         if (handlers.Nearest<IPressed>(finger.Over) == pressed)
             handlers.TellAll(pressed, pointer, static (IPressed pressed, PointerEvent pointer) => pressed.Clicked(pointer));

@@ -112,7 +112,8 @@ public sealed partial class LongList
         var widget = TakeSpare(kind) ?? Make(kind);
         shown.Insert(place, (kind, widget));
         Bind(place);
-        (widget.Position, widget.Active) = (Vector2.Zero, true);
+        widget.Position = Vector2.Zero;
+        widget.Active = true;
         widget.SiblingIndex = place == 0 ? 0 : int.MaxValue;
         Learn(index, widget);
     }
@@ -160,7 +161,8 @@ public sealed partial class LongList
     private Widget Make(ItemKind kind)
     {
         var widget = kind.Make();
-        (widget.Anchor, widget.Active) = (ItemAnchor, false);
+        widget.Anchor = ItemAnchor;
+        widget.Active = false;
         return Content.Add(widget);
     }
 

@@ -33,7 +33,9 @@ public sealed class Grid
         Columns = (int)MathF.Ceiling(area.Width / tileSize);
         Rows = (int)MathF.Ceiling(area.Height / tileSize);
         blocked = new bool[Columns * Rows];
-        (seen, from, way) = (new int[blocked.Length], new int[blocked.Length], new float[blocked.Length]);
+        seen = new int[blocked.Length];
+        from = new int[blocked.Length];
+        way = new float[blocked.Length];
     }
 
     public int Columns { get; }
@@ -118,7 +120,9 @@ public sealed class Grid
 
     private void Reach(int index, int before, float length, Tile goal)
     {
-        (seen[index], from[index], way[index]) = (search, before, length);
+        seen[index] = search;
+        from[index] = before;
+        way[index] = length;
         var tile = TileOf(index);
         var (x, y) = (Math.Abs(tile.X - goal.X), Math.Abs(tile.Y - goal.Y));
         // Among equal estimates the one reached last goes first: it is nearer to the goal, and nothing depends on chance.

@@ -23,7 +23,10 @@ public sealed class LocalNotifications : INotifications
     public LocalNotifications(
         DataFolder folder, IWindow window, TimeProvider time, IScheduler? scheduler = null, int? openedThrough = null)
     {
-        (this.folder, this.window, this.time, this.scheduler) = (folder, window, time, scheduler);
+        this.folder = folder;
+        this.window = window;
+        this.time = time;
+        this.scheduler = scheduler;
         waiting = Read(folder);
         OpenedThrough = waiting.Find(sent => sent.Id == openedThrough);
         if (waiting.Exists(sent => sent != OpenedThrough))

@@ -195,8 +195,16 @@ public sealed class SoundPlayer
 
         public void Begin(SoundId id, Piece piece, double began, double ends)
         {
-            (Id, Piece, Began, Ends) = (id, piece, began, ends);
-            (Volume, Fade, FadeSeconds, IsMusic, Live, Users) = (1, 1, 1, false, null, 0);
+            Id = id;
+            Piece = piece;
+            Began = began;
+            Ends = ends;
+            Volume = 1;
+            Fade = 1;
+            FadeSeconds = 1;
+            IsMusic = false;
+            Live = null;
+            Users = 0;
         }
 
         public void FadeOut(float seconds) => FadeSeconds = -seconds;

@@ -8,7 +8,12 @@ public readonly record struct Phrase
 {
     private readonly string? text;
 
-    private Phrase(string? text, bool isKey, object[] values) => (this.text, IsKey, Values) = (text, isKey, values);
+    private Phrase(string? text, bool isKey, object[] values)
+    {
+        this.text = text;
+        IsKey = isKey;
+        Values = values;
+    }
 
     public bool IsKey { get; }
 

@@ -108,7 +108,9 @@ public abstract class Tween
     /// <summary>Ready to be played again by the sequence that it is a part of. Its start stays what it was.</summary>
     internal void Restart()
     {
-        (elapsed, round, IsOver) = (0, 0, false);
+        elapsed = 0;
+        round = 0;
+        IsOver = false;
         Rewind();
     }
 }

@@ -47,7 +47,10 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         IAppEvents appEvents, SaveFeatureConfig config, PlatformServices platform, CloudSaveProvider cloud, ISaveQuestions player)
         : base(FeatureDependencyType.Save, "Save Feature")
     {
-        (this.appEvents, this.config, this.player, preferences) = (appEvents, config, player, platform.Preferences);
+        this.appEvents = appEvents;
+        this.config = config;
+        this.player = player;
+        preferences = platform.Preferences;
         SaveCodecFactory = new SaveCodecFactory(config.Type, config.Salt);
         var codec = SaveCodecFactory.Create();
         localSaveService = new LocalSaveService(codec, saveValidator, platform.Folder, config.KeepsDecodedSave);

@@ -60,7 +60,9 @@ public sealed class GDPRFeature(GDPRFeatureConfig config, Deployment deployment,
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        (coreDefaults, alerts, vorn) = (featureStorage.CoreDefaults(), featureStorage.Alerts(), featureStorage.Vorn());
+        coreDefaults = featureStorage.CoreDefaults();
+        alerts = featureStorage.Alerts();
+        vorn = featureStorage.Vorn();
         return Ready;
     }
 

@@ -76,7 +76,9 @@ public sealed class RateFeature(RateFeatureConfig config, PlatformServices platf
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        (vorn, chronometer, core) = (featureStorage.Vorn(), featureStorage.Chronometer(), featureStorage.CoreDefaults());
+        vorn = featureStorage.Vorn();
+        chronometer = featureStorage.Chronometer();
+        core = featureStorage.CoreDefaults();
         (alerts, saveFeature) = (featureStorage.Alerts(), featureStorage.Save());
         return Ready;
     }

@@ -95,7 +95,9 @@ internal sealed class Membership(
     /// <summary>Makes an applicant one of the clan. What was said before they came does not count as unread.</summary>
     public void Admit(Member applicant, Role role)
     {
-        (applicant.Role, applicant.Joined, applicant.LastRead) = (role, time.Now, timeline.NewestId(applicant.ClanId));
+        applicant.Role = role;
+        applicant.Joined = time.Now;
+        applicant.LastRead = timeline.NewestId(applicant.ClanId);
         roster.Save(applicant);
         badges.Award(roster.Recount(applicant.ClanId));
     }

@@ -86,7 +86,9 @@ internal sealed class Roster(Database database, TimeProvider time)
     {
         database.Execute("DELETE FROM members WHERE player_id = @PlayerId", new { member.PlayerId });
         var account = AccountOf(member.PlayerId);
-        (account.Exit, account.ExitClanId, account.RemovedBy) = (exit, member.ClanId, removedBy);
+        account.Exit = exit;
+        account.ExitClanId = member.ClanId;
+        account.RemovedBy = removedBy;
         Save(account);
     }
 

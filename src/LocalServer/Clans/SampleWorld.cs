@@ -39,7 +39,9 @@ internal sealed class SampleWorld(
     private Clan AddClan(int index, string title, string description, string country, double strength)
     {
         var clan = roster.AddClan(time.Now - (long)((10 + strength * 200) * UnixTime.Day));
-        (clan.Title, clan.Description, clan.Country) = (title, description, country);
+        clan.Title = title;
+        clan.Description = description;
+        clan.Country = country;
         clan.Icon = Clan.IconOf(index % IconCount);
         clan.IsPublic = index % 4 != 2;
         clan.JoinRequirement = index % 3 == 1 ? 5 * (int)(strength * 4) : 0;

@@ -18,8 +18,14 @@ public sealed class ReferralsPeer : IPeer
     private readonly Database database;
     private readonly TimeProvider time;
 
-    internal ReferralsPeer(Deployment keys, Players players, Pages pages, Database database, TimeProvider time) =>
-        (this.keys, this.players, this.pages, this.database, this.time) = (keys, players, pages, database, time);
+    internal ReferralsPeer(Deployment keys, Players players, Pages pages, Database database, TimeProvider time)
+    {
+        this.keys = keys;
+        this.players = players;
+        this.pages = pages;
+        this.database = database;
+        this.time = time;
+    }
 
     string IPeer.Prefix => "/referrals";
 

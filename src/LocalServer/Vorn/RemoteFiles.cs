@@ -12,8 +12,12 @@ public sealed class RemoteFiles
     private Package? package;
 
     /// <param name="content">The folder that holds <c>config/</c> and <c>texts/</c>.</param>
-    internal RemoteFiles(string content, string secret, Database database) =>
-        (this.content, this.secret, this.database) = (content, secret, database);
+    internal RemoteFiles(string content, string secret, Database database)
+    {
+        this.content = content;
+        this.secret = secret;
+        this.database = database;
+    }
 
     internal byte[] Archive => Current.Archive;
 

@@ -28,8 +28,14 @@ public sealed class VornPeer : IPeer
     private readonly Database database;
     private readonly TimeProvider time;
 
-    internal VornPeer(Deployment keys, RemoteFiles files, BonusCodes codes, Database database, TimeProvider time) =>
-        (this.keys, this.files, this.codes, this.database, this.time) = (keys, files, codes, database, time);
+    internal VornPeer(Deployment keys, RemoteFiles files, BonusCodes codes, Database database, TimeProvider time)
+    {
+        this.keys = keys;
+        this.files = files;
+        this.codes = codes;
+        this.database = database;
+        this.time = time;
+    }
 
     public LaunchFlags Flags { get; set; } = new();
 

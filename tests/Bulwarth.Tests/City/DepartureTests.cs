@@ -77,7 +77,9 @@ public class DepartureTests
     {
         var player = new Customer(wave: 15, gold: 500);
         var save = player.World.Battles;
-        (save.BoosterSuperSpeedAmount, save.BoosterSuperProductionAmount, save.BoosterSuperDamageAmount) = (1, 1, 2);
+        save.BoosterSuperSpeedAmount = 1;
+        save.BoosterSuperProductionAmount = 1;
+        save.BoosterSuperDamageAmount = 2;
         ToBattle(player);
         var slots = player.Screens.SelectBooster.Boosters;
         player.Tap(slots[0]);

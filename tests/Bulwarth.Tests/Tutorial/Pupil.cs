@@ -123,7 +123,11 @@ internal sealed class Pupil
         var (root, time) = (Host.Stage.Root, Host.Stage.Clock.Now);
         var current = root.All<ScreenSystem>().SingleOrDefault()?.Current;
         if (current != front)
-            (front, classroom, frontSince) = (current, null, time);
+        {
+            front = current;
+            classroom = null;
+            frontSince = time;
+        }
         if (front == null)
             return true;
 

@@ -124,7 +124,8 @@ public class PlayerInputTests
         host.PressKey(Key.Escape);
         shop.Active = false;
         // Coming back does not bring it to the front.
-        (city.Active, city.Active) = (false, true);
+        city.Active = false;
+        city.Active = true;
         host.PressKey(Key.Escape);
 
         Assert.Equal(["tip", "shop", "tip", "city"], told);
@@ -204,7 +205,13 @@ public class PlayerInputTests
     {
         private readonly List<string> told;
 
-        public Listener(List<string> told, string name) => (this.told, Name, Anchor, TakesHits) = (told, name, Anchor.Fill, true);
+        public Listener(List<string> told, string name)
+        {
+            this.told = told;
+            Name = name;
+            Anchor = Anchor.Fill;
+            TakesHits = true;
+        }
 
         public event Action<string>? Happened;
 

@@ -20,7 +20,9 @@ internal sealed class WordGame : ISaveable
     public WordGame(DataFolder files, TestPlayer? player = null, ISavedGames? cloud = null, bool remembers = true,
         CloudSaveProvider? account = null, ISignIn? signIn = null, params Feature[] more)
     {
-        (this.account, this.more, Player) = (account, more, player ?? new TestPlayer());
+        this.account = account;
+        this.more = more;
+        Player = player ?? new TestPlayer();
         Host = new HeadlessHost(library, data: files);
         Host.Stage.Platform.SavedGames = cloud ?? new TestCloud();
         Host.Stage.Platform.SignIn = signIn ?? new LocalSignIn();

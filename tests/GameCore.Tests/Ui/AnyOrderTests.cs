@@ -127,7 +127,12 @@ public class AnyOrderTests : ICustomFragmentProvider
     {
         private readonly string key;
 
-        public Page(string key) : base(key) => (this.key, Frame.Width, Frame.Height) = (key, 300, 200);
+        public Page(string key) : base(key)
+        {
+            this.key = key;
+            Frame.Width = 300;
+            Frame.Height = 200;
+        }
 
         public override int FragmentId => FragmentKindUtils.GetFragmentId(key[0]);
     }

@@ -168,7 +168,12 @@ public class FragmentsTests : ICustomFragmentProvider
 
     private sealed class Page : Fragment, IDataInjectingFragment
     {
-        public Page(string key) : base(key) => (Key, Frame.Width, Frame.Height) = (key, 300, 200);
+        public Page(string key) : base(key)
+        {
+            Key = key;
+            Frame.Width = 300;
+            Frame.Height = 200;
+        }
 
         public string Key { get; }
 

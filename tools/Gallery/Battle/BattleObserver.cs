@@ -22,7 +22,10 @@ public sealed class BattleObserver : Row, IUpdate
         world = scene.Battle.World;
         scene.Battle.Manager.Systems!.Observer = scene.Views.Observer =
             (system, time) => taken[system] = taken.GetValueOrDefault(system) + time;
-        (Anchor, Align, Padding, Spacing) = (Anchor.Fill, Align.Top, new Borders(8, 6, 8, 6), 8);
+        Anchor = Anchor.Fill;
+        Align = Align.Top;
+        Padding = new Borders(8, 6, 8, 6);
+        Spacing = 8;
         Children = [systems, entities];
     }
 

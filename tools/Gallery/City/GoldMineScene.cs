@@ -33,7 +33,9 @@ public sealed class GoldMineScene : TownScene
         Step("a mine that is fully built", () =>
         {
             var built = Player.Upgrades.State.GetStorageByKey(1);
-            (built.GoldMineCapacity, built.GoldMineSecondToFill, Now) = (5, 4, 9 * Hour);
+            built.GoldMineCapacity = 5;
+            built.GoldMineSecondToFill = 4;
+            Now = 9 * Hour;
             Screens.ShowGoldMineScreen();
         });
         Step("the same from outside", () => Screens.GoldMine.Hide());

@@ -40,7 +40,11 @@ public sealed class ClanRollablesScene : ClanWindowScene
             clan = Body.Add(new ClanInfoRollable(context, new ClanInfoControllerLandscape(context)));
             top = Body.Add(new ClanTopRollable(new ClanTopHeaderController(context, () => top!.OnSearchingStarted())));
             foreach (var head in (Widget[])[clan, top])
-                (head.Anchor, head.Position, head.Scale) = (Anchor.Top, new Vector2(-150, -84), new Vector2(0.74f));
+            {
+                head.Anchor = Anchor.Top;
+                head.Position = new Vector2(-150, -84);
+                head.Scale = new Vector2(0.74f);
+            }
 
             var note = new Label("The switch shows this, and colours its label.") { Style = Theme.Text, Active = false };
             var toggle = new Switch { Components = [new ToggledObjectsGroup(note)] };
@@ -54,7 +58,8 @@ public sealed class ClanRollablesScene : ClanWindowScene
 
         protected override void SwitchTop(int index, bool force)
         {
-            (clan.Active, top.Active) = (index == 0, index == 1);
+            clan.Active = index == 0;
+            top.Active = index == 1;
             if (index == 0)
                 clan.Show(context.State.Clan!);
             else

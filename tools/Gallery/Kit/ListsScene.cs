@@ -138,7 +138,10 @@ public sealed class ListsScene : KitScene
 
         public Player()
         {
-            (Background, Height, Spacing, Padding) = (Sprites.Kit.Card, 48, 8, new Borders(12, 4, 12, 6));
+            Background = Sprites.Kit.Card;
+            Height = 48;
+            Spacing = 8;
+            Padding = new Borders(12, 4, 12, 6);
             Children = [portrait, name, score];
         }
 
@@ -146,7 +149,9 @@ public sealed class ListsScene : KitScene
 
         public void Show(int place)
         {
-            (Place, name.Text, score.Text) = (place, $"{place}. player", $"{(Players - place) * 7}");
+            Place = place;
+            name.Text = $"{place}. player";
+            score.Text = $"{(Players - place) * 7}";
             (portrait.Picture, portrait.Color) = (icons[place % icons.Length], colors[place / 3 % colors.Length]);
         }
     }

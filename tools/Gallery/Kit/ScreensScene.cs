@@ -10,7 +10,11 @@ public sealed class ScreensScene : KitScene
         Show(new Shade());
         Show(barracks);
         Show(pause);
-        Step("the pause", () => (barracks.Active, pause.Active) = (false, true));
+        Step("the pause", () =>
+        {
+            barracks.Active = false;
+            pause.Active = true;
+        });
     }
 
     private static Panel Barracks()

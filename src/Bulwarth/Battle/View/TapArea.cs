@@ -9,7 +9,10 @@ public sealed class TapArea : Widget, IPressed
     public TapArea(float radius, Action tapped)
     {
         this.tapped = tapped;
-        (Anchor, Pivot, Size, TakesHits) = (Anchor.BottomLeft, new Vector2(0.5f), new Vector2(radius * 2), true);
+        Anchor = Anchor.BottomLeft;
+        Pivot = new Vector2(0.5f);
+        Size = new Vector2(radius * 2);
+        TakesHits = true;
         HitShape = point => Vector2.Distance(point, new Vector2(radius)) <= radius;
     }
 

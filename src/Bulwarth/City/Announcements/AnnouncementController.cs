@@ -20,7 +20,9 @@ public sealed class AnnouncementController : Clickable, IUpdate
 
     public AnnouncementController(Announcements announcements, Action open) : base(open)
     {
-        (this.announcements, Size, Sound) = (announcements, new Vector2(200, 56), Sounds.Tap);
+        this.announcements = announcements;
+        Size = new Vector2(200, 56);
+        Sound = Sounds.Tap;
         Children =
         [
             Put(Sprites.City.Signs.Soon, 0, 0),
@@ -66,8 +68,11 @@ public sealed class AnnouncementController : Clickable, IUpdate
         if (shown is not { } goal)
             return;
         var look = new AnnouncementLook(goal);
-        (icon.Sprite, title.Text, subtitle.Text) = (look.Icon, look.Target, look.Name);
-        (progress.Part, progress.Active) = (announcements.Progress(goal), !announcements.IsGoalOnWheel);
+        icon.Sprite = look.Icon;
+        title.Text = look.Target;
+        subtitle.Text = look.Name;
+        progress.Part = announcements.Progress(goal);
+        progress.Active = !announcements.IsGoalOnWheel;
         if (announcements.IsGoalOnWheel)
             title.Text = Texts.AnnounceOnWheel;
     }

@@ -69,9 +69,14 @@ public sealed class AnnouncementScreen : Screen
     private void PrepareAlert()
     {
         var look = new AnnouncementLook(waiting.Dequeue());
-        (panel.Ribbon.Title, subtitle.Text, target.Text) = (look.Name, IsLocked ? look.Promise : look.Ready, look.Target);
-        (icon.Sprite, icon.Tint, icon.Scale) = (look.Picture, IsLocked ? Color.Black : Color.White, new Vector2(0.5f));
-        (land.Sprite, land.Active) = (look.Land, !IsLocked);
+        panel.Ribbon.Title = look.Name;
+        subtitle.Text = IsLocked ? look.Promise : look.Ready;
+        target.Text = look.Target;
+        icon.Sprite = look.Picture;
+        icon.Tint = IsLocked ? Color.Black : Color.White;
+        icon.Scale = new Vector2(0.5f);
+        land.Sprite = look.Land;
+        land.Active = !IsLocked;
         question.Active = condition.Active = anywhere.Active = IsLocked;
         close.Active = !IsLocked;
         icon.ScaleTo(1, 0.4f).With(Ease.OutBack);

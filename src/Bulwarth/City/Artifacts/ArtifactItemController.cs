@@ -12,7 +12,10 @@ public sealed class ArtifactItemController : Row
 
     public ArtifactItemController(ArtifactBase artifact, GameConfiguration config, Action activate, Action deactivate)
     {
-        (Artifact, Height, Spacing, Padding) = (artifact, 76, 8, new Borders(8, 8, 8, 10));
+        Artifact = artifact;
+        Height = 76;
+        Spacing = 8;
+        Padding = new Borders(8, 8, 8, 10);
         Children =
         [
             new ArtifactTile(artifact),
@@ -40,7 +43,9 @@ public sealed class ArtifactItemController : Row
     public void UpdateViews(bool isWorn)
     {
         Background = isWorn ? Sprites.Kit.CardSelected : Sprites.Kit.Card;
-        (ActivateButton.Active, DeactivateButton.Active, tick.Active) = (!isWorn, isWorn, isWorn);
+        ActivateButton.Active = !isWorn;
+        DeactivateButton.Active = isWorn;
+        tick.Active = isWorn;
     }
 
     private static Button InTheCorner(Phrase words, ButtonLook look, Action clicked) => new(words, clicked)

@@ -16,7 +16,9 @@ public sealed class ArtifactScreen : Screen
 
     public ArtifactScreen(ArtifactManager artifacts, GameConfiguration config, Action showWheel)
     {
-        (this.artifacts, this.config, this.showWheel) = (artifacts, config, showWheel);
+        this.artifacts = artifacts;
+        this.config = config;
+        this.showWheel = showWheel;
         slots =
         [
             Slot(ArtifactSlotType.Helmet).At(79, 236), Slot(ArtifactSlotType.Medallion).At(289, 236),
@@ -86,9 +88,11 @@ public sealed class ArtifactScreen : Screen
         artifactsRoot.DestroyChildren();
         Items = [.. artifacts.OwnedFor(currentSlot).Select(artifact =>
             artifactsRoot.Add(new ArtifactItemController(artifact, config, () => Wear(artifact), () => TakeOff(artifact))))];
-        (noArtifactsPlate.Active, missing.Sprite) = (Items.Count == 0, EmptyIcon(currentSlot));
+        noArtifactsPlate.Active = Items.Count == 0;
+        missing.Sprite = EmptyIcon(currentSlot);
         scrollRect.Stop();
-        (scrollRect.Offset, shadow.Active) = (Vector2.Zero, false);
+        scrollRect.Offset = Vector2.Zero;
+        shadow.Active = false;
         UpdateViews();
     }
 

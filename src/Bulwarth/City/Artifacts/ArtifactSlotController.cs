@@ -12,7 +12,9 @@ public sealed class ArtifactSlotController : Clickable
     public ArtifactSlotController(ArtifactSlotType slotType, SpriteId emptyIcon, Action<ArtifactSlotType> select)
         : base(() => select(slotType))
     {
-        (SlotType, Size, Sound) = (slotType, new Vector2(60), Sounds.Tap);
+        SlotType = slotType;
+        Size = new Vector2(60);
+        Sound = Sounds.Tap;
         Children = [frame, new Picture(emptyIcon) { Width = 40, Alpha = 0.3f }, worn, counter, sparkles];
     }
 

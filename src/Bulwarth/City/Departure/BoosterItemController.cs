@@ -23,7 +23,9 @@ public sealed class BoosterItemController : Clickable, IUpdate
     /// <param name="openStore">The player wants a booster of which they have none.</param>
     public BoosterItemController(BoosterType booster, BoosterShop boosters, Action openStore)
     {
-        (Booster, this.boosters, this.openStore) = (booster, boosters, openStore);
+        Booster = booster;
+        this.boosters = boosters;
+        this.openStore = openStore;
         Size = new Vector2(110, 134);
         icon = new Picture(BoosterViewConfig.Large(booster))
         {
@@ -101,14 +103,19 @@ public sealed class BoosterItemController : Clickable, IUpdate
         (shownStock, unlocked) = (GetBoostersAmount(), Selected || boosters.IsUnlocked(Booster));
         card.Sprite = Selected ? Sprites.GetReady.SlotTaken : unlocked ? Sprites.GetReady.Slot : Sprites.GetReady.SlotLocked;
         (window.Color, icon.Alpha) = unlocked ? (BoosterViewConfig.Color(Booster), 1) : (lockedColor, 0.35f);
-        (padlock.Active, opensAt.Active, ActionButton.Active) = (!unlocked, !unlocked, unlocked);
+        padlock.Active = !unlocked;
+        opensAt.Active = !unlocked;
+        ActionButton.Active = unlocked;
         count.Count = Selected ? 0 : shownStock;
         markPlate.Active = Selected || (unlocked && shownStock < 1);
         mark.Sprite = Selected ? Sprites.Icons.TickWhite : Sprites.Icons.Plus;
-        (ActionButton.Text, ActionButton.Look, ActionButton.Icon) =
+        var (words, look, sign) =
             Selected ? (Texts.SelectBoostersPutBack, ButtonLook.Wood, default)
             : shownStock > 0 ? (Texts.SelectBoostersTake, ButtonLook.Neutral, default(SpriteId))
             : (Texts.StoreTitle, ButtonLook.BuyWithCrystals, Sprites.Icons.Cart);
+        ActionButton.Text = words;
+        ActionButton.Look = look;
+        ActionButton.Icon = sign;
     }
 
     protected override void OnClicked()

@@ -34,7 +34,8 @@ public sealed class TasksPreviewController : Widget, IUpdate
         icons.DestroyChildren();
         TaskViews = [.. tasks.Select(task => icons.Add(Icon(task.Type, task.Amount)))];
         title.Text = Texts.SelectBoostersTasks.For(tasks.Length);
-        (remark.Active, remark.Style) = (tasks.Length < 4, tasks.Length == 1 ? Theme.Name : note);
+        remark.Active = tasks.Length < 4;
+        remark.Style = tasks.Length == 1 ? Theme.Name : note;
         remark.Text = tasks is [var only] ? TaskViewConfig.Description(only.Type, only.Amount) : Texts.TasksWarning;
     }
 

@@ -51,7 +51,8 @@ internal sealed class FortuneBooth : SceneObject, IUpdate
     public void Update()
     {
         blinks = (blinks + Stage.Clock.Delta * (IsExcited ? 6 : 1.6f)) % 2;
-        (evenLights.Active, oddLights.Active) = (blinks < 1, blinks >= 1);
+        evenLights.Active = blinks < 1;
+        oddLights.Active = blinks >= 1;
         arm.Rotation = MathF.Sin(blinks * MathF.PI) * 14;
         flick = MathF.Max(0, flick - Stage.Clock.Delta / FlickSeconds);
         pointer.Rotation = flick * flick * FlickDegrees;

@@ -16,7 +16,9 @@ public sealed class FortuneOutcomeController : Widget
     public FortuneOutcomeController(OutcomeBase outcome)
     {
         var reward = outcome.reward;
-        (Outcome, Size, amount.Text) = (outcome, new Vector2(60, 96), Description(reward));
+        Outcome = outcome;
+        Size = new Vector2(60, 96);
+        amount.Text = Description(reward);
         Icon = reward is { type: TypeReward.Crystals, crystals: >= ManyCrystals }
             ? Sprites.Fair.Crystals
             : FortuneOutcomeViewConfig.Sprite(reward.type) ?? default;

@@ -21,7 +21,9 @@ public sealed class FortuneScreen : Screen
 
     public FortuneScreen(WorldManagers world)
     {
-        (this.world, fortune, Strip) = (world, world.Fortune, new FortuneStrip(world.Fortune.Outcomes));
+        this.world = world;
+        fortune = world.Fortune;
+        Strip = new FortuneStrip(world.Fortune.Outcomes);
         var crystals = new Plate(Sprites.Icons.Crystal) { Width = 76 };
         var room = new Room(Texts.FortuneTitle, Hide,
         [
@@ -182,6 +184,7 @@ public sealed class FortuneScreen : Screen
         FreeSpinButton.Interactable = CrystalButton.Interactable = IsReady;
         if (fortune.State.IsRewardPending)
             return;
-        (FreeSpinButton.Active, CrystalButton.Active) = (fortune.State.FreeSpins > 0, fortune.State.FreeSpins < 1);
+        FreeSpinButton.Active = fortune.State.FreeSpins > 0;
+        CrystalButton.Active = fortune.State.FreeSpins < 1;
     }
 }

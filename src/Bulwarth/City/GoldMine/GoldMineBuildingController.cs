@@ -14,7 +14,10 @@ public sealed class GoldMineBuildingController : BuildingWithCounter, IUpdate
     public GoldMineBuildingController(WorldManagers world, Action open)
         : base(world.Mines.IsOpen, firstPulse: (int)BuildingUpgradesCounterController.BuildingType.Mine)
     {
-        (mines, battles, this.open, bar.Active) = (world.Mines, world.Battles, open, IsUnlocked);
+        mines = world.Mines;
+        battles = world.Battles;
+        this.open = open;
+        bar.Active = IsUnlocked;
         bar.Add(amount);
         bar.Add(new Picture(Sprites.Icons.Gold) { Floating = true, Width = 21, Anchor = Anchor.Left.Astride });
         Add(bar);

@@ -17,7 +17,9 @@ public sealed partial class GoldMineScreen
     private Room Layout(IShoppingState purse)
     {
         var gold = new Plate(Sprites.Icons.Gold) { Width = 88 };
-        (TakeButton.Size, TakeX2Button.Btn.Size, TakeX2Button.Btn.Look) = (buttonSize, buttonSize, ButtonLook.Neutral);
+        TakeButton.Size = buttonSize;
+        TakeX2Button.Btn.Size = buttonSize;
+        TakeX2Button.Btn.Look = ButtonLook.Neutral;
         AddComponent(new CurrencyController(gold, null, purse));
         return new Room(Texts.MineTitle, Hide,
         [

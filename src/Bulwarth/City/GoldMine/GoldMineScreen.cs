@@ -97,12 +97,14 @@ public sealed partial class GoldMineScreen : Screen
     private void UpdateProgress()
     {
         var fill = mines.Waiting;
-        (actualCapacityText.Text, progress.Part, shaft.Part) = (fill.Text, fill.Part, fill.Mined < 1 ? 0 : fill.Part);
+        actualCapacityText.Text = fill.Text;
+        progress.Part = fill.Part;
+        shaft.Part = fill.Mined < 1 ? 0 : fill.Part;
         actualSpeedText.Text =
             Texts.MineCurrentParamsRename(AmountHelper.ToPrettyString(fill.GoldPerMinute * mineTime), mineTime);
-        (plate.Sprite, actualSpeedText.Color, progress.Band) = fill.IsFull
-            ? (Sprites.Mine.PlateFull, fullInk, Band.Middle)
-            : (Sprites.Mine.Plate, fillingInk, Band.High);
+        plate.Sprite = fill.IsFull ? Sprites.Mine.PlateFull : Sprites.Mine.Plate;
+        actualSpeedText.Color = fill.IsFull ? fullInk : fillingInk;
+        progress.Band = fill.IsFull ? Band.Middle : Band.High;
         // Taking nothing would only put off the doubled collection.
         TakeButton.Interactable = fill.Mined >= 1;
     }
@@ -110,7 +112,8 @@ public sealed partial class GoldMineScreen : Screen
     private void UpdateX2Availability()
     {
         var seconds = mines.SecondsUntilDouble;
-        (TakeX2Button.Active, waitX2Button.Active) = (seconds == 0, seconds > 0);
+        TakeX2Button.Active = seconds == 0;
+        waitX2Button.Active = seconds > 0;
         waitX2Button.Text = Texts.MineTakeX2In(DateUtils.SecondsToHHMMSS(seconds));
     }
 }

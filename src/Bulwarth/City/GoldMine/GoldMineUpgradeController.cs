@@ -16,7 +16,9 @@ public sealed class GoldMineUpgradeController : Widget
     /// <param name="lacksGold">Told the price when the player cannot pay it.</param>
     public GoldMineUpgradeController(GoldMines mines, UpgradeType upgradeType, Action buy, Action<double> lacksGold)
     {
-        (this.mines, this.upgradeType, Size) = (mines, upgradeType, new Vector2(250, 92));
+        this.mines = mines;
+        this.upgradeType = upgradeType;
+        Size = new Vector2(250, 92);
         tile = IsCapacity ? new Tile(Sprites.Icons.Chest, Tile.Orange, 58) : new Tile(Sprites.Icons.Clock, Tile.Blue, 58);
         (tile.Position, sparkles.Position) = (new Vector2(-83, 2), new Vector2(42, 48));
         Children =

@@ -34,5 +34,9 @@ public sealed class MineBell : Widget
 
     protected override void OnDisabled() => local?.OnAvailableChanged -= OnPushAvailabilityChanged;
 
-    private void OnPushAvailabilityChanged(bool enabled) => (pushButton.Active, hoard.Active) = (!enabled, enabled);
+    private void OnPushAvailabilityChanged(bool enabled)
+    {
+        pushButton.Active = !enabled;
+        hoard.Active = enabled;
+    }
 }

@@ -62,7 +62,8 @@ internal sealed class MineShaft : SceneObject, IUpdate
 
         // The root lets the first few coins show above the rim.
         heap.Position = new Vector2(0, (MathF.Sqrt(risen) - 1) * HeapDepth);
-        (heap.Active, heap.Scale) = (risen > 0, new Vector2(0.85f + 0.15f * risen, 1));
+        heap.Active = risen > 0;
+        heap.Scale = new Vector2(0.85f + 0.15f * risen, 1);
         sparks.Alpha = risen;
         var rolled = Stage.Clock.Swing(RollSeconds) * RollReach * pace;
         trolley.Position = trolley.Position with { X = RollMiddle + rolled };

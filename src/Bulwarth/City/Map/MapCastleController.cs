@@ -65,7 +65,9 @@ public sealed class MapCastleController : SceneObject
     public void UpdateView()
     {
         var (isOpen, isCurrent) = (world.Battles.IsOpen(Id, world.Config), world.Battles.Castle == Id);
-        (lockedState.Active, buttonsContainer.Active, BeatOffButton.Active) = (!isOpen, isOpen, !isCurrent);
+        lockedState.Active = !isOpen;
+        buttonsContainer.Active = isOpen;
+        BeatOffButton.Active = !isCurrent;
         glow.Active = commandant.Active = AttackButton.Active = isCurrent;
         BeatOffButton.Look = IsNew ? ButtonLook.Go : ButtonLook.Neutral;
         levelPlate.Text = $"{world.Battles.CastleWaves.GetValueOrDefault(Id) + 1}";

@@ -12,7 +12,9 @@ public sealed class MapCountMoneyController : Widget, IUpdate
 
     public MapCountMoneyController(GoldMines mines, int castle, Action take)
     {
-        (this.mines, this.castle, Size) = (mines, castle, new Vector2(136, 34));
+        this.mines = mines;
+        this.castle = castle;
+        Size = new Vector2(136, 34);
         TakeButton = new Button(Texts.MapTake, take)
         {
             Look = ButtonLook.Neutral, Size = new Vector2(48, 28), Position = new Vector2(41, 1),

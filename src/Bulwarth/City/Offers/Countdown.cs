@@ -10,7 +10,9 @@ public sealed class Countdown : Pill
     public Countdown(float letters, Color color, Phrase words = default) : base(Theme.Outline)
     {
         var style = new TextStyle(letters, Weight.Black) { Color = color };
-        (Height, Spacing, Padding) = (letters * 1.7f, letters / 4, new Borders(letters / 4, 0, letters * 0.7f, 0));
+        Height = letters * 1.7f;
+        Spacing = letters / 4;
+        Padding = new Borders(letters / 4, 0, letters * 0.7f, 0);
         Add(new Picture(Sprites.Icons.Clock) { Width = letters * 1.45f });
         Add(new Label(words) { Style = style, Active = !words.IsEmpty });
         time = Add(new Label { Style = style });

@@ -14,7 +14,9 @@ public sealed class OfferButtonController : FaceButton, IUpdate
 
     public OfferButtonController(OffersBase offer, WorldManagers world, Action clicked) : base(look, clicked)
     {
-        (Offer, this.world, Size) = (offer, world, new Vector2(84, 74));
+        Offer = offer;
+        this.world = world;
+        Size = new Vector2(84, 74);
         var (picture, color) = OfferViewConfig.Look(offer, world.Battles.Castle);
         icon = new Picture(picture)
         {

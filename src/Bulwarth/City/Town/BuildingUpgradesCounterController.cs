@@ -17,7 +17,10 @@ public sealed class BuildingUpgradesCounterController : BuildingWithCounter, IUp
     public BuildingUpgradesCounterController(WorldManagers world, BuildingType type, UpgradesScreen screen, Action open)
         : base(world.Battles.Wave >= OpeningWave(type, world.Analytics.AttemptsToWin), firstPulse: (int)type)
     {
-        (this.type, shop, upgrades, this.open) = (type, world.UpgradeShop, [.. screen.Upgrades], open);
+        this.type = type;
+        shop = world.UpgradeShop;
+        upgrades = [.. screen.Upgrades];
+        this.open = open;
         advice = Add(IsUnlocked
             ? new Tooltip(Texts.UpgradeMax) { Icon = Sprites.Icons.Tick, Active = false }
             : Tooltip.Locked(OpeningWave(type, attempts: 1)));

@@ -13,7 +13,9 @@ public sealed class TownView : Widget, IUpdate
 
     public TownView(WorldManagers world, CityScreenSystem screens)
     {
-        (Anchor, save, Scenery) = (Anchor.Fill, world.Battles, new Town(world.Battles.Castle));
+        Anchor = Anchor.Fill;
+        save = world.Battles;
+        Scenery = new Town(world.Battles.Castle);
         Buildings =
         [
             Barracks = new(world, Building.Barrack, screens.Barracks, screens.ShowBarracksScreen) { Position = new(418, 189) },

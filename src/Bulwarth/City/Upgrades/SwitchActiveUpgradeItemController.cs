@@ -48,7 +48,8 @@ public sealed class SwitchActiveUpgradeItemController : Column
         var shown = Math.Max(0, Array.FindIndex(upgradeItemControllers, static item => item.Active));
         upgradeItemControllers[shown].Active = false;
         var next = After(shown);
-        (next.Active, next.Alpha) = (true, 0.2f);
+        next.Active = true;
+        next.Alpha = 0.2f;
         next.FadeTo(1, 0.2f);
     }
 

@@ -73,7 +73,8 @@ public sealed class UpgradeItemController : Column
         sparkles.Play();
 
         gleam.KillTweens();
-        (gleam.Active, gleam.Position) = (true, new Vector2(-gleam.Width * 2, 0));
+        gleam.Active = true;
+        gleam.Position = new Vector2(-gleam.Width * 2, 0);
         gleam.SlideToX(Width + gleam.Width, Glance).With(Ease.InOutSine).OnEnd(() => gleam.Active = false);
     }
 

@@ -11,7 +11,13 @@ public sealed class Curtain : Canvas
     /// <summary>Whoever waits for it to have fallen. None while it does not fall.</summary>
     private TaskCompletionSource? falling;
 
-    public Curtain() => (Alpha, Active, TakesHits, HitShape) = (0, false, true, static _ => true);
+    public Curtain()
+    {
+        Alpha = 0;
+        Active = false;
+        TakesHits = true;
+        HitShape = static _ => true;
+    }
 
     /// <summary>Ends when nothing is to be seen any more.</summary>
     public Task Fall()

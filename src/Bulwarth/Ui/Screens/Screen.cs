@@ -21,7 +21,8 @@ public abstract class Screen : Widget, IBackPressListener
 
     protected Screen()
     {
-        (Anchor, Active) = (Anchor.Fill, false);
+        Anchor = Anchor.Fill;
+        Active = false;
         Children = [new Shade(), cover];
         AddComponent(new BackPressListening(this));
     }
@@ -56,7 +57,8 @@ public abstract class Screen : Widget, IBackPressListener
     {
         // One that is just fading away begins anew.
         Active = false;
-        (IsShown, Active) = (true, true);
+        IsShown = true;
+        Active = true;
         this.KillTweens();
         Start(Appear());
         Stage.Sound.Play(Sounds.PanelOpen);

@@ -20,7 +20,9 @@ public sealed class AnimationBoosterUIController : Widget
 
     public AnimationBoosterUIController(BattleSaveState saveState, IReadOnlyList<BoosterStoreItemController> items)
     {
-        (this.saveState, this.items, Anchor) = (saveState, items, Anchor.Fill);
+        this.saveState = saveState;
+        this.items = items;
+        Anchor = Anchor.Fill;
         Children = [shadow, shine, new Widget { Children = [smoke, sparks] }, icon];
     }
 
@@ -31,9 +33,17 @@ public sealed class AnimationBoosterUIController : Widget
         Land();
         flying = bought;
         var home = FromScreen(bought.Icon.ToScreen(bought.Icon.Size / 2)) - Size / 2;
-        (bought.Icon.Alpha, icon.Sprite, shadow.Alpha, shadow.Active) = (0, bought.Icon.Sprite, 0, true);
+        bought.Icon.Alpha = 0;
+        icon.Sprite = bought.Icon.Sprite;
+        shadow.Alpha = 0;
+        shadow.Active = true;
         foreach (var piece in new Widget[] { icon, shine })
-            (piece.Active, piece.Position, piece.Scale, piece.Rotation) = (true, home, Vector2.One, 0);
+        {
+            piece.Active = true;
+            piece.Position = home;
+            piece.Scale = Vector2.One;
+            piece.Rotation = 0;
+        }
 
         Stage.Sound.Play(Sounds.Booster);
         this.Sequence()

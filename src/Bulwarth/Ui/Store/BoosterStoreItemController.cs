@@ -17,7 +17,9 @@ public sealed class BoosterStoreItemController : Widget, IUpdate
     /// <param name="refused">It costs more crystals than the player has.</param>
     public BoosterStoreItemController(BoosterType type, WorldManagers world, Till till, Action explain, Action refused)
     {
-        (BoosterType, boosters, this.till) = (type, world.Boosters, till);
+        BoosterType = type;
+        boosters = world.Boosters;
+        this.till = till;
         Size = new Vector2(Middle * 2, 212);
         Icon = new Picture(BoosterViewConfig.Large(type))
         {

@@ -7,7 +7,9 @@ public sealed class Loader : Widget
 {
     public Loader()
     {
-        (Anchor, TakesHits, Active) = (Anchor.Fill, true, false);
+        Anchor = Anchor.Fill;
+        TakesHits = true;
+        Active = false;
         Add(new Pill(Theme.Blocker, radius: 16)
         {
             Size = new Vector2(84), Children = [new Spinner { Tint = Color.White, Scale = new Vector2(1.5f) }],

@@ -9,7 +9,9 @@ public sealed class Merchant : Widget
     /// <param name="x">Her waist, like <paramref name="y"/>.</param>
     public Merchant(float x, float y)
     {
-        (Anchor, Size, TakesHits) = (Anchor.BottomLeft with { Pivot = new Vector2(0.5f, 0) }, new Vector2(90, 116), true);
+        Anchor = Anchor.BottomLeft with { Pivot = new Vector2(0.5f, 0) };
+        Size = new Vector2(90, 116);
+        TakesHits = true;
         (Position, Scale) = (new Vector2(x, y), new Vector2(0.96f));
         Children = [new Picture(Sprites.Store.Merchant) { StandsOnOrigin = true }.At(45, 0), arm];
         Components = [joy, new Swaying(1.2f, 4), new Ticklish(Sounds.Greeting, Wave)];

@@ -5,7 +5,9 @@ public sealed class SavingMark : Widget
 {
     public SavingMark(int percent, float size)
     {
-        (Size, Rotation, Active) = (new Vector2(size), 10, percent > 0);
+        Size = new Vector2(size);
+        Rotation = 10;
+        Active = percent > 0;
         var letters = Theme.Bright(MathF.Max(9, size * 0.28f)) with { OutlineWidth = size * 0.026f, Drop = 0 };
         Add(new Picture(Sprites.Room.Saving) { Width = size });
         Add(new Label(Texts.ShopItemProfit(percent)) { Style = letters });
@@ -20,7 +22,9 @@ public sealed class FormerPrice : Pill
     /// <param name="currency">None for money, whose sign is part of the text.</param>
     public FormerPrice(float letters, SpriteId currency = default) : base(Theme.Outline)
     {
-        (Height, Spacing, Padding) = (letters + 7, 2, new Borders(currency.IsNone ? 7 : 4, 0, 7, 0));
+        Height = letters + 7;
+        Spacing = 2;
+        Padding = new Borders(currency.IsNone ? 7 : 4, 0, 7, 0);
         Add(new Picture(currency) { Width = letters + 4, Active = !currency.IsNone });
         price = Add(new Label { Style = new TextStyle(letters, Weight.Black) { Color = Theme.Cream } });
         price.Add(new Pill(Color.Hex(0xFF5A44))

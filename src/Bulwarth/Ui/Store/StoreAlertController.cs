@@ -74,7 +74,9 @@ public sealed partial class StoreAlertController : Screen
         var lacksGold = Mode == CurrencyType.Gold;
         wanted = Balance + NotEnough;
         boostersBtn.Active = NotEnough == 0;
-        (goldShelf.Active, crystalShelf.Active, subtitleRoot.Active) = (Mode != CurrencyType.Crystals, !lacksGold, NotEnough > 0);
+        goldShelf.Active = Mode != CurrencyType.Crystals;
+        crystalShelf.Active = !lacksGold;
+        subtitleRoot.Active = NotEnough > 0;
         subtitleRoot.At(ShelfMiddle, (lacksGold ? LowerShelf : UpperShelf) + 6);
         shortIcon.Sprite = lacksGold ? Sprites.Icons.Gold : Sprites.Icons.Crystal;
         shortOf.Text = AmountHelper.ToPrettyString(NotEnough.Ceil());
@@ -126,7 +128,10 @@ public sealed partial class StoreAlertController : Screen
             return;
         OnButtonClicked(TabType.Currency);
         if (Mode == CurrencyType.Gold)
-            (crystalShelf.Active, subtitleRoot.Active) = (true, false);
+        {
+            crystalShelf.Active = true;
+            subtitleRoot.Active = false;
+        }
         crystalShelf.KillTweens();
         crystalShelf.Scale = Vector2.One;
         crystalShelf.ScaleTo(1.025f, 0.12f).Repeat(4, swings: true);

@@ -33,7 +33,8 @@ public sealed class StoreItemController : Widget
         BuyButton = item.crystalsPrice > 0
             ? new CrystalButton(shopping.State, Buy, refused) { Cost = item.crystalsPrice, Size = buttonSize }
             : new Button(default, Buy) { Size = buttonSize };
-        (fakePrice.Active, sparkles.Position) = (item.profit > 0, new Vector2(middle, 66));
+        fakePrice.Active = item.profit > 0;
+        sparkles.Position = new Vector2(middle, 66);
         Children =
         [
             new Picture(IsGold ? Sprites.Store.NicheGold : Sprites.Store.NicheCrystals) { StandsOnOrigin = true }.At(middle, 130),

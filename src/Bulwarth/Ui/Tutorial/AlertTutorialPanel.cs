@@ -75,7 +75,9 @@ public sealed class AlertTutorialPanel : TutorialPanel
         foreach (var (place, price) in prices)
         {
             var area = new TargetFingerPointTutorial(price, price.Area).SeenFrom(this);
-            (place.Active, place.Position, place.Size) = (price.IsRunning, new Vector2(area.X, area.Y), area.Size);
+            place.Active = price.IsRunning;
+            place.Position = new Vector2(area.X, area.Y);
+            place.Size = area.Size;
         }
 
         stage.Active = IsClear(stewardArea, Distance) && IsClear(bubbleArea, Distance);
@@ -89,7 +91,8 @@ public sealed class AlertTutorialPanel : TutorialPanel
         Widget paper = stage.Active ? bubble : plate.Paper;
         if (goOn.Parent != paper)
             paper.Add(goOn);
-        (goOn.Active, goOn.Position) = (IsReady, new Vector2(-24 + 3 * Stage.Clock.Swing(seconds: 0.9f), 20));
+        goOn.Active = IsReady;
+        goOn.Position = new Vector2(-24 + 3 * Stage.Clock.Swing(seconds: 0.9f), 20);
     }
 
     private void Buy(PriceButton price)

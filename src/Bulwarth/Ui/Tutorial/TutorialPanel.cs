@@ -20,8 +20,13 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
 
     protected TutorialPanel(TutorialStep step, TargetFingerPointTutorial[] targets, float darkness)
     {
-        (Step, this.targets, holes, shade) = (step, targets, new Rect[targets.Length], Theme.Blocker.WithAlpha(darkness));
-        (Anchor, HitShape, Alpha) = (Anchor.Fill, static _ => true, 0);
+        Step = step;
+        this.targets = targets;
+        holes = new Rect[targets.Length];
+        shade = Theme.Blocker.WithAlpha(darkness);
+        Anchor = Anchor.Fill;
+        HitShape = static _ => true;
+        Alpha = 0;
         AddComponent(new BackPressListening(this));
     }
 

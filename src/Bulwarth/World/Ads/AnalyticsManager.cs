@@ -48,8 +48,12 @@ public sealed class AnalyticsManager(
     }
 
     /// <summary>Until then, as in a simulated game, attempts are counted and nothing is sent.</summary>
-    public void Connect(IFeatureStorage features) =>
-        (analyticsFeature, localization, vorn) = (features.Analytics(), features.Localization(), features.Vorn());
+    public void Connect(IFeatureStorage features)
+    {
+        analyticsFeature = features.Analytics();
+        localization = features.Localization();
+        vorn = features.Vorn();
+    }
 
     public void WaveStarted(long wave, IEnumerable<BoosterType>? boosters)
     {

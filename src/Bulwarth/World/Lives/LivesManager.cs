@@ -37,7 +37,9 @@ public sealed class LivesManager(
     public void Init(int maxAmount, long cooldown)
     {
         initialized = true;
-        (state.MaxHearts, state.HeartsCooldown, state.LosedLivesCount) = (maxAmount, cooldown, 0);
+        state.MaxHearts = maxAmount;
+        state.HeartsCooldown = cooldown;
+        state.LosedLivesCount = 0;
         if (state.Hearts < 0)
             state.Hearts = maxAmount;
     }

@@ -61,7 +61,9 @@ public sealed class FeedCustomActionButtonController : Row
 
         foreach (var button in offered.Where(button => !buttons.Exists(shown => shown.Id == button.Id)))
         {
-            (button.Look, button.Width, button.Height) = (ButtonLook.SmallRoundNeutral, Theme.SmallButton, Theme.SmallButton);
+            button.Look = ButtonLook.SmallRoundNeutral;
+            button.Width = Theme.SmallButton;
+            button.Height = Theme.SmallButton;
             buttons.Add(Add(button));
             provider.ButtonAdded(button);
         }

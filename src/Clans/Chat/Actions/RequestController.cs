@@ -18,7 +18,9 @@ public sealed class RequestController : Widget, IUpdate
 
     public RequestController(ClanChatCommands commands, IFeedCustomActionProvider provider)
     {
-        (this.commands, this.provider, warehouse) = (commands, provider, commands.Context.State.Warehouse);
+        this.commands = commands;
+        this.provider = provider;
+        warehouse = commands.Context.State.Warehouse;
         Active = warehouse != null;
         Add(fullSize = new Button(default, Open) { Size = new Vector2(134, Theme.SmallButton) });
         Add(compact = new RoundButton(default, Open) { Size = new Vector2(Theme.SmallButton), Active = false });
@@ -35,7 +37,10 @@ public sealed class RequestController : Widget, IUpdate
 
         var (isCompact, hasGifts, secondsLeft) = now;
         var isLocked = !hasGifts && secondsLeft > 0;
-        (shown, Interactable, fullSize.Active, compact.Active) = (now, !isLocked, !isCompact, isCompact);
+        shown = now;
+        Interactable = !isLocked;
+        fullSize.Active = !isCompact;
+        compact.Active = isCompact;
         fullSize.Icon = compact.Icon = isLocked ? Sprites.Icons.Lock : Sprites.Icons.Gift;
         fullSize.Look = hasGifts ? ButtonLook.Go : ButtonLook.Neutral;
         compact.Look = hasGifts ? ButtonLook.SmallRoundGo : ButtonLook.SmallRoundNeutral;

@@ -11,7 +11,9 @@ public sealed class TabBarController : Row
 
     public TabBarController(IState state, params BaseTabButton[] tabButtons)
     {
-        (this.state, this.tabButtons, Children) = (state, tabButtons, tabButtons);
+        this.state = state;
+        this.tabButtons = tabButtons;
+        Children = tabButtons;
         Validate();
     }
 
@@ -50,7 +52,11 @@ public sealed class ClanTabButton : BaseTabButton
     public ClanTabButton(ClanCore core, Action clicked) : base(default, clicked) =>
         Content.Add(new PlayerClanIconController(core, 30) { Floating = true });
 
-    public override void Validate(IState state) => (Active, EventsCount) = (state.Clan != null, state.JoinRequestsCount);
+    public override void Validate(IState state)
+    {
+        Active = state.Clan != null;
+        EventsCount = state.JoinRequestsCount;
+    }
 }
 
 /// <summary>Carries a mark while the player has no clan.</summary>

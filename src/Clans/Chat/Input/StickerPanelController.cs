@@ -58,7 +58,8 @@ public sealed class StickerPanelController : BottomPanelController, IUpdate
     void IUpdate.Update()
     {
         var progress = storage.DownloadProgress;
-        (download.Active, download.Part) = (progress != null, progress ?? 0);
+        download.Active = progress != null;
+        download.Part = progress ?? 0;
     }
 
     public override void OpenPanel(Block? onClose = null)
@@ -125,7 +126,9 @@ public sealed class StickerButton : Clickable
 
     public StickerButton(StickerData sticker, bool isOwned, Action clicked) : base(clicked)
     {
-        (StickerIsOwned, Size, Sound) = (isOwned, new Vector2(64), Sounds.Tap);
+        StickerIsOwned = isOwned;
+        Size = new Vector2(64);
+        Sound = Sounds.Tap;
         stickerImage = Add(new LoadableSpriteView(sticker.Picture) { Anchor = Anchor.Fill, IsGrey = !isOwned });
         if (isOwned)
             return;

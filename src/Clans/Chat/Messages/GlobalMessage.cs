@@ -36,7 +36,9 @@ public class GlobalMessage : Message<GlobalChatFeedItemType>
     {
         author.Show(Item.playerId);
         UpdateBubble(bubble);
-        (clanContainer.Active, clanIconView.Icon, clanName.Text) = (Item.UserInClan, Icon.Build(Item.clanIcon), Item.clanTitle);
+        clanContainer.Active = Item.UserInClan;
+        clanIconView.Icon = Icon.Build(Item.clanIcon);
+        clanName.Text = Item.clanTitle;
         messageText.SetText(Item.feedInfo.message);
         messageText.Active = !messageText.Text.IsEmpty;
     }

@@ -56,14 +56,18 @@ public sealed class ResourceRequestMessage : MessageWithHeader
         base.UpdateViews();
 
         // A request is for all to see, and has no side and no time.
-        (Bubble.IsOwn, Bubble.SentAt, Bubble.Padding) = (false, default, new Borders(0, 0, 12, 0));
+        Bubble.IsOwn = false;
+        Bubble.SentAt = default;
+        Bubble.Padding = new Borders(0, 0, 12, 0);
         var resource = State.Warehouse?.GetResourceWithTypeById(Info.resourceType, Info.resourceId);
         resourceImage.Picture = resource?.icon ?? SpriteId.None;
         resourceNameText.Text = resource == null ? default : Phrase.Of(resource.nameKey);
 
         this.KillTweens();
         ShowProgress(Progress);
-        (giveButton.IsBusy, giveButton.Alpha, giveButton.Interactable) = (false, 1, CanGive);
+        giveButton.IsBusy = false;
+        giveButton.Alpha = 1;
+        giveButton.Interactable = CanGive;
         giveButton.Active = FeedItem.playerId != CommandHandler.CurrentPlayerId && State.Warehouse != null;
         giveButton.Text = Texts.ClansResourceRequestSendButton(
             CommandHandler.AmountToPrettyString(State.Warehouse?.CalculateGiveDonationAmount(Info) ?? 0));
@@ -97,7 +101,10 @@ public sealed class ResourceRequestMessage : MessageWithHeader
         giveButton.Look = craftContainer.Active ? ButtonLook.Neutral : ButtonLook.Go;
         craftTitleText.Text = sprites.Count > 0 ? Texts.ClansResourcesCraftTitle : needs?.text;
         foreach (var (i, image) in detailImages.Index())
-            (image.Sprite, image.Active) = (sprites.ElementAtOrDefault(i), i < sprites.Count);
+        {
+            image.Sprite = sprites.ElementAtOrDefault(i);
+            image.Active = i < sprites.Count;
+        }
     }
 
     private async Task SendResource()

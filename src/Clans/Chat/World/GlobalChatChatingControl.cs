@@ -66,7 +66,8 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
         get => clanSendContainer.Active;
         set
         {
-            (clanSendContainer.Active, clanSendToggle.Look) = (value, value ? ButtonLook.RoundGo : ButtonLook.RoundWood);
+            clanSendContainer.Active = value;
+            clanSendToggle.Look = value ? ButtonLook.RoundGo : ButtonLook.RoundWood;
             if (value && Context.State.Clan is { } clan)
                 clanSendView.SetData(clan, clan.LocalPlace, clan.Score);
         }
@@ -85,7 +86,8 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
         }
 
         // The game tells nobody when a subscription begins or ends.
-        (messagesCount.Active, submitButton.IsBusy) = (!chat.HasSubscription, IsSending);
+        messagesCount.Active = !chat.HasSubscription;
+        submitButton.IsBusy = IsSending;
         if (timerButton.Active)
             CheckTimerToNextMessage();
     }
@@ -123,7 +125,8 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
             return;
 
         secondsShown = seconds;
-        (submitButton.Active, timerButton.Active) = (seconds == 0, seconds > 0);
+        submitButton.Active = seconds == 0;
+        timerButton.Active = seconds > 0;
         timerButton.Text = DateUtils.SecondsToHHMMSS(seconds);
     }
 

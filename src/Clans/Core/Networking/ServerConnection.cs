@@ -82,7 +82,9 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
         }
 
         // The server knows no desktops.
-        (form["os"], form["app_version"], form["rev"]) = ("and", configuration.ServerApiVersion, AppVersion.Name);
+        form["os"] = "and";
+        form["app_version"] = configuration.ServerApiVersion;
+        form["rev"] = AppVersion.Name;
 
         var reply = await send(path, form, commandId);
         if (reply.Failure is { } failure)

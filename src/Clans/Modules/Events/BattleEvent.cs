@@ -65,7 +65,9 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
             return;
         // Without a battle nothing else would tell that a countdown has begun or ended.
         needNotify |= (NextBattleTime, HaveBattle) != (nextBattleTime, haveBattle);
-        (battleId, NextBattleTime, HaveBattle) = (id, nextBattleTime, haveBattle);
+        battleId = id;
+        NextBattleTime = nextBattleTime;
+        HaveBattle = haveBattle;
         SynchronizeBattle(force: true).Forget();
     }
 

@@ -70,8 +70,13 @@ public sealed class PerksStorageState(PerksStorageConfig config, Func<long> now)
         ActivePerksUpdated.SafeInvoke();
     }
 
-    internal void UpdatePerksAndSpheres(long perks, long maxPerkLevel, long spheres, long spheresForPerk) =>
-        (Perks, MaxPerkLevel, Spheres, maxSpheres) = (perks, maxPerkLevel, spheres, spheresForPerk);
+    internal void UpdatePerksAndSpheres(long perks, long maxPerkLevel, long spheres, long spheresForPerk)
+    {
+        Perks = perks;
+        MaxPerkLevel = maxPerkLevel;
+        Spheres = spheres;
+        maxSpheres = spheresForPerk;
+    }
 
     internal JSONNode ToJson()
     {

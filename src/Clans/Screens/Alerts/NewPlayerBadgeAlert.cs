@@ -13,7 +13,9 @@ public sealed class NewPlayerBadgeAlert : Alert
 
     public NewPlayerBadgeAlert(ClanCore core, AlertsFeature alerts, string badgeId, int badgeLevel)
     {
-        (this.core, this.alerts, badges) = (core, alerts, core.State.PlayerBadgesStorage!);
+        this.core = core;
+        this.alerts = alerts;
+        badges = core.State.PlayerBadgesStorage!;
         (BadgeId, BadgeLevel) = (badgeId, badgeLevel);
         var canWear = badges.CanSetActiveBadge || core.Configuration.SellsSubscription;
 

@@ -10,7 +10,9 @@ public sealed class PerksResetAlert : Alert
     /// <param name="onButtonClicked">The player agrees.</param>
     public PerksResetAlert(long pointsCount, string price, Block onButtonClicked)
     {
-        (Icon, Title, Message) = (Sprites.Icons.Refresh, Texts.KrgcUiPerksResetTitle, Texts.KrgcUiPerksResetMessage);
+        Icon = Sprites.Icons.Refresh;
+        Title = Texts.KrgcUiPerksResetTitle;
+        Message = Texts.KrgcUiPerksResetMessage;
         Content = _ => new Row
         {
             Spacing = Theme.Gap,

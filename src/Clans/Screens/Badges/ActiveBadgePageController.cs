@@ -16,7 +16,9 @@ public sealed class ActiveBadgePageController : BasePageController<PlayerBadge, 
         : base(storage, () => new(context, storage))
     {
         (this.context, this.storage) = (context, storage);
-        (Spacing, Padding, Align) = (5, new Borders(0, 6, 10, 8), Align.Top);
+        Spacing = 5;
+        Padding = new Borders(0, 6, 10, 8);
+        Align = Align.Top;
         Children =
         [
             proContainer = new Row
@@ -84,7 +86,11 @@ public abstract class WearableBadgeController : BaseBadgeController<PlayerBadge>
     public bool Selected
     {
         get => activeImage.Active;
-        set => (activeImage.Active, Card.Background) = (value, value ? Sprites.Kit.CardSelected : Sprites.Kit.Card);
+        set
+        {
+            activeImage.Active = value;
+            Card.Background = value ? Sprites.Kit.CardSelected : Sprites.Kit.Card;
+        }
     }
 
     public bool StandsFor(ActiveBadge? worn) => worn?.Id == GameBadge.Id && worn.Level == CurrentLevel;

@@ -23,6 +23,7 @@ public sealed class BuyBadgeController : DescribedBadgeController<PlayerBadge>
     {
         base.UpdateView();
         var price = Locked ? GameBadge.GetPrice(CurrentLevel) : null;
-        (buyButton.Active, buyButton.Price) = (price != null, $"{price}");
+        buyButton.Active = price != null;
+        buyButton.Price = $"{price}";
     }
 }

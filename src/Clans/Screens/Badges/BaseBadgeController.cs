@@ -9,7 +9,9 @@ public abstract class BaseBadgeController<TBadge> : Clickable where TBadge : cla
 
     protected BaseBadgeController(ClansContext context, IBadgesStorage<TBadge> storage, float iconSize)
     {
-        (Context, Storage, Sound) = (context, storage, Sounds.Tap);
+        Context = context;
+        Storage = storage;
+        Sound = Sounds.Tap;
         Add(Card);
         Card.Add(IconImage = new LoadableSpriteView { Size = new Vector2(iconSize) });
         Clicked += OnButtonClicked;
@@ -36,7 +38,9 @@ public abstract class BaseBadgeController<TBadge> : Clickable where TBadge : cla
 
     public void SetData(IGameBadge gameBadge, IBadge? badge, int targetLevel)
     {
-        (GameBadge, Badge, multiBadgesTargetLevel) = (gameBadge, badge, targetLevel);
+        GameBadge = gameBadge;
+        Badge = badge;
+        multiBadgesTargetLevel = targetLevel;
         UpdateView();
     }
 

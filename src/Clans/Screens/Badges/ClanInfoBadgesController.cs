@@ -11,7 +11,9 @@ public sealed class ClanInfoBadgesController : Column
 
     public ClanInfoBadgesController(ClansContext context, ClanBadgesStorage storage, int shelfCount, Action openBadgesTab)
     {
-        (state, this.storage, Spacing) = (context.State, storage, 3);
+        state = context.State;
+        this.storage = storage;
+        Spacing = 3;
         Children =
         [
             new Row
@@ -37,7 +39,8 @@ public sealed class ClanInfoBadgesController : Column
 
     public void SetData(Clan clan)
     {
-        (badgesFragmentButton.Active, clanIconView.Icon) = (state.IsUserClan(clan), clan.Icon);
+        badgesFragmentButton.Active = state.IsUserClan(clan);
+        clanIconView.Icon = clan.Icon;
         shelves.Badges = ClanBadgesController.BadgesOf(clan, storage, state);
         shelves.UpdateBadges();
     }
@@ -52,7 +55,9 @@ public sealed class ClanInfoBadgesController : Column
         public Shelves(ClansContext context, ClanBadgesStorage storage, int count)
             : base(storage, () => new(context, storage) { Width = PlaceWidth, FlexibleHeight = 1 })
         {
-            (Spacing, Align, Padding) = (Gap, Align.Left, new Borders(0, 0, 0, 2));
+            Spacing = Gap;
+            Align = Align.Left;
+            Padding = new Borders(0, 0, 0, 2);
             rows = [.. Enumerable.Range(0, count).Select(_ => Add(new Row { Spacing = Gap, FlexibleHeight = 1 }))];
         }
 

@@ -50,7 +50,9 @@ public sealed class PlayerBadgeScroller : Widget
 
     public PlayerBadgeScroller(ClansContext context, PlayerBadgesStorage storage)
     {
-        (this.storage, Floating, Anchor) = (storage, true, Anchor.Fill);
+        this.storage = storage;
+        Floating = true;
+        Anchor = Anchor.Fill;
         Margins = new Borders(1, 1, 1, 1);
         ItemKind badge = new ItemKind<ProfileBadgeController>(() => new(context, storage) { Width = CellWidth }, BindItem);
         ItemKind placeholder = new ItemKind<EmptyBadgePlace>(static () => new(CellWidth), static (_, _) => { });

@@ -43,7 +43,8 @@ public sealed class TabSwitcher : Row
     public void UpdateView(bool canBuy)
     {
         buyTab.Active = context.Core.Params.playerBadgeParams.StoreEnabled && (canBuy || context.Configuration.SellsSubscription);
-        (buyTab.Interactable, offer.Active) = (canBuy, buyTab.Active && !canBuy);
+        buyTab.Interactable = canBuy;
+        offer.Active = buyTab.Active && !canBuy;
         if (!canBuy && CurrentTab == TabType.Buy)
             tabs.Index = (int)TabType.Badges;
     }

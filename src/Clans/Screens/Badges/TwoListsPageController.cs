@@ -19,7 +19,9 @@ public abstract class TwoListsPageController<TBadge, TObjectBadge> : BasePageCon
     protected TwoListsPageController(IBadgesStorage<TBadge> storage, Func<TObjectBadge> makeCell, int columns, float cellWidth)
         : base(storage, makeCell)
     {
-        (Spacing, Padding, Align) = (5, new Borders(6, 6, 8, 8), Align.TopLeft);
+        Spacing = 5;
+        Padding = new Borders(6, 6, 8, 8);
+        Align = Align.TopLeft;
         Children =
         [
             canGetTitle, badgesRoot = new Tiling(columns, new Vector2(cellWidth, CellHeight), CellGap),

@@ -15,7 +15,9 @@ public sealed partial class ClanEditFragment : ClanFragment
     public ClanEditFragment(ClansContext context, Block? onClanCreateOrUpdate, Block? onClanDelete)
         : base(context, context.State.Role.IsClanMember() ? Texts.ClansEditClanTitle : Texts.ClansCreateClanTitle)
     {
-        (this.onClanCreateOrUpdate, this.onClanDelete, role) = (onClanCreateOrUpdate, onClanDelete, State.Role);
+        this.onClanCreateOrUpdate = onClanCreateOrUpdate;
+        this.onClanDelete = onClanDelete;
+        role = State.Role;
         edit = new ClanEdit(State.Game.PlayerId, IsCreating ? null : State.Clan);
         oldEdit = IsCreating ? null : edit.Clone();
 

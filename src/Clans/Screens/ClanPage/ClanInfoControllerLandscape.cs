@@ -76,9 +76,11 @@ public sealed class ClanInfoControllerLandscape : Widget
     public void Show(Clan clan)
     {
         var countries = context.Configuration.Countries;
-        (iconView.Icon, privacyMarker.Active, inviteCodeText.Text) =
-            (clan.Icon, !clan.IsPublic, ValidateHelper.FormatClanTag(clan.Tag));
-        (clanDescText.Text, descriptionBox.Active) = (clan.Description, !string.IsNullOrWhiteSpace(clan.Description));
+        iconView.Icon = clan.Icon;
+        privacyMarker.Active = !clan.IsPublic;
+        inviteCodeText.Text = ValidateHelper.FormatClanTag(clan.Tag);
+        clanDescText.Text = clan.Description;
+        descriptionBox.Active = !string.IsNullOrWhiteSpace(clan.Description);
         if (descriptionBox.Active)
             iconView.FromTop(67, 7, 64, 64);
         else
@@ -105,7 +107,8 @@ public sealed class ClanInfoControllerLandscape : Widget
         inviteContainer.Active = inClanButtonsContainer.Active = isOwn && state.Role.IsClanMember();
         EditButton.Active = state.Role.IsModerator();
         JoinCancelButton.Active = isOwn && !state.Role.IsClanMember();
-        (engagedButton.Active, JoinButton.Active) = (!isOwn && isEngaged, !isOwn && !isEngaged);
+        engagedButton.Active = !isOwn && isEngaged;
+        JoinButton.Active = !isOwn && !isEngaged;
 
         (engagedButton.Icon, engagedButton.Text) = isFull
             ? (Sprites.Clans.Icons.People, Texts.ClansClanFull)

@@ -11,7 +11,9 @@ public sealed class ClanInfoRollable : RollableItem
 
     public ClanInfoRollable(ClansContext context, ClanInfoControllerLandscape header) : base(header, ClothHeight)
     {
-        (state, this.header, pushToggle) = (context.State, header, new ClanMuteSwitch(context));
+        state = context.State;
+        this.header = header;
+        pushToggle = new ClanMuteSwitch(context);
         PushNotificationContainer = header.Add(new Row
         {
             Spacing = Theme.Gap, Children = [new TextLine(Theme.Text, Texts.ClansClanMute) { FlexibleWidth = 1 }, pushToggle],

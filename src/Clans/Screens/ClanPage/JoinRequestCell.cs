@@ -16,7 +16,9 @@ public sealed class JoinRequestCell : Row
 
     public JoinRequestCell(ClansContext context, ClanUser user, int requestNumber, Action answered)
     {
-        (this.context, this.user, this.answered) = (context, user, answered);
+        this.context = context;
+        this.user = user;
+        this.answered = answered;
         var (profile, away) = (context.State.ProfileCache.GetCachedPlayer(user.Id), context.Core.Now - user.OnlineDate);
         var size = new Vector2(76, Theme.SmallButton);
         declineButton = new Button(Texts.ClansReqDecline, () => Answer(isAccepted: false).Forget())
@@ -25,7 +27,10 @@ public sealed class JoinRequestCell : Row
         };
         acceptButton = new Button(Texts.ClansReqAccept, () => Answer(isAccepted: true).Forget()) { Size = size };
 
-        (Background, Height, Padding, Spacing) = (Sprites.Kit.Card, 58, new Borders(5, 0, 9, 2), 5);
+        Background = Sprites.Kit.Card;
+        Height = 58;
+        Padding = new Borders(5, 0, 9, 2);
+        Spacing = 5;
         Children =
         [
             new Label($"{requestNumber}")

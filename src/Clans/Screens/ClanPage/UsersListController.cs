@@ -106,7 +106,9 @@ public sealed class UserCellController : CardButton
         // The server hears of the player's own presence only now and then.
         var away = isPlayer ? 0 : now - user.OnlineDate;
         card.Background = isPlayer ? Sprites.Kit.CardSelected : Sprites.Kit.Card;
-        (placeText.Text, iconView.Icon, scoreText.Text) = ($"{place}", profile.Icon, Wording.Plain(user.Score));
+        placeText.Text = $"{place}";
+        iconView.Icon = profile.Icon;
+        scoreText.Text = Wording.Plain(user.Score);
         playerName.Show(profile, user.Role);
         underline.Active = user.Role.IsModerator();
         underline.Color = user.Role.IsAdministrator() ? adminUnderlineColor : moderatorUnderlineColor;

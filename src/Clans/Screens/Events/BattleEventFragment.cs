@@ -107,7 +107,8 @@ public sealed partial class BattleEventFragment : ClanFragment
         var place = clans.FindIndex(static row => row.IsOwn) + 1;
         var isOver = battleEvent.Battle is { FinalBattleDataWasLoaded: true };
         caption.Text = isOver && place > 0 ? Texts.ClansBattlePlace(place) : words;
-        (clockPlate.Active, clock.Text) = (until != null, DateUtils.BuildHHMMSS((until ?? 0) - Core.Now));
+        clockPlate.Active = until != null;
+        clock.Text = DateUtils.BuildHHMMSS((until ?? 0) - Core.Now);
         rewardButton.Active = Context.Configuration.HasBattlePrizes && (HasRewardToTake || rewardButton.IsBusy);
     }
 

@@ -44,7 +44,8 @@ public sealed class ClanBattleCard : BattleEventCard
     protected override void UpdateView()
     {
         var (words, until) = BattleWords.Of(BattleEvent, Context);
-        (caption.Text, clock.Active) = (words, until != null);
+        caption.Text = words;
+        clock.Active = until != null;
         clock.Text = DateUtils.BuildHHMMSS((until ?? 0) - Context.Core.Now);
         (plate.Color, plate.Padding) = clock.Active ? (Theme.Locked, new Borders(6, 0, 6, 0)) : (default, default);
 

@@ -16,7 +16,9 @@ public sealed class EventCardsContainer : Widget
     /// <param name="errorController">That of the panel, which shows the failures of the card.</param>
     public EventCardsContainer(ClansContext context, ErrorController errorController)
     {
-        (this.context, this.errorController, Size) = (context, errorController, new Vector2(188, 52));
+        this.context = context;
+        this.errorController = errorController;
+        Size = new Vector2(188, 52);
         if (context.State.EventsCore is not { } events)
             return;
 

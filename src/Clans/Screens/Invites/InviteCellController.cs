@@ -8,7 +8,10 @@ public sealed class InviteCellController : Row
 {
     public InviteCellController(ClansContext context, IPlayerProfile profile, RewardController reward)
     {
-        (Background, Height, Spacing, Padding) = (Sprites.Kit.Card, 48, 8, new Borders(6, 0, 8, 2));
+        Background = Sprites.Kit.Card;
+        Height = 48;
+        Spacing = 8;
+        Padding = new Borders(6, 0, 8, 2);
         Children =
         [
             new PredefinedIconView(context.Core.ProfileIcons, 36) { Icon = profile.Icon },
@@ -65,7 +68,10 @@ public sealed class RewardController : Row
 
         Stage.Sound.Play(Sounds.Reward);
         sparkles.Play();
-        (takenGroup.Active, takenGroup.Alpha, button.IsBusy, button.IsHittable) = (true, 0, true, false);
+        takenGroup.Active = true;
+        takenGroup.Alpha = 0;
+        button.IsBusy = true;
+        button.IsHittable = false;
         button.EndBusy(
             succeeded: true, () => takenGroup.FadeTo(1, FadeSeconds).InRealTime(), OnStoppedBehaviour.Hide, pauseTime: 0.5f);
     }
@@ -79,7 +85,11 @@ public sealed class UncollectedInviteController : Row
     /// <param name="timestamp">Unix time.</param>
     public UncollectedInviteController(long timestamp)
     {
-        (Background, Height, Spacing, Padding, Align) = (Sprites.Kit.CardDisabled, 32, 8, new Borders(13, 0, 8, 2), Align.Left);
+        Background = Sprites.Kit.CardDisabled;
+        Height = 32;
+        Spacing = 8;
+        Padding = new Borders(13, 0, 8, 2);
+        Align = Align.Left;
         Children =
         [
             new Picture(Sprites.Icons.Clock) { Width = 20 },

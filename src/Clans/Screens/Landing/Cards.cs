@@ -85,8 +85,11 @@ public sealed class AppStoreCard : BaseCard
 {
     private readonly ClansContext context;
 
-    public AppStoreCard(ClansContext context) : base(Sprites.Icons.Cart, Texts.ClansCardStore) =>
-        (this.context, Active) = (context, context.Configuration.AppStoreEnabled);
+    public AppStoreCard(ClansContext context) : base(Sprites.Icons.Cart, Texts.ClansCardStore)
+    {
+        this.context = context;
+        Active = context.Configuration.AppStoreEnabled;
+    }
 
     protected override void OnClick() => Stage.Platform.OpenStore(context.Defaults.DevStoreId);
 }

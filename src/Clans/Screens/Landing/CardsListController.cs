@@ -81,7 +81,8 @@ public sealed class CardsListController : Widget
                 next = card;
         }
 
-        (MovePrevButton.Active, MoveNextButton.Active) = (previous != null, next != null);
+        MovePrevButton.Active = previous != null;
+        MoveNextButton.Active = next != null;
     }
 
     private void MoveTo(BaseCard? card)

@@ -73,14 +73,18 @@ public sealed class ClanInfoPlate : Clickable
     {
         var clan = OwnClan;
         Follow(clan);
-        (emblem.Active, data.Active, noEmblem.Active) = (clan != null, clan != null, clan == null);
+        emblem.Active = clan != null;
+        data.Active = clan != null;
+        noEmblem.Active = clan == null;
         cloth.Colors = clan != null ? ClothPlate.Clan : ClothPlate.NoClan;
         ShowName(clan);
         if (clan == null)
             return;
 
         var (rise, requests) = (RiseOf(clan), context.State.JoinRequestsCount);
-        (requestView.Active, placeView.Active, requestCountText.Text) = (requests > 0, requests == 0, $"+{requests}");
+        requestView.Active = requests > 0;
+        placeView.Active = requests == 0;
+        requestCountText.Text = $"+{requests}";
         placeText.Text = clan.WorldPlace > 0 ? $"{clan.WorldPlace}" : "?";
         placeDeltaArrow.Active = placeDeltaText.Active = rise != 0;
         placeDeltaArrow.Sprite = rise > 0 ? Sprites.Icons.ArrowUp : Sprites.Clans.Icons.ArrowDown;
@@ -140,8 +144,14 @@ public sealed class JoinRequestsGlareController : Widget, IUpdate
     private readonly Pill glare = new(Color.White.WithAlpha(0.5f), radius: 0) { Size = new Vector2(9, 36), Rotation = -20 };
     private float time = AnimateTime;
 
-    public JoinRequestsGlareController() =>
-        (Floating, Anchor, Margins, Clips, Children) = (true, Anchor.Fill, new Borders(6, 0, 6, 0), true, [glare]);
+    public JoinRequestsGlareController()
+    {
+        Floating = true;
+        Anchor = Anchor.Fill;
+        Margins = new Borders(6, 0, 6, 0);
+        Clips = true;
+        Children = [glare];
+    }
 
     public void Update()
     {

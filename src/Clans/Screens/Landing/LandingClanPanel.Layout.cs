@@ -60,7 +60,8 @@ public sealed partial class LandingClanPanel
 
         if (context.GameSection?.Invoke() is not { } section)
             return;
-        (gameSection, cards.Active) = (Body.Add(section.FromTop(34, 286, 188, 62)), false);
+        gameSection = Body.Add(section.FromTop(34, 286, 188, 62));
+        cards.Active = false;
         section.OnHide += () => cards.Active = true;
         section.SetData(this);
     }

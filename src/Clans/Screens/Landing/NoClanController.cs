@@ -86,7 +86,8 @@ public sealed class NoClanController : LandingBaseController
         var status = State.UserStatus;
         newbiePanel.Active = status is UserStatus.Left or UserStatus.NoClan;
         clanPanel.Active = well.Active = !newbiePanel.Active;
-        (cancelRequestButton.Active, searchButtons.Active) = (status.InClan(), !status.InClan());
+        cancelRequestButton.Active = status.InClan();
+        searchButtons.Active = !status.InClan();
         clanPanel.CanScroll = status.InClan();
         if (!clanPanel.CanScroll)
         {

@@ -15,7 +15,9 @@ public sealed class PlayerInfoController : Row
     {
         this.context = context;
         var (state, open) = (context.State, context.Open);
-        (Background, Padding, Spacing) = (Sprites.Kit.Card, new Borders(4, 0, 5, 3), 4);
+        Background = Sprites.Kit.Card;
+        Padding = new Borders(4, 0, 5, 3);
+        Spacing = 4;
         Children =
         [
             new Clickable(() => open.ShowPlayerInfo(state.ProfileCache.LocalPlayer.Id, state.User, state.Clan))

@@ -63,7 +63,9 @@ public sealed class PlayerRegisterClanPanel : ClanPanel
 
     private void ShowRegistering(bool isOn)
     {
-        (isRegistering, CloseButton.Interactable, form.IsHittable) = (isOn, !isOn, !isOn);
+        isRegistering = isOn;
+        CloseButton.Interactable = !isOn;
+        form.IsHittable = !isOn;
         foreach (var part in (Widget[])[form, logo])
         {
             part.KillTweens();

@@ -11,7 +11,10 @@ public sealed class ContextController : Widget, IPressed
     public ContextController(ClanCore core)
     {
         this.core = core;
-        (Anchor, TakesHits, HitShape, Active) = (Anchor.Fill, true, static _ => true, false);
+        Anchor = Anchor.Fill;
+        TakesHits = true;
+        HitShape = static _ => true;
+        Active = false;
         AddComponent(new BackKey(() =>
         {
             var wasOpen = Menu != null;
@@ -29,7 +32,11 @@ public sealed class ContextController : Widget, IPressed
         if (Menu != null || menu.Items.Count == 0 || IsGone)
             return;
 
-        (Menu, Active, IsHittable, Interactable, Alpha) = (menu, true, true, true, 0);
+        Menu = menu;
+        Active = true;
+        IsHittable = true;
+        Interactable = true;
+        Alpha = 0;
         BringToFront();
         list?.Destroy();
         list = Add(new MenuController(core, menu, OnItemSelected));
@@ -50,7 +57,9 @@ public sealed class ContextController : Widget, IPressed
         if (Menu == null)
             return;
 
-        (Menu, IsHittable, Interactable) = (null, false, false);
+        Menu = null;
+        IsHittable = false;
+        Interactable = false;
         this.KillTweens();
         this.FadeTo(0, FadeSeconds).InRealTime().OnEnd(() => Active = false);
     }

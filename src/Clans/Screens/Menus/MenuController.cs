@@ -44,7 +44,10 @@ internal sealed class MenuController : Column
 
         public MenuItemController(Action selected, Color light, float height, Widget icon, Label text) : base(selected)
         {
-            (this.light, Height, FlexibleWidth, Sound) = (light, height, 1, Sounds.Tap);
+            this.light = light;
+            Height = height;
+            FlexibleWidth = 1;
+            Sound = Sounds.Tap;
             Add(new Row
             {
                 Anchor = Anchor.Fill, Align = Align.Left, Spacing = 5, Padding = new Borders(4, 0, 6, 0), Children = [icon, text],

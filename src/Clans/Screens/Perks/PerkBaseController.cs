@@ -10,7 +10,10 @@ public class PerkBaseController : Clickable
 
     public PerkBaseController(ClansContext context, PriceButton? upgradeButton = null)
     {
-        (game, Sound, Width, FlexibleHeight) = (context.State.Game, Sounds.Tap, 92, 1);
+        game = context.State.Game;
+        Sound = Sounds.Tap;
+        Width = 92;
+        FlexibleHeight = 1;
         Card = Add(new PerkCard(perkView = new PerkView(context, 48), upgradeButton) { Floating = true, Anchor = Anchor.Fill });
         Card.Margins = default;
     }

@@ -29,7 +29,9 @@ public sealed class PerkCard : Column
     /// <param name="upgrade">Buys the next level; null where the card only tells.</param>
     public PerkCard(Widget picture, PriceButton? upgrade)
     {
-        (Padding, Spacing, Size) = (new Borders(6, 8, 6, 8), 2, new Vector2(74, 118));
+        Padding = new Borders(6, 8, 6, 8);
+        Spacing = 2;
+        Size = new Vector2(74, 118);
         Children = [picture, description, new Row { Spacing = 3, Children = [gain, arrow, nextGain] }];
         if (upgrade != null)
             (this.upgrade, upgrade.Size) = (Add(upgrade), new Vector2(62, 30));
@@ -52,7 +54,11 @@ public sealed class PerkCard : Column
     public Phrase NextGain
     {
         get => nextGain.Text;
-        set => (nextGain.Text, arrow.Active) = (value, nextGain.Active && !value.IsEmpty);
+        set
+        {
+            nextGain.Text = value;
+            arrow.Active = nextGain.Active && !value.IsEmpty;
+        }
     }
 
     public PerkState State
@@ -71,7 +77,8 @@ public sealed class PerkCard : Column
                 PerkState.OnOffer => (small, Theme.FaintInk),
                 _ => (small, faded),
             };
-            (nextGain.Active, arrow.Active) = (isOnOffer, isOnOffer && !NextGain.IsEmpty);
+            nextGain.Active = isOnOffer;
+            arrow.Active = isOnOffer && !NextGain.IsEmpty;
             upgrade?.Active = isOnOffer;
         }
     }

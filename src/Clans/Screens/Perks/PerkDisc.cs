@@ -28,7 +28,11 @@ public sealed class PerkDisc : Widget
     public bool IsLocked
     {
         get => padlock.Active;
-        set =>
-            (padlock.Active, picture.IsGrey, ground.Sprite) = (value, value, value ? Sprites.Kit.PerkLocked : Sprites.Kit.Perk);
+        set
+        {
+            padlock.Active = value;
+            picture.IsGrey = value;
+            ground.Sprite = value ? Sprites.Kit.PerkLocked : Sprites.Kit.Perk;
+        }
     }
 }

@@ -20,7 +20,9 @@ public sealed class PerkFullController : PerkBaseController
     private PerkFullController(ClansContext context, PerksStorage storage, PriceButton upgradeButton)
         : base(context, upgradeButton)
     {
-        (this.context, this.storage, this.upgradeButton) = (context, storage, upgradeButton);
+        this.context = context;
+        this.storage = storage;
+        this.upgradeButton = upgradeButton;
         upgradeButton.Clicked += () => storage.LevelUpPerk(PerkData.Id).Forget();
         Add(sparkles);
 
@@ -41,8 +43,9 @@ public sealed class PerkFullController : PerkBaseController
             return;
 
         var (levels, next) = (PerkData.LevelDataProvider, GamePerk.level + 1);
-        (Card.State, Card.Gain, Card.NextGain) =
-            (PerkState.OnOffer, levels.GetLevelBonus(GamePerk.level), levels.GetLevelBonus(next));
+        Card.State = PerkState.OnOffer;
+        Card.Gain = levels.GetLevelBonus(GamePerk.level);
+        Card.NextGain = levels.GetLevelBonus(next);
         upgradeButton.Price = levels.GetLevelUpPrice(next).ToString(CultureInfo.InvariantCulture);
     }
 

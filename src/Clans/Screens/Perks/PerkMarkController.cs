@@ -11,7 +11,9 @@ public sealed class PerkMarkController : Row
 
     public PerkMarkController(PerksConfig perksConfig)
     {
-        (Background, Spacing, Padding) = (Sprites.Kit.Card, 4, new Borders(7, 0, 10, 2));
+        Background = Sprites.Kit.Card;
+        Spacing = 4;
+        Padding = new Borders(7, 0, 10, 2);
         Children =
         [
             new Picture(perksConfig.pointPack.SmallIcon) { Width = 25 },

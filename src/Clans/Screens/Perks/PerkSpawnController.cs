@@ -10,8 +10,14 @@ public sealed class PerkSpawnController : ScrollView
     private readonly Row root = new() { Spacing = 4.3f, Padding = new Borders(0, 0, 0, 2) };
     private readonly List<PerkBaseController> cellPool = [];
 
-    public PerkSpawnController(Func<PerkBaseController> makeCell, PerksScreenController screenController) =>
-        (this.makeCell, this.screenController, Horizontal, Vertical, Content) = (makeCell, screenController, true, false, root);
+    public PerkSpawnController(Func<PerkBaseController> makeCell, PerksScreenController screenController)
+    {
+        this.makeCell = makeCell;
+        this.screenController = screenController;
+        Horizontal = true;
+        Vertical = false;
+        Content = root;
+    }
 
     public bool OnlyNoZeroPerks { get; init; }
 

@@ -17,7 +17,9 @@ public sealed class PerkView : Widget
     /// <param name="size">That of the picture; the view is a little higher.</param>
     public PerkView(ClansContext context, float size)
     {
-        (this.context, this.size, Size) = (context, size, new Vector2(size, size + LevelOverhang));
+        this.context = context;
+        this.size = size;
+        Size = new Vector2(size, size + LevelOverhang);
         levelPlate = Add(new Pill(Theme.Outline)
         {
             Floating = true, Anchor = Anchor.Bottom, Height = 14, Padding = new Borders(7, 0, 7, 0), Children = [levelText],

@@ -19,7 +19,9 @@ public sealed class PerksController : Widget
 
     public PerksController(ClansContext context, PerksStorage storage)
     {
-        (this.context, this.storage, Sheet) = (context, storage, new PerksScreenController(context));
+        this.context = context;
+        this.storage = storage;
+        Sheet = new PerksScreenController(context);
         currentPerks = new PerkSpawnController(() => new PerkBaseController(context), Sheet)
         {
             OnlyNoZeroPerks = true, FlexibleWidth = 1, FlexibleHeight = 1,
@@ -92,7 +94,9 @@ public sealed class PerksController : Widget
         }
 
         currentPerks.SetData(isOwn ? state.ActivePerks : clan.Perks, state.PerkCache.perks);
-        (CurrentPerks.Active, perkMark.Active, allPerks.Active) = (!currentPerks.IsEmpty, isOwn, isOwn);
+        CurrentPerks.Active = !currentPerks.IsEmpty;
+        perkMark.Active = isOwn;
+        allPerks.Active = isOwn;
         resetButton.Active = isOwn && context.State.Role.IsAdministrator() && storage.GetResetPointsCount() != 0;
         Changed.SafeInvoke();
     }

@@ -31,8 +31,10 @@ public sealed class ClanInfo : CardButton
         set
         {
             field = value;
-            (inClan.Active, TakesHits, Interactable, notInClan.Active) =
-                (value != null, value != null, value != null, value == null);
+            inClan.Active = value != null;
+            TakesHits = value != null;
+            Interactable = value != null;
+            notInClan.Active = value == null;
             if (value != null)
                 inClan.SetData(value, value.WorldPlace, value.Score);
         }
@@ -44,7 +46,9 @@ public sealed class ClanInfo : CardButton
 
         public WideBlock(ClansContext context) : base(context, emblemSize: 52)
         {
-            (Background, Padding, Spacing) = (Sprites.Kit.Card, new Borders(8, 0, 12, 2), 10);
+            Background = Sprites.Kit.Card;
+            Padding = new Borders(8, 0, 12, 2);
+            Spacing = 10;
             var place = new Row { Spacing = 3, Children = [new Picture(Sprites.Clans.Icons.Globe) { Width = 15 }, placeText] };
             Children =
             [

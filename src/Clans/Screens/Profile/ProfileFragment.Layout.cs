@@ -27,7 +27,9 @@ public sealed partial class ProfileFragment
     public ProfileFragment(ClansContext context, string playerId, ClanUser? user, Clan? clan)
         : base(context, Texts.ClansProfileTitle)
     {
-        (this.playerId, this.user, this.clan) = (playerId, user ?? clan?.GetUser(playerId), clan);
+        this.playerId = playerId;
+        this.user = user ?? clan?.GetUser(playerId);
+        this.clan = clan;
         onlineContainer = new Pill(Theme.Locked)
         {
             Height = 22, Spacing = 5, Padding = new Borders(10, 0, 10, 0), Children = [onlineDot, onlineText],

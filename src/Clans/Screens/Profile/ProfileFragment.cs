@@ -42,11 +42,13 @@ public sealed partial class ProfileFragment : ClanFragment
         // The server hears of the player's own presence only now and then.
         var secondsAway = loaded.IsLocal ? 0 : Core.Now - (user?.OnlineDate ?? 0);
         weeklyScoreText.Text = user == null ? "" : Wording.WeeklyScore(loaded, secondsAway);
-        (onlineContainer.Active, onlineText.Text) = (user != null, Wording.Online(secondsAway));
+        onlineContainer.Active = user != null;
+        onlineText.Text = Wording.Online(secondsAway);
         onlineDot.Active = Wording.IsOnline(secondsAway);
 
         var countries = Context.Configuration.Countries;
-        (country.Active, country.Value) = (!string.IsNullOrEmpty(loaded.Country), countries.NameOf(loaded.Country));
+        country.Active = !string.IsNullOrEmpty(loaded.Country);
+        country.Value = countries.NameOf(loaded.Country);
         country.Rename(countries.FlagOrDefault(loaded.Country).Picture, Texts.ClansUiCountry);
         inGame.Active = loaded.RegisterDate > 0;
         inGame.Value = Wording.Span(Math.Max(Core.Now - loaded.RegisterDate, LeastSecondsInGame));

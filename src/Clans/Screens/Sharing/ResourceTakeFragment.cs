@@ -103,7 +103,9 @@ public sealed class ResourceTakeFragment : ClanFragment
     private void TakeResources()
     {
         RemoveExpired();
-        (onTaking, takeContainer.Interactable, list.IsHittable) = (true, false, false);
+        onTaking = true;
+        takeContainer.Interactable = false;
+        list.IsHittable = false;
         warehouse.SendAllIncomingDonationsToGame();
         Start(PlayTaking());
     }

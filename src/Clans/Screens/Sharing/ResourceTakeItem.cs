@@ -23,7 +23,9 @@ public sealed class ResourceTakeItem : Widget
 
     public ResourceTakeItem(ClansContext context, Warehouse warehouse)
     {
-        (this.context, this.warehouse, Height) = (context, warehouse, RowHeight);
+        this.context = context;
+        this.warehouse = warehouse;
+        Height = RowHeight;
         Face = Add(new Row
         {
             Anchor = Anchor.Fill, Spacing = 7, Padding = new Borders(6, 0, 10, 2),
@@ -43,7 +45,10 @@ public sealed class ResourceTakeItem : Widget
     public void SetData(IncomingDonation donation)
     {
         Face.KillTweens();
-        (Donation, isLocked, Face.Position, Face.Background) = (donation, false, Vector2.Zero, Sprites.Kit.Card);
+        Donation = donation;
+        isLocked = false;
+        Face.Position = Vector2.Zero;
+        Face.Background = Sprites.Kit.Card;
         Face.Alpha = 1;
         var donor = context.State.ProfileCache.GetCachedPlayer(donation.playerId);
         (playerIcon.Icon, nicknameText.Text) = (donor.Icon, PlayerName.Of(donor));
@@ -56,7 +61,8 @@ public sealed class ResourceTakeItem : Widget
     public void UpdateTimer()
     {
         var lifeTime = warehouse.State.Config.incomeDonationForgetTime;
-        (clock.Active, timerText.Active) = (lifeTime > 0, lifeTime > 0 || isLocked);
+        clock.Active = lifeTime > 0;
+        timerText.Active = lifeTime > 0 || isLocked;
         (clock.Sprite, playerIcon.Image.IsGrey) = (isLocked ? Sprites.Icons.Lock : Sprites.Icons.Clock, isLocked);
         timerText.Text = isLocked ? Texts.ClansResLocked : DateUtils.BuildHHMMSS(Donation.grabTime + lifeTime - context.Core.Now);
     }

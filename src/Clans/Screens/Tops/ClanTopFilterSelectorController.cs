@@ -9,7 +9,9 @@ public sealed class ClanTopFilterSelectorController : Column
 
     public ClanTopFilterSelectorController(CountriesContainer countries)
     {
-        (this.countries, Spacing, ExpandWidth) = (countries, 5, true);
+        this.countries = countries;
+        Spacing = 5;
+        ExpandWidth = true;
         topTypeSelector = Add(new Dropdown(places));
         var dateSelector = Add(new Dropdown([new(Texts.ClansTopAllTime), new(Texts.ClansTopWeekly), new(Texts.ClansTopDaily)])
         {

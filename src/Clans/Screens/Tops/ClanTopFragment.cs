@@ -176,7 +176,9 @@ public sealed class ClanTopFragment : ClanFragment
     {
         var isSearching = searching.IsSearchEnabled;
         var topType = Target == TopTargetType.Clans ? ClanTopList.TopType : PlayerTopList.TopType;
-        (navigation.Active, searchTitle.Active, createClanButton.Active) = (!isSearching, isSearching, !State.IsUserInClan);
+        navigation.Active = !isSearching;
+        searchTitle.Active = isSearching;
+        createClanButton.Active = !State.IsUserInClan;
         header.Show(Target, topType);
         Title = isSearching ? Texts.ClansNoclanFind
             : Target == TopTargetType.Players ? Texts.ClansTopPlayersTitle

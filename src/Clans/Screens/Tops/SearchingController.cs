@@ -19,7 +19,8 @@ public sealed class SearchingController : Widget
 
     public SearchingController(ClansContext context)
     {
-        (countries, Active) = (context.Configuration.Countries, false);
+        countries = context.Configuration.Countries;
+        Active = false;
         countrySelector = new SearchCountrySelector(context);
         startSearchButton = new Button(Texts.ClansNoclanFind, SearchNotify) { Icon = Sprites.Icons.Search };
         Children =
@@ -54,7 +55,9 @@ public sealed class SearchingController : Widget
     /// <summary>Every search begins without a name and without filters.</summary>
     public void EnableSearch()
     {
-        (clanNameInputField.Text, publicClanToggle.IsOn, canJoinToggle.IsOn) = ("", true, true);
+        clanNameInputField.Text = "";
+        publicClanToggle.IsOn = true;
+        canJoinToggle.IsOn = true;
         countrySelector.Select(countries.AnyCountry);
         CheckSearchButtonActivity();
         Active = true;

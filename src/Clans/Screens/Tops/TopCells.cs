@@ -61,7 +61,9 @@ public sealed class TopUserCellController : TopCell<IPlayerProfile>
     {
         place.Show(index + 1, $"{index + 1}");
         playerName.Show(row.Entry);
-        (iconView.Icon, scoreText.Text, playerMark.Active) = (row.Entry.Icon, Wording.Plain(row.Score), row.IsOwn);
+        iconView.Icon = row.Entry.Icon;
+        scoreText.Text = Wording.Plain(row.Score);
+        playerMark.Active = row.IsOwn;
         card.Background = row.IsOwn ? Sprites.Kit.CardSelected : Sprites.Kit.Card;
     }
 }

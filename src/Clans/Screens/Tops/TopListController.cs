@@ -40,7 +40,10 @@ public abstract class TopListController<T> : Widget
 
     protected TopListController(ClansContext context, ClanTopFragment fragment, PredefinedIconsContainer icons)
     {
-        (Context, this.fragment, Active, Anchor) = (context, fragment, false, Anchor.Fill);
+        Context = context;
+        this.fragment = fragment;
+        Active = false;
+        Anchor = Anchor.Fill;
         var cells = new ItemKind<TopCell<T>>(MakeCell, (cell, index) => cell.SetData(rows[index], index));
         Ranking = Add(new RankingList(cells, ClanBlockViewController.RowHeight, icons) { Anchor = Anchor.Fill });
         Ranking.Ground.Add(loader);
@@ -200,7 +203,9 @@ public abstract class TopListController<T> : Widget
         Ranking.List.Count = 0;
         Ranking.List.Stop();
         rows.Clear();
-        (Ranking.List.Scrolled, allLoaded, emptyText.Active) = (0, true, false);
+        Ranking.List.Scrolled = 0;
+        allLoaded = true;
+        emptyText.Active = false;
         Ranking.SetOwnRow(-1);
     }
 
@@ -208,8 +213,9 @@ public abstract class TopListController<T> : Widget
     {
         rows.AddRange(page.Rows);
         allLoaded = page.IsLast || page.Rows.Count == 0;
-        (Ranking.List.Count, Ranking.FootRoom, emptyText.Active) =
-            (rows.Count, allLoaded ? 0 : LoaderBaseHeight, rows.Count == 0);
+        Ranking.List.Count = rows.Count;
+        Ranking.FootRoom = allLoaded ? 0 : LoaderBaseHeight;
+        emptyText.Active = rows.Count == 0;
         emptyText.Text = TopType == TopType.Local ? Texts.ClansTopEmptyCountry : Texts.ClansTopEmpty;
 
         var ownIndex = rows.FindIndex(static row => row.IsOwn);

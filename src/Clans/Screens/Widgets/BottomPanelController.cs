@@ -18,7 +18,9 @@ public class BottomPanelController : Widget, IBackPressListener
     /// <param name="dims">The rest of the rectangle goes dark, and a tap there closes the sheet.</param>
     public BottomPanelController(Widget content, bool dims)
     {
-        (Floating, Anchor, Active) = (true, Anchor.Fill, false);
+        Floating = true;
+        Anchor = Anchor.Fill;
+        Active = false;
         if (content.Anchor == Anchor.Center)
             content.Anchor = Anchor.Bottom;
         content.TakesHits = true;
@@ -44,7 +46,9 @@ public class BottomPanelController : Widget, IBackPressListener
     {
         if (PanelIsOpen)
             return;
-        (this.onClose, PanelIsOpen, IsHittable) = (onClose, true, true);
+        this.onClose = onClose;
+        PanelIsOpen = true;
+        IsHittable = true;
         if (!Active)
         {
             Active = true;

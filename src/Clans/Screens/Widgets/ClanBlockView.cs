@@ -15,7 +15,9 @@ public class ClanBlockView : Row
 
     public ClanBlockView(ClansContext context) : this(context, emblemSize: 42)
     {
-        (Background, Height, Padding) = (Sprites.Kit.CardSelected, 52, new Borders(6, 0, 7, 2));
+        Background = Sprites.Kit.CardSelected;
+        Height = 52;
+        Padding = new Borders(6, 0, 7, 2);
         CountryLine.Add(placeText);
         ScoreText.Style = figures;
         var details = new Row { Spacing = 8, Children = [CountryLine, MembersLine, ScoreLine] };
@@ -56,10 +58,13 @@ public class ClanBlockView : Row
     public void SetData(Icon? icon, string title, string? country, long place, double? score, long members, int? capacity,
         bool isPublic)
     {
-        (Emblem.Icon, titleText.Text, privacyMarker.Active) = (icon, title, !isPublic);
+        Emblem.Icon = icon;
+        titleText.Text = title;
+        privacyMarker.Active = !isPublic;
         (flag.Country, countryText.Text) = (country, countries.NameOf(country));
         userAmountText.Text = capacity == null ? $"{members}" : $"{members}/{capacity}";
-        (ScoreLine.Active, ScoreText.Text) = (score != null, Wording.Plain(score ?? 0));
+        ScoreLine.Active = score != null;
+        ScoreText.Text = Wording.Plain(score ?? 0);
         ShowPlace(place);
     }
 

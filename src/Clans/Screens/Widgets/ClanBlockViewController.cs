@@ -9,8 +9,13 @@ public sealed class ClanBlockViewController : ClanBlockView
 
     public ClanBlockViewController(ClansContext context) : base(context, emblemSize: 33)
     {
-        (Background, Height, Padding, Spacing) = (Sprites.Kit.Card, RowHeight, new Borders(3, 0, 10, 2), 4);
-        (MembersLine.Width, MembersLine.Align, ScoreLine.Width) = (58, Align.Left, 68);
+        Background = Sprites.Kit.Card;
+        Height = RowHeight;
+        Padding = new Borders(3, 0, 10, 2);
+        Spacing = 4;
+        MembersLine.Width = 58;
+        MembersLine.Align = Align.Left;
+        ScoreLine.Width = 68;
         (ScoreText.FlexibleWidth, ScoreText.Align) = (1, Align.Right);
         Children =
         [
@@ -39,7 +44,8 @@ public sealed class ClanBlockMarkController : Row
     public void SetData(bool isUserClan, bool canJoinClan)
     {
         card.Background = isUserClan ? Sprites.Kit.CardSelected : Sprites.Kit.Card;
-        (playerMark.Active, canJoinMark.Active) = (isUserClan, canJoinClan);
+        playerMark.Active = isUserClan;
+        canJoinMark.Active = canJoinClan;
     }
 }
 
@@ -52,7 +58,9 @@ public sealed class SlidingMark : Widget
 
     private SlidingMark(SpriteId icon, uint rim, uint face)
     {
-        (Size, Clips, Active) = (new Vector2(30, 20), true, false);
+        Size = new Vector2(30, 20);
+        Clips = true;
+        Active = false;
         sign = Add(new Pill(Color.Hex(rim))
         {
             Size = Size, Position = new Vector2(Width, 0),
@@ -87,7 +95,12 @@ public sealed class PlaceMark : Row
     private readonly Label label = new();
     private long place;
 
-    public PlaceMark() => (MinWidth, Height, Children) = (32, 26, [label]);
+    public PlaceMark()
+    {
+        MinWidth = 32;
+        Height = 26;
+        Children = [label];
+    }
 
     private bool HasMedal => place is >= 1 and <= 3;
 

@@ -10,7 +10,9 @@ public class EdgeAnchoredMark : Row
     public EdgeAnchoredMark(bool isTop)
     {
         anchoredToTop = isTop;
-        (Floating, Anchor, Active) = (true, isTop ? Anchor.FillTop : Anchor.FillBottom, false);
+        Floating = true;
+        Anchor = isTop ? Anchor.FillTop : Anchor.FillBottom;
+        Active = false;
     }
 
     /// <summary>It has become active, or inactive.</summary>
@@ -31,7 +33,8 @@ public class EdgeAnchoredMark : Row
 
         if (!Active)
             Position = Position with { Y = HiddenY };
-        (Showed, Active) = (true, true);
+        Showed = true;
+        Active = true;
         MoveTo(0, force);
     }
 
@@ -54,7 +57,8 @@ public class EdgeAnchoredMark : Row
         this.KillTweens();
         if (force || !IsRunning)
         {
-            (Position, Active) = (Position with { Y = y }, Showed);
+            Position = Position with { Y = y };
+            Active = Showed;
             OnAnimationUpdate.SafeInvoke(Showed ? 1 : 0);
             return;
         }

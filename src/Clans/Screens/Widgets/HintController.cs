@@ -9,7 +9,8 @@ public sealed class HintController : Widget
 
     public HintController()
     {
-        (Floating, Active) = (true, false);
+        Floating = true;
+        Active = false;
         var tip = new Picture(Sprites.Kit.TooltipTip)
         {
             Floating = true, Anchor = Anchor.TopRight with { Pivot = new Vector2(0.5f, 1) }, Position = new Vector2(-40, -3),
@@ -24,7 +25,9 @@ public sealed class HintController : Widget
     public void ShowHint(Phrase text)
     {
         this.KillTweens();
-        (hintText.Text, Alpha, Active) = (text, 0, true);
+        hintText.Text = text;
+        Alpha = 0;
+        Active = true;
         this.FadeTo(1, AnimationTime).With(Ease.InOutQuad).InRealTime().OnEnd(() =>
             this.FadeTo(0, AnimationTime).With(Ease.InOutQuad).After(DelayTime).InRealTime().OnEnd(() => Active = false));
     }

@@ -28,7 +28,10 @@ public sealed class LoaderAnimator : Fader, IUpdate
     {
         Fade(false);
         if (force)
-            (Alpha, Active) = (0, false);
+        {
+            Alpha = 0;
+            Active = false;
+        }
     }
 
     void IUpdate.Update()

@@ -13,7 +13,9 @@ public abstract class PaidSubmitControl : Row
     {
         this.context = context;
         var (game, crystal) = (context.State.Game, context.Settings.hardCurPack.BigIcon);
-        (Background, Padding, Spacing) = (Sprites.Kit.Well, new Borders(14, 0, 9, 0), 10);
+        Background = Sprites.Kit.Well;
+        Padding = new Borders(14, 0, 9, 0);
+        Spacing = 10;
         Children =
         [
             new Label(Texts.ClansUiBalance) { Style = Theme.Note with { Size = 11 } },

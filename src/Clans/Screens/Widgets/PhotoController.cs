@@ -24,7 +24,9 @@ public sealed class PhotoController : Fader, IPressed, IDragged, IPinched, IBack
 
     public PhotoController() : base(Seconds)
     {
-        (Floating, Anchor, Children) = (true, Anchor.Fill, [background, image]);
+        Floating = true;
+        Anchor = Anchor.Fill;
+        Children = [background, image];
         AddComponent(new BackPressListening(this));
     }
 
@@ -49,7 +51,9 @@ public sealed class PhotoController : Fader, IPressed, IDragged, IPinched, IBack
         if (photo.Size.X <= 0 || photo.Size.Y <= 0)
             return;
         image.KillTweens();
-        (image.Image, background.Alpha, isDismissed) = (photo, 1, false);
+        image.Image = photo;
+        background.Alpha = 1;
+        isDismissed = false;
         PhotoScale = minScale = MathF.Min(Width / photo.Size.X, Height / photo.Size.Y);
         image.Position = Vector2.Zero;
         Fade(true);
@@ -108,7 +112,10 @@ public sealed class PhotoController : Fader, IPressed, IDragged, IPinched, IBack
     void IPinched.PinchBegan(Pinch pinch)
     {
         image.KillTweens();
-        (isPinched, wasPinched, isDismissed, background.Alpha) = (true, true, false, 1);
+        isPinched = true;
+        wasPinched = true;
+        isDismissed = false;
+        background.Alpha = 1;
     }
 
     void IPinched.Pinched(Pinch pinch)

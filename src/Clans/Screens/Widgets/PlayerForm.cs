@@ -71,7 +71,9 @@ public sealed class PlayerForm : Widget
     private void ShowSettings()
     {
         var rest = settings.Position;
-        (settings.Active, settings.Alpha, settings.Position) = (true, 0, rest - new Vector2(0, 30));
+        settings.Active = true;
+        settings.Alpha = 0;
+        settings.Position = rest - new Vector2(0, 30);
         settings.FadeTo(1, SlideSeconds).InRealTime();
         settings.SlideToY(rest.Y, SlideSeconds).With(Ease.InOutQuad).InRealTime();
     }

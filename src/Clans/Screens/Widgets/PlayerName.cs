@@ -8,7 +8,9 @@ public sealed class PlayerName : Row
 
     public PlayerName(ClansContext context, TextStyle style)
     {
-        (roles, Spacing, Align) = (context.Configuration.ChatRoleConfiguration, 2, Align.Left);
+        roles = context.Configuration.ChatRoleConfiguration;
+        Spacing = 2;
+        Align = Align.Left;
         Children =
         [
             Nickname = new Label { Style = style, MaxLines = 1, MinWidth = 0 },
@@ -42,7 +44,9 @@ public sealed class PlayerBadgeMarkController : Widget
 
     public PlayerBadgeMarkController(ClansContext context, float size)
     {
-        (this.context, Size, Active) = (context, new Vector2(size), false);
+        this.context = context;
+        Size = new Vector2(size);
+        Active = false;
         Add(picture);
     }
 

@@ -11,7 +11,9 @@ public class PredefinedIconView : Widget
 
     public PredefinedIconView(PredefinedIconsContainer container, float size)
     {
-        (this.container, useBigIcon, Size) = (container, size >= BigSize, new Vector2(size));
+        this.container = container;
+        useBigIcon = size >= BigSize;
+        Size = new Vector2(size);
         Add(Image);
     }
 

@@ -93,7 +93,10 @@ public sealed class TopMarkController : EdgeAnchoredMark
 
     public TopMarkController(bool isTop, PredefinedIconsContainer icons, Action tapped) : base(isTop)
     {
-        (Background, Height, Padding, Spacing) = (Sprites.Kit.EdgeMark, 26, new Borders(8, 0, 8, 2), 6);
+        Background = Sprites.Kit.EdgeMark;
+        Height = 26;
+        Padding = new Borders(8, 0, 8, 2);
+        Spacing = 6;
         Children =
         [
             icon = new PredefinedIconView(icons, 20),
@@ -104,8 +107,12 @@ public sealed class TopMarkController : EdgeAnchoredMark
         ];
     }
 
-    public void Set(Icon picture, Phrase name, long place) =>
-        (icon.Icon, nameText.Text, placeText.Text) = (picture, name, ValidateHelper.PlaceToString(place));
+    public void Set(Icon picture, Phrase name, long place)
+    {
+        icon.Icon = picture;
+        nameText.Text = name;
+        placeText.Text = ValidateHelper.PlaceToString(place);
+    }
 
     public void Switch(bool isShown)
     {

@@ -46,13 +46,18 @@ public class RollableItem : Widget
     {
         RollTo(content.Height);
         rolldownButton.FadeTo(0, FadeSeconds).InRealTime()
-            .OnEnd(() => (rolldownButton.Active, rollupButton.Active) = (false, true));
+            .OnEnd(() =>
+            {
+                rolldownButton.Active = false;
+                rollupButton.Active = true;
+            });
     }
 
     public void RollUp()
     {
         RollTo(unrolledHeight);
-        (rolldownButton.Active, rollupButton.Active) = (true, false);
+        rolldownButton.Active = true;
+        rollupButton.Active = false;
         rolldownButton.FadeTo(1, RollSeconds).After(FadeDelay).With(Ease.OutQuad).InRealTime();
     }
 

@@ -11,7 +11,10 @@ public sealed class SimpleContentRolldown : Widget
 
     public SimpleContentRolldown(Widget content, float closedHeight)
     {
-        (this.content, this.closedHeight, Height, Clips) = (content, closedHeight, closedHeight, true);
+        this.content = content;
+        this.closedHeight = closedHeight;
+        Height = closedHeight;
+        Clips = true;
         (content.Floating, content.Anchor) = (true, Anchor.FillTop);
         Add(content);
     }

@@ -25,12 +25,16 @@ public sealed class SubmitControl : Widget
 
     private void Move(bool isShown, bool force)
     {
-        (showed, IsHittable, SubmitButton.Active) = (isShown, isShown, true);
+        showed = isShown;
+        IsHittable = isShown;
+        SubmitButton.Active = true;
         var (y, alpha) = isShown ? (0, 1) : (-SubmitButton.Height, 0);
         this.KillTweens();
         if (force || !IsRunning)
         {
-            (SubmitButton.Position, Alpha, SubmitButton.Active) = (new Vector2(0, y), alpha, isShown);
+            SubmitButton.Position = new Vector2(0, y);
+            Alpha = alpha;
+            SubmitButton.Active = isShown;
             return;
         }
 

@@ -4,7 +4,13 @@ namespace Tarrowind.Clans.Screens.Window;
 public abstract class LandingBaseController() : Fader(seconds: 0.3f)
 {
     /// <summary>Lays it over all the paper of the frame that it is in, and keeps taps from what is there.</summary>
-    protected void CoverFrame() => (Floating, Anchor, Margins, TakesHits) = (true, Anchor.Fill, Panel.Inside, true);
+    protected void CoverFrame()
+    {
+        Floating = true;
+        Anchor = Anchor.Fill;
+        Margins = Panel.Inside;
+        TakesHits = true;
+    }
 }
 
 /// <summary>Covers a panel while something loads. It appears with the first requester and goes with the last.</summary>
@@ -84,7 +90,8 @@ public sealed class ErrorController : LandingBaseController
     public void Show(Phrase message, Block? repeat)
     {
         (errorDescription.Text, repeatBlock) = (message, repeat);
-        (repeatButton.Active, buttons.Interactable) = (repeat != null, true);
+        repeatButton.Active = repeat != null;
+        buttons.Interactable = true;
         Fade(true);
     }
 

@@ -29,7 +29,9 @@ internal static class Loudness
             }
 
             loudest = MathF.Max(loudest, first + second + third + power);
-            (first, second, third) = (second, third, power);
+            first = second;
+            second = third;
+            third = power;
         }
 
         return MathF.Sqrt(loudest / (4 * Quarter));

@@ -22,7 +22,9 @@ internal sealed class PluckedString
         var rest = trip + softness - length;
         tuning = (1 - rest) / (1 + rest);
         loss = Loudness.Left(1 / hertz, decay);
-        (at, lastIn, lastOut) = (0, 0, 0);
+        at = 0;
+        lastIn = 0;
+        lastOut = 0;
 
         // The finger lifts a part of the string, and scratches a little.
         var jolt = line.AsSpan(0, length);
@@ -48,7 +50,9 @@ internal sealed class PluckedString
             place = next;
         }
 
-        (at, lastIn, lastOut) = (place, before, after);
+        at = place;
+        lastIn = before;
+        lastOut = after;
     }
 
     /// <summary>Rounds the edges and leaves the string where it was on the whole. All jolts are equally strong.</summary>

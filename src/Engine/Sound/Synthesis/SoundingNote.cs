@@ -20,8 +20,16 @@ internal sealed class SoundingNote
 
     public void Begin(in Note begun)
     {
-        (note, instrument, IsOver) = (begun, begun.Tone.Instrument, false);
-        (time, level, phase, shakerPhase, low, high, band) = (0, 0, 0, 0, default, default, default);
+        note = begun;
+        instrument = begun.Tone.Instrument;
+        IsOver = false;
+        time = 0;
+        level = 0;
+        phase = 0;
+        shakerPhase = 0;
+        low = default;
+        high = default;
+        band = default;
         // The same note always sounds the same, and no two neighbours do.
         random = (uint)(begun.Block * 31 + begun.Pitch) * 2654435761 | 1;
         wave = begun.Tone.IsNoise || begun.Tone.IsString ? null : begun.Tone.Wave(begun.Pitch);

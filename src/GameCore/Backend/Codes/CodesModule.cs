@@ -31,7 +31,11 @@ internal sealed class CodesModule : Module, ISavable
     public CodesModule(
         NetworkBehaviour network, State general, AlertsFeature alerts, Claims claims, JSONNode record, Action save)
     {
-        (this.network, this.general, this.alerts, this.claims, this.save) = (network, general, alerts, claims, save);
+        this.network = network;
+        this.general = general;
+        this.alerts = alerts;
+        this.claims = claims;
+        this.save = save;
         ValidateHelper = new CodeValidateHelper(general.Configuration.PatternsConfig);
         state.DecodeData(record);
         state.IsActive = true;

@@ -22,7 +22,9 @@ internal sealed class FilesModule : Module, ISavable
 
     public FilesModule(NetworkBehaviour network, State general, DataFolder disk, JSONNode record)
     {
-        (this.network, this.general, this.disk) = (network, general, disk);
+        this.network = network;
+        this.general = general;
+        this.disk = disk;
         files = new FilesFolder(Path.Combine(general.StorageDirectory, "files"), general.Configuration);
         state.DecodeData(record);
         // A new game brings newer copies than any that the old one has downloaded.

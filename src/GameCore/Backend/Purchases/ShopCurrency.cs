@@ -11,9 +11,13 @@ public sealed class ShopCurrency
     private IProtectedVariable value;
 
     internal ShopCurrency(
-        VornShoppingManager manager, IProtectedVariable value, string nameForAnalytics, bool alwaysSendAnalytics) =>
-        (this.manager, this.value, this.nameForAnalytics, this.alwaysSendAnalytics) =
-        (manager, value, nameForAnalytics, alwaysSendAnalytics);
+        VornShoppingManager manager, IProtectedVariable value, string nameForAnalytics, bool alwaysSendAnalytics)
+    {
+        this.manager = manager;
+        this.value = value;
+        this.nameForAnalytics = nameForAnalytics;
+        this.alwaysSendAnalytics = alwaysSendAnalytics;
+    }
 
     public T GetValue<T>() where T : IProtectedVariable => (T)value;
 

@@ -40,7 +40,10 @@ public class PurchaseVornItem(JSONNode json)
 
     public void Update(string currencyCode, string price, string title, SubscriptionAdditionalInfo? subInfo)
     {
-        (LocalizedCurrency, LocalizedPrice, LocalizedTitle, SubInfo) = (currencyCode, price, title, subInfo);
+        LocalizedCurrency = currencyCode;
+        LocalizedPrice = price;
+        LocalizedTitle = title;
+        SubInfo = subInfo;
         OnUpdated.SafeInvoke();
     }
 }

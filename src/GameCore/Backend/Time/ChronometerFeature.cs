@@ -16,7 +16,9 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
     public ChronometerFeature(IAppEvents appEvents, FrameClock frames, TimeProvider date, TimeServer? server = null)
         : base(FeatureDependencyType.Chronometer, "Chronometer Feature")
     {
-        (this.appEvents, this.server, parameters) = (appEvents, server, server?.Parameters ?? new TimeModuleParams());
+        this.appEvents = appEvents;
+        this.server = server;
+        parameters = server?.Parameters ?? new TimeModuleParams();
         time = new TimeModule(parameters, frames, date);
     }
 

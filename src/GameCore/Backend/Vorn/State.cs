@@ -73,6 +73,10 @@ internal sealed class State(Configuration configuration, PlatformServices platfo
     public void DecodeData(JSONNode data)
     {
         if (data != null)
-            (SDKVersion, FirstSave, FirstLaunch) = (data["version"].AsInt(), !data["not_first_save"].AsBool(), false);
+        {
+            SDKVersion = data["version"].AsInt();
+            FirstSave = !data["not_first_save"].AsBool();
+            FirstLaunch = false;
+        }
     }
 }

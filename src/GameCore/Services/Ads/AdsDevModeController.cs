@@ -5,7 +5,10 @@ public sealed class AdsDevModeController : Row
 {
     public AdsDevModeController()
     {
-        (Background, FlexibleWidth, Spacing, Padding) = (Sprites.Kit.Card, 1, Theme.WideGap, new Borders(12, 3, 8, 6));
+        Background = Sprites.Kit.Card;
+        FlexibleWidth = 1;
+        Spacing = Theme.WideGap;
+        Padding = new Borders(12, 3, 8, 6);
         Add(new Label(Texts.KrgcUiDevmodeAds) { Style = Theme.Name, FlexibleWidth = 1 });
         Add(new Button(Texts.KrgcUiDevmodeAdsDebugger, () => Stage.Platform.Ads.ShowDebugger())
         {

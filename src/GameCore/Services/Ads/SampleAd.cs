@@ -85,7 +85,9 @@ public sealed class SampleAd : Widget, IUpdate
 
     protected override void OnCreated()
     {
-        (scaleOfGame, Alpha, frame.Scale) = (Stage.Clock.Scale, 0, new Vector2(0.85f));
+        scaleOfGame = Stage.Clock.Scale;
+        Alpha = 0;
+        frame.Scale = new Vector2(0.85f);
         this.FadeTo(1, FadeSeconds).InRealTime();
         frame.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
         ShowSecondsLeft(Seconds);
@@ -103,7 +105,9 @@ public sealed class SampleAd : Widget, IUpdate
         var game = list[turn % list.Count];
         if ((await games.LoadIcon(game)).Value is not { } icon || IsGone)
             return;
-        (product.Image, product.Size, product.Radius) = (icon, new Vector2(GameIconSize), GameIconSize / 5);
+        product.Image = icon;
+        product.Size = new Vector2(GameIconSize);
+        product.Radius = GameIconSize / 5;
         (name.Text, slogan.Text) = (game.Name, Texts.KrgcGamesDescription);
     }
 
@@ -115,7 +119,9 @@ public sealed class SampleAd : Widget, IUpdate
         countdown.Text = kind == AdKind.Rewarded ? Texts.KrgcUiAdRewardIn(seconds) : Texts.KrgcUiAdEndsIn(seconds);
         if (seconds > 0)
             return;
-        (countdown.Active, done.Active, done.Scale) = (false, true, new Vector2(0.6f));
+        countdown.Active = false;
+        done.Active = true;
+        done.Scale = new Vector2(0.6f);
         done.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
     }
 

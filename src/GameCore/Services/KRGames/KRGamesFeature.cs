@@ -33,7 +33,9 @@ public sealed class KRGamesFeature : Feature, IOtherGames, ICoreSaveable
     public KRGamesFeature(KRGamesFeatureConfig config, Deployment deployment, GCBehaviour root)
         : base(FeatureDependencyType.KRGames, "KRGames Feature")
     {
-        (this.config, this.deployment, this.root) = (config, deployment, root);
+        this.config = config;
+        this.deployment = deployment;
+        this.root = root;
         iconsLoader = new GameIconsLoader(root, deployment);
         iconsLoader.Downloaded += banner => bannersUpdateTime[banner.BannerId] = Now;
     }

@@ -23,7 +23,9 @@ internal sealed class NotificationResponder : INotificationResponseObservable, I
 
     public NotificationResponder(Stage stage, LocalNotificationsFeature local, RemoteNotificationsFeature? remote)
     {
-        (this.stage, localNotifications, remoteNotifications) = (stage, local, remote);
+        this.stage = stage;
+        localNotifications = local;
+        remoteNotifications = remote;
         listening = stage.Application.Listen(priority: 1, paused: OnAppPaused, resumed: () => OnAppResumed().Forget());
     }
 

@@ -15,7 +15,9 @@ public sealed class AlertView : Widget
     /// <param name="released">The next alert may come: this one is answered, or its place is gone.</param>
     internal AlertView(Alert alert, Action<AlertView> released)
     {
-        (Alert, page, this.released) = (alert, alert, released);
+        Alert = alert;
+        page = alert;
+        this.released = released;
         Anchor = Anchor.Fill;
         Add(shade);
         frame = Add(CreateFrame());

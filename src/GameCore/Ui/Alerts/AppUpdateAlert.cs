@@ -7,7 +7,9 @@ public sealed class AppUpdateAlert : Alert
 
     private AppUpdateAlert()
     {
-        (Icon, Title, Message) = (Sprites.Icons.ArrowUp, Texts.KrgcUiUpdateTitle, Texts.KrgcUiUpdateMessage);
+        Icon = Sprites.Icons.ArrowUp;
+        Title = Texts.KrgcUiUpdateTitle;
+        Message = Texts.KrgcUiUpdateMessage;
         Content = static _ => new StoreButton();
     }
 

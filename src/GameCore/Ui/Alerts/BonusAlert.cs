@@ -43,7 +43,9 @@ public sealed class BonusRestartAlert : Alert
 {
     public BonusRestartAlert()
     {
-        (Icon, Title, Message) = (Sprites.Icons.Gift, Texts.KrgcUiRestartTitle, Texts.KrgcUiRestartMessage);
+        Icon = Sprites.Icons.Gift;
+        Title = Texts.KrgcUiRestartTitle;
+        Message = Texts.KrgcUiRestartMessage;
         BackAnswer = new Answer(Texts.KrgcUiOk, null, ButtonLook.Go);
         Answers = [BackAnswer];
     }

@@ -9,7 +9,9 @@ public sealed class GDPRAlert : Alert
     /// <param name="signInPostback">Signs them up. If that fails they can try again.</param>
     public GDPRAlert(Func<Task<Reply<Null>>> signInPostback, Block? onSignedUp)
     {
-        (Icon, Title, Message) = (Sprites.Icons.Scroll, Texts.KrgcUiGdprTitle, Texts.KrgcUiGdprMessage);
+        Icon = Sprites.Icons.Scroll;
+        Title = Texts.KrgcUiGdprTitle;
+        Message = Texts.KrgcUiGdprMessage;
         Content = view => CreateButtons(view, signInPostback, onSignedUp);
     }
 

@@ -5,7 +5,9 @@ public sealed class NoticeAlert : Alert
 {
     public NoticeAlert(SpriteId icon, Phrase title, Phrase message, Phrase button)
     {
-        (Icon, Title, Message) = (icon, title, message);
+        Icon = icon;
+        Title = title;
+        Message = message;
         BackAnswer = new Answer(button, null, ButtonLook.Go);
         Answers = [BackAnswer];
     }

@@ -8,7 +8,9 @@ public sealed class RateAlert : Alert
     /// <param name="onAppRated">Gets the number of stars.</param>
     public RateAlert(Block<int>? onAppRated, Block? onRatePostponed)
     {
-        (Icon, Title, Message) = (Sprites.Icons.Heart, Texts.KrgcUiRateTitle, Texts.KrgcUiRateMessage);
+        Icon = Sprites.Icons.Heart;
+        Title = Texts.KrgcUiRateTitle;
+        Message = Texts.KrgcUiRateMessage;
         BackAnswer = new Answer(Texts.KrgcUiRateLater, onRatePostponed, ButtonLook.Neutral);
         Answers = [BackAnswer];
         var lit = KRGC.Features.Rate().DefaultStars;
@@ -24,7 +26,9 @@ public sealed class BadRateAlert : Alert
 {
     public BadRateAlert()
     {
-        (Icon, Title, Message) = (Sprites.Icons.Mail, Texts.KrgcUiBadrateTitle, Texts.KrgcUiBadrateMessage);
+        Icon = Sprites.Icons.Mail;
+        Title = Texts.KrgcUiBadrateTitle;
+        Message = Texts.KrgcUiBadrateMessage;
         BackAnswer = new Answer(Texts.KrgcLater, null, ButtonLook.Neutral);
         Answers = [BackAnswer];
         var defaults = KRGC.Features.CoreDefaults();

@@ -5,7 +5,9 @@ public sealed class SaveRestoreAlert : Alert
 {
     public SaveRestoreAlert(Block? onAccept, Block? onCancel)
     {
-        (Icon, Title, Message) = (Sprites.Icons.Cloud, Texts.KrgcUiSaverestoreTitle, Texts.KrgcUiSaverestoreMessage);
+        Icon = Sprites.Icons.Cloud;
+        Title = Texts.KrgcUiSaverestoreTitle;
+        Message = Texts.KrgcUiSaverestoreMessage;
         Answers =
         [
             new Answer(Texts.KrgcUiSaverestoreNo, null, ButtonLook.Neutral) { Next = new StartOverAlert(this, onCancel) },

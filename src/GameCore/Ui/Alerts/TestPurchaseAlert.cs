@@ -8,7 +8,9 @@ public sealed class TestPurchaseAlert : Alert
     /// <param name="answered">Told why the player does not buy; nothing when they do.</param>
     public TestPurchaseAlert(StoreProduct product, Block<PurchaseFault?> answered)
     {
-        (Icon, Title, Message) = (Sprites.Icons.Cart, Texts.KrgcUiTestStoreTitle, Texts.KrgcUiTestStoreMessage);
+        Icon = Sprites.Icons.Cart;
+        Title = Texts.KrgcUiTestStoreTitle;
+        Message = Texts.KrgcUiTestStoreMessage;
         Content = _ => new Row
         {
             Background = Sprites.Kit.CardSelected, MinWidth = 210, Height = 38, Padding = new Borders(14, 0, 14, 3),

@@ -18,7 +18,9 @@ public abstract class DropItemViewBuilder : Component
         // Some have ended with the screen on which they flew.
         while (viewPool.TryDequeue(out view) && view.IsGone) { }
         view = parent.Add(view ?? new DropItemView());
-        (view.Sprite, view.Alpha, view.Active) = (sprite, 0, true);
+        view.Sprite = sprite;
+        view.Alpha = 0;
+        view.Active = true;
         return view;
     }
 

@@ -18,7 +18,9 @@ public abstract class Fragment : Widget, IBackPressListener
     protected Fragment(Phrase title)
     {
         // It also catches what is meant for the pages behind it.
-        (Anchor, TakesHits, HitShape) = (Anchor.Fill, true, static _ => true);
+        Anchor = Anchor.Fill;
+        TakesHits = true;
+        HitShape = static _ => true;
         AddComponent(new BackPressListening(this));
         Frame = Add(new Panel(title));
         Frame.Ribbon.TakesHits = true;

@@ -3,8 +3,14 @@ namespace Tarrowind.GameCore.Ui.Fragments;
 /// <summary>Lies over all that a page shows, inside its frame.</summary>
 internal abstract class FragmentCover : Fader
 {
-    protected FragmentCover() : base(seconds: 0.2f) =>
-        (Floating, Anchor, Margins, TakesHits, Spacing) = (true, Anchor.Fill, Panel.Inside, true, Theme.Gap);
+    protected FragmentCover() : base(seconds: 0.2f)
+    {
+        Floating = true;
+        Anchor = Anchor.Fill;
+        Margins = Panel.Inside;
+        TakesHits = true;
+        Spacing = Theme.Gap;
+    }
 
     public void Hide() => Fade(false);
 

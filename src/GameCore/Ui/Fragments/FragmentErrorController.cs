@@ -21,7 +21,9 @@ internal sealed class FragmentErrorController : FragmentCover
     {
         if (IsShown)
             return;
-        (this.repeatBlock, this.title.Text, this.message.Text) = (repeatBlock, title, message);
+        this.repeatBlock = repeatBlock;
+        this.title.Text = title;
+        this.message.Text = message;
         Fade(true);
     }
 

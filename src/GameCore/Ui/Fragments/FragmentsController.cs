@@ -14,7 +14,8 @@ public sealed class FragmentsController : Widget, ILateUpdate
 
     public FragmentsController()
     {
-        (Anchor, Active) = (Anchor.Fill, false);
+        Anchor = Anchor.Fill;
+        Active = false;
         Add(shade);
     }
 

@@ -42,7 +42,8 @@ public sealed class Button : FaceButton
             field = value;
             if (loader == null)
                 Content.Add(loader = new Spinner { Tint = Color.White }).SiblingIndex = 0;
-            (loader.Active, Picture.Active) = (value, !value && !Icon.IsNone);
+            loader.Active = value;
+            Picture.Active = !value && !Icon.IsNone;
             ShowState();
         }
     }

@@ -55,7 +55,9 @@ public sealed class Dropdown : Chooser
 
         public void Show(Option option)
         {
-            (text.Text, text.Style, icon.Sprite) = (option.Text, Theme.Name with { Case = option.Case }, option.Icon);
+            text.Text = option.Text;
+            text.Style = Theme.Name with { Case = option.Case };
+            icon.Sprite = option.Icon;
             icon.Active = !option.Icon.IsNone;
         }
     }
@@ -119,7 +121,9 @@ public sealed class Dropdown : Chooser
         {
             index = at;
             var option = owner.options[at];
-            (text.Text, text.Style, icon.Sprite) = (option.Text, letters with { Case = option.Case }, option.Icon);
+            text.Text = option.Text;
+            text.Style = letters with { Case = option.Case };
+            icon.Sprite = option.Icon;
             icon.Active = !icon.Sprite.IsNone;
             light.Active = tick.Active = at == owner.Index;
             line.Active = at > 0;

@@ -87,7 +87,10 @@ public abstract class FaceButton : Clickable
         ending.Then(() =>
         {
             if (behaviour == OnStoppedBehaviour.Hide)
-                (Active, Alpha) = (false, 1);
+            {
+                Active = false;
+                Alpha = 1;
+            }
             if (behaviour != OnStoppedBehaviour.ShowIndicator)
                 IsBusy = false;
             seen?.Invoke();

@@ -5,7 +5,12 @@ public abstract class Fader : Column
 {
     private readonly float seconds;
 
-    protected Fader(float seconds) => (this.seconds, Alpha, Active) = (seconds, 0, false);
+    protected Fader(float seconds)
+    {
+        this.seconds = seconds;
+        Alpha = 0;
+        Active = false;
+    }
 
     public bool IsShown { get; private set; }
 
@@ -15,10 +20,15 @@ public abstract class Fader : Column
         if (IsShown == isShown || IsGone)
             return;
         this.KillTweens();
-        (IsShown, IsHittable, Active) = (isShown, isShown, true);
+        IsShown = isShown;
+        IsHittable = isShown;
+        Active = true;
         if (IsRunning)
             this.FadeTo(isShown ? 1 : 0, seconds).InRealTime().OnEnd(() => Active = isShown);
         else
-            (Alpha, Active) = (isShown ? 1 : 0, isShown);
+        {
+            Alpha = isShown ? 1 : 0;
+            Active = isShown;
+        }
     }
 }

@@ -16,7 +16,9 @@ public sealed class Field : TextField
     {
         (Width, Height) = (140, 36);
         Style = new TextStyle(13) { Color = Theme.TypedInk };
-        (Hint, HintColor, Accent) = (hint, Theme.Hint, Color.Hex(0x2196EF));
+        Hint = hint;
+        HintColor = Theme.Hint;
+        Accent = Color.Hex(0x2196EF);
         Padding = new Borders(12, 0, 12, 0);
         Add(frame).SiblingIndex = 0;
         Add(fault);

@@ -7,7 +7,9 @@ public sealed class LockedCover : Widget
 
     public LockedCover()
     {
-        (Floating, Anchor, TakesHits) = (true, Anchor.Fill, true);
+        Floating = true;
+        Anchor = Anchor.Fill;
+        TakesHits = true;
         Add(new Pill(Theme.Outline.WithAlpha(0.82f))
         {
             Anchor = Anchor.Right, Position = new Vector2(-12, 1), Height = 32, Spacing = 6, Padding = new Borders(4, 0, 20, 0),

@@ -38,7 +38,9 @@ public class PriceButton : FaceButton
         get => (steps.Bought, steps.All);
         set
         {
-            (steps.Bought, steps.All, steps.Active) = (value.Bought, value.All, value.All > 0);
+            steps.Bought = value.Bought;
+            steps.All = value.All;
+            steps.Active = value.All > 0;
             Content.Padding = new Borders(0, 0, 0, value.All > 0 ? 5 : 0);
         }
     }

@@ -7,7 +7,10 @@ public class SettingRow : Row
 
     public SettingRow(SpriteId icon, Phrase name, Widget control)
     {
-        (Background, Height, Spacing, Padding) = (Sprites.Kit.Card, 33, 9, new Borders(8, 0, 9, 3));
+        Background = Sprites.Kit.Card;
+        Height = 33;
+        Spacing = 9;
+        Padding = new Borders(8, 0, 9, 3);
         Add(new Pill(wood) { Size = new Vector2(25), Children = [new Picture(icon) { Width = 20 }] });
         Add(new TextLine(Theme.Heading, name) { FlexibleWidth = 1 });
         Add(control);

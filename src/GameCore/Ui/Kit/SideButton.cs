@@ -48,7 +48,11 @@ public sealed class SideButton : FaceButton
     /// <summary>What the value is about.</summary>
     public SpriteId ValueIcon
     {
-        set => (valueIcon.Sprite, valueIcon.Active) = (value, true);
+        set
+        {
+            valueIcon.Sprite = value;
+            valueIcon.Active = true;
+        }
     }
 
     /// <summary>Shown only: a tap still gets through, to tell what is missing.</summary>

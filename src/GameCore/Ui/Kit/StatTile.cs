@@ -13,18 +13,23 @@ public sealed class StatTile : Column
     /// <param name="isLying">Low and wide: the picture has the left side to itself.</param>
     public StatTile(SpriteId picture, Phrase name, bool isLying = false)
     {
-        (this.picture, this.isLying) = (new Picture(picture), isLying);
+        this.picture = new Picture(picture);
+        this.isLying = isLying;
         this.name = new Label(name) { Style = Theme.Note, MaxLines = 1, MinWidth = 0 };
         Background = Sprites.Kit.Card;
         if (isLying)
         {
-            (Padding, Size, value.Style) = (new Borders(6, 0, 4, 2), new Vector2(98, 37), value.Style with { Size = 12.5f });
+            Padding = new Borders(6, 0, 4, 2);
+            Size = new Vector2(98, 37);
+            value.Style = value.Style with { Size = 12.5f };
             var words = new Column { FlexibleWidth = 1, Align = Align.Left, Spacing = -1, Children = [value, this.name] };
             Add(new Row { FlexibleWidth = 1, Spacing = 4, Children = [this.picture, words] });
         }
         else
         {
-            (Padding, Size, Spacing) = (new Borders(4, 2, 4, 6), new Vector2(70, 54), 2);
+            Padding = new Borders(4, 2, 4, 6);
+            Size = new Vector2(70, 54);
+            Spacing = 2;
             Children = [new Row { Spacing = 4, Children = [this.picture, value] }, this.name];
         }
 
@@ -51,7 +56,8 @@ public sealed class StatTile : Column
         get => value.Text;
         set
         {
-            (this.value.Text, this.value.Active) = (value, !value.IsEmpty);
+            this.value.Text = value;
+            this.value.Active = !value.IsEmpty;
             picture.Width = IsLarge ? 27 : isLying ? 21 : value.IsEmpty ? 34 : 26;
         }
     }

@@ -30,7 +30,9 @@ public sealed class Stepper : Row
     {
         init
         {
-            (box.Size, box.Spacing, number.Style) = (new Vector2(102, 30), 4, Theme.Heading);
+            box.Size = new Vector2(102, 30);
+            box.Spacing = 4;
+            number.Style = Theme.Heading;
             box.Add(new Picture(value) { Width = 24 }).SiblingIndex = 0;
         }
     }

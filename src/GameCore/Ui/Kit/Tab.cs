@@ -21,7 +21,11 @@ public sealed class Tab : Toggle
 
     public SpriteId Icon
     {
-        init => (icon.Sprite, icon.Active) = (value, true);
+        init
+        {
+            icon.Sprite = value;
+            icon.Active = true;
+        }
     }
 
     protected override void ShowState(ControlState state)

@@ -5,5 +5,10 @@ public sealed class TextLine : Label
 {
     public TextLine(TextStyle style, Phrase text = default) : this(text) => Style = style;
 
-    public TextLine(Phrase text = default) : base(text) => (MinWidth, MaxLines, Shrinks) = (0, 1, true);
+    public TextLine(Phrase text = default) : base(text)
+    {
+        MinWidth = 0;
+        MaxLines = 1;
+        Shrinks = true;
+    }
 }

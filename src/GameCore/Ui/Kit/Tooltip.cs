@@ -45,8 +45,12 @@ public sealed class Tooltip : Row
     }
 
     /// <summary>For a thing beside it, where something above must stay readable.</summary>
-    public void PointLeft() =>
-        (tip.Anchor, tip.Position, tip.Rotation) = (Anchor.Left with { Pivot = new Vector2(0.5f, 1) }, new Vector2(3, 0), -90);
+    public void PointLeft()
+    {
+        tip.Anchor = Anchor.Left with { Pivot = new Vector2(0.5f, 1) };
+        tip.Position = new Vector2(3, 0);
+        tip.Rotation = -90;
+    }
 
     /// <summary>Jumps out, and is gone when it has been read or the next one appears.</summary>
     public void Appear()
@@ -54,7 +58,8 @@ public sealed class Tooltip : Row
         foreach (var earlier in Stage.Root.All<Tooltip>().ToArray())
             earlier.Active = false;
         this.KillTweens();
-        (Active, Scale) = (true, new Vector2(0.7f));
+        Active = true;
+        Scale = new Vector2(0.7f);
         this.ScaleTo(1, 0.2f).With(Ease.OutBack);
         this.Later(SecondsToRead, () => Active = false);
     }

@@ -64,7 +64,12 @@ public sealed class CouponPanel : CorePanel
     private bool IsRedeeming
     {
         get => applyButton.IsBusy;
-        set => (applyButton.IsBusy, inputField.Interactable, pasteButton.Interactable) = (value, !value, !value);
+        set
+        {
+            applyButton.IsBusy = value;
+            inputField.Interactable = !value;
+            pasteButton.Interactable = !value;
+        }
     }
 
     /// <summary>What is in the field. Players may type a code in small letters.</summary>

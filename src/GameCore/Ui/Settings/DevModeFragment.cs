@@ -11,8 +11,12 @@ public sealed class DevModeFragment : Fragment
     private readonly SaveExchangeFeature? saveExchange = KRGC.Features.SaveExchange();
     private readonly SaveFeature? saveFeature = KRGC.Features.GetFeature<SaveFeature>();
 
-    public DevModeFragment() : base(Texts.KrgcUiDevmodeTitle) =>
-        (Frame.Padding, Frame.Spacing, Frame.MinWidth) = (new Borders(26, 34, 26, 22), 3, 360);
+    public DevModeFragment() : base(Texts.KrgcUiDevmodeTitle)
+    {
+        Frame.Padding = new Borders(26, 34, 26, 22);
+        Frame.Spacing = 3;
+        Frame.MinWidth = 360;
+    }
 
     public override int FragmentId => FragmentKindUtils.GetFragmentId(CoreFragmentKind.DevMode);
 

@@ -11,7 +11,9 @@ public sealed class GameButtonSpawnController : ScrollView
     public GameButtonSpawnController(IOtherGames games)
     {
         this.games = games;
-        (Horizontal, Vertical, Content) = (true, false, buttons);
+        Horizontal = true;
+        Vertical = false;
+        Content = buttons;
         for (var i = 0; i < PlaceholdersCount; i++)
             buttons.Add(new GameButton());
     }

@@ -7,8 +7,11 @@ public sealed class SaveDevModeController : Row
 
     public SaveDevModeController(SaveFeature saves, NotificationsFeature banners)
     {
-        (this.banners, Background, FlexibleWidth, Spacing, Padding) =
-            (banners, Sprites.Kit.Card, 1, Theme.Gap, new Borders(8, 5, 8, 8));
+        this.banners = banners;
+        Background = Sprites.Kit.Card;
+        FlexibleWidth = 1;
+        Spacing = Theme.Gap;
+        Padding = new Borders(8, 5, 8, 8);
         Children =
         [
             Tool(Texts.KrgcUiDevmodeBreakBackup, async () =>

@@ -15,7 +15,10 @@ public sealed class SaveExchangeDevModeController : Row
     public SaveExchangeDevModeController(SaveExchangeFeature saveExchange, NotificationsFeature notifications)
     {
         (this.saveExchange, this.notifications) = (saveExchange, notifications);
-        (Background, FlexibleWidth, Spacing, Padding) = (Sprites.Kit.Card, 1, Theme.Gap, new Borders(8, 5, 8, 8));
+        Background = Sprites.Kit.Card;
+        FlexibleWidth = 1;
+        Spacing = Theme.Gap;
+        Padding = new Borders(8, 5, 8, 8);
         Children =
         [
             exportSaveNameField,

@@ -11,7 +11,9 @@ public sealed class SignInDevModeController : Row
     public SignInDevModeController(SaveFeature saveFeature)
     {
         this.saveFeature = saveFeature;
-        (Background, Spacing, Padding) = (Sprites.Kit.Card, Theme.Gap, new Borders(12, 0, 8, 3));
+        Background = Sprites.Kit.Card;
+        Spacing = Theme.Gap;
+        Padding = new Borders(12, 0, 8, 3);
         Children = [new Label(Texts.KrgcUiDevmodeSignedIn) { Style = Theme.Name }, signedIn];
         signedIn.Changed += isOn => Switch(isOn).Forget();
     }

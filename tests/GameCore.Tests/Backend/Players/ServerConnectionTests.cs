@@ -21,7 +21,11 @@ public sealed class ServerConnectionTests : IDisposable
     {
         var ann = Register(score: 10);
         ann.UpdateWeeklyScore(0);
-        (ann.Score, ann.Spheres, ann.Nick, ann.Country, ann.Icon) = (57.5, 3, "Änn & \"Co\"", "de", """{"id":"owl"}""");
+        ann.Score = 57.5;
+        ann.Spheres = 3;
+        ann.Nick = "Änn & \"Co\"";
+        ann.Country = "de";
+        ann.Icon = """{"id":"owl"}""";
         (ann.ClanJoinToken, ann.ActiveBadge) = ("a\"b", new ActiveBadge("player_hero", 2));
         ann.UnlockedBadges.Add(new PlayerBadge("player_hero") { Level = 2 });
         ann.Networks.Add(new SocialNetworkData("fb", "77"));

@@ -38,7 +38,11 @@ public sealed class SelectEnemyForAttackSystem(BattleWorld world, EnemiesData en
             if (choice != Entity.None && choiceHealth > left)
                 return enemy;
             if (choice == Entity.None || choiceX < x)
-                (choice, choiceHealth, choiceX) = (enemy, left, x);
+            {
+                choice = enemy;
+                choiceHealth = left;
+                choiceX = x;
+            }
         }
 
         return choice;

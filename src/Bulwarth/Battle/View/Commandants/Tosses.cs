@@ -26,7 +26,10 @@ public sealed class Tosses : SceneObject
         public void Begin(SpriteId item, Vector2 from, Vector2 to, bool isLost)
         {
             (picture ??= Add(new Picture())).Sprite = item;
-            (this.from, this.to, this.isLost, age) = (from, to, isLost, 0);
+            this.from = from;
+            this.to = to;
+            this.isLost = isLost;
+            age = 0;
             Update();
         }
 

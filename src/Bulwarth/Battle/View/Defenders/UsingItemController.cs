@@ -37,7 +37,8 @@ public sealed class UsingItemController : SceneObject, IUpdate
         urgent.Add(tag);
         urgent.Add(amount);
         Children = [calm, urgent, patience, new TapArea(17, tapped)];
-        (Active, Position) = (false, usualPlace);
+        Active = false;
+        Position = usualPlace;
     }
 
     /// <summary>The commandant stands on this tower, where the sign would cover his face.</summary>
@@ -71,7 +72,8 @@ public sealed class UsingItemController : SceneObject, IUpdate
                 return;
             field = value;
             age = 0;
-            (calm.Active, urgent.Active) = (value == Band.High, value != Band.High);
+            calm.Active = value == Band.High;
+            urgent.Active = value != Band.High;
             var isRed = value == Band.Low;
             bubble.Sprite = isRed ? Sprites.Battle.Signs.BubbleRed : Sprites.Battle.Signs.BubbleYellow;
             tag.Sprite = isRed ? Sprites.Battle.Signs.TagRed : Sprites.Battle.Signs.TagYellow;
@@ -86,7 +88,9 @@ public sealed class UsingItemController : SceneObject, IUpdate
     /// <param name="upper">Below it he turns yellow, and red below <paramref name="lower"/>.</param>
     public void Show(float part, float upper, float lower)
     {
-        (patience.UpperBound, patience.LowerBound, patience.Progress) = (upper, lower, part);
+        patience.UpperBound = upper;
+        patience.LowerBound = lower;
+        patience.Progress = part;
         Band = patience.Band;
     }
 

@@ -68,7 +68,9 @@ public sealed class DamageNumbers : SceneObject, IUpdate
 
         public void Begin(Vector2 place, int damage, bool isCritical)
         {
-            (Position, End, age) = (place, place + new Vector2(0, Way), 0);
+            Position = place;
+            End = place + new Vector2(0, Way);
+            age = 0;
             amount.Style = isCritical ? critical : ordinary;
             (amount.Number, amount.After) = (damage, isCritical ? "!" : "");
             Half = new Vector2(amount.Width, amount.Style.Size) / 2;

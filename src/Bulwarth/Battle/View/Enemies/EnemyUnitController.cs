@@ -25,7 +25,9 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     /// <param name="wall">The x at which his blows land.</param>
     public EnemyUnitController(BattleField field, FigureId figure, float height, float wall) : base(field, figure)
     {
-        (this.field, this.height, this.wall) = (field, height, wall);
+        this.field = field;
+        this.height = height;
+        this.wall = wall;
         Add(dust);
         // Larger enemies recoil less.
         recoil = Figure.AddComponent(new Recoil(130 / height));
@@ -68,7 +70,10 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     /// <param name="skin">He looks different at every castle.</param>
     public void Begin(int skin)
     {
-        (Figure.Skin, hasLetFly, isGloating, isDead) = (skin.ToString(), false, false, false);
+        Figure.Skin = skin.ToString();
+        hasLetFly = false;
+        isGloating = false;
+        isDead = false;
         StandUp();
         Figure.Play("idle", loop: true);
     }
@@ -127,7 +132,8 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
             this.Later(SecondsToGround, dust.Play);
         }
 
-        (isDead, health.Active) = (true, false);
+        isDead = true;
+        health.Active = false;
         SetAnimation("death", loop: false);
     }
 

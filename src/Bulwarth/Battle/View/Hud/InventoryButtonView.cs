@@ -46,7 +46,9 @@ public sealed class InventoryButtonView : ButtonView
 
     private void Take(InventoryItemType taken)
     {
-        (item.Sprite, item.Active, item.Alpha) = (ItemViewConfig.Sprite(taken), true, 1);
+        item.Sprite = ItemViewConfig.Sprite(taken);
+        item.Active = true;
+        item.Alpha = 1;
         (item.Position, item.Scale) = (Vector2.Zero, new Vector2(0.4f));
         item.ScaleTo(1, 0.3f).With(Ease.OutBack);
     }

@@ -43,7 +43,11 @@ public sealed class LootController : SceneObject, IUpdate
     /// <summary>Lets the loot drop at the place where its enemy fell.</summary>
     public void Begin(Entity entity, Vector2 place, SpriteId look, SpriteId badge, string amount)
     {
-        (ViewEntity, Position, picture.Sprite, this.badge.Sprite, this.amount.Text) = (entity, place, look, badge, amount);
+        ViewEntity = entity;
+        Position = place;
+        picture.Sprite = look;
+        this.badge.Sprite = badge;
+        this.amount.Text = amount;
         (age, isTaken) = (0, false);
         plate.Active = false;
         picture.Active = timeLeft.Active = TapArea.Active = true;

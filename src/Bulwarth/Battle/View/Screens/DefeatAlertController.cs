@@ -45,7 +45,8 @@ public sealed class DefeatAlertController : EndBattleAlertController
     protected override void ShowBonus()
     {
         base.ShowBonus();
-        (losses.Active, Crest.Active) = (false, true);
+        losses.Active = false;
+        Crest.Active = true;
     }
 
     private static Row FailedTask(KeyValuePair<TaskType, int> task) => Loss(

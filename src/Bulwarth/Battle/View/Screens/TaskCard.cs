@@ -7,7 +7,10 @@ public sealed class TaskCard : Row
 
     public TaskCard(WaveTask task)
     {
-        (Background, MinHeight, Spacing, Padding) = (Sprites.Kit.Card, 42, 10, new Borders(10, 2, 12, 5));
+        Background = Sprites.Kit.Card;
+        MinHeight = 42;
+        Spacing = 10;
+        Padding = new Borders(10, 2, 12, 5);
         Add(new Picture(TaskViewConfig.Sprite(task.Type)) { Width = 32 });
         Add(new Label(TaskViewConfig.Description(task.Type, task.Amount)) { Style = words, FlexibleWidth = 1 });
     }

@@ -53,7 +53,9 @@ public sealed class ShotController : SceneObject
     /// <param name="isFromHands">The rules begin some shots at the feet.</param>
     public void Begin(Vector2 from, Vector2 aim, bool isFromHands)
     {
-        (this.from, this.aim, rise) = (from, aim, isFromHands ? 0 : ChestHeight);
+        this.from = from;
+        this.aim = aim;
+        rise = isFromHands ? 0 : ChestHeight;
         Position = from + new Vector2(0, rise);
         Point(aim + new Vector2(0, ChestHeight) - Position);
     }
