@@ -14,7 +14,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
     private SaveFeature? saveFeature;
     private bool isStartInitialized;
 
-    public event Block? OnInitializeComplete;
+    public event Action? OnInitializeComplete;
 
     /// <summary>Null for a game without bundles.</summary>
     public BundlerManager? Bundler { get; init; }
@@ -108,7 +108,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         if (!IsInitialized)
         {
             IsInitialized = true;
-            OnInitializeComplete.SafeInvoke();
+            OnInitializeComplete?.Invoke();
         }
 
         KRGC.AppEvents?.AddAppPauseListener(this);

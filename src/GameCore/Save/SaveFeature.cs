@@ -67,7 +67,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     }
 
     /// <summary>The player chose between two saves; true for the cloud's. A choice at the start is told after start-up.</summary>
-    public event Block<bool>? SaveChosen;
+    public event Action<bool>? SaveChosen;
 
     /// <summary>Progress was not saved on this machine.</summary>
     public event FailBlock? SaveFailed;
@@ -308,7 +308,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     private void Tell(SaveSelectionType selection)
     {
         if (selection is SaveSelectionType.UserSelectedLocal or SaveSelectionType.UserSelectedService)
-            SaveChosen.SafeInvoke(selection == SaveSelectionType.UserSelectedService);
+            SaveChosen?.Invoke(selection == SaveSelectionType.UserSelectedService);
     }
 
     /// <summary>What there is from the moment the save is loaded.</summary>

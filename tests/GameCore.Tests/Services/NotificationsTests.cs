@@ -213,7 +213,7 @@ public class NotificationsTests
     {
         private JSONNode kept = 0;
 
-        public event Block<string>? OnTokenUpdated;
+        public event Action<string>? OnTokenUpdated;
 
         public bool TokenProvisionEnabled => true;
 
@@ -235,7 +235,7 @@ public class NotificationsTests
 
         public Task<Reply<string>> GetToken()
         {
-            OnTokenUpdated.SafeInvoke($"token of {name}");
+            OnTokenUpdated?.Invoke($"token of {name}");
             return Task.FromResult<Reply<string>>($"token of {name}");
         }
 

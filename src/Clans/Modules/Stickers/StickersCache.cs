@@ -16,7 +16,7 @@ public sealed class StickersCache(BundlerManager bundler, IReadOnlyList<BundleIn
     private readonly Dictionary<BundleInfo, AssetBundleProxy?> loaded = [];
 
     /// <summary>Another pack is there, or cannot be had for now. Gets all known ones, in the order of their bundles.</summary>
-    public event Block<IReadOnlyList<StickerPack>>? OnStickerPacksLoaded;
+    public event Action<IReadOnlyList<StickerPack>>? OnStickerPacksLoaded;
 
     public float? DownloadProgress
     {
@@ -72,7 +72,7 @@ public sealed class StickersCache(BundlerManager bundler, IReadOnlyList<BundleIn
         }
 
         if (!isKnown)
-            OnStickerPacksLoaded.SafeInvoke([.. bundles.Where(packs.ContainsKey).Select(known => packs[known])]);
+            OnStickerPacksLoaded?.Invoke([.. bundles.Where(packs.ContainsKey).Select(known => packs[known])]);
     }
 
     private StickerPack? Parse(AssetBundleProxy? bundle, BundleInfo info)

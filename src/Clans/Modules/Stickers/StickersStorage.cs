@@ -25,14 +25,14 @@ public sealed class StickersStorage : ClanModule
                 .ToDictionary(static sticker => sticker.Id);
             if (claims > 0)
                 cache.ReadPicturesAhead().Forget();
-            OnStickersUpdated.SafeInvoke();
+            OnStickersUpdated?.Invoke();
         };
         cache.LoadStickerBundles();
         core.State.OnUserRegistered += GiveStarters;
     }
 
     /// <summary>Packs have loaded, or a sticker was gained or sent.</summary>
-    public event Block? OnStickersUpdated;
+    public event Action? OnStickersUpdated;
 
     public override string SaveKey => "stckrs";
 
@@ -140,6 +140,6 @@ public sealed class StickersStorage : ClanModule
     private void Own(OwnedSticker sticker)
     {
         owned[sticker.Id] = sticker;
-        OnStickersUpdated.SafeInvoke();
+        OnStickersUpdated?.Invoke();
     }
 }

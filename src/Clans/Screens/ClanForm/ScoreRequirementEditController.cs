@@ -13,10 +13,10 @@ public sealed class ScoreRequirementEditController : Widget
             Icon = context.Settings.scoreIconPack.SmallIcon, Value = (int)score,
         });
         Score = stepper.Value;
-        stepper.Changed += value => OnScoreChanged.SafeInvoke(Score = value);
+        stepper.Changed += value => OnScoreChanged?.Invoke(Score = value);
     }
 
-    public event Block<double>? OnScoreChanged;
+    public event Action<double>? OnScoreChanged;
 
     public double Score { get; private set; }
 }

@@ -27,7 +27,7 @@ public sealed class EventCardsContainer : Widget
     }
 
     /// <summary>A card has come or gone.</summary>
-    public event Block? CardChanged;
+    public event Action? CardChanged;
 
     public bool HasCard => card != null;
 
@@ -47,7 +47,7 @@ public sealed class EventCardsContainer : Widget
         card = Add(new ClanBattleCard(context, this) { Floating = true, Anchor = Anchor.Fill });
         card.OnError += OnError;
         card.UpdateCardWithEvent(shown);
-        CardChanged.SafeInvoke();
+        CardChanged?.Invoke();
     }
 
     public bool IsCurrentCard(EventCard other) => other == card;
@@ -60,7 +60,7 @@ public sealed class EventCardsContainer : Widget
         card.Destroy();
         card = null;
         HideError();
-        CardChanged.SafeInvoke();
+        CardChanged?.Invoke();
     }
 
     /// <summary>While the panel needs its error view for itself.</summary>

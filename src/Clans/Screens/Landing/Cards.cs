@@ -9,7 +9,7 @@ public sealed class CardActivityMark : Widget
 
     public CardActivityMark() => Add(mark);
 
-    public event Block? OnActivityChange;
+    public event Action? OnActivityChange;
 
     public bool MarkActive => EventsCount > 0;
 
@@ -22,7 +22,7 @@ public sealed class CardActivityMark : Widget
                 return;
             field = value;
             mark.Text = Wording.OneDigit(value);
-            OnActivityChange.SafeInvoke();
+            OnActivityChange?.Invoke();
         }
     }
 }

@@ -60,7 +60,7 @@ public sealed class PerksController : Widget
     }
 
     /// <summary><see cref="CanUpgrade"/> or the perks may be different now.</summary>
-    public event Block? Changed;
+    public event Action? Changed;
 
     /// <summary>The perks that the clan has raised, with a heading. It is inactive while there are none.</summary>
     public Widget CurrentPerks { get; }
@@ -98,7 +98,7 @@ public sealed class PerksController : Widget
         perkMark.Active = isOwn;
         allPerks.Active = isOwn;
         resetButton.Active = isOwn && context.State.Role.IsAdministrator() && storage.GetResetPointsCount() != 0;
-        Changed.SafeInvoke();
+        Changed?.Invoke();
     }
 
     private void OnResetButtonClicked() => context.Ask(new PerksResetAlert(

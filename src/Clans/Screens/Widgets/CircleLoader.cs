@@ -14,7 +14,7 @@ public sealed class CircleLoader : Widget
     public CircleLoader() => (Size, Alpha) = (new Vector2(22), 0);
 
     /// <summary>The first turn is complete.</summary>
-    public event Block? OnShow;
+    public event Action? OnShow;
 
     /// <summary>It has faded.</summary>
     public event Block? OnHide;
@@ -71,7 +71,7 @@ public sealed class CircleLoader : Widget
         if (state == LoaderState.Showing)
         {
             state = LoaderState.Showed;
-            OnShow.SafeInvoke();
+            OnShow?.Invoke();
         }
 
         // A listener may have begun to hide it.

@@ -46,7 +46,7 @@ public abstract class BaseCountrySelector : Widget
         OnCountrySelected(0);
     }
 
-    public event Block<string>? OnCountryChange;
+    public event Action<string>? OnCountryChange;
 
     /// <summary>The code of the country.</summary>
     public string Selected { get; private set; } = "";
@@ -66,7 +66,7 @@ public abstract class BaseCountrySelector : Widget
 
         Selected = flags[index].Name;
         countryText.Text = Phrase.Of(Selected);
-        OnCountryChange.SafeInvoke(Selected);
+        OnCountryChange?.Invoke(Selected);
     }
 
     /// <summary>Paints the few flags that are in sight, the nearer to the middle the larger.</summary>

@@ -31,11 +31,11 @@ public sealed class PlayerForm : Widget
 
         NameInput.Changed += _ => OnNameChanged();
         NameInput.Ended += _ => NameInput.Fault = NameError ?? default;
-        iconEdit.OnIconChange += () => Changed.SafeInvoke();
-        countrySelector.OnCountryChange += _ => Changed.SafeInvoke();
+        iconEdit.OnIconChange += () => Changed?.Invoke();
+        countrySelector.OnCountryChange += _ => Changed?.Invoke();
     }
 
-    public event Block? Changed;
+    public event Action? Changed;
 
     /// <summary>Icon and country come in with the first valid nickname.</summary>
     public bool IsStaged
@@ -83,6 +83,6 @@ public sealed class PlayerForm : Widget
         NameInput.Fault = default;
         if (!settings.Active && IsValid)
             ShowSettings();
-        Changed.SafeInvoke();
+        Changed?.Invoke();
     }
 }

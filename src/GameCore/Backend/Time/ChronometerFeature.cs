@@ -22,7 +22,7 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
         time = new TimeModule(parameters, frames, date);
     }
 
-    public event Block<ChronometerEventType>? OnChronometerUpdate;
+    public event Action<ChronometerEventType>? OnChronometerUpdate;
 
     /// <summary>A server has confirmed the time.</summary>
     public bool IsValid => time.IsValid;
@@ -79,7 +79,7 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
         if (paused < parameters.MaxOfflinePauseTime)
             return;
         time.Invalidate();
-        OnChronometerUpdate.SafeInvoke(ChronometerEventType.Invalidated);
+        OnChronometerUpdate?.Invoke(ChronometerEventType.Invalidated);
         if (!IsOffline)
             time.Discount(paused);
         ValidateTime().Forget();
@@ -117,7 +117,7 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
         var outcome = reply.Succeeded ? ChronometerEventType.Validated
             : IsOffline ? ChronometerEventType.ValidatedOffline
             : (ChronometerEventType)reply.Code;
-        OnChronometerUpdate.SafeInvoke(outcome);
+        OnChronometerUpdate?.Invoke(outcome);
         return outcome;
     }
 }

@@ -19,7 +19,7 @@ internal sealed class SaveManager(DataFolder folder)
     private readonly List<ISavable> savables = [];
     private IReadOnlyList<Save> saves = [];
 
-    public event Block? OnSaveFailed;
+    public event Action? OnSaveFailed;
 
     /// <summary>A missing or unreadable file is like a new installation.</summary>
     public async Task LoadSaveManager()
@@ -57,6 +57,6 @@ internal sealed class SaveManager(DataFolder folder)
         if (folder.Write(StateFile, StateFileFormat.Write([.. savables.Select(static savable => savable.ToSave())])))
             Logger.LogMessage("State saved");
         else
-            OnSaveFailed.SafeInvoke();
+            OnSaveFailed?.Invoke();
     }
 }

@@ -27,7 +27,7 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
     private Manager? manager;
 
     /// <summary>The client's state file could not be written. The last one is still there.</summary>
-    public event Block? OnSaveFailed;
+    public event Action? OnSaveFailed;
 
     /// <summary>This version of the game is too old to be played.</summary>
     public bool NeedForceUpdate => manager is { State.NeedForceUpdate: true };
@@ -140,7 +140,7 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
         manager = null;
         VornLogger.LogMessage("Manager initializing...");
         var saveManager = new SaveManager(stage.Platform.Folder);
-        saveManager.OnSaveFailed += () => OnSaveFailed.SafeInvoke();
+        saveManager.OnSaveFailed += () => OnSaveFailed?.Invoke();
         await saveManager.LoadSaveManager();
         manager = new Manager(configuration, saveManager, stage, features);
         // The remote files feature reads through this client, which therefore has its manager by now.

@@ -13,7 +13,7 @@ internal sealed class GameIconsLoader(GCBehaviour root, Deployment deployment)
     private readonly Art art = root.Stage.Library.Art;
 
     /// <summary>The banner's icon has come from the server and is on the disk.</summary>
-    public event Block<BannerData>? Downloaded;
+    public event Action<BannerData>? Downloaded;
 
     /// <param name="forceUpdate">Ignores the file. An icon that is in memory or on its way is taken all the same.</param>
     public Task<Reply<Sprite>> LoadIcon(BannerData banner, bool forceUpdate) =>
@@ -30,7 +30,7 @@ internal sealed class GameIconsLoader(GCBehaviour root, Deployment deployment)
         var download = await root.Stage.Unloading.BlockUnload(request.Send(root));
         if (download.Value is { } picture && await folder.InBackground(() => Keep(file, picture)) is { } icon)
         {
-            Downloaded.SafeInvoke(banner);
+            Downloaded?.Invoke(banner);
             return icon;
         }
 

@@ -83,7 +83,7 @@ public sealed class AndroidNotificationsPlatform : IGameNotificationsPlatform, I
         Logger.Log(nameof(AndroidNotificationsPlatform), $"register channel {ChannelName}");
     }
 
-    public event Block<IGameNotification>? NotificationReceived;
+    public event Action<IGameNotification>? NotificationReceived;
 
     public NotificationData? RespondedNotificationData => centre.OpenedThrough is { } opener
         ? new NotificationData(opener.Note.Data, opener.Id.ToString(CultureInfo.InvariantCulture))
@@ -114,5 +114,5 @@ public sealed class AndroidNotificationsPlatform : IGameNotificationsPlatform, I
     public void Dispose() => centre.Told -= Receive;
 
     private void Receive(SentNote told) =>
-        NotificationReceived.SafeInvoke(new AndroidGameNotification(told.Note, told.Channel) { Id = told.Id });
+        NotificationReceived?.Invoke(new AndroidGameNotification(told.Note, told.Channel) { Id = told.Id });
 }

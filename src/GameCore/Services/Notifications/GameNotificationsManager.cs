@@ -33,10 +33,10 @@ public sealed class GameNotificationsManager(
     private bool inForeground = true;
 
     /// <summary>Only while the game is in the foreground.</summary>
-    public event Block<IGameNotification>? LocalNotificationDelivered;
+    public event Action<IGameNotification>? LocalNotificationDelivered;
 
     /// <summary>Its time passed in the queue.</summary>
-    public event Block<PendingNotification>? LocalNotificationExpired;
+    public event Action<PendingNotification>? LocalNotificationExpired;
 
     public IGameNotificationsPlatform Platform => platform;
 
@@ -111,7 +111,7 @@ public sealed class GameNotificationsManager(
             if (pending.ElementAtOrDefault(i) is not { } entry || !(entry.Notification.DeliveryTime < Now))
                 continue;
             pending.RemoveAt(i);
-            LocalNotificationExpired.SafeInvoke(entry);
+            LocalNotificationExpired?.Invoke(entry);
         }
     }
 
@@ -197,7 +197,7 @@ public sealed class GameNotificationsManager(
     {
         if (!inForeground)
             return;
-        LocalNotificationDelivered.SafeInvoke(notification);
+        LocalNotificationDelivered?.Invoke(notification);
         pending.RemoveAll(entry => entry.Notification.Id == notification.Id);
     }
 }

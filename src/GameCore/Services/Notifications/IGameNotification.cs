@@ -33,7 +33,7 @@ public interface IGameNotification
 public interface IGameNotificationsPlatform
 {
     /// <summary>One fell due while the game was running.</summary>
-    event Block<IGameNotification>? NotificationReceived;
+    event Action<IGameNotification>? NotificationReceived;
 
     /// <summary>Of the notification through which the player opened the game.</summary>
     NotificationData? RespondedNotificationData { get; }

@@ -21,7 +21,7 @@ public sealed record PushServiceModuleConfig(
 /// <summary>Knows the token by which a server reaches this device.</summary>
 public interface INotificationTokenProvider
 {
-    event Block<string>? OnTokenUpdated;
+    event Action<string>? OnTokenUpdated;
 
     bool TokenProvisionEnabled { get; }
 

@@ -28,7 +28,7 @@ public sealed class InertGameNotification : IGameNotification
 /// <summary>For systems without notifications, and for one whose notification centre does not start.</summary>
 public sealed class InertNotificationPlatform : IGameNotificationsPlatform
 {
-    public event Block<IGameNotification>? NotificationReceived
+    public event Action<IGameNotification>? NotificationReceived
     {
         add { }
         remove { }

@@ -5,7 +5,7 @@ namespace Tarrowind.GameCore.Services.Notifications;
 public interface INotificationResponseObservable
 {
     /// <summary>The player has opened the game through a notification. One that waits is reported on subscribing.</summary>
-    event Block<NotificationData>? OnNotificationResponded;
+    event Action<NotificationData>? OnNotificationResponded;
 }
 
 /// <summary>Reports each notification through which the player came once, the remote one before the local one.</summary>
@@ -19,7 +19,7 @@ internal sealed class NotificationResponder : INotificationResponseObservable, I
     private readonly LocalNotificationsFeature localNotifications;
     private readonly RemoteNotificationsFeature? remoteNotifications;
     private readonly IDisposable listening;
-    private Block<NotificationData>? subscribers;
+    private Action<NotificationData>? subscribers;
 
     public NotificationResponder(Stage stage, LocalNotificationsFeature local, RemoteNotificationsFeature? remote)
     {
@@ -29,7 +29,7 @@ internal sealed class NotificationResponder : INotificationResponseObservable, I
         listening = stage.Application.Listen(priority: 1, paused: OnAppPaused, resumed: () => OnAppResumed().Forget());
     }
 
-    public event Block<NotificationData>? OnNotificationResponded
+    public event Action<NotificationData>? OnNotificationResponded
     {
         add
         {
@@ -61,6 +61,6 @@ internal sealed class NotificationResponder : INotificationResponseObservable, I
     {
         foreach (var data in Current)
             if (processedNotifications.Add(data.Id))
-                subscribers.SafeInvoke(data);
+                subscribers?.Invoke(data);
     }
 }

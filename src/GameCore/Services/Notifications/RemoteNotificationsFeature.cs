@@ -17,7 +17,7 @@ public sealed class RemoteNotificationsFeature(RemoteNotificationsFeatureConfig 
     private readonly List<IRemoteNotificationsModule> modules = [];
     private INotificationTokenProvider? tokenProvider;
 
-    public event Block<string>? OnTokenUpdated;
+    public event Action<string>? OnTokenUpdated;
 
     public string SaveKey => "rmt_ntfctns";
 
@@ -84,7 +84,7 @@ public sealed class RemoteNotificationsFeature(RemoteNotificationsFeatureConfig 
         if (providers.Count > 1)
             Log("Another enabled token provider initialized, feature will use first");
         tokenProvider = providers[0];
-        tokenProvider.OnTokenUpdated += token => OnTokenUpdated.SafeInvoke(token);
+        tokenProvider.OnTokenUpdated += token => OnTokenUpdated?.Invoke(token);
         return Null.Value;
     }
 

@@ -30,7 +30,7 @@ public class IconPicker : Row
     }
 
     /// <summary>Whenever <see cref="Index"/> is written, by the player or not.</summary>
-    public event Block? OnIconChange;
+    public event Action? OnIconChange;
 
     /// <summary>Goes round at both ends.</summary>
     public int Index
@@ -47,7 +47,7 @@ public class IconPicker : Row
                 picture.ScaleTo(1, 0.2f).With(Ease.OutBack).InRealTime();
             }
 
-            OnIconChange.SafeInvoke();
+            OnIconChange?.Invoke();
         }
     }
 }
