@@ -1,5 +1,6 @@
 using Tarrowind.Clans.Events.ClanBattle;
 using Tarrowind.Clans.Model.Badges;
+using Tarrowind.Clans.Model.Helpers;
 using Tarrowind.Clans.Model.Tops;
 using Tarrowind.GameCore.Features.Clans;
 
@@ -38,6 +39,22 @@ public sealed class RecordTests
     [InlineData("{broken", 0, -1)]
     public void Icons_are_read_from_any_text(string text, int ofClan, int ofPlayer) =>
         Assert.Equal((new PredefinedIcon(ofClan), new PredefinedIcon(ofPlayer)), (Icon.Build(text), Icon.OfPlayer(text)));
+
+    [Theory]
+    [InlineData("Ann", true)]
+    [InlineData("\u200B\U0001F3F0\u200B", true)]
+    [InlineData("\u0645\u0646\u0649", true)]
+    [InlineData(" \u00A0\u2003", false)]
+    [InlineData("\u200B\u200D\u00AD\uFEFF", false)]
+    [InlineData("\u3164\u3164\u3164", false)]
+    [InlineData("\u2800\uFE0F\u0301", false)]
+    [InlineData("", false)]
+    public void Names_and_messages_need_something_to_see(string text, bool isVisible)
+    {
+        Assert.Equal(isVisible, ValidateHelper.GetPlayerNameValidationError(text) == null);
+        Assert.Equal(isVisible, ValidateHelper.GetClanNameValidationError(text) == null);
+        Assert.Equal(isVisible, new ChatMessage(text).HasMessage);
+    }
 
     [Fact]
     public void Flags_are_listed_with_the_special_and_the_important_ones_first()

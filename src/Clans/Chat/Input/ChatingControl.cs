@@ -52,7 +52,7 @@ public abstract class ChatingControl : Widget
     protected async Task<bool> Send(Func<string, Task<bool>> send)
     {
         var text = Field.Text;
-        if (IsSending || string.IsNullOrWhiteSpace(text))
+        if (IsSending || !ValidateHelper.IsVisible(text))
             return false;
 
         IsSending = true;

@@ -57,7 +57,7 @@ public sealed class ClanChatChatingControl : ChatingControl, IUpdate
 
     protected override void OnInputFieldLostFocus(EndOfEdit end)
     {
-        if (end != EndOfEdit.Submitted || string.IsNullOrWhiteSpace(Field.Text))
+        if (end != EndOfEdit.Submitted || !ValidateHelper.IsVisible(Field.Text))
             return;
 
         Field.Edit();

@@ -140,7 +140,7 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
     {
         if (!chat.HasMessages)
             buyController.OpenPanel();
-        else if (string.IsNullOrWhiteSpace(Field.Text))
+        else if (!ValidateHelper.IsVisible(Field.Text))
             Field.Edit();
         else if (await Send(SendsClan ? feed.SendClanRequest : feed.SendMessageRequest))
             SendsClan = false;

@@ -9,7 +9,7 @@ public sealed record ChatMessage(string Message)
 
     public string? MentionedPlayerId { get; set; }
 
-    public bool HasMessage => !string.IsNullOrEmpty(Message);
+    public bool HasMessage => ValidateHelper.IsVisible(Message);
 }
 
 /// <summary>The player whom a message answers.</summary>

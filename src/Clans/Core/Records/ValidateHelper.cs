@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Tarrowind.Clans.Model.Helpers;
 
@@ -8,12 +9,22 @@ public static class ValidateHelper
     public const int NicknameMinLength = 3, NicknameMaxLength = 15;
     public const int ClanNameMinLength = 3, ClanNameMaxLength = 25, ClanDescMaxLength = 255;
 
-    /// <returns>Null when it will do.</returns>
-    public static Phrase? GetPlayerNameValidationError(string? nickname) =>
-        nickname is { Length: >= NicknameMinLength } ? default(Phrase?) : Texts.ClansErrorShortNickname;
+    /// <summary>Fillers of Korean script and the Braille sign without dots.</summary>
+    private const string EmptyLetters = "\u115F\u1160\u3164\uFFA0\u2800";
+
+    /// <summary>Whether others would see anything of a name or message. Some letters are as empty as a blank.</summary>
+    public static bool IsVisible(string? text) => (text ?? "").EnumerateRunes().Any(static rune =>
+        Rune.GetUnicodeCategory(rune) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.SpaceSeparator
+            or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
+            or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark)
+        && !(rune.IsBmp && EmptyLetters.Contains((char)rune.Value)));
 
     /// <returns>Null when it will do.</returns>
-    public static Phrase? GetClanNameValidationError(string? clanName) => (clanName?.Length ?? 0) switch
+    public static Phrase? GetPlayerNameValidationError(string? nickname) =>
+        nickname is { Length: >= NicknameMinLength } && IsVisible(nickname) ? default(Phrase?) : Texts.ClansErrorShortNickname;
+
+    /// <returns>Null when it will do.</returns>
+    public static Phrase? GetClanNameValidationError(string? clanName) => (IsVisible(clanName) ? clanName!.Length : 0) switch
     {
         < ClanNameMinLength => Texts.ClansErrorShortClanname,
         > ClanNameMaxLength => Texts.ClansErrorLongClanname,
