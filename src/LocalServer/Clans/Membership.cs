@@ -112,6 +112,11 @@ internal sealed class Membership(
         if (target?.ClanId != moderator.ClanId)
             throw new Refusal(ClanErrors.NotFound, "No such player in this clan");
 
+        // The role that the moderator saw. Accepting or declining an applicant whom somebody else has just let in would promote
+        // or kick them. Older clients don't send it.
+        if (request.Has("old_role") && request.Integer("old_role") != (long)target.Role)
+            throw new Refusal(ClanErrors.NotPossible, "That player's role has changed");
+
         return target.Role < moderator.Role
             ? (moderator, target)
             : throw new Refusal(ClanErrors.NoRight, "Not above that player");

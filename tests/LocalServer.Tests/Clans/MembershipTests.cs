@@ -48,6 +48,29 @@ public sealed class MembershipTests
         Assert.Equal("2", (await clan.View())["clan"].Row("amount_users"));
     }
 
+    [Theory]
+    [InlineData("promote", "0", ClanErrors.NotPossible)]
+    [InlineData("kick", "0", ClanErrors.NotPossible)]
+    [InlineData("kick", "applicant", ErrorCodes.Malformed)]
+    [InlineData("kick", "1", 0)]
+    [InlineData("promote", null, 0)]
+    public async Task A_leader_who_saw_another_role_than_the_player_has_changes_nothing(string verb, string? seen, int code)
+    {
+        await using var server = await ServerUnderTest.Start();
+        var clan = await TestClan.Found(server, ClanForm(isPublic: false));
+        var (moderator, applicant) = (await clan.Add(), await clan.Add());
+        await clan.AdminDoes("promote", moderator);
+        await clan.AdminDoes("promote", moderator);
+        Assert.Equal(0, (await Answer(moderator, "promote", "0")).Code);
+        var accepted = server.Dump();
+
+        Assert.Equal(code, (await Answer(clan.Admin, verb, seen)).Code);
+        Assert.Equal(code != 0, server.Dump() == accepted);
+
+        Task<Envelope> Answer(TestPlayer leader, string answer, string? role) =>
+            clan.Send(leader, $"clan-user/{answer}-user", new() { ["player_id"] = applicant.Id, ["old_role"] = role });
+    }
+
     [Fact]
     public async Task Joining_takes_the_score_and_room_among_the_applicants()
     {
