@@ -20,14 +20,21 @@ public abstract class Wait
     /// For a server, but no longer than so many real seconds. A headless host stops its frames meanwhile, so the task must not
     /// need the main loop.
     /// </summary>
-    public static Wait ForAnswer(Task task, float seconds) => new AnswerWait(task, RealSeconds(seconds));
+    public static Wait ForAnswer(Task task, float seconds) => ForAnswer([task], seconds);
 
-    private sealed class AnswerWait(Task task, Wait timeout) : Wait
+    /// <summary>For the first of several tries that succeeds. One that fails ends it only when none is left.</summary>
+    /// <inheritdoc cref="ForAnswer(Task, float)"/>
+    public static Wait ForAnswer(Task[] tries, float seconds) => new AnswerWait(tries, RealSeconds(seconds));
+
+    private sealed class AnswerWait(Task[] tries, Wait timeout) : Wait
     {
         protected internal override bool IsOver(FrameClock clock)
         {
-            clock.LetFinish?.Invoke(task);
-            return task.IsCompleted || timeout.IsOver(clock);
+            foreach (var task in tries)
+                clock.LetFinish?.Invoke(task);
+            return Array.Exists(tries, static task => task.IsCompletedSuccessfully)
+                || Array.TrueForAll(tries, static task => task.IsCompleted)
+                || timeout.IsOver(clock);
         }
     }
 

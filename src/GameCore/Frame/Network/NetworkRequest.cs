@@ -95,7 +95,7 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
         {
             exchanges.Add(Exchange());
             if (Message != null)
-                await owner.WaitFor(Wait.ForAnswer(exchanges[^1], (float)RequestTimeout / tries));
+                await owner.WaitFor(Wait.ForAnswer([.. exchanges], (float)RequestTimeout / tries));
         }
         while (exchanges.Count < tries && !exchanges.Exists(static exchange => exchange.IsCompletedSuccessfully));
 

@@ -124,6 +124,33 @@ public sealed class NetworkRequestTests : IDisposable
         Assert.False(File.Exists(path));
     }
 
+    [Theory]
+    [InlineData("silent")]
+    [InlineData("dead")]
+    public void A_late_answer_to_the_first_try_is_heard_at_once_whatever_the_others_bring(string others)
+    {
+        const string Command = "/vorn/firstcheck";
+        using var peers = new TestServer();
+        var game = peers.NewHost();
+        var release = new TaskCompletionSource();
+        peers.Faults.Set(Command, Fault.HoldReply(release.Task));
+        var reply = new NetworkApiRequest(peers.Address + Command[1..], JSONNode.Of(("vorn_version", "1.0")))
+        {
+            IsRepeatable = true,
+        }.Send(game.Show(new SceneObject()));
+        game.Run(0.1f);
+        peers.Faults.Set(Command, TestServer.FaultOf(others));
+
+        game.Run(8);
+        Assert.False(reply.IsCompleted);
+        release.SetResult();
+        game.Run(0.1f);
+
+        Assert.True(reply.IsCompleted);
+        Assert.True(game.Await(reply).Succeeded);
+        Assert.Equal(3, peers.Requests.To(Command).Count);
+    }
+
     public void Dispose() => server.Dispose();
 
     private string Send<T>(NetworkRequest<T> request) => Told(host.Await(request.Send(sender)));
