@@ -5,8 +5,10 @@ namespace Tarrowind.Vorn.Modules.Files;
 /// <summary>Unpacks archives that come from outside: they can neither leave their folder nor fill the disk.</summary>
 internal static class Unzipper
 {
+    /// <summary>Of an archive, and of all that is in it.</summary>
+    public const int MaxBytes = 64 << 20;
+
     private const int MaxEntries = 1000;
-    private const long MaxBytes = 64 << 20;
 
     /// <returns>None for success. After a failure the folder may hold a part of the files.</returns>
     public static Failure? UnzipArchive(Stream archive, string destination)

@@ -27,7 +27,10 @@ public sealed class ServerConnection(Behaviour owner, string server, string pack
 
     /// <returns>The archive.</returns>
     public Task<Reply<byte[]>> ImportSave(string saveName) =>
-        new ImportSaveNetworkRequest($"{server}/state/get-by-name", MetaOf(saveName, saveName + packageName)).Send(owner);
+        new ImportSaveNetworkRequest($"{server}/state/get-by-name", MetaOf(saveName, saveName + packageName))
+        {
+            MostBytes = Zipper.MostBytes,
+        }.Send(owner);
 
     private JSONNode MetaOf(string saveName, string signedText) => JSONNode.Of(
     [
@@ -50,7 +53,7 @@ public sealed class ServerConnection(Behaviour owner, string server, string pack
 
         protected override async Task<string> Read(HttpContent content, CancellationToken stop)
         {
-            await content.LoadIntoBufferAsync(Zipper.MostBytes, stop);
+            await content.LoadIntoBufferAsync(MostBytes, stop);
             archive = await content.ReadAsByteArrayAsync(stop);
             return "";
         }

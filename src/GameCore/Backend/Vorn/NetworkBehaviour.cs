@@ -1,5 +1,6 @@
 using Tarrowind.GameCore.Networking;
 using Tarrowind.Vorn.General;
+using Tarrowind.Vorn.Modules.Files;
 using static Tarrowind.Vorn.Networking.NetworkKeys;
 
 namespace Tarrowind.Vorn.Networking;
@@ -45,7 +46,10 @@ internal sealed class NetworkBehaviour(State state) : Component
 
     /// <returns>The path of the downloaded file, which the caller deletes.</returns>
     public Task<Reply<string>> DownloadArchive(string address) =>
-        new VornNetworkFileRequest(address, state.StorageDirectory) { RequestTimeout = DownloadSeconds }.Send(this);
+        new VornNetworkFileRequest(address, state.StorageDirectory)
+        {
+            RequestTimeout = DownloadSeconds, MostBytes = Unzipper.MaxBytes,
+        }.Send(this);
 
     private async Task<Reply<JSONNode>> Send(string command, JSONNode? parameters, (string Name, string? Value)[] members)
     {

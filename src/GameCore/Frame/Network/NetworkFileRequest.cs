@@ -37,10 +37,10 @@ public class NetworkFileRequest(string fileNameTemplate, string urlString) : Net
         try
         {
             await using var file = File.Create(tempFileName);
-            await content.CopyToAsync(file, stop);
+            await Copy(content, file, stop);
             return tempFileName;
         }
-        catch (HttpRequestException error)
+        catch (Exception error) when (error is HttpRequestException or HttpIOException)
         {
             Logger.Error(nameof(NetworkFileRequest), error.GetBaseException().Message);
             return "";

@@ -21,6 +21,8 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
     /// </summary>
     private const int GraceSeconds = 15;
 
+    private const int PartBytes = 16 << 10;
+
     private readonly Dictionary<string, NetworkFileData> filesData = [];
 
     public string Url => url;
@@ -34,6 +36,9 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
 
     /// <summary>It is sent again while no answer comes: the server may get it several times without harm.</summary>
     public bool IsRepeatable { get; init; }
+
+    /// <summary>A longer answer is a failure.</summary>
+    public int MostBytes { get; init; } = 4 << 20;
 
     public bool Prepared { get; private set; }
 
@@ -79,7 +84,27 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
     protected virtual bool IsRefusal(int status) => status >= 400;
 
     /// <summary>Takes what it needs of the answer. Runs off the main loop.</summary>
-    protected virtual Task<string> Read(HttpContent content, CancellationToken stop) => content.ReadAsStringAsync(stop);
+    protected virtual async Task<string> Read(HttpContent content, CancellationToken stop)
+    {
+        await content.LoadIntoBufferAsync(MostBytes, stop);
+        return await content.ReadAsStringAsync(stop);
+    }
+
+    /// <summary>For <see cref="Read"/>: brings the answer to its place part by part.</summary>
+    /// <param name="arrived">Told after each part how many bytes are there.</param>
+    protected async Task Copy(HttpContent content, Stream place, CancellationToken stop, Action<long>? arrived = null)
+    {
+        await using var answer = await content.ReadAsStreamAsync(stop);
+        var (part, length) = (new byte[PartBytes], 0L);
+        while (await answer.ReadAsync(part, stop) is > 0 and var count)
+        {
+            length += count;
+            if (length > MostBytes)
+                throw new HttpRequestException($"{Url} gives more than {MostBytes} bytes.");
+            await place.WriteAsync(part.AsMemory(0, count), stop);
+            arrived?.Invoke(length);
+        }
+    }
 
     protected abstract Reply<T> Receive(string content);
 

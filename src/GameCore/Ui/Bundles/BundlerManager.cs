@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Networking;
+using Tarrowind.Vorn.Modules.Files;
 
 namespace Tarrowind.Bundler;
 
@@ -14,7 +15,7 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
 {
     private const string CacheFolder = "bundles";
 
-    private const int DownloadSeconds = 120, MostBytes = 64 << 20;
+    private const int DownloadSeconds = 120;
 
     private readonly Dictionary<BundleInfo, Use> uses = [];
 
@@ -131,7 +132,7 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
 
         use.Download = new NetworkBytesRequest(deployment.Resolve(info.Path))
         {
-            RequestTimeout = DownloadSeconds, MostBytes = MostBytes,
+            RequestTimeout = DownloadSeconds, MostBytes = Unzipper.MaxBytes,
         };
         var download = await use.Download.Send(this);
         var archive = download.Value ?? throw new IOException($"{info.Path} gives no file: {download.Code} {download.Message}");

@@ -65,6 +65,22 @@ public sealed class LaunchTests : IDisposable
         Assert.True(game.Vorn.NoInternetConection);
     }
 
+    [Theory]
+    [InlineData(VersionCheck, 5)]
+    [InlineData(RemoteFilesTests.Archive, 65)]
+    public void A_backend_that_sends_far_too_much_is_like_none(string command, int megabytes)
+    {
+        var answer = new byte[megabytes << 20];
+        answer.AsSpan().Fill((byte)' ');
+        """{"response":{}}"""u8.CopyTo(answer);
+        server.Faults.Set(command, Fault.Body(answer));
+
+        var game = new BackendGame(server);
+
+        Assert.True(game.IsStarted);
+        Assert.True(game.Vorn.NoInternetConection);
+    }
+
     [Fact]
     public void The_game_starts_although_the_folder_of_the_client_cannot_be_written()
     {

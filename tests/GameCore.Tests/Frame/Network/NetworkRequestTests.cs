@@ -1,3 +1,4 @@
+using Tarrowind.Common.Defaults;
 using Tarrowind.GameCore.Networking;
 
 namespace Tarrowind.GameCore.Tests.Frame.Network;
@@ -122,6 +123,28 @@ public sealed class NetworkRequestTests : IDisposable
             $"-1: Something went wrong with file-request: {server.Url}",
             Send(new NetworkFileRequest("test_{0}.tmp", server.Url)));
         Assert.False(File.Exists(path));
+    }
+
+    [Theory]
+    [InlineData("form")]
+    [InlineData("address")]
+    [InlineData("bytes")]
+    [InlineData("file")]
+    public void An_answer_without_end_fills_neither_memory_nor_disk(string kind)
+    {
+        server.IsEndless = true;
+
+        var reply = kind switch
+        {
+            "form" => Send(new NetworkApiRequest(server.Url)),
+            "address" => Send(new NetworkGetRequest(server.Url)),
+            "bytes" => Send(new NetworkBytesRequest(server.Url)),
+            _ => Send(new NetworkFileRequest("endless_{0}.tmp", server.Url)),
+        };
+
+        Assert.Matches("^(0|-1): ", reply);
+        Assert.InRange(server.TakenBytes, 1, 32 << 20);
+        Assert.False(File.Exists(Path.Combine(DefaultPaths.TemporaryDirectory, "endless_1.tmp")));
     }
 
     [Theory]

@@ -37,6 +37,12 @@ public sealed class SmallServer : IDisposable
 
     public bool IsSilent { get; set; }
 
+    /// <summary>Sends zeros for as long as the client takes them.</summary>
+    public bool IsEndless { get; set; }
+
+    /// <summary>How much of an endless answer the last client has taken.</summary>
+    public long TakenBytes { get; private set; }
+
     /// <summary>Method and address.</summary>
     public string Question { get; private set; } = "";
 
@@ -57,6 +63,11 @@ public sealed class SmallServer : IDisposable
             Body = await body.ReadToEndAsync();
             if (IsSilent)
                 continue;
+            if (IsEndless)
+            {
+                await Flood(context.Response);
+                continue;
+            }
 
             var answer = File ?? Encoding.UTF8.GetBytes(Answer);
             context.Response.StatusCode = Status;
@@ -66,6 +77,21 @@ public sealed class SmallServer : IDisposable
                 context.Response.Abort();
             else
                 context.Response.Close();
+        }
+    }
+
+    private async Task Flood(HttpListenerResponse response)
+    {
+        response.SendChunked = true;
+        var zeros = new byte[1 << 20];
+        try
+        {
+            for (TakenBytes = 0; ; TakenBytes += zeros.Length)
+                await response.OutputStream.WriteAsync(zeros);
+        }
+        catch (Exception error) when (error is HttpListenerException or IOException)
+        {
+            response.Abort();
         }
     }
 }
