@@ -91,6 +91,14 @@ public readonly struct ConfigNode
         return Json.Text ?? "";
     }
 
+    /// <summary>For records whose members may all be missing, but not the record.</summary>
+    public ConfigNode Record()
+    {
+        if (!Json.IsObject)
+            Note("must be an object");
+        return this;
+    }
+
     public T[] Array<T>(Func<ConfigNode, T> read, T[]? fallback = null)
     {
         if (!Exists && fallback != null)

@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.Model;
 /// <summary>An amount of gold or crystals; the field or method that holds it says which.</summary>
 public readonly struct CurrencyAmount : IEquatable<CurrencyAmount>
 {
-    public static readonly CurrencyAmount zero = 0, one = 1;
+    public static readonly CurrencyAmount zero = 0, one = 1, max = double.MaxValue;
 
     private readonly PDouble value;
 

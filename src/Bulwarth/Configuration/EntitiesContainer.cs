@@ -20,8 +20,8 @@ public abstract class EntitiesContainer<T> : IEnumerable<T> where T : class, IBa
     private readonly string place;
 
     /// <param name="json">An array.</param>
-    /// <param name="mayBeEmpty">The game works without any.</param>
-    protected EntitiesContainer(ConfigNode json, bool mayBeEmpty = false)
+    /// <param name="needsOne">Without any, the game would end in mid-play.</param>
+    protected EntitiesContainer(ConfigNode json, bool needsOne = false)
     {
         place = json.Place;
         foreach (var entity in json.Array(CreateEntity))
@@ -32,7 +32,7 @@ public abstract class EntitiesContainer<T> : IEnumerable<T> where T : class, IBa
             LastEntity = entity;
         }
 
-        if (json.Json is { IsArray: true, Count: 0 } && !mayBeEmpty)
+        if (json.Json is { IsArray: true, Count: 0 } && needsOne)
             json.Note("must not be empty");
     }
 
@@ -49,6 +49,9 @@ public abstract class EntitiesContainer<T> : IEnumerable<T> where T : class, IBa
     public T this[int id] => GetById(id) ?? throw new ConfigurationException([$"{place} {id} is missing"]);
 
     public T? GetById(int id) => entities.GetValueOrDefault(id);
+
+    /// <summary>Replaces the record of this id or adds it. First and last stay as they were.</summary>
+    public void SetById(int id, T entity) => entities[id] = entity;
 
     public Dictionary<int, T>.ValueCollection.Enumerator GetEnumerator() => entities.Values.GetEnumerator();
 

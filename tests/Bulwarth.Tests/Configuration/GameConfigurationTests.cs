@@ -1,3 +1,5 @@
+using Tarrowind.Bulwarth.Configuration.Base;
+
 namespace Tarrowind.Bulwarth.Tests.Configuration;
 
 public sealed class GameConfigurationTests
@@ -30,18 +32,26 @@ public sealed class GameConfigurationTests
     [Fact]
     public void Everything_unreadable_is_named_with_its_place()
     {
-        var error = Assert.Throws<ConfigurationException>(() => TestConfiguration.Load((main, waves, _) =>
+        var error = Assert.Throws<ConfigurationException>(() => TestConfiguration.Load((main, waves, offers) =>
         {
             main["data"].Remove("wall");
             main["collections"]["boosters"][4]["damage"].Add(JSONNode.Parse("""{ "castle": 2, "amount": 1 }"""));
             waves["waves"][4]["win_reward"]["money"] = "much";
+            main["collections"]["castles"][1].Remove("wait_item_timing");
+            main["collections"]["fortune_outcomes"][0].Remove("reward");
+            offers["offers"][0].Remove("trigger");
+            main["collections"]["units"] = JSONNode.Array();
         }));
 
         Assert.Equal(
         [
             "main_defaults.json: data wall is missing",
+            "main_defaults.json: collections units must not be empty",
             "main_defaults.json: collections boosters 4 damage [3] repeats the castle 2",
+            "main_defaults.json: collections castles 2 wait_item_timing is missing",
+            "main_defaults.json: collections fortune_outcomes 1 reward is missing",
             "waves_defaults.json: waves 5 win_reward money must be a number",
+            "offers_defaults.json: offers 2 trigger is missing",
         ], error.Faults);
     }
 
@@ -83,6 +93,18 @@ public sealed class GameConfigurationTests
         Assert.Equal((0, 0, false), (wave.winReward.money, wave.looseReward.tokens, wave.tasks.HasSomething));
         Assert.Empty(config.collections.castles[3].deferredTowers);
         Assert.Empty(config.collections.boosters[0].damageByCastle);
+    }
+
+    [Fact]
+    public void A_product_without_a_name_for_its_store_goes_by_the_common_one()
+    {
+        var config = TestConfiguration.Load((main, _, _) =>
+        {
+            main["collections"]["shop_items"][0]["iap"] = "gold.small";
+            main["collections"]["shop_items"][0]["iap_android"] = JSONNode.Null();
+        });
+
+        Assert.Equal("gold.small", new ShopItem(config.collections.shopItems.First()).PlatformInAppName);
     }
 
     [Fact]

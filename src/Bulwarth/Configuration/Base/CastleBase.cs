@@ -14,7 +14,7 @@ public sealed class CastleBase(ConfigNode json) : BaseEntity(json)
         magicHealRequestProb = json["requires_magic_heal_prob"].Float();
 
     public readonly int maxRequestingUnits = json["max_requesting_units"].Int();
-    public readonly TimingBase reqItemTimings = new(json["wait_item_timing"]);
+    public readonly TimingBase reqItemTimings = new(json["wait_item_timing"].Record());
 
     public readonly float commandantSpawnX = json["commandant_spawn_x"].Float(),
         commandantSpawnY = json["commandant_spawn_y"].Float();

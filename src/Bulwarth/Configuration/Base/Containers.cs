@@ -7,7 +7,7 @@ public sealed class UpgradePriceBaseDataContainer(ConfigNode json) : EntitiesCon
     protected override UpgradePriceBase CreateEntity(ConfigNode json) => new(json);
 }
 
-public sealed class WallUnitBaseDataContainer(ConfigNode json) : EntitiesContainer<WallUnitBase>(json)
+public sealed class WallUnitBaseDataContainer(ConfigNode json) : EntitiesContainer<WallUnitBase>(json, needsOne: true)
 {
     protected override WallUnitBase CreateEntity(ConfigNode json) => new(json);
 }
@@ -44,12 +44,12 @@ public sealed class LevelBaseDataContainer(ConfigNode json) : EntitiesContainer<
     protected override LevelBase CreateEntity(ConfigNode json) => new(json);
 }
 
-public sealed class CastleBaseDataContainer(ConfigNode json) : EntitiesContainer<CastleBase>(json)
+public sealed class CastleBaseDataContainer(ConfigNode json) : EntitiesContainer<CastleBase>(json, needsOne: true)
 {
     protected override CastleBase CreateEntity(ConfigNode json) => new(json);
 }
 
-public sealed class FortuneOutcomeBaseDataContainer(ConfigNode json) : EntitiesContainer<OutcomeBase>(json)
+public sealed class FortuneOutcomeBaseDataContainer(ConfigNode json) : EntitiesContainer<OutcomeBase>(json, needsOne: true)
 {
     protected override OutcomeBase CreateEntity(ConfigNode json) => new(json);
 }
@@ -69,12 +69,12 @@ public sealed class ShopItemBaseContainer(ConfigNode json) : EntitiesContainer<S
     protected override ShopItem.ShopItemData CreateEntity(ConfigNode json) => new(json);
 }
 
-public sealed class GoldMineBaseDataContainer(ConfigNode json) : EntitiesContainer<GoldMineBase>(json)
+public sealed class GoldMineBaseDataContainer(ConfigNode json) : EntitiesContainer<GoldMineBase>(json, needsOne: true)
 {
     protected override GoldMineBase CreateEntity(ConfigNode json) => new(json);
 }
 
-public sealed class WaveBaseDataContainer(ConfigNode json) : EntitiesContainer<WaveBase>(json)
+public sealed class WaveBaseDataContainer(ConfigNode json) : EntitiesContainer<WaveBase>(json, needsOne: true)
 {
     /// <summary>The wave with this number, counted from 1. Beyond the last wave, the last one repeats.</summary>
     public WaveBase At(int wave) => GetById(Math.Min(Count, wave)) ?? LastEntity!;
@@ -82,12 +82,12 @@ public sealed class WaveBaseDataContainer(ConfigNode json) : EntitiesContainer<W
     protected override WaveBase CreateEntity(ConfigNode json) => new(json);
 }
 
-public sealed class OfferIapsContainer(ConfigNode json) : EntitiesContainer<OfferIapsBase.OfferIapsData>(json, mayBeEmpty: true)
+public sealed class OfferIapsContainer(ConfigNode json) : EntitiesContainer<OfferIapsBase.OfferIapsData>(json)
 {
     protected override OfferIapsBase.OfferIapsData CreateEntity(ConfigNode json) => new(json);
 }
 
-public sealed class OffersContainer(ConfigNode json) : EntitiesContainer<OffersBase>(json, mayBeEmpty: true)
+public sealed class OffersContainer(ConfigNode json) : EntitiesContainer<OffersBase>(json)
 {
     protected override OffersBase CreateEntity(ConfigNode json) => new(json);
 }

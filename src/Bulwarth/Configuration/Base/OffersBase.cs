@@ -54,7 +54,7 @@ public sealed class OffersBase : BaseEntity
 
     public OffersBase(ConfigNode json) : base(json)
     {
-        var trigger = json["trigger"];
+        var trigger = json["trigger"].Record();
         winWaveList = Waves(trigger["win_wave_list"]);
         defeatWaveList = Waves(trigger["defeat_wave_list"]);
         if (trigger["start_date_time"].Exists && trigger["end_date_time"].Exists)

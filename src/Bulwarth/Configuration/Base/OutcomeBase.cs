@@ -9,7 +9,7 @@ public sealed class OutcomeBase(ConfigNode json) : BaseEntity(json)
         rerespinProb = json["rerespin_p"].Float();
 
     public readonly string name = json["name"].Text();
-    public readonly FortuneRewardBase reward = new(json["reward"]);
+    public readonly FortuneRewardBase reward = new(json["reward"].Record());
 }
 
 public sealed class FortuneRewardBase
