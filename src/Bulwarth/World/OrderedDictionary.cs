@@ -1,12 +1,36 @@
+using System.Collections;
+
 namespace Tarrowind.Bulwarth.Utilities.Collections;
 
 /// <summary>
 /// Pairs in the order in which they were added. Positions go through <c>GetAt</c> and <c>SetAt</c>: with int keys, an indexer by
 /// position would hide the one by key.
 /// </summary>
-public sealed class OrderedDictionary<TKey, TValue> : System.Collections.Generic.OrderedDictionary<TKey, TValue>
+public sealed class OrderedDictionary<TKey, TValue> : System.Collections.Generic.OrderedDictionary<TKey, TValue>, IDictionary
     where TKey : notnull
 {
+    public OrderedDictionary()
+    {
+    }
+
+    public OrderedDictionary(int capacity) : this(capacity, null)
+    {
+    }
+
+    public OrderedDictionary(IEqualityComparer<TKey>? comparer) : this(0, comparer)
+    {
+    }
+
+    public OrderedDictionary(int capacity, IEqualityComparer<TKey>? comparer) : base(Checked(capacity), comparer)
+    {
+    }
+
+    object? IDictionary.this[object key]
+    {
+        get => this[KeyOf(key)];
+        set => this[KeyOf(key)] = ValueOf(value);
+    }
+
     /// <returns>The position of the new pair.</returns>
     public new int Add(TKey key, TValue value)
     {
@@ -23,6 +47,40 @@ public sealed class OrderedDictionary<TKey, TValue> : System.Collections.Generic
     /// <summary>Unlike the indexer it never adds a pair.</summary>
     /// <exception cref="ArgumentNullException">The key is not there.</exception>
     public void WriteValueByKey(TKey key, TValue value) => SetAt(PositionOf(key), value);
+
+    public new void SetAt(int index, TValue value) => base.SetAt(Inside(index), value);
+
+    public new void RemoveAt(int index) => base.RemoveAt(Inside(index));
+
+    void IDictionary.Add(object key, object? value) => Add(KeyOf(key), ValueOf(value));
+
+    bool IDictionary.Contains(object key) => ContainsKey(KeyOf(key));
+
+    void IDictionary.Remove(object key) => Remove(KeyOf(key));
+
+    private static int Checked(int capacity) => capacity >= 0
+        ? capacity
+        : throw new ArgumentOutOfRangeException(nameof(capacity), "'capacity' must be non-negative");
+
+    private static TKey KeyOf(object key)
+    {
+        ArgumentNullException.ThrowIfNull(key);
+        return key is TKey fitting ? fitting : throw new ArgumentException($"'key' must be of type {typeof(TKey)}", nameof(key));
+    }
+
+    private static TValue ValueOf(object? value)
+    {
+        if (value == null && typeof(TValue).IsValueType)
+            throw new ArgumentNullException(nameof(value));
+        return value is TValue or null
+            ? (TValue)value!
+            : throw new ArgumentException($"'value' must be of type {typeof(TValue)}", nameof(value));
+    }
+
+    private int Inside(int index) => index >= 0 && index < Count
+        ? index
+        : throw new ArgumentOutOfRangeException(
+            nameof(index), "'index' must be non-negative and less than the size of the collection");
 
     private int PositionOf(TKey key) =>
         IndexOfKey(key) is >= 0 and var index ? index : throw new ArgumentNullException(nameof(key));

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Tarrowind.Bulwarth.Tests.World;
 
 public class OrderedDictionaryTests
@@ -15,5 +17,29 @@ public class OrderedDictionaryTests
         Assert.Equal((1, -1, "a"), (pairs.IndexOfKey(0), pairs.IndexOfKey(1), pairs.GetValueByKey(2)));
         Assert.Throws<ArgumentNullException>(() => pairs.WriteValueByKey(1, "e"));
         Assert.Throws<ArgumentNullException>(() => pairs.GetValueByKey(1));
+    }
+
+    [Fact]
+    public void Whoever_uses_it_wrongly_is_told_how()
+    {
+        var pairs = new Utilities.Collections.OrderedDictionary<string, int>(StringComparer.OrdinalIgnoreCase) { { "one", 1 } };
+        IDictionary untyped = pairs;
+        Assert.Equal(1, pairs["ONE"]);
+
+        var faults = new Action[]
+        {
+            () => _ = new Utilities.Collections.OrderedDictionary<string, int>(-1),
+            () => pairs.RemoveAt(-1),
+            () => pairs.SetAt(1, 2),
+            () => untyped.Add(2, 2),
+            () => untyped["one"] = "two",
+        }.Select(static call => Assert.ThrowsAny<ArgumentException>(call).Message);
+
+        Assert.Collection(faults,
+            fault => Assert.StartsWith("'capacity' must be non-negative", fault),
+            fault => Assert.StartsWith("'index' must be non-negative and less than the size of the collection", fault),
+            fault => Assert.StartsWith("'index' must be non-negative and less than the size of the collection", fault),
+            fault => Assert.StartsWith("'key' must be of type System.String", fault),
+            fault => Assert.StartsWith("'value' must be of type System.Int32", fault));
     }
 }
