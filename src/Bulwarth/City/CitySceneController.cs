@@ -9,7 +9,7 @@ public sealed partial class CitySceneController(SceneLoader scenes, WorldManager
 {
     private CityView view = null!;
 
-    public override void ActivateScene()
+    protected override void ProcessSceneActivation()
     {
         var hearts = world.Config.data.hearts;
         world.Lives.Init(hearts.heartsCount, hearts.timeToRepairHeart);

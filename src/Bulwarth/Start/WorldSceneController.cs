@@ -9,7 +9,7 @@ public sealed class WorldSceneController(SceneLoader scenes, WorldManagers manag
 {
     public WorldManagers Managers => managers;
 
-    public override void ActivateScene()
+    protected override void ProcessSceneActivation()
     {
         managers.Analytics.Connect(KRGC.Features);
         managers.Ads.Connect(KRGC.Features.Ads());

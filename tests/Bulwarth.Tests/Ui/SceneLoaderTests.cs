@@ -98,19 +98,31 @@ public class SceneLoaderTests
         Assert.Equal("Battle ends", told[^1]);
     }
 
+    [Fact]
+    public void One_scene_takes_the_place_of_another_and_tells_that_it_is_ready()
+    {
+        var change = loader.UnloadThenLoadScene(SceneType.City, new BattleSceneLoadParameters());
+        Assert.Empty(told);
+
+        Assert.True(host.Await(change).Succeeded);
+        loader[SceneType.Battle].OnSceneActivated.Subscribe(_ => told.Add("ready"));
+
+        Assert.Equal(["City ends", "Battle opens in view", "Battle is there", "ready"], told);
+    }
+
     private static Task<Reply<Null>> Change(SceneLoader scenes) =>
         scenes.Sequence.UnloadScene(SceneType.City).LoadScene(new BattleSceneLoadParameters()).Start();
 
     private sealed class BrokenScene : SceneController
     {
-        public override void ActivateScene() => throw new InvalidOperationException("No field");
+        protected override void ProcessSceneActivation() => throw new InvalidOperationException("No field");
     }
 
     private sealed class TestScene(SceneType type, List<string> told) : SceneController
     {
         public SceneType Type => type;
 
-        public override void ActivateScene() =>
+        protected override void ProcessSceneActivation() =>
             told.Add($"{type} opens {(Parent!.All<Curtain>().Any(curtain => curtain.Alpha == 1) ? "unseen" : "in view")}");
 
         protected override void OnDestroyed() => told.Add($"{type} ends");

@@ -6,7 +6,7 @@ namespace Tarrowind.Bulwarth.Battle;
 public sealed class BattleSceneController(SceneLoader scenes, WorldManagers world, IEnumerable<BoosterType> boosters)
     : SceneController
 {
-    public override void ActivateScene()
+    protected override void ProcessSceneActivation()
     {
         var battle = new BattleSession(world, [.. boosters]);
         Add(new BattleScene(battle));

@@ -13,7 +13,7 @@ public sealed class LoadingSceneController(Action enter) : SceneController
         $"figures/{Figures.Archer.Name}", $"figures/{Figures.CommandantLarge.Name}",
     ];
 
-    public override void ActivateScene() => Add(new OpeningScene(enter, CastleOf(Stage.Platform.Preferences)));
+    protected override void ProcessSceneActivation() => Add(new OpeningScene(enter, CastleOf(Stage.Platform.Preferences)));
 
     private static int CastleOf(Preferences player) => player.Int(CastleKey) ?? 1;
 }

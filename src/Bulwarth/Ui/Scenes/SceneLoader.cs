@@ -32,6 +32,7 @@ public sealed class SceneLoader(
         try
         {
             var scene = loadedScenes[type] = Add(create(this, parameters));
+            scene.OnSceneActivated.Subscribe(_ => Start(LogWhenDrawn(type)));
             curtain.BringToFront();
             scene.ActivateScene();
         }
@@ -44,7 +45,6 @@ public sealed class SceneLoader(
             return new Failure(-1, error.Message);
         }
 
-        Start(LogWhenDrawn(type));
         onSceneLoaded.OnNext(type);
         return Null.Value;
     }
@@ -56,6 +56,14 @@ public sealed class SceneLoader(
             await Unload(scene);
         onSceneUnloaded.OnNext(sceneType);
         return Null.Value;
+    }
+
+    /// <summary>In sight of the player, and without telling <see cref="OnSceneUnloaded"/>.</summary>
+    public async Task<Reply<Null>> UnloadThenLoadScene(SceneType toUnload, SceneLoadParameters toLoad)
+    {
+        if (loadedScenes.Remove(toUnload, out var scene))
+            await Unload(scene);
+        return LoadScene(toLoad);
     }
 
     /// <summary>One after the other, and without telling <see cref="OnSceneUnloaded"/>.</summary>
