@@ -19,11 +19,24 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
     private float turned;
     private int stride;
     private double lastNotch = double.NegativeInfinity;
+    private int? lockedPage;
+    private float dragStart;
+    private bool isTurning;
 
     /// <summary>Another page is in front, or on its way there.</summary>
     public event Action<int>? Changed;
 
+    /// <summary>The view has come to rest at a page to which it moved smoothly.</summary>
+    public event Action<int>? OnEndMove;
+
+    /// <summary>Counted from 0.</summary>
     public int Page { get; private set; }
+
+    /// <summary>What the events add to the page, for pages that are counted from elsewhere.</summary>
+    public int IndexOffset { get; init; }
+
+    /// <summary>A slow drag over more than this turns a page too. With 0 the nearest page counts.</summary>
+    public float MinDistanceToNextItem { get; init; }
 
     /// <summary>For many small pages: a flick runs on as in any scroll view, and a wheel that is spun skips pages.</summary>
     public bool RunsOn { get; init; }
@@ -61,7 +74,8 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
 
     public void GoTo(int page, bool smoothly = true)
     {
-        page = Math.Clamp(page, 0, LastPage);
+        page = Math.Clamp(lockedPage ?? page, 0, LastPage);
+        isTurning = smoothly;
         var offset = View.Offset;
         offset[Axis] = StartOf(page) * MathF.Sign(Way);
         if (smoothly)
@@ -77,6 +91,16 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
         TurnTo(page);
     }
 
+    /// <summary>Whatever the player does, the view returns to this page.</summary>
+    /// <param name="force">It is there at once.</param>
+    public void LockOnIndex(int index, bool force)
+    {
+        lockedPage = index;
+        GoTo(index, smoothly: !force);
+    }
+
+    public void Unlock() => lockedPage = null;
+
     bool IDragged.Touched(PointerEvent pointer)
     {
         finger = pointer;
@@ -85,6 +109,8 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
 
     bool IDragged.Follows(Vector2 pull) => false;
 
+    void IDragged.DragBegan(PointerEvent pointer) => dragStart = Moved;
+
     void IDragged.DragEnded(PointerEvent pointer)
     {
         var speed = View.Velocity[Axis] * MathF.Sign(Way);
@@ -92,7 +118,10 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
             return;
 
         var place = Moved / PageLength;
-        GoTo(speed > FlickSpeed ? (int)MathF.Ceiling(place) : speed < -FlickSpeed ? (int)MathF.Floor(place) : Nearest);
+        var way = Moved - dragStart;
+        var isFar = MinDistanceToNextItem > 0 && MathF.Abs(way) > MinDistanceToNextItem;
+        var turn = MathF.Abs(speed) > FlickSpeed ? MathF.Sign(speed) : isFar ? MathF.Sign(way) : 0;
+        GoTo(turn > 0 ? (int)MathF.Ceiling(place) : turn < 0 ? (int)MathF.Floor(place) : Nearest);
     }
 
     bool IWheeled.Wheeled(Vector2 notches, PointerEvent pointer)
@@ -122,6 +151,11 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
             GoTo(Nearest);
         else if (RunsOn)
             TurnTo(Math.Clamp(Nearest, 0, LastPage));
+
+        if (!isTurning || Moved != StartOf(Page))
+            return;
+        isTurning = false;
+        OnEndMove?.Invoke(Page + IndexOffset);
     }
 
     private void TurnTo(int page)
@@ -129,7 +163,7 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
         if (page == Page)
             return;
         Page = page;
-        Changed?.Invoke(page);
+        Changed?.Invoke(page + IndexOffset);
     }
 
     /// <summary>The last page ends where the content does.</summary>

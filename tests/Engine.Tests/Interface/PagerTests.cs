@@ -40,6 +40,41 @@ public class PagerTests
         Assert.Equal(page == 2 ? [] : [page], told);
     }
 
+    [Fact]
+    public void A_locked_page_stays_in_front_until_it_is_unlocked()
+    {
+        pager.LockOnIndex(3, force: false);
+        host.Run(1);
+        host.Drag(new(100, 50), new(20, 50), 0.1f);
+        host.Run(1);
+        Assert.Equal((3, -600), (pager.Page, view.Offset.X));
+
+        pager.Unlock();
+        host.Drag(new(100, 50), new(20, 50), 0.1f);
+        host.Run(1);
+        Assert.Equal((4, -800), (pager.Page, view.Offset.X));
+    }
+
+    [Theory]
+    [InlineData(-40, 3)]
+    [InlineData(40, 1)]
+    [InlineData(-20, 2)]
+    public void With_a_least_distance_a_slow_drag_beyond_it_turns_a_page(float way, int page)
+    {
+        pager.Destroy();
+        var calendar = new Pager { MinDistanceToNextItem = 30, IndexOffset = 1 };
+        var ends = new List<int>();
+        view.AddComponent(calendar);
+        calendar.GoTo(2, smoothly: false);
+        calendar.OnEndMove += ends.Add;
+
+        host.Drag(new(100, 50), new(100 + way, 50), 0.9f);
+        host.Run(1);
+
+        Assert.Equal(page, calendar.Page);
+        Assert.Equal([page + 1], ends);
+    }
+
     [Theory]
     [InlineData("flick", 8, 20)]
     [InlineData("hard flick", 29, 29)]
