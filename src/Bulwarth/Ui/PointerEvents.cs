@@ -6,6 +6,8 @@ namespace Tarrowind.Bulwarth.UI.Events;
 /// </summary>
 public sealed class PointerEvents : Component, IPressed, IHovered, IFocused
 {
+    private const float DefaultDpi = 72, CentimetresPerInch = 2.54f;
+
     public readonly Subject<PointerEvent> onClick = new(), onDown = new(), onUp = new(), onEnter = new(), onExit = new();
 
     /// <summary>It has got the focus of <see cref="PlayerInput"/>, or lost it.</summary>
@@ -14,8 +16,14 @@ public sealed class PointerEvents : Component, IPressed, IHovered, IFocused
     /// <summary>Nothing is told. The widget itself goes on as before.</summary>
     public bool DisableOn { get; set; }
 
+    /// <summary>Dots of the display per centimetre, for movements that are measured in fingers' widths.</summary>
+    public float Dpcm { get; set; }
+
     /// <summary>From the first call on, the widget can be dragged.</summary>
     public DragEvents Drag => Object.Get<DragEvents>() ?? Object.AddComponent(new DragEvents());
+
+    protected override void OnCreated() =>
+        Dpcm = (Stage.Window.DotsPerInch is > 0 and var known ? known : DefaultDpi) / CentimetresPerInch;
 
     void IPressed.Pressed(PointerEvent pointer) => Tell(onDown, pointer);
 

@@ -48,6 +48,8 @@ public sealed class HeadlessHost : IWindow
 
     public bool KeepsAwake { get; set; }
 
+    public float DotsPerInch => 0;
+
     /// <summary>Addresses that would have been opened.</summary>
     public List<Uri> Opened { get; } = [];
 

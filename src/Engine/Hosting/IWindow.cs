@@ -8,6 +8,9 @@ public interface IWindow
     /// <summary>Keeps the display from going to sleep.</summary>
     bool KeepsAwake { get; set; }
 
+    /// <summary>How fine the display is, as far as the system tells; else 0.</summary>
+    float DotsPerInch { get; }
+
     /// <summary>Keys make text from now on. Input methods show their choices beside the caret, in device screen pixels.</summary>
     void BeginTyping(Rect caret);
 

@@ -105,6 +105,9 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
     }
 
+    /// <summary>Systems tell a scale, and mean 96 dots by 1.</summary>
+    public float DotsPerInch => SDL_GetWindowDisplayScale(window) * 96;
+
     /// <summary>Says in a box of the system why there is no window. Without a display it does nothing.</summary>
     /// <remarks>The box does not wrap its text, so each sentence and each reason gets a line.</remarks>
     public static void ShowRefusal(string title, string message) =>
