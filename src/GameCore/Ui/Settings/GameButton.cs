@@ -5,6 +5,9 @@ public sealed class GameButton : FaceButton
 {
     private const float FadeSeconds = 0.2f, IconSize = 34;
 
+    /// <summary>What the stores' titles say beside the game's name.</summary>
+    private static readonly string[] titleSubstringsToRemove = [" by Tarrowind"];
+
     private readonly Picture icon = new(Sprites.Icons.Gift) { Size = new Vector2(IconSize), KeepsAspect = true, Alpha = 0 };
     private readonly Spinner loader = new() { Floating = true, Anchor = Anchor.Left, Position = new Vector2(14, 0) };
     private readonly TextLine title = new(Theme.Name) { FlexibleWidth = 1 };
@@ -20,7 +23,7 @@ public sealed class GameButton : FaceButton
 
     public void SetData(OtherGame game, IOtherGames games)
     {
-        title.Text = game.Name.Trim().ToUpperInvariant();
+        title.Text = BeautifyName(game.Name);
         Clicked += () => game.Open(Stage.Platform);
         Load().Forget();
 
@@ -39,6 +42,9 @@ public sealed class GameButton : FaceButton
         (title.Text, Interactable) = (Texts.KrgcUiSettingsGameSoon, false);
         ShowIcon();
     }
+
+    private static string BeautifyName(string rawName) =>
+        titleSubstringsToRemove.Aggregate(rawName, static (name, part) => name.Replace(part, "")).Trim().ToUpperInvariant();
 
     private void ShowIcon()
     {
