@@ -3,9 +3,6 @@ namespace Tarrowind.Clans;
 // Entering and leaving a clan, and what moderators do in it.
 public sealed partial class ClanCore
 {
-    /// <summary>Open while a clan may have been founded that is not paid for yet.</summary>
-    private string FoundingClaim => $"founding/{PlayerId}";
-
     public async Task<Reply<Null>> CreateClanRequest(ClanEdit edit)
     {
         if (state.UserStatus.InClan() || state.Clan != null)
@@ -19,11 +16,19 @@ public sealed partial class ClanCore
                 return state.Role.IsAdministrator() && state.Clan.Title == edit.Title ? Null.Value : Failure.Unknown;
         }
 
-        var reply = await Pay(
-            Params.createClanCost, PlaceOfSpendResources.CreateClan, () => CreateClan(edit), FoundingClaim);
-        if (reply.Value is not { } clan)
-            return reply.Failure!.Value;
+        Clan? founded = null;
+        var reply = await Pay(Params.createClanCost, PlaceOfSpendResources.CreateClan, async () =>
+        {
+            var created = await LearnFromFailure(
+                await Connection.CreateClan(edit, state.Game.GenerateAdditionalDataForCreateClan()));
+            founded = created.Value;
+            return created.Select(static _ => Null.Value);
+        }, FoundingClaim);
+        if (!reply.Succeeded)
+            return reply;
 
+        // Without an answer, it is the one that was found.
+        var clan = founded ?? state.Clan!;
         state.Analytics.OnClanCreated(clan);
         state.ClanModules.Tell(module => module.OnJoiningClan(clan));
         state.ClanModules.Tell(static module => module.OnClanCreated());
@@ -35,12 +40,19 @@ public sealed partial class ClanCore
 
     public async Task<Reply<Null>> UpdateClanRequest(ClanEdit edit)
     {
+        // The last edit may have succeeded without a word: it is neither made nor paid for again.
+        if (!state.Validated && (await Validate()).Failure is { } unknown)
+            return unknown;
         if (!state.Role.IsModerator())
             return Failure.Unknown;
         var clan = state.Clan!;
-        var reply = await Pay(Params.updateClanCost, PlaceOfSpendResources.UpdateClan, () => UpdateClan(edit, clan));
-        if (reply.Failure is { } failure)
-            return failure;
+        if (ClanEdit.Equals(edit, new ClanEdit(PlayerId, clan)))
+            return Null.Value;
+        var reply = await Pay(Params.updateClanCost, PlaceOfSpendResources.UpdateClan, async () =>
+            (await LearnFromFailure(await Connection.UpdateClan(edit, clan))).Select(static _ => Null.Value),
+            ClanEditClaims + edit.Digest);
+        if (!reply.Succeeded)
+            return reply;
 
         UpdateScore().Forget();
         state.Analytics.OnClanUpdated(clan);
@@ -127,38 +139,6 @@ public sealed partial class ClanCore
         state.Role.IsModerator()
             ? await LearnFromFailure(await Connection.GetIncomingPlayers(PlayerId, state.Clan!))
             : Failure.Unknown;
-
-    /// <summary>Succeeds without the server's answer too, if a validation finds the new clan.</summary>
-    private async Task<Reply<Clan>> CreateClan(ClanEdit edit)
-    {
-        var reply = await LearnFromFailure(
-            await Connection.CreateClan(edit, state.Game.GenerateAdditionalDataForCreateClan()));
-        return !reply.Succeeded && state.Role.IsAdministrator() && state.Clan!.Title == edit.Title ? state.Clan : reply;
-    }
-
-    /// <summary>Succeeds without the server's answer too, if a validation finds the clan changed.</summary>
-    private async Task<Reply<Clan>> UpdateClan(ClanEdit edit, Clan clan)
-    {
-        var reply = await LearnFromFailure(await Connection.UpdateClan(edit, clan));
-        return !reply.Succeeded && ClanEdit.Equals(edit, new ClanEdit(PlayerId, state.Clan)) ? state.Clan! : reply;
-    }
-
-    /// <summary>After a validation: a clan whose founding was never answered is paid for now.</summary>
-    private void SettleFounding()
-    {
-        if (state.Role.IsAdministrator())
-        {
-            if (!Services.Claims.End(FoundingClaim))
-                return;
-            state.Game.SpendHardCurrency(Params.createClanCost, PlaceOfSpendResources.CreateClan);
-            Services.Save();
-        }
-        else if (!isPaying)
-        {
-            // While one is being founded, this validation may only have been too early to tell of it.
-            Services.Claims.End(FoundingClaim);
-        }
-    }
 
     /// <summary>
     /// Loads the player's standing after a failure: they may have lost their role or clan, or only the answer was lost.

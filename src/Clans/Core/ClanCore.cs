@@ -21,8 +21,6 @@ public sealed partial class ClanCore
     /// </summary>
     private int lastStarted, lastApplied;
 
-    private bool isPaying;
-
     private long nextValidation;
 
     public ClanCore(ClanFullSettings settings, ClanServices services)
@@ -130,7 +128,11 @@ public sealed partial class ClanCore
     {
         var reply = await LoadFullUserInfo(joined: null);
         if (reply.Succeeded)
+        {
             UpdateScore(UpdateImportance.Important).Forget();
+            SettleProfile().Forget();
+        }
+
         return reply;
     }
 
@@ -147,47 +149,6 @@ public sealed partial class ClanCore
 
     public async Task<bool> ValidateClanUsers(Clan clan, bool onlyClanMembers) =>
         LogFailure(nameof(ValidateClanUsers), await state.ProfileCache.LoadPlayersForClanAsync(clan, onlyClanMembers)).Succeeded;
-
-    /// <summary>
-    /// Asks the game whether the player can pay, and takes the price only after what it is for has succeeded. There is one
-    /// purchase at a time: two could both be approved with crystals for only one.
-    /// </summary>
-    /// <param name="claim">Stays open in the save after a failure, since only the reply may have been lost.</param>
-    public async Task<Reply<T>> Pay<T>(
-        PDouble price, PlaceOfSpendResources place, Func<Task<Reply<T>>> obtain, string? claim = null)
-    {
-        if (isPaying || !state.IsConnected)
-            return Failure.Unknown;
-        isPaying = true;
-        try
-        {
-            var approval = await state.Game.PrepareForSpendHardCurrency(price);
-            if (approval.Failure is { } refusal)
-                return refusal;
-            if (claim != null)
-                Services.Claims.Begin(claim);
-            var reply = await obtain();
-            // A claim that is not open any more was paid for when a validation told of its success.
-            if (reply.Succeeded && (claim == null || Services.Claims.End(claim)))
-            {
-                state.Game.SpendHardCurrency(price, place);
-                Services.Save();
-            }
-
-            return reply;
-        }
-        finally
-        {
-            isPaying = false;
-        }
-    }
-
-    /// <summary>The same for what needs no server.</summary>
-    public Task<Reply<Null>> Pay(PDouble price, PlaceOfSpendResources place, Action grant) => Pay(price, place, () =>
-    {
-        grant();
-        return Task.FromResult<Reply<Null>>(Null.Value);
-    });
 
     private static string IconText(Icon? icon) => (icon ?? Icon.CreateDefaultIcon()).ToJson().ToString();
 
@@ -228,7 +189,7 @@ public sealed partial class ClanCore
             lastApplied = number;
             joined?.AddClanUser(answer.user);
             UpdateFullUserInfo(answer, clan, info);
-            SettleFounding();
+            SettleClan();
         }
 
         return Null.Value;

@@ -18,6 +18,8 @@ public sealed class Claims(Action save) : ICoreSaveable
 
     public bool IsSettled(string claim) => settled.Contains(claim);
 
+    public bool IsOpen(string claim) => open.Contains(claim);
+
     /// <returns>What follows the prefix in each claim whose answer has never come.</returns>
     public string[] Open(string prefix) =>
         [.. open.Where(claim => claim.StartsWith(prefix, StringComparison.Ordinal)).Select(claim => claim[prefix.Length..])];

@@ -218,6 +218,65 @@ public sealed class MembershipTests : ClansTest
         },
         AsShipped);
 
+    /// <summary>The server cannot be asked either what has become of it, until the player tries again or has restarted.</summary>
+    [Theory]
+    [InlineData("clan", true, "restarts", "Owls")]
+    [InlineData("clan", true, "tries again", "Owls")]
+    [InlineData("clan", false, "restarts", "Clan of Ann")]
+    [InlineData("clan", false, "tries again", "Owls")]
+    [InlineData("profile", true, "restarts", "Owls")]
+    [InlineData("profile", true, "tries again", "Owls")]
+    [InlineData("profile", false, "restarts", "Ann")]
+    [InlineData("profile", false, "tries again", "Owls")]
+    public void An_edit_whose_answers_are_all_lost_is_paid_for_once_if_it_has_arrived(
+        string what, bool hasArrived, string then, string name) => Play(
+        async () =>
+        {
+            var ann = (await ClanOf("Ann"))[0];
+            var crystals = ann.Game.Crystals;
+            ann.Core.Services.Save();
+            Faults.Set("/clans", Fault.Dead);
+            Faults.Set("/game", Fault.Dead);
+            Faults.Set(what == "clan" ? "/clans/clan/update" : "/game/player/update",
+                hasArrived ? Fault.LostReply : Fault.Dead, AllTries);
+            Assert.False((await Edit()).Succeeded);
+            Assert.Equal(crystals, ann.Game.Crystals);
+
+            Faults.Clear();
+            if (then == "restarts")
+                ann = await World.Restart(ann);
+            else
+                await Succeeds(Edit());
+            await Pause();
+            await ann.Refresh();
+            await Pause();
+
+            Assert.Equal(name, what == "clan" ? ann.State.Clan!.Title : ann.Game.Nickname);
+            Assert.Equal(name == "Owls" ? crystals - 10 : crystals, ann.Game.Crystals);
+
+            Task<Reply<Null>> Edit() => what == "clan"
+                ? ann.Core.UpdateClanRequest(new ClanEdit(ann.Id, ann.State.Clan) { Title = "Owls" })
+                : ann.Core.UpdatePlayerRequest("Owls", null, "fr");
+        },
+        AsShipped);
+
+    [Fact]
+    public void An_applicant_who_is_accepted_again_after_lost_answers_does_not_become_a_moderator() => Play(async () =>
+    {
+        var (ann, bob) = (World.Player, await World.AddPlayer("Bob"));
+        await bob.Join(await ann.Found("Owls", isPublic: false));
+        await ann.Refresh();
+        Faults.Set("/clans", Fault.Dead);
+        Faults.Set("/clans/clan-user/promote-user", Fault.LostReply, AllTries);
+        Assert.False((await ann.Core.PromotePlayer(bob.Id)).Succeeded);
+
+        Faults.Clear();
+        await Succeeds(ann.Core.PromotePlayer(bob.Id));
+        await bob.Refresh();
+
+        Assert.Equal((ClanRole.Member, ClanRole.Member), (bob.State.Role, ann.State.Clan!.GetUserClanRole(bob.Id)));
+    });
+
     [Theory]
     [InlineData("clan-user/view", true)]
     [InlineData("clan/view", true)]

@@ -15,9 +15,9 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
     private string? playerKey;
 
     /// <summary>
-    /// The last post, if no answer came. When the player sends the same words again it keeps its id, and so appears only once.
+    /// The last command of each kind, if no answer came. Given again, it keeps its id, and so happens only once.
     /// </summary>
-    private (string Post, string Id)? unanswered;
+    private readonly Dictionary<string, (string Command, string Id)> unanswered = [];
 
     public void PlayerKeyAcquired(string? key) => playerKey = key;
 
@@ -43,23 +43,24 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
 
     private static Task<Reply<T>> Now<T>(Reply<T> reply) => Task.FromResult(reply);
 
-    private static string NewId() => $"{Guid.NewGuid()}";
-
     /// <summary>For what must not happen twice: the server carries it out once, even if only its reply was lost.</summary>
-    private Task<Reply<T>> Do<T>(string path, Signature signature, IEnumerable<(string Name, JSONNode Value)> fields,
-        Func<JSONNode, T?> read, Failure? refusal = null) where T : class =>
-        Ask(path, signature, fields, read, refusal, NewId());
-
-    /// <summary>The same for the chats, where a player who was told of a failure writes again.</summary>
-    private async Task<Reply<T>> Post<T>(string path, Signature signature, (string Name, JSONNode Value)[] fields,
-        Func<JSONNode, T?> read) where T : class
+    /// <param name="kind">A later command of the same kind may undo this one, which then has to happen anew.</param>
+    private async Task<Reply<T>> Do<T>(string path, Signature signature, (string Name, JSONNode Value)[] fields,
+        Func<JSONNode, T?> read, Failure? refusal = null, string kind = "") where T : class
     {
-        var post = $"{path} {JSONNode.Of(fields)}";
-        var id = unanswered is { } last && last.Post == post ? last.Id : NewId();
-        var reply = await Ask(path, signature, fields, read, commandId: id);
-        unanswered = reply.Failure is { IsRefusal: false } ? (post, id) : null;
+        var command = $"{path} {JSONNode.Of(fields)}";
+        var id = unanswered.GetValueOrDefault(kind) is var last && last.Command == command ? last.Id : $"{Guid.NewGuid()}";
+        var reply = await Ask(path, signature, fields, read, refusal, id);
+        if (reply.Failure is { IsRefusal: false })
+            unanswered[kind] = (command, id);
+        else
+            unanswered.Remove(kind);
         return reply;
     }
+
+    /// <summary>The same for what is written into the chats.</summary>
+    private Task<Reply<T>> Post<T>(string path, Signature signature, (string Name, JSONNode Value)[] fields,
+        Func<JSONNode, T?> read) where T : class => Do(path, signature, fields, read, kind: path);
 
     /// <param name="path">Below the server's address.</param>
     /// <param name="signature">Null for the few commands that anybody may give.</param>
