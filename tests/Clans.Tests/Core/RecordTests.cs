@@ -56,6 +56,13 @@ public sealed class RecordTests
         Assert.Equal(isVisible, new ChatMessage(text).HasMessage);
     }
 
+    [Theory]
+    [InlineData("en", "09:00:01 01.07")]
+    [InlineData("ru", "09:00:01 07.01")]
+    public void A_message_is_dated_in_the_order_of_the_players_language(string language, string expected) => Assert.Equal(
+        expected, new Library(Library.Folder, DeviceScreen.SmallestStep).Terms.Say(
+            ValidateHelper.ToMessageDate(new DateTime(2030, 1, 7, 9, 0, 1)), language: language));
+
     [Fact]
     public void Flags_are_listed_with_the_special_and_the_important_ones_first()
     {

@@ -17,7 +17,7 @@ public abstract class Message<T> : Column where T : struct, Enum
 
     protected IState State => Context.State;
 
-    protected string SentAt => ValidateHelper.ToMessageDate(TimeZoneInfo.ConvertTime(
+    protected Phrase SentAt => ValidateHelper.ToMessageDate(TimeZoneInfo.ConvertTime(
         DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(FeedItem.date, 0, uint.MaxValue)),
         Stage.Platform.Date.LocalTimeZone).DateTime);
 

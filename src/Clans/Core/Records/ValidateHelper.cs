@@ -34,7 +34,9 @@ public static class ValidateHelper
     /// <summary>Stands for a nickname that is not known.</summary>
     public static Phrase PlayerIdToTempNick(string playerId) => Phrase.Words("{0}#{1}", Texts.ClansDefaultNick, playerId);
 
-    public static string ToMessageDate(DateTime dateTime) => dateTime.ToString("HH:mm:ss MM.dd", CultureInfo.InvariantCulture);
+    /// <summary>In English the month comes first, and each language may have its own order.</summary>
+    public static Phrase ToMessageDate(DateTime dateTime) => Texts.ClansMessageDate(
+        dateTime.ToString("HH:mm:ss", CultureInfo.InvariantCulture), $"{dateTime:MM}", $"{dateTime:dd}");
 
     public static string PlaceToString(long place) => place > 0 ? $"#{place}" : "#?";
 
