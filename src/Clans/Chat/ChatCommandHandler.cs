@@ -85,27 +85,27 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
         return true;
     }
 
-    public void PromotePlayerFromContextMenu(string playerId) =>
-        Command(nameof(PromotePlayerFromContextMenu), Core.PromotePlayer(playerId), Texts.ClansNotifErrorPromotePlayer).Forget();
+    public void PromotePlayerFromContextMenu(string playerId) => Moderate(
+        nameof(PromotePlayerFromContextMenu), () => Core.PromotePlayer(playerId), Texts.ClansNotifErrorPromotePlayer).Forget();
 
-    public void DemotePlayerFromContextMenu(string playerId) =>
-        Command(nameof(DemotePlayerFromContextMenu), Core.DemotePlayer(playerId), Texts.ClansNotifErrorDemotePlayer).Forget();
+    public void DemotePlayerFromContextMenu(string playerId) => Moderate(
+        nameof(DemotePlayerFromContextMenu), () => Core.DemotePlayer(playerId), Texts.ClansNotifErrorDemotePlayer).Forget();
 
-    public void KickPlayerFromContextMenu(string playerId) =>
-        AskToKick(playerId, () =>
-            Command(nameof(KickPlayerFromContextMenu), Core.KickFromClan(playerId), FailureCodes.KickBanner).Forget(), null);
+    public void KickPlayerFromContextMenu(string playerId) => AskToKick(playerId, () => Moderate(
+        nameof(KickPlayerFromContextMenu), () => Core.KickFromClan(playerId), FailureCodes.KickBanner).Forget(), null);
 
-    public void PinMessageFromContextMenu(long timelineId) =>
-        Command(nameof(PinMessageFromContextMenu), Core.PinMessage(timelineId), Texts.ClansErrorCommonTitle).Forget();
+    public void PinMessageFromContextMenu(long timelineId) => Moderate(
+        nameof(PinMessageFromContextMenu), () => Core.PinMessage(timelineId), Texts.ClansErrorCommonTitle).Forget();
 
     public void UnpinMessageFromContextMenu() =>
-        Command(nameof(UnpinMessageFromContextMenu), Core.UnpinMessage(), Texts.ClansErrorCommonTitle).Forget();
+        Moderate(nameof(UnpinMessageFromContextMenu), Core.UnpinMessage, Texts.ClansErrorCommonTitle).Forget();
 
     public async Task PlayerAccept(JoinRequestMessage message)
     {
         message.Interactable = false;
-        var accept = Core.AnswerApplicant(message.FeedItem.playerId, isAccepted: true);
-        message.Interactable = !(await Command("AcceptPlayer", accept, Texts.ClansNotifErrorAcceptPlayer)).Succeeded;
+        message.Interactable = !await Moderate(
+            "AcceptPlayer", () => Core.AnswerApplicant(message.FeedItem.playerId, isAccepted: true),
+            Texts.ClansNotifErrorAcceptPlayer);
     }
 
     public void PlayerDeny(JoinRequestMessage message)
@@ -114,11 +114,8 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
         message.Interactable = false;
         AskToKick(playerId, () => Deny().Forget(), () => message.Interactable = true);
 
-        async Task Deny()
-        {
-            var deny = Core.AnswerApplicant(playerId, isAccepted: false);
-            message.Interactable = !(await Command(nameof(PlayerDeny), deny, FailureCodes.DeclineBanner)).Succeeded;
-        }
+        async Task Deny() => message.Interactable = !await Moderate(
+            nameof(PlayerDeny), () => Core.AnswerApplicant(playerId, isAccepted: false), FailureCodes.DeclineBanner);
     }
 
     /// <summary>Gives to a request, and tells the player of their reward or of why it did not work.</summary>
@@ -191,18 +188,26 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
     private void AskToKick(string playerId, Block onAccept, Block? onCancel) =>
         context.Ask(AlertsBuilder.CreateKickUserAlert(NameOf(playerId), onAccept, onCancel));
 
-    private Task<Reply<TResult>> Command<TResult>(string name, Task<Reply<TResult>> command, Phrase banner) =>
-        Command(name, command, _ => banner);
+    private Task<bool> Moderate<TResult>(string name, Func<Task<Reply<TResult>>> command, Phrase banner) =>
+        Moderate(name, command, _ => banner);
 
     /// <param name="banner">Gets the code of a failure.</param>
-    private async Task<Reply<TResult>> Command<TResult>(string name, Task<Reply<TResult>> command, Func<long, Phrase> banner)
+    /// <returns>Whether it was carried out.</returns>
+    private async Task<bool> Moderate<TResult>(string name, Func<Task<Reply<TResult>>> command, Func<long, Phrase> banner)
     {
-        var reply = await WithLoader(command);
         // The menu may have been open since before the player was demoted.
-        var reason = State.Role.IsModerator() ? banner(reply.Code) : Texts.ClansNotifErrorNoRight;
-        if (!context.Failed(name, reply, reason))
+        if (!State.Role.IsModerator())
+        {
+            context.Warn(Texts.ClansNotifErrorNoRight);
+            return false;
+        }
+
+        var reply = await WithLoader(command());
+        var isDone = !context.Failed(name, reply, banner(reply.Code));
+        // A failure has shown the chat out of date, or only its answer was lost. Without a server there is nothing to load.
+        if (isDone || State.Validated)
             feed.ReloadFeed(updateLastFeedId: false, showLoader: true);
-        return reply;
+        return isDone;
     }
 
     private async Task<Clan?> LoadClan(string clanId) => (await WithLoader(State.ClanCache.LoadClanAsync(clanId))).Value;

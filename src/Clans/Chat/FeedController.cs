@@ -148,11 +148,14 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             LoadFeed(feed).Forget();
     }
 
+    /// <returns>Whether it has arrived.</returns>
+    public abstract Task<bool> SendMessageRequest(ChatMessage message);
+
     /// <summary>Sends something to this chat and shows it, or tells the player that it was not sent.</summary>
     /// <param name="name">For the log.</param>
     /// <param name="send">Not called while it is in doubt whether the player may write.</param>
     /// <returns>Whether it has arrived.</returns>
-    public async Task<bool> Post(string name, Func<Task<Reply<NetworkSuccessAnswer>>> send)
+    protected async Task<bool> Post(string name, Func<Task<Reply<NetworkSuccessAnswer>>> send)
     {
         Reply<NetworkSuccessAnswer> reply = Failure.Unknown;
         if (State.Validated)
@@ -175,6 +178,18 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         if (!State.Validated)
             CheckStateForValidity();
         return false;
+    }
+
+    /// <summary>Shows the items whose pictures have come only after them. The player's place is kept.</summary>
+    protected void ShowArrived()
+    {
+        var isAtNewest = IsAtNewest;
+        foreach (var row in feed?.ShowArrived() ?? [])
+            List.Insert(row);
+        if (isAtNewest)
+            List.Scrolled = MathF.Min(List.Scrolled, 0);
+        emptyFeedCap.Active &= Rows.Count == 0;
+        List.Refresh();
     }
 
     protected abstract Task<Reply<IReadOnlyList<FeedItem<T>>>> LoadPage(int page);
@@ -263,6 +278,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         newestId = newest;
         if (reloading)
         {
+            rows.ShowArrived();
             (List.Count, feed) = (0, rows);
             List.Stop();
 

@@ -42,6 +42,9 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
         }.FromTop(0, 0, WellWidth, WellHeight));
         Add(pinnedBar = new PinnedMessageBarController(Commands)).FromTop(4, 5, 361, WellHeight - 10);
         Add(feedFilter = new FeedFilterController(context.Core)).FromTop(371, 3, 28, 28);
+        // No row reaches under the filters.
+        if (feedFilter.Active)
+            List.Padding = List.Padding with { Right = 22 };
         Add(Chating = new ClanChatChatingControl(context, this,
             new RequestController(Commands, customActions), new FeedCustomActionButtonController(customActions)));
 
@@ -56,9 +59,15 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
 
     protected override Phrase EmptyText => Texts.ClansChatEmpty;
 
+    public override Task<bool> SendMessageRequest(ChatMessage message) =>
+        Post("Send Message Fail", () => Context.Core.SendMessage(message));
+
+    public Task<bool> SendSticker(string stickerId) => Post("Send Sticker Fail", () => Context.Core.SendSticker(stickerId));
+
     public override void Clear()
     {
         base.Clear();
+        Chating.Clear();
         errorCap.Active = false;
         lastMembersNotice = null;
         ShowPinned(null);
@@ -118,7 +127,7 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
         State.OnClanChanged += ClanChanged;
         State.OnUserPerformImportantAction += MarkOutdated;
         State.Warehouse?.OnResourceRequested += MarkOutdated;
-        State.StickersStorage?.OnStickersUpdated += List.Refresh;
+        State.StickersStorage?.OnStickersUpdated += ShowArrived;
         State.StickersStorage?.LoadStickersFromCache();
     }
 
@@ -127,7 +136,7 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
         State.OnClanChanged -= ClanChanged;
         State.OnUserPerformImportantAction -= MarkOutdated;
         State.Warehouse?.OnResourceRequested -= MarkOutdated;
-        State.StickersStorage?.OnStickersUpdated -= List.Refresh;
+        State.StickersStorage?.OnStickersUpdated -= ShowArrived;
         State.StickersStorage?.UnloadCachedStickers();
     }
 

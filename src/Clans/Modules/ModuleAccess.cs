@@ -36,6 +36,8 @@ public static class ModuleAccess
         public bool IsGlobalChatModuleActive => modules.IsModuleActive<GlobalChat.GlobalChat>();
 
         public bool IsPerksModuleActive => modules.IsModuleActive<PerksStorage>();
+
+        public bool IsEventsModuleActive => modules.IsModuleActive<EventsCore>();
     }
 
     extension(ClanParams parameters)

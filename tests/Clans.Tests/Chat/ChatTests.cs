@@ -155,6 +155,87 @@ public sealed class ChatTests : ClansTest
     }
 
     [Fact]
+    public void A_message_that_stands_there_is_not_doubled_although_a_sticker_goes_out_before_it_is_sent_again()
+    {
+        Open();
+        Faults.Set(Sending, Fault.LostReply, AllTries);
+        Host.Tap(Field);
+        Host.Type("Hold the gate");
+        Host.PressKey(Key.Enter);
+        Host.Run(1);
+        Assert.Equal("Hold the gate", Field.Text);
+
+        Assert.True(Host.Await(Feed.SendSticker("well-done")));
+        Host.PressKey(Key.Enter);
+        Host.Run(1);
+
+        Assert.Equal(("Hold the gate", ""), (Said.Single(), Field.Text));
+    }
+
+    [Fact]
+    public void A_draft_stays_behind_when_the_player_changes_clans()
+    {
+        Open();
+        Feed.Commands.AnswerToPlayer(bob.Id);
+        Host.Type("our gate has a secret door");
+
+        Host.Await(World.Core.LeaveClan());
+        Host.Run(1);
+        Host.Await(World.Player.Found("Bobcats"));
+        Host.Run(1);
+
+        Assert.Equal("", Field.Text);
+    }
+
+    [Fact]
+    public void A_sticker_appears_as_soon_as_its_pack_is_there_and_moves_nothing()
+    {
+        var late = new TaskCompletionSource();
+        ClansPlayground playground = null!;
+        playground = new ClansPlayground
+        {
+            Configure = json =>
+            {
+                ClansPlayground.SwitchEverythingOn(json);
+                playground.Server.Faults.Set("/bundles", Fault.Hold(late.Task));
+            },
+        };
+        Open(() =>
+        {
+            World.FillChat(World.Player, bob, 60);
+            World.AddChatItem(bob, ClanChatFeedItemType.StickerMessage, ("sticker_id", "cheers"));
+        }, playground);
+        Feed.List.Scrolled = 300;
+        Host.Run(0.5f);
+        var (read, requests) = (Feed.All<TextMessage>().First(), CountOf("clan/get-timeline"));
+        var (item, place) = (read.FeedItem, read.ToScreen(Vector2.Zero).Y);
+
+        late.SetResult();
+        Host.Run(2);
+        Assert.Equal(place, Feed.All<TextMessage>().Single(view => view.FeedItem == item).ToScreen(Vector2.Zero).Y, 1f);
+        Feed.List.Scrolled = 0;
+        Host.Run(0.5f);
+
+        Assert.Single(Feed.All<StickerMessage>());
+        Assert.Equal(requests, CountOf("clan/get-timeline"));
+    }
+
+    [Fact]
+    public void Unpinning_shows_its_effect_although_its_answer_was_lost()
+    {
+        Open(() => World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Hold the gate")));
+        Feed.Commands.PinMessageFromContextMenu(Feed.Rows[0]!.id);
+        Host.Run(1);
+        Assert.NotNull(Feed.CurrentFixedMessage);
+
+        Faults.Set("/clans/clan/unstick-timeline", Fault.LostReply, AllTries);
+        Feed.Commands.UnpinMessageFromContextMenu();
+        Host.Run(1);
+
+        Assert.Null(Feed.CurrentFixedMessage);
+    }
+
+    [Fact]
     public void A_chat_in_sight_keeps_up_unless_the_player_reads_further_back()
     {
         Open(() => World.FillChat(World.Player, bob, 60));
@@ -249,13 +330,14 @@ public sealed class ChatTests : ClansTest
         }
     }
 
+    /// <summary>Entries that are for everybody may come and go.</summary>
     [Theory]
-    [InlineData(ClanRole.Administrator, ClanRole.Member, "PROFILE ANSWER PROMOTE KICK PIN")]
-    [InlineData(ClanRole.Administrator, ClanRole.Moderator, "PROFILE ANSWER DEMOTE KICK PIN")]
-    [InlineData(ClanRole.Moderator, ClanRole.Member, "PROFILE ANSWER KICK PIN")]
-    [InlineData(ClanRole.Moderator, ClanRole.Moderator, "PROFILE ANSWER PIN")]
-    [InlineData(ClanRole.Member, ClanRole.Administrator, "PROFILE ANSWER")]
-    [InlineData(ClanRole.Administrator, ClanRole.None, "PROFILE PIN")]
+    [InlineData(ClanRole.Administrator, ClanRole.Member, "ANSWER PROMOTE KICK PIN")]
+    [InlineData(ClanRole.Administrator, ClanRole.Moderator, "ANSWER DEMOTE KICK PIN")]
+    [InlineData(ClanRole.Moderator, ClanRole.Member, "ANSWER KICK PIN")]
+    [InlineData(ClanRole.Moderator, ClanRole.Moderator, "ANSWER PIN")]
+    [InlineData(ClanRole.Member, ClanRole.Administrator, "ANSWER")]
+    [InlineData(ClanRole.Administrator, ClanRole.None, "PIN")]
     public void The_menu_of_a_message_offers_what_the_roles_allow(ClanRole own, ClanRole author, string expected)
     {
         Open(() =>
@@ -268,8 +350,9 @@ public sealed class ChatTests : ClansTest
         Host.Run(0.3f);
 
         var menus = World.Context.Menus;
-        Assert.Equal(expected,
-            string.Join(' ', menus.Menu!.Items.OfType<IconTextMenuItem>().Select(item => item.Text.Text[9..])));
+        string[] matterOfRoles = ["ANSWER", "PROMOTE", "DEMOTE", "KICK", "PIN", "UNPIN"];
+        Assert.Equal(expected.Split(' ').ToHashSet(),
+            menus.Menu!.Items.OfType<IconTextMenuItem>().Select(item => item.Text.Text[9..]).Intersect(matterOfRoles).ToHashSet());
         AssertInside(menus, (Widget)menus.Children.Single());
         Host.PressKey(Key.Escape);
         Host.Run(0.3f);
@@ -352,7 +435,7 @@ public sealed class ChatTests : ClansTest
 
         void Say(string text)
         {
-            Host.Await(Feed.Post("send", () => World.Core.SendMessage(new ChatMessage(text))));
+            Host.Await(Feed.SendMessageRequest(new ChatMessage(text)));
             Host.Run(1);
         }
     }

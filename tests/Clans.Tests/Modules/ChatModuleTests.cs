@@ -157,6 +157,7 @@ public sealed class ChatModuleTests : ClansTest
         {
             await World.Player.Found("Owls");
             Assert.Equal(keys.Split(' '), World.Core.ToJson().Names);
+            Assert.Equal(isOn, World.Core.State.ClanModules.IsEventsModuleActive);
             foreach (var junk in new[] { "7", "[7]", """{"badges_list":[7],"in_dnts":[null],"bttlEvnt":{"rwrd_id":"a|b|c"}}""" })
                 World.Core.InitState(JSONNode.Of(keys.Split(' ').Select(key => (key, JSONNode.Parse(junk)))));
             await World.Player.Refresh();

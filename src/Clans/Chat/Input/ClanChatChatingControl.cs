@@ -27,7 +27,7 @@ public sealed class ClanChatChatingControl : ChatingControl, IUpdate
         if (context.State.StickersStorage is not { } stickers)
             return;
 
-        stickerPanel = Add(new StickerPanelController(context, stickers, SendSticker));
+        stickerPanel = Add(new StickerPanelController(context, stickers, feed.SendSticker));
         openStickerPanelButton = Line.Add(new RoundButton(Sprites.Clans.Icons.Smile, () => stickerPanel.OpenPanel())
         {
             Size = new Vector2(Theme.SmallButton),
@@ -45,6 +45,13 @@ public sealed class ClanChatChatingControl : ChatingControl, IUpdate
 
         stickerPanel?.ClosePanel();
         Field.Edit();
+    }
+
+    /// <summary>Forgets what was written, and whom it answers.</summary>
+    public void Clear()
+    {
+        mentionedPlayer = null;
+        SetText("");
     }
 
     public void Update()
@@ -74,14 +81,12 @@ public sealed class ClanChatChatingControl : ChatingControl, IUpdate
 
     private async Task SendMessage()
     {
-        var hasArrived = await Send(text => feed.Post("Send Message Fail", () => Context.Core.SendMessage(new ChatMessage(text)
+        var hasArrived = await Send(text => feed.SendMessageRequest(new ChatMessage(text)
         {
             MentionedPlayerId =
                 mentionedPlayer is { } player && text.Contains(player.Nickname, StringComparison.Ordinal) ? player.Id : null,
-        })));
+        }));
         if (hasArrived)
             (mentionedPlayer, isResting) = (null, true);
     }
-
-    private Task<bool> SendSticker(string stickerId) => feed.Post("Send Sticker Fail", () => Context.Core.SendSticker(stickerId));
 }

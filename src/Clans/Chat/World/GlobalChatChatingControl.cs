@@ -142,7 +142,7 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
             buyController.OpenPanel();
         else if (!ValidateHelper.IsVisible(Field.Text))
             Field.Edit();
-        else if (await Send(SendsClan ? feed.SendClanRequest : feed.SendMessageRequest))
+        else if (await Send(SendsClan ? feed.SendClanRequest : text => feed.SendMessageRequest(new ChatMessage(text))))
             SendsClan = false;
     }
 }

@@ -22,8 +22,8 @@ public sealed class GlobalChatFeedController : FeedController<GlobalChatFeedItem
 
     private string Country => ValidateHelper.ValidateCountry(State.ProfileCache.LocalPlayer.Country);
 
-    public Task<bool> SendMessageRequest(string text) =>
-        Post("Send Global Message Fail", () => Context.Core.SendGlobalChatMessage(Country, new ChatMessage(text)));
+    public override Task<bool> SendMessageRequest(ChatMessage message) =>
+        Post("Send Global Message Fail", () => Context.Core.SendGlobalChatMessage(Country, message));
 
     /// <summary>Advertises the player's clan with these words.</summary>
     public Task<bool> SendClanRequest(string text) => Post("Send Clan Fail", () => Context.Core.SendClan(Country, text));
