@@ -1,4 +1,4 @@
-using Tarrowind.Bulwarth.Battle.Model.Components.Multipliers;
+using Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Bulwarth.Tests.Battle;
@@ -63,23 +63,12 @@ internal sealed class TestBattle : UnwatchedBattle
     /// <summary>A defender with 10 damage a second, on his platform.</summary>
     public Entity AddDefender(long platform, WallUnitType type = WallUnitType.Archer)
     {
-        var defender = World.NewEntityWithId();
-        World.Set(defender, new Castle { id = Save.Castle });
-        World.Set(defender, new UnitType { type = type });
-        World.Set(defender, new WallUnit { minAttackDuration = 10, maxAttackDuration = 10 });
-        World.Set(defender, new AttackRadius { distance = 200 });
-        World.Set(defender, new Movable { moveSpeed = 100 });
-        World.Set(defender, new Combatant { dps = 10 });
+        var defender = SpawnWallUnitSystem.Create(World, Save.Castle, type, Config.Unit(type), damage: 10);
         World.Set(defender, new Position
         {
             position = World.Get<BattlePlatform>(Place(platform)).unitPosition - new Vector3(20, 0, 0),
         });
-        World.Add<CanAttack>(defender);
-        World.Add<UnitTowerAttackMultiplier>(defender);
-        World.Add<UnitEndItemAttackMultiplier>(defender);
-        World.Add<UnitBoosterAttackMultiplier>(defender);
-        World.Set(defender, new AssignedToPlatform { platformId = platform });
-        World.Set(defender, new Placement { placeId = platform });
+        World.Station(defender, platform);
         World.Add<HasAssignedUnit>(Place(platform));
         return defender;
     }
@@ -90,6 +79,13 @@ internal sealed class TestBattle : UnwatchedBattle
         main["data"]["wall"]["unlock_destroy_level"] = 1000;
         foreach (var castle in main["collections"]["castles"])
             castle["has_fires"] = false;
+
+        foreach (var unit in main["collections"]["units"])
+        {
+            unit["min_use_time"] = unit["max_use_time"] = 10;
+            unit["attack_radius"] = 200;
+            unit["move_speed"] = 100;
+        }
 
         waves["waves"] = JSONNode.Parse("""
             [{

@@ -12,6 +12,23 @@ public sealed class SpawnWallUnitSystem(
     private readonly Filter typeGenerators = world.Filter<UnitTypeGenerator>().With<UnitType>();
     private readonly Filter totalUnits = world.Filter<WallUnit>();
 
+    /// <summary>A defender without a tower, who never hits critically.</summary>
+    public static Entity Create(BattleWorld world, int castle, WallUnitType type, WallUnitBase data, float damage)
+    {
+        var unit = world.NewEntityWithId();
+        world.Set(unit, new Castle { id = castle });
+        world.Set(unit, new UnitType { type = type });
+        world.Set(unit, new WallUnit { minAttackDuration = data.minUseTime, maxAttackDuration = data.maxUseTime });
+        world.Set(unit, new AttackRadius { distance = data.attackRadius });
+        world.Set(unit, new Movable { moveSpeed = data.moveSpeed });
+        world.Set(unit, new Combatant { dps = damage });
+        world.Add<CanAttack>(unit);
+        world.Add<UnitTowerAttackMultiplier>(unit);
+        world.Add<UnitEndItemAttackMultiplier>(unit);
+        world.Add<UnitBoosterAttackMultiplier>(unit);
+        return unit;
+    }
+
     public void Run()
     {
         foreach (var spawner in unitsToSpawn)
@@ -21,7 +38,9 @@ public sealed class SpawnWallUnitSystem(
             if (type == WallUnitType.None)
                 continue;
 
-            var unit = CreateUnit(type);
+            var data = config.Unit(type);
+            var unit = Create(world, saveState.Castle, type, data, GetDamage(type, data));
+            world.Set(unit, GetCriticalHit(type));
             world.Set(unit, new Position { position = world.Get<SpawnWallUnit>(spawner).spawnPosition });
             world.Del<SpawnWallUnit>(spawner);
             TakePlatform(unit, spawner);
@@ -48,24 +67,6 @@ public sealed class SpawnWallUnitSystem(
     }
 
     private bool IsNewInThisWave(WallUnitType kind) => saveState.Wave == config.Unit(kind).unlockLevel;
-
-    private Entity CreateUnit(WallUnitType type)
-    {
-        var data = config.Unit(type);
-        var unit = world.NewEntityWithId();
-        world.Set(unit, new Castle { id = saveState.Castle });
-        world.Set(unit, new UnitType { type = type });
-        world.Set(unit, new WallUnit { minAttackDuration = data.minUseTime, maxAttackDuration = data.maxUseTime });
-        world.Set(unit, new AttackRadius { distance = data.attackRadius });
-        world.Set(unit, new Movable { moveSpeed = data.moveSpeed });
-        world.Set(unit, new Combatant { dps = GetDamage(type, data) });
-        world.Set(unit, GetCriticalHit(type));
-        world.Add<CanAttack>(unit);
-        world.Add<UnitTowerAttackMultiplier>(unit);
-        world.Add<UnitEndItemAttackMultiplier>(unit);
-        world.Add<UnitBoosterAttackMultiplier>(unit);
-        return unit;
-    }
 
     private float GetDamage(WallUnitType type, WallUnitBase data)
     {
@@ -99,10 +100,8 @@ public sealed class SpawnWallUnitSystem(
     /// <summary>A defender spawned on a platform stays there. One from the barracks waits to be sent.</summary>
     private void TakePlatform(Entity unit, Entity spawner)
     {
-        if (!world.TryGet<BattlePlatform>(spawner, out var platform))
-            return;
-        world.Set(unit, new AssignedToPlatform { platformId = platform.platformId });
-        world.Set(unit, new Placement { placeId = platform.platformId });
+        if (world.TryGet<BattlePlatform>(spawner, out var platform))
+            world.Station(unit, platform.platformId);
     }
 
     private void TakeRequest(Entity unit, Entity spawner)

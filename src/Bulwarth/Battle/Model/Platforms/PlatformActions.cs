@@ -42,6 +42,13 @@ public static class PlatformActions
         world.Add<HasAssignedUnit>(platform);
     }
 
+    /// <summary>The defender is on this platform from the beginning.</summary>
+    public static void Station(this BattleWorld world, Entity unit, long platformId)
+    {
+        world.Set(unit, new AssignedToPlatform { platformId = platformId });
+        world.Set(unit, new Placement { placeId = platformId });
+    }
+
     /// <summary>Gives the platform to the defender, who sets out for it.</summary>
     public static void SendToPlatform(this BattleWorld world, Entity unit, Entity platform)
     {
