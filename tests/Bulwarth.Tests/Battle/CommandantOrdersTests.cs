@@ -54,6 +54,24 @@ public sealed class CommandantOrdersTests
         Assert.False(World.Has<Queued>(tower));
     }
 
+    [Theory]
+    [InlineData(103)]
+    [InlineData(206)]
+    public void An_order_turns_the_commandant_round_on_his_way_home(long place)
+    {
+        World.Set(battle.AddDefender(206), new RequiresAmmo { type = InventoryItemType.Arrows });
+        battle.Tap(battle.Place(105));
+        battle.Run(1);
+        TapHome();
+        RunUntil(() => World.TryGet<MovesToPosition>(battle.Commandant, out var way) && way.destinationId == 0);
+
+        battle.Tap(battle.Place(place));
+        battle.Run(0.05f);
+
+        Assert.Equal(place, World.Get<MovesToPosition>(battle.Commandant).destinationId);
+        RunUntil(() => World.Get<Placement>(battle.Commandant).placeId == place && World.Stands(battle.Commandant));
+    }
+
     [Fact]
     public void A_repair_goes_on_whatever_leaves_the_queue()
     {

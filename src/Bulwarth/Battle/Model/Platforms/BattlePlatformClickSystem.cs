@@ -76,5 +76,5 @@ public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager
     }
 
     private bool IsBusy(Entity commandant) => world.Has<WaitsFinish>(commandant) || world.Has<ExecutesCommand>(commandant)
-        || world.Has<ProducesItem>(commandant) || world.Has<MovesToPosition>(commandant);
+        || world.Has<ProducesItem>(commandant);
 }
