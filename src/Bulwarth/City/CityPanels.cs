@@ -50,6 +50,9 @@ public sealed class CityPanels(WorldManagers world, CityView city)
     private static Target? Usable(Clickable? button) =>
         button is { IsRunning: true, IsInteractable: true } ? Target.Box(button) : null;
 
+    private Target? NewCastle(int castle) =>
+        world.Battles.NewCastle(world.Config) == castle ? Side(city.MapButton) : null;
+
     private static Target? Side(CitySideButton side) => side.IsUnlocked ? Target.Circle(side.Button, radius: 31) : null;
 
     private IEnumerable<BasePanel> InTown() =>
@@ -83,9 +86,8 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         new("FortunePanel/Tent", () => Walls(Town.Scenery.Tent)),
         Pressable("ArtifactsUnlockedPanel", "OpenArtifacts",
             () => Side(city.ArtifactsButton) is { } side && HasHelmetToWear() ? side : null),
-        Pressable("MapUnlockedPanel", "OpenMap", () => city.MapButton.HasSeveralCastles ? Side(city.MapButton) : null),
-        Pressable("ThirdCastleUnlockedPanel", "OpenMap",
-            () => world.Battles.NewCastle(world.Config) == 3 ? Side(city.MapButton) : null),
+        Pressable("MapUnlockedPanel", "OpenMap", () => NewCastle(2)),
+        Pressable("ThirdCastleUnlockedPanel", "OpenMap", () => NewCastle(3)),
         Pressable("ClansUnlockedPanel", "OpenClans", () => Side(city.ClansButton)),
         new("UnlockedAllTowersPanel", () => world.Tutorial.Wave >= world.Config.collections.castles[1].deferTowersWave)
         {

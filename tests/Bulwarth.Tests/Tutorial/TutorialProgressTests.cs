@@ -65,6 +65,21 @@ public class TutorialProgressTests
         Assert.Equal(anchor, pupil.World.Tutorial.Main!.GetLastStep()!.TargetCanvas);
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void A_new_castle_is_announced_only_to_whoever_has_not_gone_there(int castle, bool isNew)
+    {
+        var pupil = new Pupil();
+        var battles = pupil.World.Battles;
+        battles.CastleWaves[1] = battles.Level = 20;
+        battles.Castle = castle;
+        pupil.World.Shopping.Save();
+        pupil.KillAndRestart();
+
+        Assert.Equal(isNew, pupil.Lessons!.Panels["MapUnlockedPanel"].Actions["OpenMap"].Find() != null);
+    }
+
     [Fact]
     public void The_first_moments_of_a_step_take_no_tap_and_the_battle_waits_for_the_one_that_counts()
     {

@@ -20,7 +20,7 @@ public sealed class MapButtonController : CitySideButton
 
     public override bool IsUnlocked => world.Battles.Wave >= world.Config.data.mapUnlockLevel;
 
-    public bool HasSeveralCastles => world.Battles.IsOpen(2, world.Config);
+    private bool HasSeveralCastles => world.Battles.IsOpen(2, world.Config);
 
     protected override Phrase LockReason => Texts.LockedUntil(world.Config.data.mapUnlockLevel);
 
