@@ -36,11 +36,13 @@ public sealed class TaskView : ButtonView
         var isNews = shown >= 0;
         shown = count;
         var left = Math.Max(0, Task.Amount - count);
-        var isGoal = Task.Type is TaskType.TakeCoins or TaskType.TakeTrophy or TaskType.NoDelay;
-        message.Text = isGoal ? $"{Task.Amount - left}/{Task.Amount}"
-            : Task.Type == TaskType.Tower ? Texts.SecondsShort(left)
-            : left.ToString();
-        var isDone = isGoal && left == 0;
+        message.Text = Task.Type switch
+        {
+            TaskType.TakeCoins or TaskType.TakeTrophy => $"{count}/{Task.Amount}",
+            TaskType.Tower => Texts.SecondsShort(left),
+            _ => left.ToString(),
+        };
+        var isDone = left == 0 && Task.Type is TaskType.TakeCoins or TaskType.TakeTrophy or TaskType.NoDelay;
         if (isDone && !completed.Active)
             Stage.Sound.Play(Sounds.TaskDone);
         completed.Active = isDone;

@@ -5,13 +5,17 @@ public sealed class TaskCard : Row
 {
     private static readonly TextStyle words = Theme.Name with { Case = LetterCase.Capitals };
 
-    public TaskCard(WaveTask task)
+    /// <param name="isAlone">Its words are larger then.</param>
+    public TaskCard(WaveTask task, bool isAlone = false)
     {
         Background = Sprites.Kit.Card;
         MinHeight = 42;
         Spacing = 10;
         Padding = new Borders(10, 2, 12, 5);
         Add(new Picture(TaskViewConfig.Sprite(task.Type)) { Width = 32 });
-        Add(new Label(TaskViewConfig.Description(task.Type, task.Amount)) { Style = words, FlexibleWidth = 1 });
+        Add(new Label(TaskViewConfig.Description(task.Type, task.Amount))
+        {
+            Style = words with { Size = words.Size + (isAlone ? 1 : 0) }, FlexibleWidth = 1,
+        });
     }
 }

@@ -10,7 +10,7 @@ public sealed class TaskScreen : Screen
             Width = 380, Spacing = 4, Padding = new Borders(26, 40, 26, 46), ExpandWidth = true,
             Children =
             [
-                .. tasks.Select(static task => new TaskCard(task)),
+                .. tasks.Select(task => new TaskCard(task, isAlone: tasks.Count == 1)),
                 new TextLine(Theme.Text, Texts.TasksWarning) { Align = Align.Center },
                 new Button(Texts.BattleTasksClose, Hide)
                 {
