@@ -54,11 +54,9 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
         if (world.Has<Enemy>(target))
         {
             var isKnife = world.TryGet<UnitType>(owner, out var type) && type.type == WallUnitType.Thrower;
-            if (isKnife)
-                world.Add<VoiceDamage>(target);
-            world.Add<GotDamage>(target);
-            if (view.Damage is { } damage)
-                world.Set(target, damage);
+            // One who is falling already feels nothing.
+            if (!world.Has<Dead>(target))
+                Hurt(target, isKnife, view.Damage);
             var isCritical = view.Damage?.isCritical == true;
             field.Impacts.Show(view.Position, isCritical ? Sounds.CriticalHit : isKnife ? Sounds.Knife : Sounds.Hit,
                 isCritical ? 1.2f : 0.75f);
@@ -68,6 +66,15 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
 
         pool.Return(view);
         world.Destroy(shot);
+    }
+
+    private void Hurt(Entity enemy, bool isKnife, VisualDamage? damage)
+    {
+        if (isKnife)
+            world.Add<VoiceDamage>(enemy);
+        world.Add<GotDamage>(enemy);
+        if (damage is { } number)
+            world.Set(enemy, number);
     }
 
     private Vector2 PlaceOf(Entity entity)
