@@ -41,6 +41,70 @@ public class BattleFieldTests
     }
 
     [Fact]
+    public void An_errand_for_arrows_is_called_needless_only_while_all_archers_have_plenty()
+    {
+        Filter platforms = world.Filter<BattlePlatform>().Without<SpecialPlatform>();
+        world.SpawnUnitOn(platforms.First);
+        host.Run(2);
+        var archer = world.Only<WallUnit>();
+        world.Get<UnitType>(archer).type = WallUnitType.Archer;
+        host.Tap(world.Get<BuildingView>(world.Only<Guild>()).controller);
+        host.Tap(world.Get<BuildingView>(world.Only<Armory>()).controller);
+        var callOff = host.Stage.Root.All<TutorialController>().Single().Panels["BattlePanel"].Actions["CancelArmory"];
+
+        world.StartAction(archer, 100);
+        Assert.NotNull(callOff.Find());
+        world.Get<Timer>(world.Get<PerformsAction>(archer).timerEntity).timeLeft = 30;
+        Assert.Null(callOff.Find());
+    }
+
+    [Theory]
+    [InlineData(0.7f, "-30", "-100")]
+    [InlineData(0.45f, "-55", "-100")]
+    public void The_sign_of_an_impatient_defender_tells_how_much_damage_is_lost(float whenYellow, string yellow, string red)
+    {
+        var config = TestConfiguration.Load((main, _, _) => main["data"]["unit_common"]["mid_end_attack_mp"] = whenYellow);
+        var battle = new BattleSession(new WorldManagers(config) { Battles = { Level = 12, CastleWave = 12 } });
+        var (world, host) = (battle.World, new HeadlessHost(library));
+        host.Show(new BattleScene(battle));
+        Filter platforms = world.Filter<BattlePlatform>();
+        world.SpawnUnitOn(platforms.First);
+        host.Run(0.5f);
+        var defender = world.Only<WallUnit>();
+        world.Add<RequiresFirstAid>(defender);
+        world.Add<UpdateTiming>(defender);
+
+        List<string> told = [];
+        for (var frames = 0; frames < 3000 && defender.IsAlive; frames++)
+        {
+            host.NextFrame();
+            if (new[] { yellow, red }.FirstOrDefault(text => host.Shows(text)) is { } text && !told.Contains(text))
+                told.Add(text);
+        }
+
+        Assert.Equal([yellow, red], told);
+    }
+
+    [Fact]
+    public void A_shot_that_comes_too_late_does_not_hurt_the_fallen()
+    {
+        Filter platforms = world.Filter<BattlePlatform>().Without<SpecialPlatform>();
+        Filter shots = world.Filter<Shot>();
+        world.SpawnUnitOn(platforms.First);
+        for (var frames = 0; frames < 3000 && shots.IsEmpty; frames++)
+            host.NextFrame();
+
+        var shot = shots.First;
+        var target = world.Get<Shot>(shot).target;
+        world.Get<Health>(target).currentAmount = 0;
+        while (shot.IsAlive)
+            host.NextFrame();
+
+        Assert.True(world.Has<Dead>(target));
+        Assert.False(world.Has<GotDamage>(target));
+    }
+
+    [Fact]
     public void The_numbers_of_the_errands_go_when_the_battle_is_decided()
     {
         var guild = world.Only<Guild>();
@@ -148,15 +212,15 @@ public class BattleFieldTests
         host.NextFrame();
 
         var bar = world.Get<WallUnitView>(defender).controller.UsingItem.All<LightIndicatorController>().Single();
-        List<(Band Band, float Part)> seen = [];
+        List<Patience> seen = [];
         while (world.IsBusy(defender) && seen.Count < 3000)
         {
-            seen.Add((bar.Band, bar.Part));
+            seen.Add(bar.Patience with { Part = bar.Part });
             host.NextFrame();
         }
 
-        var bands = seen.GroupBy(static look => look.Band).ToList();
-        Assert.Equal([Band.High, Band.Middle, Band.Low], bands.Select(static band => band.Key));
+        var bands = seen.GroupBy(static look => look.Color).ToList();
+        Assert.Equal([PatienceColor.Green, PatienceColor.Yellow, PatienceColor.Red], bands.Select(static band => band.Key));
         Assert.All(bands, static band => Assert.InRange(band.First().Part, 0.95f, 1));
         Assert.All(bands, static band => Assert.InRange(band.Last().Part, 0, 0.05f));
     }

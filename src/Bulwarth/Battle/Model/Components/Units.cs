@@ -36,6 +36,8 @@ public struct Dead;
 /// <summary>Shares of the waiting time that are left when the defender turns yellow and red.</summary>
 public struct EfficiencyLimits
 {
+    public static readonly EfficiencyLimits Thirds = new() { upperBound = 0.66f, lowerBound = 0.33f };
+
     public float upperBound, lowerBound;
 }
 

@@ -5,8 +5,6 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 /// <summary>A defender who waits for an item turns green, then yellow, then red, and deals less damage with each.</summary>
 public sealed class UnitHealthAttackMultiplySystem(BattleWorld world, GameConfiguration config) : ISystem
 {
-    private static readonly EfficiencyLimits Thirds = new() { upperBound = 0.66f, lowerBound = 0.33f };
-
     private readonly Filter units = world.Filter<WallUnit>().With<AssignedToPlatform>();
 
     public void Run()
@@ -19,16 +17,20 @@ public sealed class UnitHealthAttackMultiplySystem(BattleWorld world, GameConfig
                 world.Get<UnitEndItemAttackMultiplier>(unit).multValue = 1;
                 world.LoseColor(unit);
             }
-            else if (world.TryGet<PerformsAction>(unit, out var wait) && world.TryGet<Timer>(wait.timerEntity, out var timer))
+            else if (world.IsBusy(unit))
             {
-                var left = timer.timeLeft / timer.duration;
-                var limits = world.TryGet<EfficiencyLimits>(unit, out var own) ? own : Thirds;
-                if (left > limits.upperBound)
-                    Turn<GreenTimer, YellowTimer, RedTimer>(unit, factors.firstAttackMp);
-                else if (left > limits.lowerBound)
-                    Turn<YellowTimer, GreenTimer, RedTimer>(unit, factors.midAttackMp);
-                else
-                    Turn<RedTimer, GreenTimer, YellowTimer>(unit, factors.lastAttackMp);
+                switch (world.PatienceOf(unit).Color)
+                {
+                    case PatienceColor.Green:
+                        Turn<GreenTimer, YellowTimer, RedTimer>(unit, factors.firstAttackMp);
+                        break;
+                    case PatienceColor.Yellow:
+                        Turn<YellowTimer, GreenTimer, RedTimer>(unit, factors.midAttackMp);
+                        break;
+                    case PatienceColor.Red:
+                        Turn<RedTimer, GreenTimer, YellowTimer>(unit, factors.lastAttackMp);
+                        break;
+                }
             }
         }
     }

@@ -9,6 +9,10 @@ public static class Requests
         world.Has<RequiresAmmo>(unit) || world.Has<RequiresFirstAid>(unit) || world.Has<RequiresWater>(unit)
         || world.Has<RequiresMagicHeal>(unit);
 
+    /// <summary>Of a defender with an open request.</summary>
+    public static Patience PatienceOf(this BattleWorld world, Entity unit) => Patience.Of(
+        world.PartLeft(unit), world.TryGet<EfficiencyLimits>(unit, out var own) ? own : EfficiencyLimits.Thirds);
+
     /// <summary>Waits for nothing any more, whether it got what it wanted or not.</summary>
     public static void EndRequest(this BattleWorld world, Entity unit)
     {

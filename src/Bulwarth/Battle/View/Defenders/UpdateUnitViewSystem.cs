@@ -63,10 +63,7 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
         view.UsingItem.GivesWay = isOnTower && !visiting.IsEmpty
             && world.Get<StandOnPlatform>(visiting.First).platformId == world.Get<AssignedToPlatform>(unit).platformId;
         view.UsingItem.Item = item;
-        if (item == InventoryItemType.None)
-            return;
-
-        world.TryGet<EfficiencyLimits>(unit, out var limits);
-        view.UsingItem.Show(world.PartLeft(unit), limits.upperBound, limits.lowerBound);
+        if (item != InventoryItemType.None)
+            view.UsingItem.Show(world.PatienceOf(unit), world.Get<UnitEndItemAttackMultiplier>(unit).multValue);
     }
 }

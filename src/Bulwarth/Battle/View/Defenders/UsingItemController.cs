@@ -28,6 +28,9 @@ public sealed class UsingItemController : SceneObject, IUpdate
     private readonly Label amount = new() { Style = loss, Position = lossPlace };
     private float age, aside;
 
+    /// <summary>None yet, so that the first one is shown as well.</summary>
+    private PatienceColor? color;
+
     public UsingItemController(Action tapped)
     {
         calm.Add(sign);
@@ -63,35 +66,25 @@ public sealed class UsingItemController : SceneObject, IUpdate
         }
     }
 
-    public Band Band
+    /// <param name="strength">The part of his damage that he still deals.</param>
+    public void Show(Patience left, float strength)
     {
-        get;
-        private set
-        {
-            if (field == value)
-                return;
-            field = value;
-            age = 0;
-            calm.Active = value == Band.High;
-            urgent.Active = value != Band.High;
-            var isRed = value == Band.Low;
-            bubble.Sprite = isRed ? Sprites.Battle.Signs.BubbleRed : Sprites.Battle.Signs.BubbleYellow;
-            tag.Sprite = isRed ? Sprites.Battle.Signs.TagRed : Sprites.Battle.Signs.TagYellow;
-            amount.Text = isRed ? "-100" : "-30";
-            amount.Color = isRed ? Color.White : Theme.Outline;
-            if (value != Band.High)
-                Stage.Sound.Play(isRed ? Sounds.RequestUrgent : Sounds.RequestLate);
-        }
-    } = (Band)(-1); // No band yet, so that the first one is shown as well.
-
-    /// <param name="part">Of his patience that is left.</param>
-    /// <param name="upper">Below it he turns yellow, and red below <paramref name="lower"/>.</param>
-    public void Show(float part, float upper, float lower)
-    {
-        patience.UpperBound = upper;
-        patience.LowerBound = lower;
-        patience.Progress = part;
-        Band = patience.Band;
+        patience.Patience = left;
+        if (color == left.Color)
+            return;
+        color = left.Color;
+        age = 0;
+        var isCalm = color == PatienceColor.Green;
+        calm.Active = isCalm;
+        urgent.Active = !isCalm;
+        if (isCalm)
+            return;
+        var isRed = color == PatienceColor.Red;
+        bubble.Sprite = isRed ? Sprites.Battle.Signs.BubbleRed : Sprites.Battle.Signs.BubbleYellow;
+        tag.Sprite = isRed ? Sprites.Battle.Signs.TagRed : Sprites.Battle.Signs.TagYellow;
+        amount.Text = $"{(strength - 1) * 100:0}";
+        amount.Color = isRed ? Color.White : Theme.Outline;
+        Stage.Sound.Play(isRed ? Sounds.RequestUrgent : Sounds.RequestLate);
     }
 
     public void Update()
@@ -103,6 +96,6 @@ public sealed class UsingItemController : SceneObject, IUpdate
         var pop = MathF.Min(age / 0.25f, 1);
         Scale = new Vector2(1 + 0.35f * MathF.Sin(pop * MathF.PI));
         // A red request shakes.
-        Rotation = Band == Band.Low ? 7 * MathF.Sin(age * 9) * MathF.Max(0, MathF.Sin(age * 2.2f)) : 0;
+        Rotation = color == PatienceColor.Red ? 7 * MathF.Sin(age * 9) * MathF.Max(0, MathF.Sin(age * 2.2f)) : 0;
     }
 }

@@ -13,12 +13,11 @@ public sealed class WallUnitAnimationTimingViewSystem(BattleWorld world) : ISyst
             world.Get<WallUnitView>(unit).controller.Speed = SpeedOf(unit);
     }
 
-    private float SpeedOf(Entity unit)
-    {
-        if (!world.HasOpenRequest(unit) || !world.IsBusy(unit))
-            return 1;
-        world.TryGet<EfficiencyLimits>(unit, out var limits);
-        var left = world.PartLeft(unit);
-        return left < limits.lowerBound ? AnimationSpeedLowerBound : left < limits.upperBound ? AnimationSpeedUpperBound : 1;
-    }
+    private float SpeedOf(Entity unit) =>
+        !world.HasOpenRequest(unit) || !world.IsBusy(unit) ? 1 : world.PatienceOf(unit).Color switch
+        {
+            PatienceColor.Green => 1,
+            PatienceColor.Yellow => AnimationSpeedUpperBound,
+            _ => AnimationSpeedLowerBound,
+        };
 }

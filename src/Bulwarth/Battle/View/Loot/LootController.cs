@@ -37,7 +37,7 @@ public sealed class LootController : SceneObject, IUpdate
     /// <summary>The part that is left of the time in which it can be taken.</summary>
     public float PartLeft
     {
-        set => timeLeft.Progress = value;
+        set => timeLeft.Patience = Patience.Of(value, EfficiencyLimits.Thirds);
     }
 
     /// <summary>Lets the loot drop at the place where its enemy fell.</summary>
