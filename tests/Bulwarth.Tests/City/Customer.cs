@@ -78,9 +78,9 @@ internal sealed class Customer
     /// <summary>Nothing is saved on the way out.</summary>
     public void KillAndRestart()
     {
-        saves.SetSaveables(null);
-        Host.Close();
+        // First, so that what the old game still saves is not its own.
         Load();
+        Host.Close();
         Arrive();
     }
 

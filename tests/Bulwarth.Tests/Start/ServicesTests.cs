@@ -65,7 +65,7 @@ public class ServicesTests
 
         Assert.Equal(gold + (isWatched ? bonus : 0), World.Shopping.State.Money);
         Assert.Single(host.Stage.Root.All<CitySceneController>());
-        Assert.Equal(["ads_rew_request", "ads_rew_start", .. events.Split(' '), "completed_wave"],
+        Assert.Equal(["completed_wave", "ads_rew_request", "ads_rew_start", .. events.Split(' ')],
             Events().Select(static line => line["name"].Text!)
                 .Where(static name => name.StartsWith("ads") || name.EndsWith("wave")));
     }

@@ -46,6 +46,7 @@ internal sealed class Pupil
     public Pupil(int width = 1334, int height = 750, bool readsRussian = false)
     {
         (window, library) = ((width, height), readsRussian ? russian : english);
+        Load();
         Start();
     }
 
@@ -112,7 +113,8 @@ internal sealed class Pupil
     /// <summary>Nothing is saved on the way out.</summary>
     public void KillAndRestart()
     {
-        saves.SetSaveables(null);
+        // First, so that what the old game still saves is not its own.
+        Load();
         Host.Close();
         Start();
     }
@@ -166,9 +168,11 @@ internal sealed class Pupil
         return library;
     }
 
+    private void Load() =>
+        World = new WorldManagers(config, saves, () => now, new Randomizer(seed: ++starts), TutorialConfig.LoadBuiltIn());
+
     private void Start()
     {
-        World = new WorldManagers(config, saves, () => now, new Randomizer(seed: ++starts), TutorialConfig.LoadBuiltIn());
         Host = new HeadlessHost(library, window);
         Host.Stage.Screen.FitInto(window.Width, window.Height);
         Host.Show(new Game(Scenes.Loader(new WorldSceneLoadParameters(World, World.IsNew))));

@@ -9,10 +9,16 @@ public sealed class BattleManager(
     private readonly Subject<Unit> systemsRan = new();
     private readonly Filter decided = world.Filter<BattleFinish>();
 
+    /// <summary>Taken now, as a victory raises the level.</summary>
+    private readonly int wave = player.Battles.Wave;
+
     /// <summary>The rules, from <see cref="Initialize"/> on.</summary>
     public SystemGroup? Systems { get; private set; }
 
     public bool CanStartBattle => Systems != null && !state.battleStarted.Value;
+
+    /// <summary>The bonus of the first waves is a gift, won or lost. Later ones cost an advertisement.</summary>
+    public bool IsBonusFree => player.Battles.Level - (state.battleWon.Value ? 1 : 0) < player.Config.data.noAdsWaves;
 
     /// <summary>After every run, in the same frame. Views follow here.</summary>
     public Observable<Unit> SystemsRan => systemsRan;
@@ -24,9 +30,9 @@ public sealed class BattleManager(
     {
         Systems = new SystemGroup(systemsInstaller.Create());
         Systems.Initialize();
-        // Before any view hears of the result, so that no save ever holds a won wave without its reward and its lessons.
-        state.BattleWon.Where(static won => won).Subscribe(_ => player.Tutorial.Save());
-        state.BattleWon.Merge(state.BattleDefeated).Where(static isDecided => isDecided).Subscribe(_ => ApplyBattleReward());
+        // Before any view hears of the result, so that no save ever holds it without its reward, its lessons and its attempt.
+        state.BattleWon.Where(static won => won).Subscribe(_ => OnWon());
+        state.BattleDefeated.Where(static lost => lost).Subscribe(_ => End(BattleResult.Lose));
     }
 
     public void StartBattle()
@@ -85,6 +91,13 @@ public sealed class BattleManager(
         ApplyBattleReward();
     }
 
+    /// <summary>The player closes the game. After a battle that takes no gift from them, unless they have turned it down.</summary>
+    public void TakeGift()
+    {
+        if (IsBonusFree && state.battleReward is { applyFree: true, declinedBonus: false })
+            TakeBonus();
+    }
+
     /// <summary>Pays what is due and not paid yet, and saves the game.</summary>
     public void ApplyBattleReward()
     {
@@ -128,6 +141,21 @@ public sealed class BattleManager(
 
     /// <summary>As the result pages show it: the player's gold then grows by just what they can add up.</summary>
     private static CurrencyAmount Whole(CurrencyAmount gold) => Math.Round(gold, MidpointRounding.AwayFromZero);
+
+    private void OnWon()
+    {
+        player.Tutorial.Save();
+        foreach (var castle in player.Config.collections.castles)
+            if (castle.Id > 1 && player.Battles.IsOpen(castle.Id, player.Config))
+                player.Analytics.OpenNewCastle(castle.Id);
+        End(BattleResult.Win);
+    }
+
+    private void End(BattleResult result)
+    {
+        player.Analytics.WaveEnded(result, wave, state.hp);
+        ApplyBattleReward();
+    }
 
     private void Run(float timePassed)
     {

@@ -30,4 +30,7 @@ public struct BattleReward
 
     /// <summary>The player has earned the bonus.</summary>
     public bool tookBonus;
+
+    /// <summary>The player has turned the bonus down.</summary>
+    public bool declinedBonus;
 }

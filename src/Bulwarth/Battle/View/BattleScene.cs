@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.Battle.View;
 /// <summary>A battle that is seen and played.</summary>
 public sealed class BattleScene : SceneObject, IUpdate
 {
-    /// <summary>Before the report of the wave and the save of a pause, which both need the result.</summary>
+    /// <summary>Before the report of the wave and the last saves, which all need the result.</summary>
     private const int LeavingPriority = -2;
 
     private readonly BattleScreenSystem screens;
@@ -35,7 +35,7 @@ public sealed class BattleScene : SceneObject, IUpdate
 
     protected override void OnFirstFrame()
     {
-        Own(Stage.Application.Listen(LeavingPriority, paused: Leave));
+        Own(Stage.Application.Listen(LeavingPriority, paused: Leave, quitting: Battle.Manager.TakeGift));
         Battle.Manager.StartBattle();
     }
 
