@@ -1,5 +1,8 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 using Tarrowind.Bulwarth.Battle.UI.Views;
 using Tarrowind.Bulwarth.Battle.View.Components;
+using Tarrowind.Bulwarth.SceneManagment;
+using Tarrowind.Bulwarth.Tests.City;
 using Tarrowind.GameCore.Services;
 using Tarrowind.GameCore.Ui.Alerts;
 
@@ -184,7 +187,50 @@ public class BattleScreensTests
 
         host.Close();
 
-        Assert.Equal((3, owned + battle.State.battleReward.money), (battle.Save.Level, battle.Shopping.State.Money));
+        var reward = battle.State.battleReward;
+        Assert.Equal((3, owned + reward.money + reward.bonusMoney), (battle.Save.Level, battle.Shopping.State.Money));
+    }
+
+    [Theory]
+    [InlineData(3, false, true)]
+    [InlineData(3, true, false)]
+    [InlineData(11, false, false)]
+    public void Closing_the_game_on_the_result_keeps_a_bonus_that_is_free(int wave, bool isDeclined, bool isKept)
+    {
+        Begin(wave);
+        var battle = Battle;
+        battle.World.Get<Health>(battle.World.Only<Wall>()).currentAmount = 0;
+        host.Run(4);
+        host.Tap(Texts.BattleRewardContinue);
+        host.Run(1);
+        var (gold, bonus) = (battle.Shopping.State.Money, battle.State.battleReward.bonusMoney);
+        Assert.True(bonus > 0);
+        if (isDeclined)
+            host.Tap(host.Stage.Root.All<RoundButton>().Single(static button => button.Look == ButtonLook.RoundNeutral));
+
+        host.Close();
+
+        Assert.Equal(gold + (isKept ? bonus : 0), battle.Shopping.State.Money);
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 3)]
+    public void A_kill_on_the_result_page_keeps_the_count_of_attempts(bool isWon, int expected)
+    {
+        var player = new Customer(wave: 3);
+        player.World.Analytics.WaveEnded(Bulwarth.World.Ads.BattleResult.Lose, 3, 0);
+        player.Tap(player.One<BattleButton>(), thenSeconds: 2);
+        var battle = player.One<BattleScene>().Battle.World;
+        Filter fallen = isWon ? battle.Filter<Enemy>() : battle.Filter<Wall>();
+        foreach (var entity in fallen)
+            battle.Get<Health>(entity).currentAmount = 0;
+        player.Host.Run(5);
+        Assert.True(player.Host.Shows(Texts.BattleRewardContinue));
+
+        player.KillAndRestart();
+
+        Assert.Equal(expected, player.World.Analytics.AttemptsToWin);
     }
 
     [Fact]
@@ -237,7 +283,7 @@ public class BattleScreensTests
         // The pointer need not move from page to page.
         var first = page.All<Button>().Single();
         var pointer = first.ToScreen(first.Size / 2) / host.Stage.Screen.Step;
-        foreach (var button in new[] { Texts.BattleRewardContinue, Texts.BattleRewardFreeBonus, Texts.BattleRewardTake })
+        foreach (var button in new[] { Texts.BattleRewardContinue, Texts.BattleRewardFreeBonus })
         {
             Assert.True(page.Shows(button));
             host.Tap(pointer.X, pointer.Y);
@@ -245,8 +291,15 @@ public class BattleScreensTests
             Assert.True(page.Shows(gold));
         }
 
-        host.Run(1.95f);
+        Assert.True(page.Shows(Texts.BattleRewardTake));
+        host.Tap(pointer.X, pointer.Y);
+        host.Run(0.97f);
         Assert.True(page.Shows(Math.Floor(battle.Shopping.State.Money).ToString("0")));
+        // Back in town within two seconds of that tap.
+        host.Run(1.03f);
+        Assert.Single(host.Stage.Root.All<CityView>());
+        Assert.Empty(host.Stage.Root.All<Curtain>());
+        Assert.Equal(1, host.Stage.Clock.Scale);
     }
 
     [Fact]
@@ -260,6 +313,27 @@ public class BattleScreensTests
 
         host.Tap(host.Stage.Root.All<TaskView>().Single());
         Assert.Equal(ScreenType.Task, Shown!.Type);
+    }
+
+    [Theory]
+    [InlineData(37, 2, "2/4", false)]
+    [InlineData(37, 6, "6/4", true)]
+    [InlineData(44, 1, "1", false)]
+    [InlineData(44, 3, "0", true)]
+    public void A_task_tells_how_many_are_taken_or_have_still_to_be_served(int wave, int count, string expected, bool isDone)
+    {
+        Begin(wave);
+        host.Tap(Texts.BattleTasksClose);
+        host.Run(0.5f);
+        if (wave == 37)
+            Battle.World.Get<TakeCoinsTask>(Battle.World.Only<TakeCoinsTask>()).currentCount = count;
+        else
+            Battle.World.Get<NoDelayTask>(Battle.World.Only<NoDelayTask>()).currentCount = count;
+        host.Run(0.1f);
+
+        var row = host.Stage.Root.All<TaskView>().Single();
+        Assert.Equal(expected, row.All<TextLine>().Single().Text);
+        Assert.Equal(isDone, row.All<Picture>().Any(static picture => picture.Sprite == Sprites.Battle.Hud.Tick));
     }
 
     [Theory]

@@ -6,6 +6,7 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 /// </summary>
 public abstract class EndBattleAlertController : Screen
 {
+    /// <summary>Until the last coin has arrived and is counted, in the time of <see cref="Haste"/>.</summary>
     private const float SecondsOfCoins = 3;
 
     /// <summary>From the first cards until the counter has their gold too.</summary>
@@ -67,7 +68,7 @@ public abstract class EndBattleAlertController : Screen
         // The page keeps its lower edge, so that each next button comes up under the pointer.
         page.Anchor = Anchor.Center with { Pivot = new Vector2(0.5f, 0) };
         page.Position -= new Vector2(0, page.Height / 2);
-        TurnPage(RewardPart.Bonus(Reward, isLost: false), BonusButton(), new RoundButton(Sprites.Icons.Close, ShowLastScreen)
+        TurnPage(RewardPart.Bonus(Reward, isLost: false), BonusButton(), new RoundButton(Sprites.Icons.Close, DeclineBonus)
         {
             Look = ButtonLook.RoundNeutral, Floating = true,
             Anchor = Anchor.Right with { Pivot = new Vector2(0, 0.5f) }, Position = new Vector2(Theme.WideGap, 0),
@@ -87,17 +88,12 @@ public abstract class EndBattleAlertController : Screen
     private static Button LargeButton(Phrase text, Action clicked) =>
         new(text, clicked) { Height = Theme.LargeButton, MinWidth = 160 };
 
-    /// <summary>The bonus of the first waves is a gift, won or lost.</summary>
-    private Widget BonusButton()
-    {
-        var levelBeforeBattle = battle.Save.Level - (battle.State.battleWon.Value ? 1 : 0);
-        return levelBeforeBattle < battle.Config.data.noAdsWaves
-            ? new Button(Texts.BattleRewardFreeBonus, TakeBonus) { Height = Theme.LargeButton, Icon = Sprites.Icons.Gift }
-            : new AdsWatchButton(battle.Ads, AdsSource.x2_wave, Texts.BattleRewardWatchAd, OnAdEnded)
-            {
-                Btn = { Height = Theme.LargeButton },
-            };
-    }
+    private Widget BonusButton() => battle.Manager.IsBonusFree
+        ? new Button(Texts.BattleRewardFreeBonus, TakeBonus) { Height = Theme.LargeButton, Icon = Sprites.Icons.Gift }
+        : new AdsWatchButton(battle.Ads, AdsSource.x2_wave, Texts.BattleRewardWatchAd, OnAdEnded)
+        {
+            Btn = { Height = Theme.LargeButton },
+        };
 
     /// <summary>After an ad that failed the player may try again.</summary>
     private void OnAdEnded(Reply<AdView> ad)
@@ -111,6 +107,12 @@ public abstract class EndBattleAlertController : Screen
     private void TakeBonus()
     {
         battle.Manager.TakeBonus();
+        ShowLastScreen();
+    }
+
+    private void DeclineBonus()
+    {
+        battle.State.battleReward.declinedBonus = true;
         ShowLastScreen();
     }
 
