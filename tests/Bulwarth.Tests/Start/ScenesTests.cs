@@ -25,7 +25,7 @@ public sealed class ScenesTests : IDisposable
         Enter();
         Assert.Equal(0, Battle.Save.Level);
         Win();
-        var reward = Battle.State.battleReward.money;
+        var reward = Battle.State.battleReward.money + Battle.State.battleReward.bonusMoney;
         // At the sight of it.
         host.Close();
         host = server.NewHost(library, player);
