@@ -23,6 +23,7 @@ internal static class ArtLoading
             var host = new HeadlessHost(library);
             host.Show(new Canvas { Children = [.. sprites.Select(sprite => new Picture(sprite))] });
             host.Picture().Dispose();
+            host.Close();
             table.Add($"{sprites.Length} drawings at x{step}, read", $"{read} ms");
             table.Add("  and drawn", $"{watch.ElapsedMilliseconds} ms");
         }

@@ -29,6 +29,7 @@ internal static class BattleFrames
             });
             window.Use();
             host.Stage.Library.Art.Dispose();
+            host.Close();
 
             void Play()
             {

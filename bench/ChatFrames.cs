@@ -30,6 +30,7 @@ internal static class ChatFrames
         table.Add("  flying by", _ => Frame(3000));
         playground.Destroy();
         host.NextFrame();
+        host.Close();
 
         void Frame(float unitsPerSecond)
         {

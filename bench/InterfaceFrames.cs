@@ -50,5 +50,6 @@ internal static class InterfaceFrames
             host.Stage.Draw(painter, surface.Canvas, host.Stage.Screen.FitInto(Width, Height));
             host.Stage.EndFrame();
         });
+        host.Close();
     }
 }

@@ -55,6 +55,7 @@ internal static class SoundLevels
             mixer.Mix(FrameSeconds);
         }
 
+        host.Close();
         return mixer.Meter;
     }
 

@@ -55,6 +55,7 @@ internal static class SpriteFrames
         {
             window.Use();
             host.Stage.Library.Art.Dispose();
+            host.Close();
         }
     }
 

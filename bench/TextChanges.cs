@@ -19,11 +19,13 @@ internal static class TextChanges
 
     private static void Play(Table table, string what, Label label, Func<int, Phrase> say)
     {
-        new HeadlessHost(new Library(Library.Folder, DeviceScreen.SmallestStep)).Show(label);
+        var host = new HeadlessHost(new Library(Library.Folder, DeviceScreen.SmallestStep));
+        host.Show(label);
         table.Add(what, change =>
         {
             label.Text = say(change);
             _ = label.Size;
         }, Changes);
+        host.Close();
     }
 }

@@ -37,6 +37,7 @@ internal static class TopsScrolling
         host.Stage.Library.Art.Dispose();
         playground.Destroy();
         host.NextFrame();
+        host.Close();
 
         void Scroll(string what)
         {

@@ -22,7 +22,7 @@ public sealed class Stage
         Window = window;
         Platform = platform;
         loop = new MainLoop(error => Report(error, "a task"));
-        SynchronizationContext.SetSynchronizationContext(loop);
+        loop.Take();
         Callbacks = new Callbacks(this);
         Routines = new Routines(this);
         Tweens = new Tweens(this);
@@ -75,7 +75,7 @@ public sealed class Stage
     /// <summary>Plays one frame: all that happens between two pictures.</summary>
     public void Frame(float seconds)
     {
-        SynchronizationContext.SetSynchronizationContext(loop);
+        loop.Take();
         Clock.Advance(seconds);
         Platform.Update();
         Input.Update();
@@ -113,10 +113,11 @@ public sealed class Stage
     /// <summary>After the last frame: calls the quit listeners and waits for all pending writes.</summary>
     public void End()
     {
-        SynchronizationContext.SetSynchronizationContext(loop);
+        loop.Take();
         Application.End(loop);
         Platform.Folder.Finish();
         Platform.End();
+        loop.GiveBack();
     }
 
     /// <summary>Ends after this much scaled time, on the main loop.</summary>

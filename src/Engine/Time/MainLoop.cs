@@ -11,12 +11,21 @@ internal sealed class MainLoop(Action<Exception> report) : SynchronizationContex
 
     private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
 
+    /// <summary>Where the thread's awaits came back to before any main loop.</summary>
+    private readonly SynchronizationContext? outer = Current is MainLoop earlier ? earlier.outer : Current;
+
     public override void Post(SendOrPostCallback call, object? state) => posted.Enqueue((call, state));
 
     public override void Send(SendOrPostCallback call, object? state) =>
         throw new NotSupportedException("Nothing waits for the main loop: post the call instead.");
 
     public override SynchronizationContext CreateCopy() => this;
+
+    /// <summary>From now on the thread's awaits come back here.</summary>
+    public void Take() => SetSynchronizationContext(this);
+
+    /// <summary>After the last frame: nothing that is awaited later would ever come back from here.</summary>
+    public void GiveBack() => SetSynchronizationContext(outer);
 
     /// <summary>Follows chains of continuations without frames between them. Bounded, as some post themselves again.</summary>
     public void RunOut()

@@ -38,6 +38,22 @@ public class HeadlessHostTests
         Assert.Equal(SKColors.White, picture.GetPixel(10, 740));
     }
 
+    [Fact]
+    public void Games_that_are_over_leave_the_awaits_of_their_thread_to_whoever_had_them_before()
+    {
+        var (before, own) = (SynchronizationContext.Current, new SynchronizationContext());
+        SynchronizationContext.SetSynchronizationContext(own);
+        var (first, second) = (new HeadlessHost(), new HeadlessHost());
+
+        first.Close();
+        second.NextFrame();
+        second.Close();
+        var after = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(before);
+
+        Assert.Same(own, after);
+    }
+
     private sealed class Broken : Widget
     {
         protected override void Draw(Painter painter) => throw new InvalidOperationException("There is no paint left.");
