@@ -25,6 +25,7 @@ public sealed class ServerHost : IAsyncDisposable
         var content = Path.Combine(settings.ContentFolder, "server");
         var players = new Players(database);
         var pages = new Pages(content);
+        var answers = new GivenAnswers(database, time);
 
         Files = new RemoteFiles(settings.ContentFolder, keys.VornSecret, database);
         Codes = new BonusCodes(Path.Combine(content, "codes.json"), database, time);
@@ -35,8 +36,8 @@ public sealed class ServerHost : IAsyncDisposable
         IPeer[] peers =
         [
             Backend,
-            new GamePeer(keys.GameSecret, players, new PlayerTops(database, time), time, Referrals.CreditInviter),
-            new ClansPeer(keys.ClansSecret, settings, players, database),
+            new GamePeer(keys.GameSecret, players, new PlayerTops(database, time), answers, time, Referrals.CreditInviter),
+            new ClansPeer(keys.ClansSecret, settings, players, answers, database),
             new TimePeer(keys.TimeApiKey, time),
             Referrals,
             new SaveExchangePeer(keys.ExchangeSecret, settings.SharesSaves, database, time),
@@ -45,8 +46,7 @@ public sealed class ServerHost : IAsyncDisposable
             new BundlesPeer(content),
             pages,
         ];
-        dispatcher = new Dispatcher(
-            peers, database, new GivenAnswers(database, time), Faults, settings.RecordsRequests ? Requests : null, settings.Log);
+        dispatcher = new Dispatcher(peers, database, Faults, settings.RecordsRequests ? Requests : null, settings.Log);
     }
 
     /// <summary>Where the server listens, without a closing slash: <c>http://127.0.0.1:40123</c>.</summary>

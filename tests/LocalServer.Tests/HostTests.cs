@@ -164,7 +164,33 @@ public sealed class HostTests : IDisposable
         var impostor = player with { Key = "wrong" };
         Assert.Equal(ErrorCodes.BadSignature, (await server.Clans(impostor, "clan/create", PlainClient.ClanForm())).Code);
         Assert.Equal(0, (await server.Clans(player, "clan/create", PlainClient.ClanForm())).Code);
-        Assert.Equal(["second"], server.Host.Query<string>("SELECT command_id FROM answers"));
+        Assert.Equal([1], server.Host.Query<int>("SELECT count(*) FROM answers"));
+    }
+
+    [Fact]
+    public async Task A_command_id_brings_its_answer_only_to_the_same_signed_command()
+    {
+        await using var server = await ServerUnderTest.Start();
+        server.Http.DefaultRequestHeaders.Add("Idempotency-Key", "overheard");
+        var player = await server.NewPlayer();
+        var forged = PlainClient.Merge(PlainClient.Signed("game", "", []), new() { ["key"] = "guess" });
+
+        Assert.Equal(ErrorCodes.Malformed, (await server.Post("/game/player/create", new Form())).Code);
+        Assert.Equal(ErrorCodes.BadSignature, (await server.Post("/game/player/create", forged)).Code);
+        Assert.Empty((await server.Post("/game/player/getByIds", new Form())).Value["players"].Items());
+
+        // Sent again it is signed anew, and still the same command.
+        var clan = await TestClan.Found(server);
+        foreach (var (words, randKey) in new[] { ("Hello", "1"), ("Hello", "2"), ("Goodbye", "3") })
+            await Say(words, randKey);
+        Assert.Equal(["Hello", "Goodbye"], server.Host.Query<string>("SELECT info ->> 'message' FROM items WHERE type = 311"));
+
+        async Task Say(string words, string randKey)
+        {
+            var key = PlainClient.Md5(clan.Admin.Id + randKey + clan.Admin.Key + PlainClient.Secret("clans"));
+            Form form = new() { ["message"] = words, ["rand_key"] = randKey, ["key"] = key };
+            Assert.Equal(0, (await clan.Send(clan.Admin, "clan-user/send-message", form)).Code);
+        }
     }
 
     [Theory]

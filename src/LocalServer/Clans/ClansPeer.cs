@@ -9,13 +9,16 @@ internal sealed class ClansPeer : IPeer
 
     private readonly string secret;
     private readonly Players players;
+    private readonly GivenAnswers answers;
     private readonly Roster roster;
     private readonly ClanChat chat;
     private readonly MemberStatus status;
 
-    public ClansPeer(string secret, ServerSettings settings, Players players, Database database)
+    public ClansPeer(string secret, ServerSettings settings, Players players, GivenAnswers answers, Database database)
     {
-        (this.secret, this.players) = (secret, players);
+        this.secret = secret;
+        this.players = players;
+        this.answers = answers;
         var time = settings.Time;
         var rules = settings.ClanRules ?? ClanRules.Read(Path.Combine(settings.ContentFolder, "config"));
 
@@ -115,7 +118,7 @@ internal sealed class ClansPeer : IPeer
             var player = players.Get(request.Text(signer));
             CheckSignature(request, signed, player.PrivateKey);
             roster.NoteOnline(player.Id);
-            return run(player, request);
+            return answers.Once(request, () => run(player, request));
         });
 
     /// <summary>The same for a command that has nothing to tell but its success.</summary>

@@ -3,7 +3,8 @@ namespace Tarrowind.LocalServer.Game;
 /// <summary>The game server: registers players, keeps their public records and ranks them.</summary>
 /// <param name="registered">Told of each new player, within the command that makes them.</param>
 internal sealed class GamePeer(
-    string secret, Players players, PlayerTops tops, TimeProvider time, Action<Player, Request> registered) : IPeer
+    string secret, Players players, PlayerTops tops, GivenAnswers answers, TimeProvider time,
+    Action<Player, Request> registered) : IPeer
 {
     private const int MaxIds = 500;
     private const int MaxSocialAccounts = 8;
@@ -24,16 +25,23 @@ internal sealed class GamePeer(
     private JsonObject Create(Request request)
     {
         request.CheckSignature(request.RandKey + secret);
-        var player = players.Create(time.Now);
-        registered(player, request);
-        return new() { ["player_id"] = player.Id, ["privk"] = player.PrivateKey };
+        return answers.Once(request, () =>
+        {
+            var player = players.Create(time.Now);
+            registered(player, request);
+            return new() { ["player_id"] = player.Id, ["privk"] = player.PrivateKey };
+        });
     }
 
     private JsonObject Update(Request request)
     {
         var score = request.Amount("Player[score]");
         var player = Signer(request, "Player[player_id]", score);
+        return answers.Once(request, () => Update(player, score, request));
+    }
 
+    private JsonObject Update(Player player, double score, Request request)
+    {
         player.SetScore(score, time.Today);
         player.Crystals = request.Amount("Player[crystals]");
         player.Nick = request.OptionalText("Player[nick]", 64) ?? player.Nick;

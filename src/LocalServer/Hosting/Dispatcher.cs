@@ -6,7 +6,7 @@ namespace Tarrowind.LocalServer.Hosting;
 
 /// <summary>Takes each request to its route: reads the members, runs the command as one transaction, sends the answer.</summary>
 internal sealed class Dispatcher(
-    IPeer[] peers, Database database, GivenAnswers answers, Faults faults, RequestLog? received, Action<string> log)
+    IPeer[] peers, Database database, Faults faults, RequestLog? received, Action<string> log)
     : IHttpApplication<HttpContext>
 {
     private readonly Dictionary<string, Route> routes = peers
@@ -63,8 +63,7 @@ internal sealed class Dispatcher(
         {
             if (route.Prepare != null)
                 database.Transact(route.Prepare);
-            return database.Transact(() =>
-                request.CommandId is { } id ? answers.Once(id, () => route.Run(request)) : route.Run(request));
+            return database.Transact(() => route.Run(request));
         }
         catch (Refusal refusal)
         {

@@ -8,15 +8,18 @@ internal sealed class GivenAnswers(Database database, TimeProvider time)
 {
     private const long Lifetime = UnixTime.Day;
 
-    public Answer Once(string commandId, Func<Answer> run)
+    /// <summary>Only for a request whose signature has been checked: the answer may hold a player's key.</summary>
+    public JsonObject Once(Request request, Func<JsonObject> run)
     {
+        if (request.CommandId is not { } commandId)
+            return run();
         if (database.First<byte[]>("SELECT body FROM answers WHERE command_id = @commandId", new { commandId }) is { } given)
-            return new Answer(given, "application/json");
+            return JsonNode.Parse(given)!.AsObject();
 
         var answer = run();
         database.Execute(
-            "DELETE FROM answers WHERE time < @now - @Lifetime; INSERT INTO answers VALUES (@commandId, @Body, @now)",
-            new { commandId, answer.Body, now = time.Now, Lifetime });
+            "DELETE FROM answers WHERE time < @now - @Lifetime; INSERT INTO answers VALUES (@commandId, @body, @now)",
+            new { commandId, body = Encoding.UTF8.GetBytes(answer.ToJsonString()), now = time.Now, Lifetime });
         return answer;
     }
 }

@@ -23,7 +23,7 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
 
     public string RandKey => Text("rand_key");
 
-    /// <summary>Given by clients that may send the same command again.</summary>
+    /// <summary>Of clients that may send the same command again. It stands for the whole form, not only for the id they gave.</summary>
     public string? CommandId { get; private init; }
 
     public bool SpoilsCheckValues { get; set; }
@@ -39,9 +39,12 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
         {
             context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = maxBodyBytes;
             var form = await http.ReadFormAsync(new FormOptions { MemoryBufferThreshold = maxBodyBytes });
-            return new Request(Flatten(form), origin, sender, form.Files is [var part, ..] ? await ReadAll(part) : null)
+            var members = Flatten(form);
+            return new Request(members, origin, sender, form.Files is [var part, ..] ? await ReadAll(part) : null)
             {
-                CommandId = http.Headers["Idempotency-Key"] is [{ Length: > 0 and <= ShortText } id] ? id : null,
+                CommandId = http.Headers["Idempotency-Key"] is [{ Length: > 0 and <= ShortText } id]
+                    ? Digests.Md5($"{id} {http.Path}{Unsigned(members)}")
+                    : null,
             };
         }
         catch (Exception failure) when (failure is IOException or InvalidDataException or InvalidOperationException
@@ -122,6 +125,11 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
 
     /// <summary>The digest by which the client knows that the answer is ours.</summary>
     public string CheckValue(string text) => Digests.Md5(SpoilsCheckValues ? $"not {text}" : text);
+
+    /// <summary>What stays the same when a command is sent again: it may be signed anew.</summary>
+    private static QueryString Unsigned(Dictionary<string, string> members) => QueryString.Create(members
+        .Where(static member => member.Key is not ("rand_key" or "key"))
+        .Select(static member => KeyValuePair.Create<string, string?>(member.Key, member.Value)));
 
     private static Dictionary<string, string> Flatten(IEnumerable<KeyValuePair<string, StringValues>> members) =>
         members.ToDictionary(member => member.Key, member => member.Value[^1] ?? "");
