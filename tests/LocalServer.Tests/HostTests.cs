@@ -89,6 +89,91 @@ public sealed class HostTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(10)]
+    [InlineData(30)]
+    [InlineData(50)]
+    [InlineData(70)]
+    public async Task Of_a_file_that_was_cut_short_all_is_kept_that_still_stands_in_it(int percentLost)
+    {
+        const string Players = "SELECT private_key || id || score || data FROM players WHERE private_key LIKE 'key %'";
+        string whole;
+        List<string> players;
+        await using (var first = await ServerUnderTest.Start(new ServerSettings(folder)))
+        {
+            var clan = await TestClan.Found(first);
+            await clan.Say(clan.Admin, "Good morning, w\u00e4ll!");
+            // Not in the order of their numbers, so that neighbours in the table lie far apart in the file.
+            first.Host.Execute(
+                """
+                INSERT INTO players (number, id, private_key, registered, score, data)
+                    WITH numbers (n) AS (VALUES (1) UNION ALL SELECT n + 1 FROM numbers WHERE n < 2000)
+                    SELECT 1000 + n * 1009 % 2003, n, printf('key %04d', n), -n * 100000, n / 4.0,
+                        hex(zeroblob(iif(n = 7, 30000, n % 100 * 3))) FROM numbers;
+                INSERT INTO members (player_id, clan_id, role, joined, last_online, score)
+                    SELECT id, 1, 1, 0, 0, score FROM players WHERE private_key LIKE 'key %' ORDER BY number
+                """);
+        }
+
+        // As a kill leaves it: the last change stands only in the log beside the file.
+        await using (var killed = await ServerUnderTest.Start(new ServerSettings(folder)))
+        {
+            killed.Host.Execute("UPDATE players SET nick = 'Last' WHERE number = 1001");
+            whole = killed.Dump();
+            players = killed.Host.Query<string>(Players);
+            File.Copy(DatabaseFile, Path.Combine(folder, "file"));
+            File.Copy($"{DatabaseFile}-wal", Path.Combine(folder, "log"));
+        }
+
+        File.Move(Path.Combine(folder, "log"), $"{DatabaseFile}-wal");
+        var file = await File.ReadAllBytesAsync(Path.Combine(folder, "file"));
+        file = file[..(int)(file.Length * (100L - percentLost) / 100)];
+        await File.WriteAllBytesAsync(DatabaseFile, file);
+        await File.WriteAllTextAsync($"{DatabaseFile}-is-damaged", "");
+        var standing = players.Count(player => file.AsSpan().IndexOf(Encoding.UTF8.GetBytes(player[..8])) > 0);
+
+        await using var second = await ServerUnderTest.Start(new ServerSettings(folder));
+
+        var kept = second.Host.Query<string>(Players);
+        Assert.Empty(kept.Except(players));
+        Assert.InRange(kept.Count, standing * 9 / 10, standing);
+        Assert.Equal([1001], second.Host.Query<int>("SELECT number FROM players WHERE nick = 'Last'"));
+        Assert.Equal(percentLost == 0, second.Dump() == whole);
+        Assert.Equal(["ok"], second.Host.Query<string>("PRAGMA integrity_check"));
+        Assert.Equal(0, (await (await TestClan.Found(second)).Join(await second.NewPlayer())).Code);
+    }
+
+    [Fact]
+    public async Task A_repair_that_was_killed_before_its_last_step_is_finished_by_the_next_start()
+    {
+        TestPlayer player;
+        await using (var damaged = await ServerUnderTest.Start(OnDisk))
+        {
+            await damaged.NewPlayer();
+            // What a killed server leaves beside its file belongs to that file alone.
+            File.Copy($"{DatabaseFile}-wal", Path.Combine(folder, "log"));
+        }
+
+        File.Move(DatabaseFile, $"{DatabaseFile}.damaged-1");
+        await using (var repaired = await ServerUnderTest.Start(OnDisk))
+            player = await repaired.NewPlayer();
+        File.Move(DatabaseFile, $"{DatabaseFile}.new");
+        File.Move(Path.Combine(folder, "log"), $"{DatabaseFile}-wal");
+        await File.WriteAllTextAsync($"{DatabaseFile}-is-damaged", "");
+
+        for (var start = 0; start < 2; start++)
+        {
+            await using var server = await ServerUnderTest.Start(OnDisk);
+            Assert.Equal([player.Id], server.Host.Query<string>("SELECT id FROM players"));
+        }
+
+        Assert.Equal(
+            ["server.db", "server.db.damaged-1", "server.db.damaged-1-wal"],
+            Directory.GetFiles(folder).Select(Path.GetFileName).Order(StringComparer.Ordinal));
+    }
+
     [Fact]
     public async Task What_keeps_it_from_starting_is_one_kind_of_exception()
     {

@@ -50,6 +50,8 @@ internal sealed class Database : IDisposable
             return new Database(null);
 
         var path = Path.Combine(Directory.CreateDirectory(folder).FullName, FileName);
+        if (!File.Exists(path) && File.Exists(Successor(path)) && Aside(path) != null)
+            return Succeed(path, log);
         if (!File.Exists(DamageMark(path)))
         {
             try
@@ -63,14 +65,11 @@ internal sealed class Database : IDisposable
         }
 
         // Its successor takes its place when it is complete, so that a failure here leaves all for the next start.
-        var successor = $"{path}.new";
-        File.Delete(successor);
-        using (var database = new Database(successor))
+        File.Delete(Successor(path));
+        using (var database = new Database(Successor(path)))
             database.Transact(() => database.Salvage(path, log));
-        var aside = SetAside(path);
-        File.Move(successor, path);
-        log($"The server's database was damaged and is set aside as {Path.GetFileName(aside)}");
-        return new Database(path);
+        File.Move(path, Asides(path).First(static name => !File.Exists(name)));
+        return Succeed(path, log);
     }
 
     /// <summary>Runs <paramref name="work"/> alone and as a whole. All other methods are for use inside it.</summary>
@@ -134,59 +133,82 @@ internal sealed class Database : IDisposable
 
     private static string DamageMark(string path) => $"{path}-is-damaged";
 
-    private static string SetAside(string path)
+    private static string Successor(string path) => $"{path}.new";
+
+    private static IEnumerable<string> Asides(string path) =>
+        Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.damaged-{number}");
+
+    /// <summary>The damaged database that was set aside last.</summary>
+    private static string? Aside(string path) => Asides(path).TakeWhile(File.Exists).LastOrDefault();
+
+    /// <summary>
+    /// The damaged file is out of the way, and its successor complete. A start that is killed in here leaves the rest to the next.
+    /// </summary>
+    private static Database Succeed(string path, Action<string> log)
     {
-        var aside = Enumerable.Range(1, int.MaxValue).Select(n => $"{path}.damaged-{n}").First(name => !File.Exists(name));
-        foreach (var suffix in new[] { "", "-wal", "-shm" }.Where(suffix => File.Exists(path + suffix)))
+        var aside = Aside(path);
+        // First of all, as SQLite would add them to the successor.
+        foreach (var suffix in new[] { "-wal", "-shm" }.Where(suffix => File.Exists(path + suffix)))
             File.Move(path + suffix, aside + suffix, overwrite: true);
         File.Delete(DamageMark(path));
-        return aside;
+        File.Move(Successor(path), path);
+        log($"The server's database was damaged and is set aside as {Path.GetFileName(aside)}");
+        return new Database(path);
     }
 
     private void Salvage(string damaged, Action<string> log)
     {
-        using var source = Connect(damaged);
+        List<(string Name, long Root, List<(string Name, long KeyPlace)> Columns)> tables = [];
         try
         {
+            using var source = Connect(damaged);
+            // Otherwise SQLite tells nothing about a file that is shorter than it should be.
+            source.Execute("PRAGMA writable_schema = ON");
             // In the order of their creation, so that rows come after those that they refer to.
-            foreach (var table in source.Query<string>("SELECT name FROM sqlite_schema WHERE type = 'table' ORDER BY rowid"))
-                Copy(source, table, log);
+            const string Tables = "SELECT name, rootpage FROM sqlite_schema WHERE type = 'table' ORDER BY rowid";
+            const string Columns = "SELECT name, pk FROM pragma_table_info(@name)";
+            foreach (var (name, root) in source.Query<(string, long)>(Tables))
+                tables.Add((name, root, source.Query<(string, long)>(Columns, new { name }).AsList()));
         }
         catch (SqliteException failure) when (IsDamage(failure))
         {
             log($"Nothing in the server's database can be read: {failure.Message}");
+            return;
         }
+
+        using var file = new DamagedFile(damaged);
+        foreach (var (name, root, columns) in tables)
+            Copy(file.Rows(root), name, columns, log);
     }
 
-    private void Copy(SqliteConnection source, string table, Action<string> log)
+    /// <param name="columns">Each with its place in the table's key, from 1, or 0.</param>
+    private void Copy(IEnumerable<StoredRow?> rows, string table, List<(string Name, long KeyPlace)> columns, Action<string> log)
     {
-        var (kept, orphans) = (0, 0);
-        string? damage = null;
-        // Reading ends at a damaged page. What lies behind it is read from the other end.
-        foreach (var isReversed in new[] { false, true })
+        int kept = 0, orphans = 0, losses = 0;
+        var keyFirst = columns.OrderBy(static column => column.KeyPlace == 0 ? long.MaxValue : column.KeyPlace).ToList();
+        foreach (var row in rows)
         {
-            source.Execute($"PRAGMA reverse_unordered_selects = {isReversed}");
-            try
+            if (row == null)
             {
-                // Not by an index: those are made anew, and often only one of them is damaged.
-                foreach (IDictionary<string, object?> row in source.Query($"SELECT * FROM {table} NOT INDEXED", buffered: false))
-                    _ = TryInsert(table, row) ? kept++ : orphans++;
-                break;
+                losses++;
+                continue;
             }
-            catch (SqliteException failure) when (IsDamage(failure))
-            {
-                damage = failure.Message;
-            }
+
+            // A number that is the table's key is kept as the row's id. Rows from before a column was added end before it.
+            var members = (row.Id == null ? keyFirst : columns)
+                .Zip(row.Values, (column, value) => (column.Name, value ?? (column.KeyPlace > 0 ? row.Id : null)))
+                .ToDictionary();
+            _ = TryInsert(table, members) ? kept++ : orphans++;
         }
 
-        if (damage != null)
-            log($"Of the table {table} only {kept} rows can be read: {damage}");
+        if (losses > 0)
+            log($"Of the table {table} only {kept} rows can be read");
         if (orphans > 0)
             log($"Of the table {table} {orphans} rows are left out, as they belong to lost ones");
     }
 
     /// <returns>False for a row that refers to one that is lost.</returns>
-    private bool TryInsert(string table, IDictionary<string, object?> row)
+    private bool TryInsert(string table, Dictionary<string, object?> row)
     {
         try
         {
