@@ -113,7 +113,9 @@ public sealed class HostTests : IDisposable
                     SELECT 1000 + n * 1009 % 2003, n, printf('key %04d', n), -n * 100000, n / 4.0,
                         hex(zeroblob(iif(n = 7, 30000, n % 100 * 3))) FROM numbers;
                 INSERT INTO members (player_id, clan_id, role, joined, last_online, score)
-                    SELECT id, 1, 1, 0, 0, score FROM players WHERE private_key LIKE 'key %' ORDER BY number
+                    SELECT id, 1, 1, 0, 0, score FROM players WHERE private_key LIKE 'key %' ORDER BY number;
+                UPDATE clans SET (member_count, score) =
+                    (SELECT count(*), total(score) FROM members WHERE clan_id = clans.id AND role > 0)
                 """);
         }
 
@@ -142,6 +144,11 @@ public sealed class HostTests : IDisposable
         Assert.Equal([1001], second.Host.Query<int>("SELECT number FROM players WHERE nick = 'Last'"));
         Assert.Equal(percentLost == 0, second.Dump() == whole);
         Assert.Equal(["ok"], second.Host.Query<string>("PRAGMA integrity_check"));
+        Assert.Empty(second.Host.Query<long>(
+            """
+            SELECT id FROM clans WHERE NOT is_deleted
+                AND (member_count, 1) != (SELECT count(*), sum(role = 3) FROM members WHERE clan_id = id AND role > 0)
+            """));
         Assert.Equal(0, (await (await TestClan.Found(second)).Join(await second.NewPlayer())).Code);
     }
 

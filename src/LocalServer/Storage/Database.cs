@@ -179,6 +179,7 @@ internal sealed class Database : IDisposable
         using var file = new DamagedFile(damaged);
         foreach (var (name, root, columns) in tables)
             Copy(file.Rows(root), name, columns, log);
+        Run(Script("after-loss.sql"));
     }
 
     /// <param name="columns">Each with its place in the table's key, from 1, or 0.</param>
@@ -228,12 +229,14 @@ internal sealed class Database : IDisposable
             throw new InvalidOperationException($"{FileName} was written by a newer version of the server");
 
         while (version < Migrations.Length)
-        {
-            using var script = new StreamReader(typeof(Database).Assembly.GetManifestResourceStream(Migrations[version])!);
-            Run($"{script.ReadToEnd()} PRAGMA user_version = {++version}");
-        }
-
+            Run($"{Script(Migrations[version])} PRAGMA user_version = {++version}");
         return version;
+    }
+
+    private static string Script(string name)
+    {
+        using var script = new StreamReader(typeof(Database).Assembly.GetManifestResourceStream(name)!);
+        return script.ReadToEnd();
     }
 
     private object? Run(string sql)
