@@ -40,6 +40,7 @@ public static class Scenes
         { "alerts", () => new AlertsScene() },
         { "ads", () => new AdsScene() },
         { "drops", () => new DropsScene() },
+        { "bundles", () => new BundlesScene() },
         { "news", () => new NewsScene() },
         { "rows", () => new RowsScene() },
         { "lists", () => new ListsScene() },

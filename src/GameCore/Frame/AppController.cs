@@ -90,6 +90,11 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         Stage.Platform.Links.Refused +=
             () => banners.ShowNotification(new Notification(NotificationType.Warning, Texts.KrgcUiLinkRefused));
         // Beside all that follows: a bundle that is late, or cannot be had, keeps nobody from playing.
+        Bundler?.OnCachingStateChanged += static caching =>
+        {
+            if (caching.HasError)
+                Logger.Warning(nameof(AppController), $"Error loading bundles. {caching.Error}");
+        };
         Bundler?.PrepareCache().Forget();
         await Succeed(nameof(InitGame), GameFullInitialize);
         if (gameAdapter != null && features.GDPR() is { } gdpr)

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Tarrowind.Bundler;
 using Tarrowind.Clans.Model.Chat.Stickers;
 using Tarrowind.Engine.Drawing;
@@ -77,6 +78,29 @@ public sealed class ChatModuleTests : ClansTest
 
             stickers.UnloadCachedStickers();
         }
+    });
+
+    [Fact]
+    public void A_pack_that_makes_no_sense_is_downloaded_again_with_the_next_claim() => Play(async () =>
+    {
+        using var archive = new MemoryStream();
+        using (var zip = new ZipArchive(archive, ZipArchiveMode.Create))
+            zip.CreateEntry("config.json").Open().Write("no pack"u8);
+        Faults.Set("/bundles", Fault.Body(archive.ToArray()), times: 1);
+        var server = new Deployment { Server = new Uri(World.Server.Address) };
+        var stickers = new StickersStorage(
+            World.Core,
+            new BundleConfiguration(JSONNode.Parse("""[{"id":3,"version":2,"remote_path_android":"/bundles/court.zip"}]""")),
+            World.AddComponent(new BundlerManager("", server)), new Announcements());
+        while (stickers.StickersDictionary == null)
+            await Pause(0.1f);
+        Assert.Empty(stickers.StickersDictionary);
+
+        stickers.LoadStickersFromCache();
+        for (var tries = 0; stickers.StickersDictionary.Count == 0 && tries < 50; tries++)
+            await Pause(0.1f);
+
+        Assert.NotEmpty(stickers.StickersDictionary);
     });
 
     [Fact]

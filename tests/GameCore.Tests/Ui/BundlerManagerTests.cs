@@ -56,15 +56,51 @@ public sealed class BundlerManagerTests : IDisposable
             [{"id":1,"version":1,"remote_path_android":"http://:"}, {"id":2,"is_local":true,"local_path":"none"}]
             """));
         bundler.Configuration.ApplyPatch(JSONNode.Parse("""
-            [{"id":0}, {"id":2,"remote_path_android":"http://:","is_force_cached":true},
+            [{"id":0}, {"id":2,"is_local":true,"local_path":"gone","is_force_cached":true},
               {"id":3,"version":1,"remote_path_android":"/pack.zip","is_force_cached":true}]
             """));
         Assert.Equal([1, 2, 3], bundler.Configuration.AllBundleInfo.Select(static info => info.Id));
 
-        host.Await(bundler.PrepareCache());
+        List<string> heard = [];
+        bundler.OnCachingStateChanged += caching => heard.Add($"{caching.IsStarted} {caching.Error}");
+        bundler.OnCachingItemStatusChanged += item => heard.Add($"{item.ItemIndex + 1} of {bundler.CacheItemCount}");
+
+        var (first, second) = (bundler.PrepareCache(), bundler.PrepareCache());
+        Assert.True(second.IsCompleted);
+        host.Await(first);
         server.Status = 500;
 
+        Assert.Equal(["True ", "1 of 2", "2 of 2", "False Caching failed"], heard.Distinct());
         Assert.True(host.Await(bundler.LoadAssetBundle(Remote(version: 1))).Succeeded);
+    }
+
+    [Fact]
+    public void A_bundle_is_found_by_id_and_by_name()
+    {
+        var bundles = new BundleConfiguration(JSONNode.Parse("""[{"id":1,"name":"Cats"},{"id":2},{"id":3,"name":"cats"}]"""));
+        bundles.ApplyPatch(JSONNode.Parse("""[{"id":4,"name":"dogs"}]"""));
+
+        Assert.True(bundles.TryGetBundle("CATS", out var cats));
+        Assert.Equal((1, "dogs"), (cats.Id, bundles[4].Name));
+        Assert.False(bundles.TryGetBundle(5, out _));
+        Assert.False(bundles.TryGetBundle("birds", out _));
+        Assert.Throws<KeyNotFoundException>(() => bundles[5]);
+    }
+
+    [Fact]
+    public void A_kept_bundle_that_was_damaged_is_downloaded_again()
+    {
+        server.File = Zip(CompressionLevel.NoCompression, ("config.json", "stickers"));
+        var (host, bundler) = Start();
+        host.Await(bundler.LoadAssetBundle(Remote(version: 1)));
+        var kept = data.List("bundles").Single();
+        var archive = data.Read(kept)!;
+        archive[archive.AsSpan().IndexOf("stickers"u8)] = (byte)'S';
+        data.Write(kept, archive);
+
+        (host, bundler) = Start();
+
+        Assert.Equal("stickers", host.Await(bundler.LoadAssetBundle(Remote(version: 1))).Value?.LoadText("config"));
     }
 
     [Fact]
@@ -138,12 +174,14 @@ public sealed class BundlerManagerTests : IDisposable
         Assert.Equal(isThere ? "{}" : null, loaded.Value?.LoadText("config"));
     }
 
-    private static byte[] Zip(params (string Name, string Text)[] files)
+    private static byte[] Zip(params (string Name, string Text)[] files) => Zip(CompressionLevel.Optimal, files);
+
+    private static byte[] Zip(CompressionLevel level, params (string Name, string Text)[] files)
     {
         using var archive = new MemoryStream();
         using (var zip = new ZipArchive(archive, ZipArchiveMode.Create))
             foreach (var (name, text) in files)
-                using (var file = new StreamWriter(zip.CreateEntry(name).Open()))
+                using (var file = new StreamWriter(zip.CreateEntry(name, level).Open()))
                     file.Write(text);
         return archive.ToArray();
     }

@@ -73,6 +73,9 @@ public sealed class StickersCache(BundlerManager bundler, IReadOnlyList<BundleIn
 
         if (!isKnown)
             OnStickerPacksLoaded?.Invoke([.. bundles.Where(packs.ContainsKey).Select(known => packs[known])]);
+        // Otherwise the next claim would find the same unreadable one on the disk.
+        if (bundle != null && !packs.ContainsKey(info))
+            bundler.ClearBundleCache(info);
     }
 
     private StickerPack? Parse(AssetBundleProxy? bundle, BundleInfo info)

@@ -37,6 +37,17 @@ internal static class Unzipper
         }
     }
 
+    /// <exception cref="InvalidDataException">It is not what was packed.</exception>
+    public static byte[] Unpack(ZipArchiveEntry entry)
+    {
+        using var packed = entry.Open();
+        using var content = new MemoryStream();
+        packed.CopyTo(content);
+        var bytes = content.ToArray();
+        // The reader itself does not compare them.
+        return ChecksumOf(bytes) == entry.Crc32 ? bytes : throw new InvalidDataException($"{entry.FullName} is damaged.");
+    }
+
     /// <summary>By its own account: the reader gives no more of an entry than the archive declares.</summary>
     public static bool IsTooLarge(ZipArchive zip) =>
         zip.Entries.Count > MaxEntries || zip.Entries.Sum(static entry => (double)(ulong)entry.Length) > MaxBytes
@@ -49,5 +60,20 @@ internal static class Unzipper
             return null;
         var path = Path.GetFullPath(Path.Combine(folder, name.Replace('\\', '/')));
         return path.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? path : null;
+    }
+
+    /// <summary>The CRC-32 that zip archives carry.</summary>
+    private static uint ChecksumOf(ReadOnlySpan<byte> bytes)
+    {
+        const uint Polynomial = 0xEDB88320;
+        var sum = uint.MaxValue;
+        foreach (var value in bytes)
+        {
+            sum ^= value;
+            for (var bit = 0; bit < 8; bit++)
+                sum = (sum & 1) != 0 ? (sum >> 1) ^ Polynomial : sum >> 1;
+        }
+
+        return ~sum;
     }
 }

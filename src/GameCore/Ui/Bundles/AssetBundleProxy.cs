@@ -29,12 +29,7 @@ public sealed class AssetBundleProxy
         if (Unzipper.IsTooLarge(zip))
             throw new InvalidDataException("The archive is too large.");
         foreach (var entry in zip.Entries.Where(static entry => entry.Name != ""))
-        {
-            using var packed = entry.Open();
-            using var content = new MemoryStream();
-            packed.CopyTo(content);
-            assets[NameOf(entry.FullName)] = content.ToArray();
-        }
+            assets[NameOf(entry.FullName)] = Unzipper.Unpack(entry);
     }
 
     /// <summary>All who used it have given it back. There is nothing in it any more.</summary>

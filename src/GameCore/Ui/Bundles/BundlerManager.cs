@@ -19,16 +19,50 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
 
     private readonly Dictionary<BundleInfo, Use> uses = [];
 
+    /// <summary><see cref="PrepareCache"/> has begun or ended.</summary>
+    public event Action<BundlerEventArgs>? OnCachingStateChanged;
+
+    /// <summary><see cref="PrepareCache"/> has come to another bundle, or more of the present one is there.</summary>
+    public event Action<CachingStatusEventArgs>? OnCachingItemStatusChanged;
+
     /// <summary>Null for a game without bundles.</summary>
     public BundleConfiguration? Configuration { get; set; }
 
+    public bool OnCachePreparing { get; private set; }
+
+    /// <summary>All bundles that are to be at hand from the start are.</summary>
+    public bool CachePrepared { get; private set; }
+
+    /// <summary>Of how many bundles the events tell; 0 while nothing is being prepared.</summary>
+    public int CacheItemCount { get; private set; }
+
     /// <summary>
     /// Downloads the bundles that are to be at hand from the start. One that cannot be had now is tried again when it is needed.
+    /// Does nothing while it is at work, or once it has succeeded.
     /// </summary>
     public async Task PrepareCache()
     {
-        foreach (var info in Configuration?.AllBundleInfo.Where(static info => info.IsForceCached).ToList() ?? [])
-            UnloadAssetBundle((await LoadAssetBundle(info)).Value);
+        if (OnCachePreparing || CachePrepared || Configuration == null)
+            return;
+        var wanted = Configuration.AllBundleInfo.Where(static info => info.IsForceCached).ToList();
+        OnCachePreparing = true;
+        CacheItemCount = wanted.Count;
+        OnCachingStateChanged?.Invoke(new BundlerEventArgs(IsStarted: true));
+        var missing = 0;
+        for (var i = 0; i < wanted.Count; i++)
+            missing += await Cache(wanted[i], i) ? 0 : 1;
+
+        OnCachePreparing = false;
+        CachePrepared = missing == 0;
+        OnCachingStateChanged?.Invoke(new BundlerEventArgs(IsStarted: false, CachePrepared ? null : "Caching failed"));
+        CleanCacheObservables();
+    }
+
+    /// <summary>Nobody hears of single bundles any more.</summary>
+    public void CleanCacheObservables()
+    {
+        OnCachingItemStatusChanged = null;
+        CacheItemCount = 0;
     }
 
     /// <summary>
@@ -96,6 +130,22 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
         }
     }
 
+    /// <returns>Whether the bundle is at hand now.</returns>
+    private async Task<bool> Cache(BundleInfo info, int index)
+    {
+        var loading = LoadAssetBundle(info);
+        for (var told = -1f; !loading.IsCompleted; await NextFrame())
+        {
+            var progress = Progress(info) ?? 0;
+            if (progress != told)
+                OnCachingItemStatusChanged?.Invoke(new CachingStatusEventArgs(index, told = progress));
+        }
+
+        var bundle = (await loading).Value;
+        UnloadAssetBundle(bundle);
+        return bundle != null;
+    }
+
     private async Task<Reply<AssetBundleProxy>> Open(BundleInfo info, Use use)
     {
         try
@@ -127,7 +177,7 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
     {
         var folder = Stage.Platform.Folder;
         var kept = $"{CacheFolder}/{KeptName(info)}-{info.Version}.zip";
-        if (await folder.InBackground(() => ReadKept(folder.Read(kept))) is { } bundle)
+        if (await folder.InBackground(() => ReadKept(folder.TryRead(kept))) is { } bundle)
             return bundle;
 
         use.Download = new NetworkBytesRequest(deployment.Resolve(info.Path))
