@@ -1,6 +1,7 @@
 using Tarrowind.Ads;
 using Tarrowind.GameCore.Features.AppTracking;
 using Tarrowind.GameCore.Services.Ads;
+using Tarrowind.GameCore.Tests.Frame;
 
 namespace Tarrowind.GameCore.Tests.Services;
 
@@ -194,6 +195,32 @@ public class AdsTests
         Assert.Equal(
             ["ads_int_request", "ads_int_no", "ads_int_request", "ads_int_start", "ads_int_view", "ads_view"],
             game.Heard.Names.Where(static name => name.StartsWith("ads_")));
+    }
+
+    [Fact]
+    public void The_log_tells_what_becomes_of_each_ad()
+    {
+        network.View = static () => new AdView(EarnedReward: true, WasClicked: true);
+        using var log = new HeardLog();
+        Start();
+        ShowRewarded();
+        game.Host.Run(0.1f);
+        network.View = static () => new Failure(5);
+        ShowRewarded();
+        game.Host.Run(0.1f);
+        network.View = static () => new AdView();
+        ShowInterstitial();
+
+        Assert.Equal(
+        [
+            "Rewarded ad displayed.", "Rewarded ad clicked.", "Rewarded ad received reward.", "Rewarded ad dismissed.",
+            "Rewarded ad failed to display with error code: 5.", "Interstitial dismissed",
+        ], Lines().Where(static line => !line.Contains("loaded")));
+        Assert.Equal(["Interstitial loaded.", "Rewarded ad loaded"],
+            Lines().Where(static line => line.Contains("loaded")).Distinct().Order());
+
+        IEnumerable<string> Lines() => log.Lines.Where(static line => line.StartsWith("MediationProcessor: "))
+            .Select(static line => line["MediationProcessor: ".Length..]);
     }
 
     [Fact]

@@ -64,6 +64,16 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
 
     private static string NameOf(AdKind kind) => kind == AdKind.Rewarded ? "Rewarded ad" : "Interstitial";
 
+    private static void LogRewarded(AdView view)
+    {
+        Logger.Log(LogTag, "Rewarded ad displayed.");
+        if (view.WasClicked)
+            Logger.Log(LogTag, "Rewarded ad clicked.");
+        if (view.EarnedReward)
+            Logger.Log(LogTag, "Rewarded ad received reward.");
+        Logger.Log(LogTag, "Rewarded ad dismissed.");
+    }
+
     private string UnitOf(AdKind kind) => kind == AdKind.Rewarded ? rewardedUnitId : interstitialUnitId;
 
     private async Task<Reply<AdView>> Show(AdKind kind, string failMessage)
@@ -71,13 +81,12 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
         isShowing = true;
         var view = await Replies.Caught(() => Service.Show(kind, UnitOf(kind)));
         isShowing = false;
-        if (view.Value.WasClicked)
-            Logger.Log(LogTag, $"{NameOf(kind)} clicked.");
-        if (view.Value.EarnedReward)
-            Logger.Log(LogTag, $"{NameOf(kind)} received reward.");
-        Logger.Log(LogTag, view.Succeeded
-            ? $"{NameOf(kind)} dismissed."
-            : $"{NameOf(kind)} failed to display with error code: {view.Code}.");
+        if (!view.Succeeded)
+            Logger.Log(LogTag, $"{NameOf(kind)} failed to display with error code: {view.Code}.");
+        else if (kind == AdKind.Interstitial)
+            Logger.Log(LogTag, "Interstitial dismissed");
+        else
+            LogRewarded(view.Value);
         Reload(kind);
         return view.Succeeded ? view : new Failure(view.Code, failMessage);
     }
@@ -96,7 +105,7 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
         {
             if (kind == AdKind.Rewarded)
                 OnRewardedAdIsReady.SafeInvoke(true);
-            Logger.Log(LogTag, $"{NameOf(kind)} loaded");
+            Logger.Log(LogTag, kind == AdKind.Rewarded ? "Rewarded ad loaded" : "Interstitial loaded.");
             return true;
         }
 
