@@ -1,5 +1,7 @@
 using System.IO.Compression;
 using System.Text;
+using Tarrowind.Vorn;
+using Tarrowind.Vorn.Modules.Files;
 
 namespace Tarrowind.GameCore.Features.VornFiles;
 
@@ -9,16 +11,36 @@ namespace Tarrowind.GameCore.Features.VornFiles;
 /// <param name="folder">With the copies.</param>
 /// <param name="getDownloaded">The text of a downloaded file, or null; without a backend there are none.</param>
 /// <param name="findDownloaded">The path of a downloaded file, or null.</param>
+/// <param name="decode">The text of an encoded copy; null when it was edited, or such copies are not to be used.</param>
 public sealed class VornFilesFeature(
-    string folder, Func<string, string?>? getDownloaded = null, Func<string, string?>? findDownloaded = null)
+    string folder, Func<string, string?>? getDownloaded = null, Func<string, string?>? findDownloaded = null,
+    Func<string, string?>? decode = null)
     : Feature(FeatureDependencyType.VornFiles, "VornFiles Feature")
 {
-    /// <summary>Empty when the file is neither downloaded nor shipped.</summary>
-    public string TextByName(string filename)
+    /// <summary>Below the folder with the copies. A published game has them twice: encoded here, and as they are.</summary>
+    private const string EncodedFolder = "_VornEnycryptFiles";
+
+    /// <summary>Writes the encoded copies, if the backend client keeps files so. For publishing.</summary>
+    /// <param name="folder">With the copies as they are.</param>
+    /// <param name="backend">With the salt of the game.</param>
+    public static void Encode(string folder, Configuration backend)
     {
-        var copy = Path.Combine(folder, filename);
-        return GetFileFromVorn(filename) ?? (File.Exists(copy) ? File.ReadAllText(copy) : "");
+        if (!backend.EncryptionFiles)
+            return;
+        Directory.CreateDirectory(Path.Combine(folder, EncodedFolder));
+        foreach (var name in Directory.GetFiles(folder).Select(Path.GetFileName).OfType<string>())
+            if (backend.EncryptionFilesExtensions.Any(name.Contains))
+                File.WriteAllText(
+                    Path.Combine(folder, EncodedName(name)),
+                    EncodedFile.Encode(File.ReadAllBytes(Path.Combine(folder, name)), backend.Salt));
     }
+
+    /// <summary>Empty when the file is neither downloaded nor shipped.</summary>
+    public string TextByName(string filename) =>
+        GetFileFromVorn(filename)
+        ?? (Read(EncodedName(filename)) is { } encoded ? decode?.Invoke(encoded) : null)
+        ?? Read(filename)
+        ?? "";
 
     public string? GetFileFromVorn(string filename) => getDownloaded?.Invoke(filename);
 
@@ -42,6 +64,15 @@ public sealed class VornFilesFeature(
             Logger.Error(Name, "Failed to load AssetBundle!");
             return null;
         }
+    }
+
+    private static string EncodedName(string filename) =>
+        Path.Combine(EncodedFolder, Path.GetFileNameWithoutExtension(filename));
+
+    private string? Read(string name)
+    {
+        var copy = Path.Combine(folder, name);
+        return File.Exists(copy) ? File.ReadAllText(copy) : null;
     }
 }
 

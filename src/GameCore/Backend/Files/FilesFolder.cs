@@ -6,7 +6,6 @@ namespace Tarrowind.Vorn.Modules.Files;
 internal sealed class FilesFolder(string root, Configuration configuration)
 {
     private const string Resources = "Resources";
-    private const int ChecksumLength = 32;
 
     public void Clear() => Delete(root);
 
@@ -15,8 +14,11 @@ internal sealed class FilesFolder(string root, Configuration configuration)
         Unzipper.Below(ResourceDirectory(version), name) is { } path && File.Exists(path) ? path : null;
 
     /// <returns>None when the file cannot be read or its checksum is wrong.</returns>
-    public string? ReadText(string path) =>
-        Read(path) is { } content ? Encoding.UTF8.GetString(content).TrimStart('\uFEFF') : null;
+    public string? ReadText(string path) => TextOf(Read(path));
+
+    /// <returns>None when files are kept as they are, or this one was edited.</returns>
+    public string? DecodeFile(string file) =>
+        configuration.EncryptionFiles ? TextOf(EncodedFile.Decode(file, configuration.Salt)) : null;
 
     /// <summary>Whether every listed file is there as the backend has sent it. A changed one is removed.</summary>
     public bool ValidateResources(FilesVersion version, JSONNode list)
@@ -25,9 +27,14 @@ internal sealed class FilesFolder(string root, Configuration configuration)
         foreach (var listed in list)
         {
             var (path, hash) = (Find(version, listed["filename"].Text ?? ""), listed["hash"].Text ?? "");
+            LogMessage($"file: {listed["filename"].Text} | hash: {hash}");
             var found = path != null && Read(path) is { } content ? HashOf(new MemoryStream(content), hash) : null;
             if (Security.EqualHashes(hash, found))
+            {
+                LogMessage($"vorn: {hash} | file: {found} | is valid");
                 continue;
+            }
+
             // Names the culprit when the same files are downloaded at every start.
             GameCore.Logger.Log(nameof(FilesFolder), $"{listed["filename"].Text}: vorn: {hash} | file: {found} | is invalid");
             isComplete = false;
@@ -44,6 +51,7 @@ internal sealed class FilesFolder(string root, Configuration configuration)
     {
         var target = Path.Combine(root, version.FolderName);
         var next = target + ".new";
+        LogMessage("Files module start processing received archive...");
         try
         {
             using var packed = File.OpenRead(archive);
@@ -56,7 +64,14 @@ internal sealed class FilesFolder(string root, Configuration configuration)
 
             Delete(next);
             var resources = Directory.CreateDirectory(Path.Combine(next, Resources)).FullName;
-            if ((Unzipper.UnzipArchive(packed, next) ?? EncryptFiles(resources)) is { } failure)
+            if (Unzipper.UnzipArchive(packed, next) is { } damage)
+            {
+                LogMessage($"Error unzipping archive: {damage.Message}");
+                return damage;
+            }
+
+            LogMessage($"Archive unzipped: {archive}");
+            if (configuration.EncryptionFiles && EncryptFiles(resources) is { } failure)
                 return failure;
             Delete(target);
             Directory.Move(next, target);
@@ -72,6 +87,9 @@ internal sealed class FilesFolder(string root, Configuration configuration)
             Delete(archive);
         }
     }
+
+    private static string? TextOf(byte[]? content) =>
+        content != null ? Encoding.UTF8.GetString(content).TrimStart('\uFEFF') : null;
 
     /// <summary>What cannot be deleted is only in the way of the next download, which then says so.</summary>
     private static void Delete(string path)
@@ -108,15 +126,13 @@ internal sealed class FilesFolder(string root, Configuration configuration)
         try
         {
             foreach (var path in Directory.GetFiles(folder).Where(IsEncoded))
-            {
-                var text = Convert.ToBase64String(File.ReadAllBytes(path));
-                File.WriteAllText(path, GetSaveMD5(text) + text);
-            }
-
+                File.WriteAllText(path, EncodedFile.Encode(File.ReadAllBytes(path), configuration.Salt));
+            LogMessage("Encrypt files finished");
             return null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
+            LogMessage($"Encrypt files failed: {error.Message}");
             return Failure.Unknown;
         }
     }
@@ -126,18 +142,15 @@ internal sealed class FilesFolder(string root, Configuration configuration)
     {
         try
         {
-            if (!IsEncoded(path))
-                return File.ReadAllBytes(path);
-            var text = File.ReadAllText(path);
-            return text.Length >= ChecksumLength && text[..ChecksumLength] == GetSaveMD5(text[ChecksumLength..])
-                ? Convert.FromBase64String(text[ChecksumLength..])
-                : null;
+            return IsEncoded(path)
+                ? EncodedFile.Decode(File.ReadAllText(path), configuration.Salt)
+                : File.ReadAllBytes(path);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             return null;
         }
     }
 
-    private string GetSaveMD5(string text) => Security.GetMD5Hash(text + configuration.Salt, Security.MD5Format.Upper);
+    private void LogMessage(string message) => Logger.LogMessage(configuration.VerboseLogging, message);
 }

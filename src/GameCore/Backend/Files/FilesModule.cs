@@ -59,6 +59,9 @@ internal sealed class FilesModule : Module, ISavable
 
     public string? GetFile(string name) => GetFilePath(name) is { } path ? files.ReadText(path) : null;
 
+    /// <inheritdoc cref="FilesFolder.DecodeFile"/>
+    public string? DecodeFile(string file) => files.DecodeFile(file);
+
     public Save ToSave() => new(SaveKey, state.EncodeData().ToString());
 
     private async Task<Reply<bool>> Update(JSONNode described)
@@ -84,11 +87,7 @@ internal sealed class FilesModule : Module, ISavable
         var outcome = download.Failure
             ?? await disk.InBackground(() => files.Install(version, download.Value!, described["hash"].Text ?? ""));
         if (outcome is not { } failure)
-        {
-            Logger.LogMessage($"Archive unzipped: {download.Value}");
             return Null.Value;
-        }
-
         Logger.LogError(failure.Code, failure.Message);
         return failure;
     }

@@ -42,6 +42,7 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
 
     public Task<Reply<Null>> Initialize(PurchaseVornItem[] sold)
     {
+        Logger.LogMessage("Initializing purchases...");
         items = sold;
         if (initialized.Task.IsCompleted)
             initialized = new();
@@ -103,9 +104,15 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
     {
         Logger.LogMessage("Restoring purchases...");
         if (offers == null)
-            return Failure.Unknown;
-        return Array.FindAll(items!,
+        {
+            Logger.LogMessage("Restoration failed.");
+            return FailCode.PurchaseRestorationFailed.Because("Failed to restore purchases.");
+        }
+
+        var owned = Array.FindAll(items!,
             item => OfferOf(item) is { Product: { Kind: not ProductKind.Consumable, Name: var name } } && store!.Owns(name));
+        Logger.LogMessage(owned.Length > 0 ? "Restoration Success" : "There is nothing to restore.");
+        return owned;
     }
 
     public Save ToSave() => new("purchases_state", ModuleState.EncodeData().ToString());
@@ -161,6 +168,7 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
             return FailCode.PurchasesModuleNotInitialized.Because(message);
         }
 
+        Logger.LogMessage("Purchases initialized.");
         offers = reply.Value;
         initialized.TrySetResult(Null.Value);
         return Null.Value;
@@ -205,7 +213,9 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
         // Before the grant, whose save must have the transaction in it.
         completed.Add(purchase.Transaction);
         Granted = [.. Granted.Append(purchase.Transaction).TakeLast(RememberedTransactions)];
-        var saving = GlobalHandler?.OnSuccess(IapNameOf(purchase.Product));
+        var iapName = IapNameOf(purchase.Product);
+        Logger.LogMessage($"Global success {iapName}");
+        var saving = GlobalHandler?.OnSuccess(iapName);
         handler?.Outcome.SetResult(AnswerOf(purchase));
         if (saving == null || await saving)
             store!.Confirm(purchase.Transaction);
@@ -218,12 +228,15 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
         var handler = TakeHandler(iapName);
         if (reason == PurchaseFault.Cancelled)
         {
+            Logger.LogMessage($"Global cancel {iapName}");
             GlobalHandler?.OnCancel(iapName);
             handler?.Outcome.SetResult(new(null));
         }
         else
         {
-            GlobalHandler?.OnFail(iapName, FailCode.FailedPurchase, $"Failed with reason {reason}");
+            var message = $"Failed with reason {reason}";
+            Logger.LogMessage($"Global failed {iapName} {message}");
+            GlobalHandler?.OnFail(iapName, FailCode.FailedPurchase, message);
             handler?.Outcome.SetResult(FailCode.FailedPurchase.Because($"Failed with reason: {reason}"));
         }
     }

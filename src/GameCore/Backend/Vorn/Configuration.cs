@@ -11,8 +11,8 @@ public sealed record Configuration
     /// <summary>Commands are appended to it after a slash.</summary>
     public string ApiUrl { get; init; } = "/vorn";
 
-    /// <summary>The client does not start without one.</summary>
-    public string? ApiKey { get; init; }
+    /// <summary>Without one the backend refuses every request.</summary>
+    public string ApiKey { get; init; } = "";
 
     /// <summary>Part of signatures and file hashes. It is never sent.</summary>
     public string SecretKey { get; init; } = "";

@@ -13,9 +13,13 @@ internal static class Logger
     [field: ThreadStatic]
     public static bool Verbose { get; set; }
 
-    public static void LogMessage(string message)
+    public static void LogMessage(string message) => LogMessage(Verbose, message);
+
+    /// <param name="isVerbose">For work on another thread, which has a <see cref="Verbose"/> of its own.</param>
+    /// <param name="message">The line.</param>
+    public static void LogMessage(bool isVerbose, string message)
     {
-        if (Verbose)
+        if (isVerbose)
             Engine.Hosting.Log.Info($"Vorn:: {message}");
     }
 

@@ -27,6 +27,7 @@ internal sealed class Manager : ISavable, IDisposable
     public Manager(Configuration configuration, SaveManager saveManager, Stage stage, IFeatureStorage features)
     {
         (this.saveManager, chronometer) = (saveManager, features.Chronometer());
+        Logger.LogMessage("Loading General State");
         State = new State(configuration, stage.Platform);
         State.DecodeData(saveManager.GetSave(StateKey));
         // What the modules of another version of the client have stored may mean something else.
@@ -35,14 +36,23 @@ internal sealed class Manager : ISavable, IDisposable
         State.SDKVersion = State.CurrentSdkVersion;
 
         network = new NetworkBehaviour(State);
+        Logger.LogMessage("Loading modules...");
+        Logger.LogMessage("Creating files module...");
         FilesModule = new FilesModule(network, State, stage.Platform.Folder, saveManager.GetSave(FilesModule.SaveKey));
+        Logger.LogMessage("Files module created.");
+        Logger.LogMessage("Creating Purchases module...");
         PurchasesModule = new StorePurchasesModule(stage.Platform, features.Notifications());
+        Logger.LogMessage("Purchases module created.");
         CodesModule = new CodesModule(
             network, State, features.Alerts(), features.Save().Claims, saveManager.GetSave(CodesModule.SaveKey), SaveStates);
+        Logger.LogMessage("Codes module created.");
         GDPRModule = new GDPRModule(network);
+        Logger.LogMessage("GDPR module created.");
         State.Modules = [FilesModule, PurchasesModule, CodesModule, GDPRModule];
         foreach (var savable in State.Modules.OfType<ISavable>().Prepend(this))
             saveManager.AddSavable(savable);
+        Logger.LogMessage("Modules loaded.");
+        Logger.LogMessage("General State loaded");
         saveManager.Clean();
 
         hidden = stage.Root.Add(new SceneObject { Name = "Vorn", Components = [network] });
@@ -68,6 +78,7 @@ internal sealed class Manager : ISavable, IDisposable
         JSONNode.TryParse(text, out var defaults);
         purchasers = [.. defaults["purchasers"].Select(static row => new PurchaserData(row))];
         StoreTax = defaults["store_tax"].AsFloat();
+        Logger.LogMessage($"Starting {State.Configuration}");
     }
 
     /// <summary>Announces a new installation, asks for the flags, and brings the remote files up to date.</summary>

@@ -24,19 +24,27 @@ internal sealed class SaveManager(DataFolder folder)
     /// <summary>A missing or unreadable file is like a new installation.</summary>
     public async Task LoadSaveManager()
     {
+        Logger.LogMessage("SaveManager initializing ...");
         Logger.LogMessage("Trying to load state file...");
         try
         {
-            var read = await folder.InBackground(() => folder.Read(StateFile) is { } file ? StateFileFormat.Read(file) : null);
-            Logger.LogMessage(read != null ? "State file successfully loaded" : "Can't find state file. New state created");
-            saves = read ?? [];
+            if (await folder.InBackground(() => folder.Read(StateFile) is { } file ? StateFileFormat.Read(file) : null) is { } read)
+            {
+                saves = read;
+                Logger.LogMessage("Save State deserialized");
+                Logger.LogMessage("State file successfully loaded");
+            }
+            else
+                LogNewState("Can't find state file. New state created");
         }
         catch (Exception error)
         {
             // The decoder has many kinds of exception for a damaged stream, and none of them may keep the player out.
             GameCore.Logger.Exception($"SerializationException in Vorn; {error.Message} {error.Source} {error.StackTrace}");
-            Logger.LogMessage("Can't deserialize state file. New state created");
+            LogNewState("Can't deserialize state file. New state created");
         }
+
+        Logger.LogMessage("SaveManager initialized.");
     }
 
     /// <returns>The entry's record as it was read; a node without a value when there is none.</returns>
@@ -49,7 +57,11 @@ internal sealed class SaveManager(DataFolder folder)
     public void AddSavable(ISavable savable) => savables.Add(savable);
 
     /// <summary>Forgets what was read.</summary>
-    public void Clean() => saves = [];
+    public void Clean()
+    {
+        saves = [];
+        Logger.LogMessage("Save State cleaned");
+    }
 
     public void SaveState()
     {
@@ -58,5 +70,11 @@ internal sealed class SaveManager(DataFolder folder)
             Logger.LogMessage("State saved");
         else
             OnSaveFailed?.Invoke();
+    }
+
+    private static void LogNewState(string reason)
+    {
+        Logger.LogMessage("Save State initialized");
+        Logger.LogMessage(reason);
     }
 }

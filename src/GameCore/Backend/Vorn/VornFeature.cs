@@ -62,6 +62,9 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
     /// <summary>The text of a downloaded file; none when there is no such download, or it is damaged.</summary>
     public string? GetFile(string name) => manager?.FilesModule.GetFile(name);
 
+    /// <summary>The text of a file that is kept with a checksum; none when it was edited, or files are kept as they are.</summary>
+    public string? DecodeFile(string file) => manager?.FilesModule.DecodeFile(file);
+
     public PurchaserType GetPurchaserType() => manager?.GetPurchaserType() ?? PurchaserType.NEWBIE;
 
     /// <summary>Ends when the store is open. After a failure that takes another attempt, which the next purchase makes.</summary>
@@ -132,8 +135,9 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
             ApiKey = deployment.VornApiKey, SecretKey = deployment.VornSecret, Salt = deployment.VornSalt,
         };
         VornLogger.Verbose = configuration.VerboseLogging;
-        if (configuration.ApiKey == null)
-            return FailCode.ApiKeyNotProvided.Because("There is no apiKey provided at.");
+        // The game can be played without the backend, which refuses every request now.
+        if (configuration.ApiKey == "")
+            Logger.Error(Name, "There is no apiKey provided at.");
 
         // Two managers would both write the state file.
         manager?.Dispose();

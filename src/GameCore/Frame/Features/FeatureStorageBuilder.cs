@@ -58,7 +58,8 @@ public static class FeatureStorageBuilder
 
             [Kind.Vorn] = When(config.Vorn, () => new VornFeature(config.Vorn, config.Deployment, stage)),
             [Kind.VornFiles] = () => new VornFilesFeature(Path.Combine(Library.Folder, "config"),
-                static name => KRGC.Features.Vorn()?.GetFile(name), static name => KRGC.Features.Vorn()?.PathToFile(name)),
+                static name => KRGC.Features.Vorn()?.GetFile(name), static name => KRGC.Features.Vorn()?.PathToFile(name),
+                static copy => KRGC.Features.Vorn()?.DecodeFile(copy)),
 
             [Kind.CoreDefaults] = () => new CoreDefaultsFeature(config.CoreDefaults, root, config.Deployment),
             [Kind.GDPR] = () => new GDPRFeature(config.GDPR, config.Deployment, root),

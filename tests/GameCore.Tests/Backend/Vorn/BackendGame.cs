@@ -14,13 +14,19 @@ internal sealed class BackendGame
     /// <summary>Plays until the game has started or an alert stops it.</summary>
     /// <param name="files">The player's; null for a new player.</param>
     /// <param name="machine">Changes the platform before anything starts.</param>
+    /// <param name="keys">In place of those that came with the game.</param>
     public BackendGame(
-        TestServer server, DataFolder? files = null, Configuration? settings = null, Action<Stage>? machine = null)
+        TestServer server, DataFolder? files = null, Configuration? settings = null, Action<Stage>? machine = null,
+        JSONNode? keys = null)
     {
         Host = server.NewHost(library, files);
         machine?.Invoke(Host.Stage);
         controller = new Controller(Canvas);
-        var config = server.Config with { Vorn = new VornFeatureConfig { Configuration = settings ?? new Configuration() } };
+        var config = server.Config with
+        {
+            Deployment = new Deployment(keys) { Server = server.Address },
+            Vorn = new VornFeatureConfig { Configuration = settings ?? new Configuration() },
+        };
         Host.Show(new SceneObject { Children = [Canvas], Components = [new GCBehaviour(config, Features), controller] });
         Vorn = KRGC.Features.Vorn()!;
         RunUntil(() => IsStarted || Alerts.Count > 0);

@@ -1,5 +1,6 @@
 using System.Formats.Nrbf;
 using System.Text;
+using Tarrowind.GameCore.Tests.Frame;
 using Tarrowind.Vorn;
 using Tarrowind.Vorn.Modules.GDPR;
 
@@ -199,24 +200,52 @@ public sealed class LaunchTests : IDisposable
     [Fact]
     public void The_verbose_log_has_no_key_and_no_code()
     {
-        var (log, thread) = (new StringBuilder(), Environment.CurrentManagedThreadId);
-        Log.Writer += Note;
+        using var log = new HeardLog();
         var game = new BackendGame(server, settings: new Configuration { VerboseLogging = true });
         SignUp(game, "p1");
         game.Vorn.SubscribeForBonusData(new CodeReceiver());
         game.Host.Await(game.Vorn.RequestCode("GOLDRUSH"));
-        Log.Writer = (Log.Writer - Note)!;
 
         var (keys, sent) = (server.Config.Deployment, server.Requests.To("/vorn/privacy/agreement")[0]);
         Assert.Contains("code/use", log.ToString());
         Assert.All([keys.VornApiKey, keys.VornSecret, keys.VornSalt, sent["key"]!, sent["udid"]!, "GOLDRUSH"],
             secret => Assert.DoesNotContain(secret, log.ToString()));
+    }
 
-        void Note(LogLevel level, string line)
-        {
-            if (Environment.CurrentManagedThreadId == thread)
-                log.AppendLine(line);
-        }
+    [Fact]
+    public void The_verbose_log_tells_the_start_step_by_step()
+    {
+        string[] first =
+        [
+            "Manager initializing...", "SaveManager initializing ...", "Trying to load state file...", "Save State initialized",
+            "Can't find state file. New state created", "SaveManager initialized.", "Loading General State", "Loading modules...",
+            "Creating files module...", "Files module created.", "Creating Purchases module...", "Purchases module created.",
+            "Codes module created.", "GDPR module created.", "Modules loaded.", "General State loaded", "Save State cleaned",
+            "Manager initialized.", "Processing first launch stuff...", "First launch processed.", "Processing launch stuff...",
+            "Processing additional info.", "Start downloading next archive...",
+            "Files module start processing received archive...", "Encrypt files finished", "Trying to save state", "State saved",
+        ];
+        var settings = new Configuration { VerboseLogging = true };
+        using var log = new HeardLog();
+
+        new BackendGame(server, player, settings);
+        Assert.Equal(first, log.Lines.Select(static line => line.Replace("Vorn:: ", "")).Where(first.Contains));
+
+        new BackendGame(server, player, settings);
+        Assert.Contains("Vorn:: Save State deserialized", log.Lines);
+        Assert.Contains(log.Lines, static line => line.StartsWith("Vorn:: vorn: ") && line.EndsWith(" | is valid"));
+    }
+
+    [Fact]
+    public void Without_an_API_key_the_log_says_why_the_game_is_offline()
+    {
+        using var log = new HeardLog();
+
+        var game = new BackendGame(server, keys: JSONNode.Object());
+
+        Assert.True(game.IsStarted);
+        Assert.True(game.Vorn.NoInternetConection);
+        Assert.Contains("Vorn Feature: There is no apiKey provided at.", log.Lines);
     }
 
     public void Dispose() => server.Dispose();

@@ -36,6 +36,24 @@ public sealed class RemoteFilesTests : IDisposable
         Assert.Matches(encoded ? "^[0-9A-F]{32}eyJ" : "^{", File.ReadAllText(vorn.PathToFile(Prices)!));
     }
 
+    [Theory]
+    [InlineData(true, Cheap)]
+    [InlineData(false, Dear)]
+    public void A_published_game_reads_its_encoded_copies_unless_somebody_has_edited_them(bool encoded, string expected)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(player.Path, "published")).FullName;
+        var settings = new Configuration { EncryptionFiles = encoded, Salt = server.Config.Deployment.VornSalt };
+        File.WriteAllText(Path.Combine(folder, Prices), Cheap);
+        VornFilesFeature.Encode(folder, settings);
+        File.WriteAllText(Path.Combine(folder, Prices), Dear);
+        var files = new VornFilesFeature(folder, decode: Start(settings).DecodeFile);
+        Assert.Equal(expected, files.TextByName(Prices));
+
+        foreach (var copy in Directory.GetFiles(folder, "prices", SearchOption.AllDirectories))
+            File.AppendAllText(copy, "AAAA");
+        Assert.Equal(Dear, files.TextByName(Prices));
+    }
+
     [Fact]
     public void The_texts_of_all_languages_arrive_word_for_word()
     {

@@ -1,0 +1,9 @@
+#:project ../src/GameCore/GameCore.csproj
+
+// Adds the encoded copies to the configuration of a published game. Publishing runs this with that folder.
+using Tarrowind.GameCore;
+using Tarrowind.GameCore.Backend;
+using Tarrowind.GameCore.Features.VornFiles;
+
+var backend = new GCConfig().Vorn.Configuration;
+VornFilesFeature.Encode(args[0], backend with { Salt = new Deployment().VornSalt });
