@@ -13,6 +13,8 @@ public sealed class TownLook(int castle)
         Barracks = Own(castle, "buildings/barracks"), FortuneTent = Own(castle, "buildings/fortune-tent"),
         Gate = Own(castle, "buildings/gate"), Mine = Own(castle, "buildings/mine"), TownHall = Own(castle, "buildings/town-hall");
 
+    public readonly SpriteId FortuneBooth = new($"fair-{castle}/booth");
+
     public readonly SpriteId Flag = Own(castle, "flag"), TentFlag = Own(castle, "tent-flag");
 
     /// <summary>The land before the wall, as the commandant's tent and the wall's screen show it.</summary>

@@ -15,15 +15,21 @@ public sealed class TownView : Widget, IUpdate
     {
         Anchor = Anchor.Fill;
         save = world.Battles;
-        Scenery = new Town(world.Battles.Castle);
+        Scenery = new Town(save);
         Buildings =
         [
-            Barracks = new(world, Building.Barrack, screens.Barracks, screens.ShowBarracksScreen) { Position = new(418, 189) },
-            TownHall = new(world, Building.TownHall, screens.TownHall, screens.ShowTownhallScreen) { Position = new(292, 275) },
-            Wall = new(world, Building.Wall, screens.Wall, screens.ShowWallScreen) { Position = new(505, 247) },
-            Mine = new(world, screens.ShowGoldMineScreen) { Position = new(205, 154) },
+            Barracks = new(world, Building.Barrack, screens.Barracks, screens.ShowBarracksScreen)
+            {
+                Components = [Over(TownPlan.Barracks, 46, 76)],
+            },
+            TownHall = new(world, Building.TownHall, screens.TownHall, screens.ShowTownhallScreen)
+            {
+                Components = [Over(TownPlan.TownHall, 42, 100)],
+            },
+            Wall = new(world, Building.Wall, screens.Wall, screens.ShowWallScreen) { Components = [Over(TownPlan.Gate, 0, 64)] },
+            Mine = new(world, screens.ShowGoldMineScreen) { Components = [Over(TownPlan.Mine, 40, 53)] },
         ];
-        Fortune = new(world, screens.ShowFortuneScreen) { Position = new(290, 73) };
+        Fortune = new(world, screens.ShowFortuneScreen) { Components = [Over(TownPlan.Tent, 0, 16)] };
         Children = [Scenery, new SceneObject { Children = [.. Buildings, Fortune] }];
         OpenDoors();
     }
@@ -53,12 +59,15 @@ public sealed class TownView : Widget, IUpdate
 
     protected override void OnDisabled() => save.CastleChosen -= Follow;
 
+    private BuildingPositionController Over(Vector2[] building, float x, float y) =>
+        new(save, building) { Offset = new Vector2(x, y) };
+
     private void Follow(BattleSaveState chosen)
     {
         if (chosen.Castle == Scenery.Castle)
             return;
         Scenery.Destroy();
-        Scenery = Add(new Town(chosen.Castle));
+        Scenery = Add(new Town(save));
         Scenery.SiblingIndex = 0;
         OpenDoors();
     }
