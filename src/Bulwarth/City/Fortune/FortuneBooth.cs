@@ -9,6 +9,7 @@ internal sealed class FortuneBooth : SceneObject, IUpdate
 
     private readonly FortuneStrip strip;
     private readonly Picture wheel = Put(Sprites.Fair.Wheel, Middle, 329), pointer = Put(Sprites.Fair.Pointer, Middle, 251);
+    private readonly Picture stall = Put(SpriteId.None, 0, DeviceScreen.UnitsHigh);
     private readonly Picture arm = Put(Sprites.Fair.JesterArm, 21, 48);
     private readonly SceneObject evenLights, oddLights, jester;
 
@@ -27,7 +28,7 @@ internal sealed class FortuneBooth : SceneObject, IUpdate
         ];
         Children =
         [
-            Put(Sprites.Fair.Booth, 0, DeviceScreen.UnitsHigh),
+            stall,
             strip,
             Bulbs(Sprites.Fair.Bulb, bulbs),
             evenLights = Bulbs(Sprites.Fair.BulbLit, bulbs.Where(static (_, i) => i % 2 == 0)),
@@ -41,6 +42,12 @@ internal sealed class FortuneBooth : SceneObject, IUpdate
                 Components = [new Swaying(2, 2.8f), new Bouncing(0, 0.09f), new Ticklish(Sounds.Greeting)],
             },
         ];
+    }
+
+    /// <summary>In the colours of the town.</summary>
+    public SpriteId Stall
+    {
+        set => stall.Sprite = value;
     }
 
     /// <summary>While the wheel turns, the lights run and the jester waves faster.</summary>

@@ -60,6 +60,7 @@ public sealed class FortuneScreen : Screen
 
     public override void Show()
     {
+        booth.Stall = new TownLook(world.Battles.Castle).FortuneBooth;
         base.Show();
         hintsAtFreeSpin = fortune.IsReminderDue;
         // The game has ended while the wheel was turning.
