@@ -35,8 +35,14 @@ public sealed class Announcements(GameConfiguration config, IBattleSaveState bat
         }
     }
 
-    /// <summary>The waves won as a part of those that it takes, from 0 to 1.</summary>
-    public float Progress(int announcement) => MathF.Min(1, (float)battles.Level / Waves[announcement]);
+    /// <summary>The waves won in its castle as a part of those that it takes there, from 0 to 1.</summary>
+    public float Progress(int announcement)
+    {
+        var (first, last) = (0, Waves[announcement]);
+        for (var next = 2; config.collections.castles.GetById(next) is { } castle && first + castle.unlockLevel <= last; next++)
+            first += castle.unlockLevel - 1;
+        return Math.Clamp((float)(battles.Level - first) / (last - first), 0, 1);
+    }
 
     private int[] Of(int wave) => [.. Enumerable.Range(0, Waves.Length).Where(place => Waves[place] == wave)];
 }

@@ -16,6 +16,8 @@ public class OffersTests
     [Theory]
     [InlineData("""{"trigger":{"wave_start":5}}""", "1:1800")]
     [InlineData("""{"trigger":{"wave_start":6}}""", "")]
+    [InlineData("""{"trigger":{"win_wave_list":[2,4]}}""", "1:1800")]
+    [InlineData("""{"trigger":{"win_wave_list":[3,5]}}""", "")]
     [InlineData("""{"trigger":{"defeat_to_unlock":1}}""", "1:1800")]
     [InlineData("""{"trigger":{"defeat_to_unlock":2}}""", "")]
     [InlineData("""{"trigger":{"session_start":1}}""", "")]

@@ -15,7 +15,6 @@ public class TownTests
     private const float SpinSeconds = 7.5f;
 
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
-    private static readonly Vector2 mine = new(165, 125), tent = new(290, 95), barracks = new(372, 135), gate = new(505, 215);
 
     private readonly HeadlessHost host = new(library);
     private TestPlayer player = null!;
@@ -24,6 +23,8 @@ public class TownTests
     private WorldManagers World => player.World;
 
     private CityScreenSystem Screens => city.Screens;
+
+    private TownLook Look => new(World.Battles.Castle);
 
     [Theory]
     [InlineData("barracks", 1, 0, null)]
@@ -51,7 +52,7 @@ public class TownTests
         if (place is "artifacts" or "map")
             Tap(place == "map" ? city.MapButton : city.ArtifactsButton);
         else
-            Tap(place switch { "barracks" => barracks, "gate" => gate, "mine" => mine, _ => tent });
+            Tap(Building(place switch { "barracks" => Look.Barracks, "gate" => Look.Gate, "mine" => Look.Mine, _ => Look.FortuneTent }));
 
         Assert.Equal(opened, Screens.Current?.Type);
         Assert.Equal(opened == null, city.All<Tooltip>().Any());
@@ -89,7 +90,7 @@ public class TownTests
     public void A_hasty_spin_is_one_spin_and_pays_the_card_under_the_pointer_when_it_stops()
     {
         Arrive(6, static world => world.Fortune.State.FreeSpins = 2);
-        Tap(tent);
+        Tap(Building(Look.FortuneTent));
         host.Tap(Screens.Fortune.FreeSpinButton);
         host.Tap(Screens.Fortune.FreeSpinButton);
         host.Run(3);
@@ -107,7 +108,7 @@ public class TownTests
     public void Escape_in_mid_spin_shows_the_prize_at_once_and_pays_it_once()
     {
         Arrive(6, static world => world.Shopping.AddCrystals(5));
-        Tap(tent);
+        Tap(Building(Look.FortuneTent));
         Tap(Screens.Fortune.CrystalButton);
 
         host.PressKey(Key.Escape);
@@ -152,12 +153,37 @@ public class TownTests
     }
 
     [Theory]
+    [InlineData(9)]
+    [InlineData(29)]
+    [InlineData(49)]
+    public void In_every_town_each_building_and_its_sign_lead_inside(int wave)
+    {
+        Arrive(wave, static _ => { });
+        (SceneObject Place, ScreenType Inside)[] doors =
+        [
+            (Building(Look.Barracks), ScreenType.Barracks), (city.Town.Barracks.Door, ScreenType.Barracks),
+            (Building(Look.TownHall), ScreenType.Townhall), (city.Town.TownHall.Door, ScreenType.Townhall),
+            (Building(Look.Gate), ScreenType.Wall), (city.Town.Wall.Door, ScreenType.Wall),
+            (Building(Look.Mine), ScreenType.GoldMine), (city.Town.Mine.Door, ScreenType.GoldMine),
+            (Building(Look.FortuneTent), ScreenType.FortuneWheel),
+        ];
+
+        foreach (var (place, inside) in doors)
+        {
+            Tap(place);
+            Assert.Equal(inside, Screens.Current?.Type);
+            Screens.Current!.Hide();
+            host.Run(0.5f);
+        }
+    }
+
+    [Theory]
     [InlineData(ScreenType.GoldMine)]
     [InlineData(ScreenType.FortuneWheel)]
     public void What_the_player_cannot_pay_leads_to_the_store_and_back(ScreenType place)
     {
         Arrive(6);
-        Tap(place == ScreenType.GoldMine ? mine : tent);
+        Tap(Building(place == ScreenType.GoldMine ? Look.Mine : Look.FortuneTent));
         Tap(place == ScreenType.GoldMine ? Screens.GoldMine.CapacityUpgrade.GoldButton : Screens.Fortune.CrystalButton);
         Assert.Equal(ScreenType.Store, Screens.Current?.Type);
 
@@ -170,7 +196,7 @@ public class TownTests
     public void The_mine_is_emptied_once_and_its_gold_buys_a_larger_one()
     {
         Arrive(6);
-        Tap(mine);
+        Tap(Building(Look.Mine));
         host.Tap(Screens.GoldMine.TakeButton);
         player.Now += Day;
         host.Tap(Screens.GoldMine.TakeButton);
@@ -191,7 +217,7 @@ public class TownTests
         Arrive(6);
         ((LocalAds)host.Stage.Platform.Ads).Watch = _ => Task.FromResult(new AdView(isWatched));
         World.Ads.Connect(KRGC.Features.Ads());
-        Tap(mine);
+        Tap(Building(Look.Mine));
         host.Run(3);
         Tap(Screens.GoldMine.TakeX2Button);
         host.Run(1);
@@ -212,7 +238,7 @@ public class TownTests
         Assert.Contains(city.All<Picture>(), static picture => picture.Sprite == new TownLook(2).Ground);
         Assert.DoesNotContain(city.All<Picture>(), static picture => picture.Sprite == new TownLook(1).Ground);
         Assert.Contains(city.All<Plate>(), static plate => plate.Icon.Sprite == Sprites.Icons.Flag && plate.Amount == "1");
-        Tap(barracks);
+        Tap(Building(Look.Barracks));
         Assert.Equal(ScreenType.Barracks, Screens.Current?.Type);
         Assert.Equal("2", World.Saves.GetSaveDataByKey("battle")!.Data["castle"].ToString());
 
@@ -271,6 +297,20 @@ public class TownTests
         Assert.Equal((namesWave, !namesWave), (host.Shows(Texts.AnnounceItemTarget6), host.Shows(Texts.AnnounceOnWheel)));
         Tap(city.Announcement);
         Assert.Equal(opened, Screens.Current?.Type);
+    }
+
+    [Theory]
+    [InlineData(9, 0.75f)]
+    [InlineData(20, 0)]
+    [InlineData(30, 0.5f)]
+    [InlineData(40, 0)]
+    [InlineData(59, 0.95f)]
+    public void The_bar_of_the_next_goal_counts_the_waves_of_its_castle(int won, float part)
+    {
+        var world = new WorldManagers(TestConfiguration.Load()) { Battles = { Level = won } };
+        Give(world, 8);
+
+        Assert.Equal(part, world.Announcements.Progress(world.Announcements.Goal!.Value), precision: 3);
     }
 
     [Fact]
@@ -338,6 +378,8 @@ public class TownTests
         city = place.Add(new CityView(World, static () => { }));
         host.Run(0.5f);
     }
+
+    private Picture Building(SpriteId walls) => city.Town.All<Picture>().First(picture => picture.Sprite == walls);
 
     private void Tap(SceneObject target)
     {

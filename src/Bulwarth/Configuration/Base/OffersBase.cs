@@ -16,7 +16,10 @@ public enum OfferType
 /// <summary>A bargain for a limited time, and what makes it appear.</summary>
 public sealed class OffersBase : BaseEntity
 {
-    public readonly int[]? winWaveList, defeatWaveList;
+    /// <summary>The offer begins only while the latest victory on the way is one of these.</summary>
+    public readonly int[]? winWaveList;
+
+    public readonly int[]? defeatWaveList;
 
     /// <summary>Lost battles in one wave.</summary>
     public readonly int defeatToUnlock;

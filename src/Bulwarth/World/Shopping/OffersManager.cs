@@ -113,7 +113,8 @@ public sealed class OffersManager(
     }
 
     private bool IsDue(OffersBase offer) => !offer.onlyIos && attemptsToWin() - 1 >= offer.defeatToUnlock
-        && battles.Wave >= offer.waveStart && !(offer.sessionStart > 0 && saves.IsFirstLaunch);
+        && battles.Wave >= offer.waveStart && offer.winWaveList?.Contains(battles.Level) != false
+        && !(offer.sessionStart > 0 && saves.IsFirstLaunch);
 
     /// <summary>Seconds; not above 0 when its last day has passed.</summary>
     private long Duration(OffersBase offer)
