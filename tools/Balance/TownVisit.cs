@@ -34,7 +34,7 @@ internal static class TownVisit
         return
         [
             .. BoosterShop.Permanent.Where(booster =>
-                shop.Stock(booster) > 0 && shop.IsUnlocked(booster) && (takesAll || shop.UnlockWave(booster) == wave)),
+                shop.Stock(booster) > 0 && (takesAll || shop.UnlockWave(booster) == wave)),
         ];
     }
 

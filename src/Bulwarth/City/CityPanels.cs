@@ -177,7 +177,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
 
     private Target? Slot(BoosterType booster)
     {
-        if (front is not SelectBoosterScreen tent || !world.Boosters.IsUnlocked(booster))
+        if (front is not SelectBoosterScreen tent)
             return null;
 
         for (var i = 0; i < tent.Boosters.Count; i++)

@@ -103,11 +103,11 @@ public class DepartureTests
     }
 
     [Theory]
-    [InlineData(11, 0, "locked locked locked")]
+    [InlineData(11, 0, "0 0 0")]
     [InlineData(11, 3, "3 3 3")]
-    [InlineData(12, 0, "1 locked locked")]
+    [InlineData(12, 0, "1 0 0")]
     [InlineData(12, 3, "3 3 3")]
-    [InlineData(13, 0, "0 1 locked")]
+    [InlineData(13, 0, "0 1 0")]
     [InlineData(14, 0, "0 0 1")]
     public void Each_booster_is_given_once_and_alone_in_its_first_wave(int wave, int owned, string expected)
     {
@@ -120,24 +120,25 @@ public class DepartureTests
             world.Boosters.GiveFirst(booster);
         }
 
-        Assert.Equal(expected, string.Join(' ',
-            all.Select(booster => world.Boosters.IsUnlocked(booster) ? $"{world.Boosters.Stock(booster)}" : "locked")));
+        Assert.Equal(expected, string.Join(' ', all.Select(world.Boosters.Stock)));
     }
 
-    [Fact]
-    public void An_empty_slot_leads_to_the_boosters_of_the_store_and_back()
+    [Theory]
+    [InlineData(15, 0)]
+    [InlineData(12, 2)]
+    public void An_empty_slot_leads_to_the_boosters_of_the_store_and_back(int wave, int slot)
     {
-        var player = new Customer(wave: 15, crystals: 4);
+        var player = new Customer(wave, crystals: 8);
         ToBattle(player);
-        var speed = player.Screens.SelectBooster.Boosters[0];
+        var booster = player.Screens.SelectBooster.Boosters[slot];
 
-        player.Tap(speed);
-        Assert.False(speed.Selected);
-        player.Tap(player.Screens.Store.Boosters[0].BuyButton);
+        player.Tap(booster);
+        Assert.False(booster.Selected);
+        player.Tap(player.Screens.Store.Boosters.Single(item => item.BoosterType == booster.Booster).BuyButton);
         player.CloseStore();
-        player.Tap(speed);
+        player.Tap(booster);
 
-        Assert.True(speed.Selected);
+        Assert.True(booster.Selected);
     }
 
     [Theory]
@@ -234,16 +235,13 @@ public class DepartureTests
     }
 
     [Fact]
-    public void A_locked_booster_is_not_taken_and_endless_lives_that_end_while_getting_ready_lead_to_the_question()
+    public void Endless_lives_that_end_while_getting_ready_lead_to_the_question()
     {
         var player = new Customer(wave: 12);
         SetHearts(player, 0);
         player.World.Lives.State.ImmortalEndsTime = player.Now + 60;
         ToBattle(player);
         var screen = player.Screens.SelectBooster;
-        player.Tap(screen.Boosters[2]);
-        Assert.False(screen.Boosters[2].Selected);
-
         player.Now += 60;
         player.Tap(screen.BattleButton, thenSeconds: 2);
 

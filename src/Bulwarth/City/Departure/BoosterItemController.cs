@@ -5,19 +5,13 @@ public sealed class BoosterItemController : Clickable, IUpdate
 {
     private const float Middle = 55;
 
-    private static readonly Color lockedColor = Color.Hex(0x8D869A);
-
     private readonly BoosterShop boosters;
     private readonly Action openStore;
     private readonly Picture card = new(), icon;
-    private readonly Showcase window;
     private readonly Badge count = new() { Scale = new Vector2(1.15f) };
-    private readonly Picture padlock = new(Sprites.Icons.Lock) { Width = 46 };
     private readonly Picture mark = new() { Width = 14 };
     private readonly Row markPlate;
-    private readonly Pill opensAt;
     private readonly Particles sparkles = new(Effects.Sparkles) { Position = new Vector2(Middle, 90) };
-    private bool unlocked;
     private int shownStock;
 
     /// <param name="openStore">The player wants a booster of which they have none.</param>
@@ -31,19 +25,13 @@ public sealed class BoosterItemController : Clickable, IUpdate
         {
             Width = 60, Components = [new Hovering(1.5f, (int)booster * 0.31f)],
         };
-        var condition = new TextLine(new TextStyle(10, Weight.Black) { Color = Theme.Cream },
-            Texts.LockedUntil(boosters.UnlockWave(booster)));
-        opensAt = new Pill(Theme.Outline) { Size = new Vector2(96, 18), Padding = new Borders(5, 0, 5, 0) };
-        opensAt.Add(condition);
         markPlate = new Row { Background = Sprites.Kit.BadgeGreen, Scale = new Vector2(1.2f), Children = [mark] };
         Children =
         [
             card,
-            window = new Showcase(new Vector2(98, 76), lockedColor, icon).At(Middle, 90),
-            padlock.At(Middle, 90),
+            new Showcase(new Vector2(98, 76), BoosterViewConfig.Color(booster), icon).At(Middle, 90),
             new TextLine(Theme.Name with { Size = 11.5f }, BoosterViewConfig.Name(booster)) { MaxWidth = 100 }.At(Middle, 42.5f),
             ActionButton = new Button(default, Toggle) { Size = new Vector2(92, 29) }.At(Middle, 19),
-            opensAt.At(Middle, 20),
             count.At(102, 127),
             markPlate.At(102, 127),
             sparkles,
@@ -100,14 +88,10 @@ public sealed class BoosterItemController : Clickable, IUpdate
 
     public void UpdateState()
     {
-        (shownStock, unlocked) = (GetBoostersAmount(), Selected || boosters.IsUnlocked(Booster));
-        card.Sprite = Selected ? Sprites.GetReady.SlotTaken : unlocked ? Sprites.GetReady.Slot : Sprites.GetReady.SlotLocked;
-        (window.Color, icon.Alpha) = unlocked ? (BoosterViewConfig.Color(Booster), 1) : (lockedColor, 0.35f);
-        padlock.Active = !unlocked;
-        opensAt.Active = !unlocked;
-        ActionButton.Active = unlocked;
+        shownStock = GetBoostersAmount();
+        card.Sprite = Selected ? Sprites.GetReady.SlotTaken : Sprites.GetReady.Slot;
         count.Count = Selected ? 0 : shownStock;
-        markPlate.Active = Selected || (unlocked && shownStock < 1);
+        markPlate.Active = Selected || shownStock < 1;
         mark.Sprite = Selected ? Sprites.Icons.TickWhite : Sprites.Icons.Plus;
         var (words, look, sign) =
             Selected ? (Texts.SelectBoostersPutBack, ButtonLook.Wood, default)
@@ -118,19 +102,7 @@ public sealed class BoosterItemController : Clickable, IUpdate
         ActionButton.Icon = sign;
     }
 
-    protected override void OnClicked()
-    {
-        if (unlocked)
-        {
-            ActionButton.Click();
-            return;
-        }
-
-        Stage.Sound.Play(Sounds.Denied);
-        padlock.KillTweens();
-        padlock.Rotation = 18;
-        padlock.TurnTo(0, 0.4f).With(Ease.OutBack);
-    }
+    protected override void OnClicked() => ActionButton.Click();
 
     private void Toggle()
     {

@@ -26,9 +26,6 @@ public sealed class BoosterShop(
         return true;
     }
 
-    /// <summary>One that the player owns may be used before its wave.</summary>
-    public bool IsUnlocked(BoosterType booster) => save.Wave >= UnlockWave(booster) || Stock(booster) > 0;
-
     /// <summary>In the wave that introduces a booster the player never stands without one.</summary>
     public void GiveFirst(BoosterType booster)
     {

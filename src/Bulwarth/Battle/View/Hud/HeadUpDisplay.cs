@@ -115,10 +115,9 @@ public sealed class HeadUpDisplay : Widget, IUpdate
     private BoosterButtonView Booster(BoosterType type)
     {
         Filter boosters = battle.World.Filter<Booster>();
-        var unlockWave = battle.Config.Booster(type).unlockWave;
         foreach (var booster in boosters)
             if (battle.World.Get<Booster>(booster).type == type)
-                return new BoosterButtonView(battle.World, booster, type, unlockWave, battle.Save.IsInSight(unlockWave));
+                return new BoosterButtonView(battle.World, booster, type);
         throw new InvalidOperationException($"This battle has no {type}.");
     }
 
