@@ -46,9 +46,9 @@ public sealed class SubscriptionTabController : Widget
                 Spacing = Theme.Gap,
                 Children =
                 [
-                    Small(Texts.StoreRestore, Restore),
-                    Small(Texts.StorePolicy, () => Stage.Platform.Links.Open(defaults.PrivacyUrl)),
-                    Small(Texts.StoreTerms, () => Stage.Platform.Links.Open(defaults.TermsUrl)),
+                    Small(Texts.StoreRestore, 160, Restore),
+                    Small(Texts.StorePolicy, 118, () => Stage.Platform.Links.Open(defaults.PrivacyUrl)),
+                    Small(Texts.StoreTerms, 118, () => Stage.Platform.Links.Open(defaults.TermsUrl)),
                 ],
             }.At(403, 54),
             sparkles,
@@ -60,8 +60,8 @@ public sealed class SubscriptionTabController : Widget
     protected override void OnCreated() =>
         (defaults, notifications) = (KRGC.Features.CoreDefaults(), KRGC.Features.Notifications());
 
-    private static Button Small(Phrase text, Action clicked) =>
-        new(text, clicked) { Look = ButtonLook.Neutral, Size = new Vector2(132, Theme.SmallButton) };
+    private static Button Small(Phrase text, float width, Action clicked) =>
+        new(text, clicked) { Look = ButtonLook.Neutral, Size = new Vector2(width, Theme.SmallButton) };
 
     private void UpdateViews()
     {
