@@ -48,7 +48,7 @@ internal static class Report
     private static string Column(Outcome[] outcomes)
     {
         var green = $"{outcomes.Average(outcome => outcome.Green):0.0}/{outcomes.Average(outcome => outcome.Requests):0.0}";
-        var gold = AmountHelper.ToPrettyString(Math.Round(outcomes.Average(outcome => outcome.Gold)));
+        var gold = AmountUtils.ToPrettyString(outcomes.Average(outcome => outcome.Gold));
         return ($"{outcomes.Count(outcome => outcome.IsWon),2}/{outcomes.Length,-3}"
             + $"{outcomes.Average(outcome => outcome.Wall),4:0%}{outcomes.Average(outcome => outcome.Seconds),6:0}"
             + $"{green,11}{gold,8}").PadRight(ColumnWidth);

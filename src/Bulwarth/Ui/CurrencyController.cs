@@ -32,7 +32,7 @@ public sealed class CurrencyController(Plate? softCurrency, Plate? hardCurrency,
 
     private static RollingNumber? Count(Plate? plate) => plate == null
         ? null
-        : new(plate, number => plate.Amount = AmountHelper.ToPrettyString(RoundDown(number))) { Seconds = 0.8f };
+        : new(plate, number => plate.Amount = AmountUtils.ToPrettyString(RoundDown(number))) { Seconds = 0.8f };
 
     /// <summary>
     /// Rounds down to the digits shown: 79.8 must not look like enough for 80, nor 1399 for 1.4k.

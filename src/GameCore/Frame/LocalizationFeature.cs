@@ -11,9 +11,17 @@ public enum Modificator
 }
 
 /// <summary>Texts for what is no label: labels take phrases and follow the player's language by themselves.</summary>
-public sealed class LocalizationFeature(Terms terms) : Feature(FeatureDependencyType.Localization, "Localization Feature")
+public sealed class LocalizationFeature : Feature
 {
     private const string FileName = "localization.csv";
+
+    private readonly Terms terms;
+
+    public LocalizationFeature(Terms terms) : base(FeatureDependencyType.Localization, "Localization Feature")
+    {
+        this.terms = terms;
+        WriteNumbers();
+    }
 
     /// <param name="phrase">With its values, if it has any: <c>Texts.PluralDays(5)</c>.</param>
     /// <param name="modificator">Changes the letters.</param>
@@ -32,7 +40,11 @@ public sealed class LocalizationFeature(Terms terms) : Feature(FeatureDependency
     {
         if (files.TextByName(FileName) is { Length: > 0 } table)
             terms.Import(table);
+        WriteNumbers();
     }
+
+    /// <summary>As the player's language does.</summary>
+    private void WriteNumbers() => AmountUtils.Numbers = terms.Language.NumberFormat;
 }
 
 public static class LocalizationFeatureExtensions

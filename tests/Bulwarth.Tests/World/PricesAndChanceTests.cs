@@ -2,7 +2,6 @@ using Tarrowind.Bulwarth.Common.Utilities;
 using Tarrowind.Bulwarth.Model;
 using Tarrowind.Bulwarth.Model.Utils;
 using Tarrowind.Bulwarth.World.Randomizers;
-using Tarrowind.Utils;
 
 namespace Tarrowind.Bulwarth.Tests.World;
 
@@ -35,7 +34,6 @@ public sealed class PricesAndChanceTests
         Assert.Equal(9.5, PDouble.Parse(gold.ToString()).Value);
         Assert.Equal<CurrencyAmount>(1234.5, new CurrencyAmount(" 1,234.5 ", false));
         Assert.Equal(CurrencyAmount.zero, new CurrencyAmount("much", false));
-        Assert.Equal(["12.3", "999", "1.23k"], new[] { 12.26, 999, 1234 }.Select(AmountHelper.ToPrettyString));
     }
 
     [Theory]

@@ -101,7 +101,7 @@ public sealed partial class GoldMineScreen : Screen
         progress.Part = fill.Part;
         shaft.Part = fill.Mined < 1 ? 0 : fill.Part;
         actualSpeedText.Text =
-            Texts.MineCurrentParamsRename(AmountHelper.ToPrettyString(fill.GoldPerMinute * mineTime), mineTime);
+            Texts.MineCurrentParamsRename(AmountUtils.ToPrettyString(Math.Floor(fill.GoldPerMinute * mineTime)), mineTime);
         plate.Sprite = fill.IsFull ? Sprites.Mine.PlateFull : Sprites.Mine.Plate;
         actualSpeedText.Color = fill.IsFull ? fullInk : fillingInk;
         progress.Band = fill.IsFull ? Band.Middle : Band.High;

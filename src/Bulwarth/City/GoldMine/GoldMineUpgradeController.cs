@@ -76,6 +76,6 @@ public sealed class GoldMineUpgradeController : Widget
     };
 
     private Phrase Say(double value) => IsCapacity
-        ? AmountHelper.ToPrettyString(value)
+        ? AmountUtils.ToPrettyString(value)
         : Texts.MineCurrentParamsSecondToFill(DateUtils.SecondsToFullMinutes(value));
 }

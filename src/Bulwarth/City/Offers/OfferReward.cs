@@ -15,7 +15,7 @@ public sealed record OfferReward(SpriteId Icon, Color Color, Phrase Name, Phrase
         if (reward.crystals > 0)
         {
             yield return new(Sprites.Wares.Large.Crystal, Color.Hex(0xB98CF0), Texts.Crystals,
-                AmountHelper.ToPrettyString(reward.crystals));
+                AmountUtils.ToPrettyString(reward.crystals));
         }
 
         if (reward.immortalTime >= 1)
@@ -27,7 +27,7 @@ public sealed record OfferReward(SpriteId Icon, Color Color, Phrase Name, Phrase
         if (reward.goldFactor > 0)
         {
             yield return new(Sprites.Wares.Large.Gold, Tile.Orange, Texts.Gold,
-                AmountHelper.ToPrettyString(shopping.CalculateGoldWave() * reward.goldFactor));
+                AmountUtils.ToPrettyString(shopping.CalculateGoldWave() * reward.goldFactor));
         }
 
         foreach (var entry in reward.boosters)

@@ -27,7 +27,7 @@ public sealed class TownHallScreen : UpgradesScreen
 
     public override void UpdateViews()
     {
-        tokenAmount.Amount = AmountHelper.ToPrettyString(Player.Upgrades.State.SkillPoints);
+        tokenAmount.Amount = AmountUtils.ToPrettyString(Player.Upgrades.State.SkillPoints);
         towerHeal.Row.LockedUntil = Shop.IsOpen(UpgradeType.TowerHeal)
             ? default
             : Texts.TownhallUpgradeLockDesc(Player.Config.data.wall.unlockDestroyLevel);

@@ -9,7 +9,7 @@ public sealed class UpgradeButton : PriceButton
     {
         Payment = payment;
         amount = new RollingNumber(this,
-            number => Price = number == 0 ? Texts.Free : AmountHelper.ToPrettyString(Math.Round(number)));
+            number => Price = number == 0 ? Texts.Free : AmountUtils.ToPrettyString(number));
     }
 
     public Payment Payment { get; }

@@ -28,7 +28,7 @@ public sealed class WallScreen : UpgradesScreen
         new UpgradeItemController(UpgradeType.Wall))
     {
         this.gain = gain;
-        this.health = new RollingNumber(health, number => health.Amount = AmountHelper.ToPrettyString(Math.Round(number)));
+        this.health = new RollingNumber(health, number => health.Amount = AmountUtils.ToPrettyString(number));
     }
 
     public override ScreenType Type => ScreenType.Wall;
@@ -39,7 +39,7 @@ public sealed class WallScreen : UpgradesScreen
         var level = Shop.GetUpgradeLevel(UpgradeType.Wall);
         health.Value = HealthAt(level);
         gain.Active = Shop.CanBuyUpgrade(UpgradeType.Wall);
-        gain.Text = $"+{AmountHelper.ToPrettyString(Math.Round(HealthAt(level + 1) - HealthAt(level)))}";
+        gain.Text = $"+{AmountUtils.ToPrettyString(HealthAt(level + 1) - HealthAt(level))}";
     }
 
     private static Widget[] Gatehouse(TownLook look) =>

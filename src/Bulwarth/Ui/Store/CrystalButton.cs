@@ -22,7 +22,7 @@ public sealed class CrystalButton : PriceButton, IUpdate
         set
         {
             field = value;
-            Price = AmountHelper.ToPrettyString(value);
+            Price = AmountUtils.ToPrettyString(value);
             Update();
         }
     }
@@ -56,7 +56,7 @@ public sealed class CrystalButton : PriceButton, IUpdate
         if (missing == null || lacks == shownMissing)
             return;
         shownMissing = lacks;
-        missing.Text = lacks > 0 ? Texts.PriceMissing(AmountHelper.ToPrettyString(Math.Ceiling(lacks))) : default;
+        missing.Text = lacks > 0 ? Texts.PriceMissing(AmountUtils.ToPrettyString(Math.Ceiling(lacks))) : default;
     }
 
     protected override void ShowState(ControlState state)

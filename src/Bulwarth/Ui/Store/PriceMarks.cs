@@ -42,5 +42,5 @@ public sealed class FormerPrice : Pill
 
     /// <summary>In whole crystals.</summary>
     /// <param name="saved">From 0 to below 1.</param>
-    public static string Of(double crystals, double saved) => AmountHelper.ToPrettyString(Math.Round(crystals / (1 - saved)));
+    public static string Of(double crystals, double saved) => AmountUtils.ToPrettyString(crystals / (1 - saved));
 }

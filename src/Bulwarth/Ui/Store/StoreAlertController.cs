@@ -79,7 +79,7 @@ public sealed partial class StoreAlertController : Screen
         subtitleRoot.Active = NotEnough > 0;
         subtitleRoot.At(ShelfMiddle, (lacksGold ? LowerShelf : UpperShelf) + 6);
         shortIcon.Sprite = lacksGold ? Sprites.Icons.Gold : Sprites.Icons.Crystal;
-        shortOf.Text = AmountHelper.ToPrettyString(NotEnough.Ceil());
+        shortOf.Text = AmountUtils.ToPrettyString(NotEnough.Ceil());
         currency.Text = (lacksGold ? Texts.OfGold : Texts.OfCrystals).For(NotEnough.Ceil());
         if (!IsShown)
             Open();

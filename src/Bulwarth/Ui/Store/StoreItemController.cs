@@ -80,7 +80,7 @@ public sealed class StoreItemController : Widget
     /// <summary>Gold grows with the player's progress.</summary>
     private void UpdateViews()
     {
-        amount.Text = AmountHelper.ToPrettyString(IsGold ? shopping.CalculateGoldForPack(Item) : Item.crystals);
+        amount.Text = AmountUtils.ToPrettyString(IsGold ? shopping.CalculateGoldForPack(Item) : Item.crystals);
         (BuyButton as Button)?.Text = Item.LocalizedPrice;
         fakePrice.Price = Item.crystalsPrice > 0
             ? FormerPrice.Of(Item.crystalsPrice, Item.profit)

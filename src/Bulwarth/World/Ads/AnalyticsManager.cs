@@ -34,7 +34,7 @@ public sealed class AnalyticsManager(
 
     private string Purchaser => (vorn?.GetPurchaserType() ?? PurchaserType.NEWBIE).ToString();
 
-    private string Crystals => AmountUtils.ToPrettyString(shopping.Crystals);
+    private string Crystals => AmountUtils.ToPrettyString(shopping.Crystals, useDefaultMultipliers: true);
 
     /// <summary>One more than the castle's id: reports have always counted so.</summary>
     private string CastleKey => Text(battles.Castle + 1);

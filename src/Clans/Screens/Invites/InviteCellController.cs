@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tarrowind.Referals;
 
 namespace Tarrowind.Clans.Screens.Invites;
@@ -58,7 +57,7 @@ public sealed class RewardController : Row
 
     public RewardedItem Item { get; }
 
-    public static string RewardText(double reward) => string.Create(CultureInfo.InvariantCulture, $"+{reward:0.##}");
+    public static string RewardText(double reward) => string.Create(AmountUtils.Numbers, $"+{reward:0.##}");
 
     public void RewardTaken()
     {

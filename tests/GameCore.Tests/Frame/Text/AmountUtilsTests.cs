@@ -1,9 +1,11 @@
+using System.Globalization;
+
 namespace Tarrowind.GameCore.Tests.Frame.Text;
 
 public sealed class AmountUtilsTests : IDisposable
 {
     /// <summary>A game that another test has started on this thread may have left suffixes of its own.</summary>
-    public AmountUtilsTests() => AmountUtils.SetupMultipliersFromString(AmountUtils.BaseMultipliers);
+    public AmountUtilsTests() => Dispose();
 
     [Theory]
     [InlineData(999, "999")]
@@ -25,6 +27,15 @@ public sealed class AmountUtilsTests : IDisposable
         Assert.Equal("2k", AmountUtils.ToPrettyString(1999.9, truncate: true));
 
     [Fact]
+    public void Has_a_comma_where_the_players_language_writes_one()
+    {
+        AmountUtils.Numbers = CultureInfo.GetCultureInfo("ru").NumberFormat;
+
+        Assert.Equal("1,23k", AmountUtils.ToPrettyString(1234));
+        Assert.Equal("1.23k", AmountUtils.ToPrettyString(1234, useDefaultMultipliers: true));
+    }
+
+    [Fact]
     public void Speaks_the_players_language_unless_it_must_be_the_same_for_everybody()
     {
         AmountUtils.SetupMultipliersFromString("| Tsd.| Mio.");
@@ -35,5 +46,9 @@ public sealed class AmountUtilsTests : IDisposable
         Assert.Equal("1.5M", AmountUtils.ToPrettyString(1.5e6, useDefaultMultipliers: true));
     }
 
-    public void Dispose() => AmountUtils.SetupMultipliersFromString(AmountUtils.BaseMultipliers);
+    public void Dispose()
+    {
+        AmountUtils.SetupMultipliersFromString(AmountUtils.BaseMultipliers);
+        AmountUtils.Numbers = CultureInfo.InvariantCulture;
+    }
 }
