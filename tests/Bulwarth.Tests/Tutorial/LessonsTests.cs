@@ -54,18 +54,9 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
     [MemberData(nameof(Occasions))]
     public void On_its_occasion_a_side_lesson_is_shown_whole_and_the_wave_can_be_won(string lesson)
     {
-        const int WavesPerCastle = 20;
-
         var occasion = occasions.Single(occasion => occasion.Lesson == lesson);
         var pupil = Enrol(lesson);
-        pupil.Host.SkipLessons(except: [lesson, occasion.Twin]);
-        var battles = pupil.World.Battles;
-        (battles.Level, battles.Castle) = (occasion.Wave - 1, occasion.Castle);
-        for (var castle = 1; castle <= occasion.Castle; castle++)
-            battles.CastleWaves[castle] = Math.Min(WavesPerCastle, battles.Level - (castle - 1) * WavesPerCastle);
-        pupil.World.Shopping.AddMoney(1000 * Math.Pow(8, (occasion.Wave - 1) / WavesPerCastle + 1));
-        pupil.World.Shopping.Save();
-        pupil.KillAndRestart();
+        Transfer(pupil, occasion.Wave, occasion.Castle, lesson, occasion.Twin);
 
         HashSet<BattleSession> begun = [];
         pupil.Neglects = sign => sign == occasion.Neglected && !Progress(pupil, lesson).Completed;
@@ -81,6 +72,36 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         var wave = pupil.World.Tutorial.Wave;
         if (!occasion.IsHard)
             pupil.PlayUntil(() => pupil.World.Tutorial.Wave > wave);
+    }
+
+    [Theory]
+    [InlineData(25, 2)]
+    [InlineData(45, 3)]
+    public void In_the_later_towns_too_the_fingers_find_the_buildings(int wave, int castle)
+    {
+        string[] ofTheTown = ["town hall", "wall"];
+        var pupil = Enrol($"castle {castle}");
+        pupil.World.Upgrades.State.SkillPoints += 5;
+        Transfer(pupil, wave, castle, ofTheTown);
+
+        pupil.PlayUntil(() => ofTheTown.All(lesson => Progress(pupil, lesson).Completed) || pupil.World.Tutorial.Wave > wave + 2);
+
+        Assert.All(ofTheTown, lesson => AssertSeen(pupil, Progress(pupil, lesson).TutorialData));
+    }
+
+    /// <summary>Puts the pupil before that wave, with only these lessons ahead.</summary>
+    private static void Transfer(Pupil pupil, int wave, int castle, params string[] lessons)
+    {
+        const int WavesPerCastle = 20;
+
+        pupil.Host.SkipLessons(except: lessons);
+        var battles = pupil.World.Battles;
+        (battles.Level, battles.Castle) = (wave - 1, castle);
+        for (var seen = 1; seen <= castle; seen++)
+            battles.CastleWaves[seen] = Math.Min(WavesPerCastle, battles.Level - (seen - 1) * WavesPerCastle);
+        pupil.World.Shopping.AddMoney(1000 * Math.Pow(8, (wave - 1) / WavesPerCastle + 1));
+        pupil.World.Shopping.Save();
+        pupil.KillAndRestart();
     }
 
     private static void Lose(BattleWorld battle) => battle.Get<Health>(battle.Only<Wall>()).currentAmount = 0;
