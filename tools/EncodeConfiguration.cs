@@ -1,4 +1,5 @@
 #:project ../src/GameCore/GameCore.csproj
+#:property PublishAot=false
 
 // Adds the encoded copies to the configuration of a published game. Publishing runs this with that folder.
 using Tarrowind.GameCore;

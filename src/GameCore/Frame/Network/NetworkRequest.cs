@@ -100,7 +100,7 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
         {
             length += count;
             if (length > MostBytes)
-                throw new HttpRequestException($"{Url} gives more than {MostBytes} bytes.");
+                throw new HttpRequestException($"The answer has more than {MostBytes} bytes.");
             await place.WriteAsync(part.AsMemory(0, count), stop);
             arrived?.Invoke(length);
         }
