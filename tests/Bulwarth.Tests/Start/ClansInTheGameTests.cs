@@ -1,12 +1,15 @@
+using System.Globalization;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.SceneManagment;
 using Tarrowind.Clans;
 using Tarrowind.Clans.Model.Badges.UserBadges;
 using Tarrowind.GameCore.Features.Clans;
 using Tarrowind.GameCore.Features.CoreDefaults;
+using Tarrowind.GameCore.Networking;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.GameCore.Ui.Screens;
 using Tarrowind.GameCore.Ui.Settings;
+using Tarrowind.LocalServer.Hosting;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 
@@ -55,6 +58,35 @@ public sealed class ClansInTheGameTests : IDisposable
         host.Close();
 
         bool ShowsBadge() => host.Shows(Texts.KrgcUiBadgeNewTitle);
+    }
+
+    [Theory]
+    [InlineData("/clans/clan/update")]
+    [InlineData("/game/player/update")]
+    public void An_edit_whose_answers_were_all_lost_is_paid_for_at_the_next_start(string path)
+    {
+        var (host, clans) = Launch();
+        Assert.Null(host.Await(clans.RegisterPlayer("Ann", null, "de")).Failure);
+        clans.State.Game.AddHardCurrency(500);
+        Assert.Null(host.Await(clans.CreateClanRequest(new(clans.State.Game.PlayerId) { Title = "Owls" })).Failure);
+        host.Run(1);
+        server.Faults.Set("/", Fault.Dead);
+        server.Faults.Set(path, Fault.LostReply, NetworkApiRequest.MostTries);
+        Assert.NotNull(host.Await(path.StartsWith("/clans", StringComparison.Ordinal)
+            ? clans.UpdateClanRequest(new(clans.State.Game.PlayerId, clans.State.Clan) { Title = "Eagles" })
+            : clans.UpdatePlayerRequest("Eagles", null, "de")).Failure);
+        var crystals = Crystals();
+        host.Close();
+
+        server.Faults.Clear();
+        (host, clans) = Launch();
+        host.Run(1);
+
+        Assert.Contains("Eagles", new[] { clans.State.Clan?.Title, clans.State.Game.Nickname });
+        Assert.Equal(crystals - 10, Crystals());
+        host.Close();
+
+        double Crystals() => double.Parse(clans.State.Game.CurrencyAmount, CultureInfo.InvariantCulture);
     }
 
     [Fact]
