@@ -42,9 +42,6 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
         }.FromTop(0, 0, WellWidth, WellHeight));
         Add(pinnedBar = new PinnedMessageBarController(Commands)).FromTop(4, 5, 361, WellHeight - 10);
         Add(feedFilter = new FeedFilterController(context.Core)).FromTop(371, 3, 28, 28);
-        // No row reaches under the filters.
-        if (feedFilter.Active)
-            List.Padding = List.Padding with { Right = 22 };
         Add(Chating = new ClanChatChatingControl(context, this,
             new RequestController(Commands, customActions), new FeedCustomActionButtonController(customActions)));
 

@@ -46,8 +46,11 @@ public abstract class Message<T> : Column where T : struct, Enum
     }
 }
 
-public abstract class ClanChatMessage(ClanChatCommands commands) : Message<ClanChatFeedItemType>(commands)
+public abstract class ClanChatMessage : Message<ClanChatFeedItemType>
 {
+    /// <summary>Leaves room for the filter button, which lies over the chat.</summary>
+    protected ClanChatMessage(ClanChatCommands commands) : base(commands) => Padding = Padding with { Right = 34 };
+
     protected ClanChatFeedInfo Info => ((ClanChatFeedItem)FeedItem).info;
 
     /// <summary>A player of the clan, whose portrait opens their profile.</summary>
