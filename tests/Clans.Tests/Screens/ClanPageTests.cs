@@ -10,6 +10,10 @@ public sealed class ClanPageTests : ClanPagesTest
 {
     private ClanInfoControllerLandscape Header => World.All<ClanInfoControllerLandscape>().Single();
 
+    /// <summary>The first words on what a stranger gets.</summary>
+    private string OnlyButton =>
+        Assert.Single(Header.All<Button>()).Text is var words && words.IsKey ? words.Text : ((Phrase)words.Values[0]).Text;
+
     [Theory]
     [InlineData(50, 50, "CLANS_CLAN_FULL")]
     [InlineData(49, 11, "CLANS_CLAN_NEED_SCORE")]
@@ -24,8 +28,7 @@ public sealed class ClanPageTests : ClanPagesTest
             new Clan(
                 JSONNode.Parse($$"""{"id":"x","amount_users":{{members}},"max_users":50,"join_requirement":{{requirement}}}""")));
 
-        var words = Assert.Single(Header.All<Button>()).Text;
-        Assert.Equal(expected, (words.IsKey ? words : (Phrase)words.Values[0]).Text);
+        Assert.Equal(expected, OnlyButton);
     });
 
     [Fact]
@@ -43,6 +46,7 @@ public sealed class ClanPageTests : ClanPagesTest
         await Tap(Header.JoinButton);
         await Tap(Texts.ClansAlertExitClanAct);
         Assert.False(State.IsUserInClan);
+        Assert.True(World.Shows(Texts.ClansNotifErrorJoinClan));
         Assert.False(Header.JoinButton.IsBusy);
         Assert.False(World.Shows(Texts.ClansErrorCommonTitle));
 
@@ -50,6 +54,63 @@ public sealed class ClanPageTests : ClanPagesTest
         await Tap(Header.JoinButton);
         Assert.True(State.IsUserClan(other));
         Assert.True(page.IsGone);
+    });
+
+    [Theory]
+    [InlineData("member_count = 30", "CLANS_CLAN_FULL")]
+    [InlineData("join_requirement = 11", "CLANS_CLAN_NEED_SCORE")]
+    [InlineData("is_deleted = 1", "CLANS_NOCLAN_DISBANDED_T")]
+    public void Nobody_loses_their_clan_for_one_that_takes_them_no_more(string change, string shown) => Play(async () =>
+    {
+        World.Player.Game.Score = 10;
+        var other = new Clan((await ClanOf("Bob"))[0].State.Clan!.Id);
+        var members = await ClanOf("Carol");
+        await World.Player.Join(members[0].State.Clan!);
+        await Try(Texts.ClansAlertExitClanAct);
+
+        await Succeeds(World.Core.LeaveClan());
+        await World.Player.Found("Stone Owls");
+        await Try(Texts.ClansAlertDesClanAct);
+
+        async Task Try(Phrase yes)
+        {
+            World.Server.Execute("UPDATE clans SET member_count = 1, join_requirement = 0, is_deleted = 0 WHERE id = @Id", other);
+            var (own, page) = (State.Clan!, await Open<ClanInfoFragment>(open => open.ShowClanInfo(other)));
+            await Tap(Header.JoinButton);
+            World.Server.Execute($"UPDATE clans SET {change} WHERE id = @Id", other);
+
+            await Tap(yes);
+
+            Assert.True(World.Shows(Texts.ClansNotifErrorJoinClan));
+            Assert.Equal(shown, OnlyButton);
+            await World.Player.Refresh();
+            Assert.True(State.IsUserClan(own));
+            page.CloseRequest();
+            await Settle();
+        }
+    });
+
+    [Fact]
+    public void Who_has_agreed_to_move_is_asked_again_when_the_clan_only_takes_requests_by_now() => Play(async () =>
+    {
+        var other = new Clan((await ClanOf("Bob"))[0].State.Clan!.Id);
+        await World.Player.Found("Stone Owls");
+        await Open<ClanInfoFragment>(open => open.ShowClanInfo(other));
+        await Tap(Header.JoinButton);
+        Assert.True(ShowsInQuestion(Texts.ClansAlertNextClan(other.Title)));
+        World.Server.Execute("UPDATE clans SET is_public = 0 WHERE id = @Id", other);
+
+        Faults.Set("/clans/clan/view", Fault.Dead, AllTries);
+        await Tap(Texts.ClansAlertDesClanAct);
+        await Tap(Texts.KrgcUiRepeat);
+        Assert.True(State.Role.IsAdministrator());
+        Assert.True(ShowsInQuestion(Texts.ClansAlertNextRequest(other.Title)));
+
+        await Tap(Texts.ClansAlertDesClanAct);
+        Assert.True(State.IsUserClan(other));
+        Assert.Equal(ClanRole.None, State.Role);
+
+        bool ShowsInQuestion(Phrase part) => World.All<Label>().Any(label => label.Text.Values.Contains(part));
     });
 
     [Theory]

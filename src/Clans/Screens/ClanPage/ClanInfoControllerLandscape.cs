@@ -103,16 +103,19 @@ public sealed class ClanInfoControllerLandscape : Widget
     {
         var state = context.State;
         var (isOwn, isFull) = (state.IsUserClan(clan), clan.Amount >= clan.Capacity);
-        var isEngaged = isFull || clan.JoinRequirement > state.Game.Score;
+        var isEngaged = clan.IsDeleted || isFull || clan.JoinRequirement > state.Game.Score;
         inviteContainer.Active = inClanButtonsContainer.Active = isOwn && state.Role.IsClanMember();
         EditButton.Active = state.Role.IsModerator();
         JoinCancelButton.Active = isOwn && !state.Role.IsClanMember();
         engagedButton.Active = !isOwn && isEngaged;
         JoinButton.Active = !isOwn && !isEngaged;
 
-        (engagedButton.Icon, engagedButton.Text) = isFull
-            ? (Sprites.Clans.Icons.People, Texts.ClansClanFull)
-            : (context.Settings.scoreIconPack.SmallIcon, Pair(Texts.ClansClanNeedScore, Wording.Plain(clan.JoinRequirement)));
+        (engagedButton.Icon, engagedButton.Text) = clan switch
+        {
+            { IsDeleted: true } => (Sprites.Icons.Cross, Texts.ClansNoclanDisbandedT),
+            _ when isFull => (Sprites.Clans.Icons.People, Texts.ClansClanFull),
+            _ => (context.Settings.scoreIconPack.SmallIcon, Pair(Texts.ClansClanNeedScore, Wording.Plain(clan.JoinRequirement))),
+        };
         (JoinButton.Icon, JoinButton.Text) = clan.IsPublic
             ? (Sprites.Clans.Icons.People, Pair(Texts.ClansJoin, Texts.ClansToClan))
             : (Sprites.Icons.Mail, Pair(Texts.ClansApply, Texts.ClansApplyRequest));

@@ -101,13 +101,54 @@ public sealed partial class ClanInfoFragment
         Body.Later(JoinDelaySeconds, () =>
         {
             if (State.IsUserInClan)
-                AskToLeave(opened, () => Leave(() => Join().Forget()).Forget(), () => header.JoinButton.IsBusy = false);
+                AskToChangeClans();
             else
                 Join().Forget();
         }).InRealTime();
     }
 
-    private async Task Join()
+    private void AskToChangeClans()
+    {
+        var wasPublic = opened.IsPublic;
+        AskToLeave(opened, () => ChangeClans(wasPublic).Forget(), () => header.JoinButton.IsBusy = false);
+    }
+
+    /// <summary>
+    /// Leaves the player's clan for this one, if this one still takes them: it may have changed while they looked at it.
+    /// </summary>
+    /// <param name="wasPublic">As the question said. Who has agreed to move may not want to leave for a mere request.</param>
+    private async Task ChangeClans(bool wasPublic)
+    {
+        ShowLoader(default);
+        var reply = await Core.GetClan(opened);
+        if (IsGone)
+            return;
+
+        UpdateViews();
+        if (reply.Succeeded && header.JoinButton.Active && opened.IsPublic == wasPublic)
+        {
+            await Leave(() => Join(Texts.ClansNotifErrorJoinClan).Forget());
+            return;
+        }
+
+        HideLoader();
+        if (reply.Succeeded && header.JoinButton.Active)
+        {
+            AskToChangeClans();
+            return;
+        }
+
+        header.JoinButton.IsBusy = false;
+        if (Context.Failed("OnClanReloadFailed", reply))
+            ShowError(() => ChangeClans(wasPublic).Forget());
+        else
+            Context.Warn(Texts.ClansNotifErrorJoinClan);
+    }
+
+    /// <param name="changedBanner">
+    /// For a clan that takes nobody any more. Without it the page alone shows why, which is enough for who has lost nothing.
+    /// </param>
+    private async Task Join(Phrase changedBanner = default)
     {
         var reply = await Core.JoinClan(opened);
 
@@ -126,6 +167,8 @@ public sealed partial class ClanInfoFragment
         header.JoinButton.EndBusy(succeeded: false);
         if (reply.Code == FailureCodes.ClanChanged)
         {
+            if (!changedBanner.IsEmpty)
+                Context.Warn(changedBanner);
             Reload();
             return;
         }

@@ -21,5 +21,6 @@ public static class AlertsBuilder
         Texts.ClansAlertDesClanAct, Texts.Cancel, onAccept, onCancel);
 
     private static Phrase WithNext(Phrase question, Clan? next) =>
-        next == null ? question : Phrase.Words("{0} {1}", question, Texts.ClansAlertNextClan(next.Title));
+        next == null ? question : Phrase.Words("{0} {1}", question,
+            next.IsPublic ? Texts.ClansAlertNextClan(next.Title) : Texts.ClansAlertNextRequest(next.Title));
 }
