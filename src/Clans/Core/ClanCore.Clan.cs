@@ -3,6 +3,9 @@ namespace Tarrowind.Clans;
 // Entering and leaving a clan, and what moderators do in it.
 public sealed partial class ClanCore
 {
+    /// <summary>What a moderator is told when somebody else was faster.</summary>
+    private static readonly Phrase roleChanged = Texts.ClansNotifErrorRoleChanged;
+
     public async Task<Reply<Null>> CreateClanRequest(ClanEdit edit)
     {
         if (state.UserStatus.InClan() || state.Clan != null)
@@ -98,42 +101,29 @@ public sealed partial class ClanCore
         return reply;
     }
 
-    /// <summary>
-    /// Accepts or declines an applicant. The server has the same commands for members, whom they would promote or remove: it is
-    /// asked first who still waits, and again after a failure, as somebody else may have been faster.
-    /// </summary>
+    /// <summary>Accepts or declines an applicant, unless somebody else has been faster.</summary>
     /// <returns>Whether the player is in the clan now, whoever has answered them.</returns>
     public async Task<Reply<bool>> AnswerApplicant(string playerId, bool isAccepted)
     {
-        var applicants = await GetIncomingPlayers();
-        if (applicants.Failure is { } failure)
-            return failure;
-
-        if (IsWaiting(applicants))
-        {
-            var reply = await (isAccepted ? PromotePlayer(playerId) : KickFromClan(playerId));
-            if (reply.Failure is not { } refusal)
-                return isAccepted;
-            applicants = await GetIncomingPlayers();
-            if (!applicants.Succeeded || IsWaiting(applicants))
-                return refusal;
-        }
-
-        return (await GetClan(state.Clan)).Select(clan => clan.GetUserClanRole(playerId).IsClanMember());
-
-        bool IsWaiting(Reply<ClanUser[]> reply) => reply.Value!.Any(user => user.Id == playerId);
+        var reply = await (isAccepted ? PromotePlayer(playerId, ClanRole.None) : KickFromClan(playerId, ClanRole.None));
+        if (reply.Failure is not { } failure)
+            return isAccepted;
+        return failure.Advice == roleChanged ? state.Clan!.GetUserClanRole(playerId).IsClanMember() : failure;
     }
 
-    /// <summary>Also accepts an applicant: see <see cref="AnswerApplicant"/>.</summary>
-    public Task<Reply<Null>> PromotePlayer(string playerId) =>
-        Moderate(playerId, Connection.PromoteUser, clan => clan.GetUser(playerId)?.Promote());
+    /// <param name="seen">
+    /// The role that the moderator was shown; null for that in the clan's record. The server refuses if it is another one by now.
+    /// </param>
+    public Task<Reply<Null>> PromotePlayer(string playerId, ClanRole? seen = null) =>
+        Moderate(playerId, seen, Connection.PromoteUser, clan => clan.GetUser(playerId)?.Promote());
 
-    public Task<Reply<Null>> DemotePlayer(string playerId) =>
-        Moderate(playerId, Connection.DemoteUser, clan => clan.GetUser(playerId)?.Demote());
+    /// <inheritdoc cref="PromotePlayer"/>
+    public Task<Reply<Null>> DemotePlayer(string playerId, ClanRole? seen = null) =>
+        Moderate(playerId, seen, Connection.DemoteUser, clan => clan.GetUser(playerId)?.Demote());
 
-    /// <summary>Also declines an applicant: see <see cref="AnswerApplicant"/>.</summary>
-    public Task<Reply<Null>> KickFromClan(string playerId) =>
-        Moderate(playerId, Connection.KickFromClan, clan => clan.RemoveUser(playerId));
+    /// <inheritdoc cref="PromotePlayer"/>
+    public Task<Reply<Null>> KickFromClan(string playerId, ClanRole? seen = null) =>
+        Moderate(playerId, seen, Connection.KickFromClan, clan => clan.RemoveUser(playerId));
 
     public async Task<Reply<ClanUser[]>> GetIncomingPlayers() =>
         state.Role.IsModerator()
@@ -193,22 +183,24 @@ public sealed partial class ClanCore
     }
 
     /// <param name="playerId">The member or applicant concerned.</param>
-    /// <param name="ask">Gets that player, the moderator and the clan.</param>
+    /// <param name="seen">See <see cref="PromotePlayer"/>.</param>
+    /// <param name="ask">Gets that player, their role, the moderator and the clan.</param>
     /// <param name="apply">Does the same to the record of the clan.</param>
-    private async Task<Reply<Null>> Moderate(
-        string playerId, Func<string, string, string, Task<Reply<NetworkSuccessAnswer>>> ask, Action<Clan> apply)
+    private async Task<Reply<Null>> Moderate(string playerId, ClanRole? seen,
+        Func<string, ClanRole?, string, string, Task<Reply<NetworkSuccessAnswer>>> ask, Action<Clan> apply)
     {
         if (!state.Role.IsModerator())
             return Failure.Unknown;
-        var (clanId, before) = (state.Clan!.Id, RoleNow());
-        var reply = await LearnFromFailure(Confirmed(await ask(playerId, PlayerId, clanId)));
-        // Without an answer, what was learnt tells whether it has happened.
-        var isDone = reply.Succeeded || reply.Failure is { IsRefusal: false } && state.IsUserClan(clanId) && RoleNow() != before;
-        if (!isDone)
-            return reply;
+        var clanId = state.Clan!.Id;
+        var before = seen ?? RoleNow();
+        var reply = await LearnFromFailure(Confirmed(await ask(playerId, before, PlayerId, clanId)));
+        // After a failure this tells who was faster, or that only the answer was lost.
+        var hasChanged = state.Validated && state.IsUserClan(clanId) && RoleNow() != before;
+        if (reply.Failure is { } failure && (failure.IsRefusal || !hasChanged))
+            return hasChanged ? failure with { Advice = roleChanged } : failure;
 
-        // A reload in the meantime may have brought the change along already.
-        if (state.IsUserClan(clanId) && RoleNow() == before)
+        // Otherwise a reload has brought the change along already.
+        if (state.IsUserClan(clanId) && !hasChanged)
         {
             apply(state.Clan);
             state.Clan.RecalculateJoinRequests();
@@ -217,6 +209,6 @@ public sealed partial class ClanCore
         state.UserPerformImportantAction();
         return Null.Value;
 
-        ClanRole? RoleNow() => state.Clan?.GetUserClanRole(playerId);
+        ClanRole? RoleNow() => state.Clan?.GetUser(playerId)?.Role;
     }
 }

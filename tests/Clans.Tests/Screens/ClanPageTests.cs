@@ -191,19 +191,53 @@ public sealed class ClanPageTests : ClanPagesTest
     [InlineData("CLANS_REQ_DECLINE", false)]
     public void An_applicant_who_is_in_already_is_neither_promoted_nor_thrown_out(string answer, bool isReplyLost) => Play(async () =>
     {
-        var (clan, bob) = (await World.Player.Found("Stone Owls", isPublic: false), await World.AddPlayer("Bob"));
+        var (carol, bob) = (await World.AddPlayer("Carol"), await World.AddPlayer("Bob"));
+        var clan = await carol.Found("Stone Owls", isPublic: false);
+        await World.Player.Join(clan);
+        await Succeeds(carol.Core.PromotePlayer(World.Player.Id));
+        await Succeeds(carol.Core.PromotePlayer(World.Player.Id));
         await bob.Join(clan);
-        await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan, InfoType.Requests));
+        await World.Player.Refresh();
+        await Open<ClanInfoFragment>(open => open.ShowClanInfo(State.Clan!, InfoType.Requests));
         if (isReplyLost)
             Faults.Set("/clans/clan-user/promote-user", Fault.LostReply, times: 1);
         else
-            World.Server.Execute("UPDATE members SET role = 1 WHERE player_id = @Id", new { bob.Id });
+            await Succeeds(carol.Core.PromotePlayer(bob.Id));
 
         await Tap(World.All<Label>().Single(label => label.Text.Text == answer));
 
         Assert.True(World.Shows(Texts.ClansReqAccepted));
         await bob.Refresh();
         Assert.Equal(ClanRole.Member, bob.State.Role);
+    });
+
+    [Fact]
+    public void Of_two_leaders_the_slower_one_is_told_and_sees_the_new_list() => Play(async () =>
+    {
+        var players = await ClanOf("Ann", "Bob", "Cid");
+        var (ann, bob, cid) = (players[0], players[1], players[2]);
+        await World.Player.Join(ann.State.Clan!);
+        await Succeeds(ann.Core.PromotePlayer(World.Player.Id));
+        await World.Player.Refresh();
+        var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(State.Clan!));
+
+        await Kick(bob, meanwhile: ann.Core.PromotePlayer);
+        Assert.True(World.Shows(Texts.ClansNotifErrorRoleChanged));
+        Assert.Equal(ClanRole.Moderator, Find(bob)?.User!.Role);
+
+        await Kick(cid, meanwhile: ann.Core.KickFromClan);
+        Assert.Null(Find(cid));
+
+        async Task Kick(SamplePlayer member, Func<string, ClanRole?, Task<Reply<Null>>> meanwhile)
+        {
+            await Tap(Find(member)!);
+            await Tap(Texts.ClansCmKick);
+            await Succeeds(meanwhile(member.Id, null));
+            await Tap(Texts.ClansAlertKickUserAct);
+        }
+
+        UserCellController? Find(SamplePlayer member) =>
+            page.All<UserCellController>().SingleOrDefault(cell => cell.User!.Id == member.Id);
     });
 
     [Fact]

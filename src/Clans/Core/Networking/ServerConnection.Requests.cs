@@ -41,14 +41,14 @@ public sealed partial class ServerConnection
     public Answer LeaveClan(string playerId, string clanId) => Do(
         "clan-user/leave-clan", Own(playerId, clanId), [("player_id", playerId), ("clan_id", clanId)], Flag());
 
-    public Answer KickFromClan(string playerId, string moderatorId, string clanId) =>
-        Moderate("clan-user/kick-user", playerId, moderatorId, clanId);
+    public Answer KickFromClan(string playerId, ClanRole? role, string moderatorId, string clanId) =>
+        Moderate("clan-user/kick-user", playerId, role, moderatorId, clanId);
 
-    public Answer PromoteUser(string playerId, string moderatorId, string clanId) =>
-        Moderate("clan-user/promote-user", playerId, moderatorId, clanId);
+    public Answer PromoteUser(string playerId, ClanRole? role, string moderatorId, string clanId) =>
+        Moderate("clan-user/promote-user", playerId, role, moderatorId, clanId);
 
-    public Answer DemoteUser(string playerId, string moderatorId, string clanId) =>
-        Moderate("clan-user/demote-user", playerId, moderatorId, clanId);
+    public Answer DemoteUser(string playerId, ClanRole? role, string moderatorId, string clanId) =>
+        Moderate("clan-user/demote-user", playerId, role, moderatorId, clanId);
 
     public Task<Reply<ClanUser[]>> GetIncomingPlayers(string moderatorId, Clan clan) => Ask(
         "clan/incoming-players", Plain(clan.Id + moderatorId), [("admin_id", moderatorId), ("clan_id", clan.Id)],
@@ -202,9 +202,13 @@ public sealed partial class ServerConnection
         "clan-user/grab-battle-reward", Own(playerId, Text(battleId)), [("player_id", playerId), ("battle_id", battleId)],
         Flag("success"));
 
-    private Answer Moderate(string path, string playerId, string moderatorId, string clanId) => Do(
+    /// <param name="role">The player's, as far as the moderator knows.</param>
+    private Answer Moderate(string path, string playerId, ClanRole? role, string moderatorId, string clanId) => Do(
         path, Own(clanId, moderatorId).Unless(playerId == ""),
-        [("player_id", playerId), ("admin_id", moderatorId), ("clan_id", clanId)], Flag());
+        [
+            ("player_id", playerId), ("admin_id", moderatorId), ("clan_id", clanId),
+            ("old_role", role is { } known ? (int)known : JSONNode.Null()),
+        ], Flag());
 
     private static (string, JSONNode)[] Fields(ClanEdit clan) =>
     [

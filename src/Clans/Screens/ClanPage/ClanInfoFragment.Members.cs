@@ -21,24 +21,26 @@ public sealed partial class ClanInfoFragment
         }
 
         var menu = new Menu.Builder().AddPlayerMenuItem(user.Id, OpenProfile, withDefaultItem: true);
-        if (State.Role.IsAdministrator() && user.Role.IsModerator())
-            menu.AddDemoteItem(() => Demote(user));
+        // The record may change while the menu is open.
+        var seen = user.Role;
+        if (State.Role.IsAdministrator() && seen.IsModerator())
+            menu.AddDemoteItem(() => Demote(user, seen));
         else if (State.Role.IsAdministrator())
-            menu.AddPromoteItem(() => Promote(user));
-        if (user.Role < State.Role)
+            menu.AddPromoteItem(() => Promote(user, seen));
+        if (seen < State.Role)
         {
             var name = PlayerName.Of(State.ProfileCache.GetCachedPlayer(user.Id));
-            menu.AddKickItem(() => Context.Ask(AlertsBuilder.CreateKickUserAlert(name, () => Kick(user).Forget())));
+            menu.AddKickItem(() => Context.Ask(AlertsBuilder.CreateKickUserAlert(name, () => Kick(user, seen).Forget())));
         }
 
         Context.Menus.ShowContextMenu(menu.Build(), position);
     }
 
-    private void Promote(ClanUser user) =>
-        ChangeRole("PromoteUserRequest", () => Core.PromotePlayer(user.Id), Texts.ClansNotifErrorPromotePlayer);
+    private void Promote(ClanUser user, ClanRole seen) =>
+        ChangeRole("PromoteUserRequest", () => Core.PromotePlayer(user.Id, seen), Texts.ClansNotifErrorPromotePlayer);
 
-    private void Demote(ClanUser user) =>
-        ChangeRole("DemoteUserRequest", () => Core.DemotePlayer(user.Id), Texts.ClansNotifErrorDemotePlayer);
+    private void Demote(ClanUser user, ClanRole seen) =>
+        ChangeRole("DemoteUserRequest", () => Core.DemotePlayer(user.Id, seen), Texts.ClansNotifErrorDemotePlayer);
 
     private void ChangeRole(string operation, Func<Task<Reply<Null>>> request, Phrase banner) => Load(operation, async () =>
     {
@@ -49,10 +51,10 @@ public sealed partial class ClanInfoFragment
         return State.Validated ? Null.Value : reply;
     }, _ => Reload()).Forget();
 
-    private async Task Kick(ClanUser user)
+    private async Task Kick(ClanUser user, ClanRole seen)
     {
         ShowLoader(default);
-        var reply = await Core.KickFromClan(user.Id);
+        var reply = await Core.KickFromClan(user.Id, seen);
         if (Context.Failed("KickUserRequest", reply, IsGone ? default : FailureCodes.KickBanner(reply.Code)) && !State.Validated)
             HideLoader();
         else if (!IsGone)

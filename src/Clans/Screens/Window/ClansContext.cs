@@ -76,7 +76,7 @@ public sealed record ClansContext(ClanCore Core, AlertsFeature Alerts, Notificat
             return false;
         Logger.Warning(LogTag, $"{operation}: {reply.Code}; {reply.Message}");
         if (!banner.IsEmpty)
-            Warn(reply.Code == FailureCodes.NoRight ? Texts.ClansNotifErrorNoRight : banner);
+            Warn(reply.Failure?.Advice ?? (reply.Code == FailureCodes.NoRight ? Texts.ClansNotifErrorNoRight : banner));
         return true;
     }
 }
