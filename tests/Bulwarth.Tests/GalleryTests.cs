@@ -15,6 +15,22 @@ public class GalleryTests
         host.NextFrame();
     }
 
+    [Theory]
+    [InlineData("store")]
+    [InlineData("clan-registration")]
+    public void A_scene_begins_afresh_each_time_that_it_is_chosen(string name)
+    {
+        var host = new HeadlessHost(library);
+        var gallery = host.Show(new Gallery.GalleryFrame(Gallery.Scenes.All.IndexOf(name)));
+        gallery.Shown.PlaySteps(host);
+
+        host.PressKey(Key.Down);
+        host.PressKey(Key.Up);
+
+        Assert.Equal(name, gallery.Shown.Name);
+        gallery.Shown.PlaySteps(host);
+    }
+
     [Fact]
     public void Arrow_keys_walk_through_all_scenes()
     {

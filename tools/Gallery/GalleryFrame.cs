@@ -1,3 +1,5 @@
+using Tarrowind.Engine.Platform;
+
 namespace Tarrowind.Gallery;
 
 /// <summary>
@@ -85,6 +87,8 @@ public sealed class GalleryFrame : Canvas
     {
         (chosen, nextStep) = (index, 0);
         units.DestroyChildren();
+        // Each scene begins with a new player: what the last one has saved or bought is not there.
+        Stage.Platform = new PlatformServices(DataFolder.Temporary(), Stage.Window) { Date = Stage.Platform.Date };
         Shown = units.Add(Scenes.All.At(index)());
 
         for (var i = 0; i < names.Count; i++)

@@ -22,12 +22,19 @@ public abstract class GalleryScene : Canvas
 
     public IReadOnlyList<GalleryStep> Steps => steps;
 
-    /// <summary>Plays everything without a window and stops at the first check that does not hold.</summary>
+    /// <inheritdoc cref="PlaySteps"/>
     /// <param name="host">Shows nothing else.</param>
-    /// <param name="seen">Called at the start and after each step, for pictures.</param>
     public void Play(HeadlessHost host, Action<string>? seen = null)
     {
         host.Show(this);
+        PlaySteps(host, seen);
+    }
+
+    /// <summary>Plays everything without a window and stops at the first check that does not hold.</summary>
+    /// <param name="host">Shows the scene already.</param>
+    /// <param name="seen">Called at the start and after each step, for pictures.</param>
+    public void PlaySteps(HeadlessHost host, Action<string>? seen = null)
+    {
         host.Run(SecondsPerStep);
         seen?.Invoke("start");
         foreach (var step in steps)

@@ -51,7 +51,8 @@ public sealed class Stage
 
     public IWindow Window { get; }
 
-    public PlatformServices Platform { get; }
+    /// <summary>Replaced only between two lives of a program that shows several, with files of its own for each.</summary>
+    public PlatformServices Platform { get; set; }
 
     public SoundPlayer Sound { get; }
 

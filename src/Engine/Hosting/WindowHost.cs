@@ -22,6 +22,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     private readonly SdlSpeaker speaker;
     private readonly Painter painter;
     private readonly FramePace pace = new();
+    private readonly DataFolder data;
     private readonly Stopwatch frameTime = new();
     private readonly GCHandle self;
     private WindowSize shape;
@@ -40,6 +41,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         Func<Preferences, string[]>? first = null)
     {
         this.title = title;
+        this.data = data;
         isSizeGiven = size != null;
         this.scales = scales;
         Heaps.StaySmall();
@@ -171,7 +173,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         }
 
         if (!isSizeGiven)
-            shape.Keep(Stage.Platform.Folder);
+            shape.Keep(data);
         Stage.End();
     }
 
