@@ -50,7 +50,8 @@ public sealed class ClanTopListController(ClansContext context, ClanTopFragment 
     }
 
     private async Task<Reply<TopPage<Clan>>> Recommended(Phrase title) => (await LoadRecommendations()).Select(top =>
-        new TopPage<Clan>([.. top.Clans.Select((it, i) => new TopRow<Clan>(it, i + 1, it.Score, it.Id == top.UserClan?.Id))])
+        new TopPage<Clan>([.. top.Clans.Select((it, i) =>
+            new TopRow<Clan>(it, i + 1, it.Score, it.Id == top.UserClan?.Id) { IsRanked = false })])
         {
             IsLast = true, Title = title,
         });

@@ -28,6 +28,7 @@ public sealed class ClanCellController : TopCell<Clan>
         var clan = row.Entry;
         var canJoinClan =
             !state.IsUserInClan && clan.IsPublic && clan.Amount < clan.Capacity && clan.JoinRequirement <= state.Game.Score;
+        viewController.HasMedals = row.IsRanked;
         viewController.SetData(clan, row.Place, row.Score);
         viewController.ClanBlockMarkController.SetData(row.IsOwn, canJoinClan);
     }

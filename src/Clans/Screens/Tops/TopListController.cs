@@ -1,7 +1,11 @@
 namespace Tarrowind.Clans.Screens.Tops;
 
 /// <summary>One entry of a top, with the place and the score that it has there.</summary>
-public sealed record TopRow<T>(T Entry, long Place, double Score, bool IsOwn);
+public sealed record TopRow<T>(T Entry, long Place, double Score, bool IsOwn)
+{
+    /// <summary>The place was won. Otherwise it only numbers the rows.</summary>
+    public bool IsRanked { get; init; } = true;
+}
 
 /// <param name="Rows">None after the last page.</param>
 /// <param name="Own">The player's entry, on whichever page it stands.</param>

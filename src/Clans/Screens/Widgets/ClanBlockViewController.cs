@@ -30,7 +30,11 @@ public sealed class ClanBlockViewController : ClanBlockView
 
     public ClanBlockMarkController ClanBlockMarkController { get; }
 
-    protected override void ShowPlace(long place) => this.place.Show(place, ValidateHelper.PlaceToString(place));
+    /// <summary>The best three stand on medals.</summary>
+    public bool HasMedals { get; set; } = true;
+
+    protected override void ShowPlace(long place) =>
+        this.place.Show(HasMedals ? place : 0, ValidateHelper.PlaceToString(place));
 }
 
 /// <summary>Says of a row that it is the player's clan, or one that they can walk into.</summary>
@@ -104,6 +108,7 @@ public sealed class PlaceMark : Row
 
     private bool HasMedal => place is >= 1 and <= 3;
 
+    /// <param name="place">Decides about the medal.</param>
     public void Show(long place, string text)
     {
         this.place = place;
