@@ -65,6 +65,8 @@ public sealed class PagesScene : KitScene, IClansOpeners
 
     bool IClansOpeners.IsRegistered => true;
 
+    SpriteId IClansOpeners.Portrait => Sprites.Clans.Portraits.Fox;
+
     private static ICoreScreensSystem System => KRGC.Features.Screens()!.CoreScreensSystem!;
 
     private Fragment Page => All<FragmentsController>().Single().CurrentFragment!;

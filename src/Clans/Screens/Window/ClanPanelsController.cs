@@ -20,6 +20,9 @@ public sealed class ClanPanelsController : PanelsController, IClansLayer, IClans
 
     bool IClansOpeners.IsRegistered => context.State is { Registered: true, Initialized: true };
 
+    SpriteId IClansOpeners.Portrait =>
+        context.State.Registered ? context.Core.ProfileIcons[context.State.ProfileCache.LocalPlayer.Icon].BigIcon : SpriteId.None;
+
     /// <summary>An open window is only brought back into sight.</summary>
     public void Open()
     {

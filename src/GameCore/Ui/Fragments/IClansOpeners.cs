@@ -6,6 +6,9 @@ public interface IClansOpeners
     /// <summary>The player has a profile there that they can edit.</summary>
     bool IsRegistered { get; }
 
+    /// <summary>The portrait that the player has chosen there; none before that.</summary>
+    SpriteId Portrait { get; }
+
     /// <summary>Pages that need more than their kind to open are left alone.</summary>
     void ShowFragment(FragmentsSystem fragmentsSystem, ClanFragmentKind kind);
 

@@ -10,6 +10,7 @@ public sealed class SettingsFragment : Fragment
 
     private readonly FragmentsSystem fragmentsSystem;
     private readonly CoreDefaultsFeature coreDefaults = KRGC.Features.CoreDefaults();
+    private readonly Tile portrait = new(SpriteId.None, Tile.Blue, 48);
     private TextLine? playerName;
 
     public SettingsFragment(FragmentsSystem fragmentsSystem) : base(Texts.KrgcUiSettingsTitle)
@@ -51,8 +52,12 @@ public sealed class SettingsFragment : Fragment
 
     public override int FragmentId => FragmentKindUtils.GetFragmentId(CoreFragmentKind.Settings);
 
-    /// <summary>The page that has closed may have been the one on which the player changes their name.</summary>
-    protected internal override void OnFocus() => playerName?.Text = NameOf(coreDefaults.GameAdapter!);
+    /// <summary>The page that has closed may have been the one on which the player changes their name and portrait.</summary>
+    protected internal override void OnFocus()
+    {
+        playerName?.Text = NameOf(coreDefaults.GameAdapter!);
+        ShowPortrait();
+    }
 
     private static Phrase NameOf(IGameAdapter player) => !string.IsNullOrEmpty(player.Nickname) ? player.Nickname
         : !string.IsNullOrEmpty(player.PlayerId) ? Phrase.Words("{0}#{1}", Texts.ClansDefaultNick, player.PlayerId)
@@ -70,11 +75,15 @@ public sealed class SettingsFragment : Fragment
         yield return new SettingRow(Sprites.Icons.Bell, Texts.KrgcUiSettingsNotifications, toggle);
     }
 
+    private void ShowPortrait() =>
+        portrait.Picture = fragmentsSystem.Clans?.Portrait is { IsNone: false } chosen ? chosen : Sprites.Icons.Helmet;
+
     /// <summary>Nothing before the game is connected.</summary>
     private IEnumerable<Row> Player()
     {
         if (coreDefaults.GameAdapter is not { } player)
             yield break;
+        ShowPortrait();
         // A player whom no server has registered yet has no id.
         var hasId = !string.IsNullOrEmpty(player.PlayerId);
         yield return new Row
@@ -82,7 +91,7 @@ public sealed class SettingsFragment : Fragment
             Background = Sprites.Kit.CardSelected, FlexibleHeight = 1, Padding = new Borders(12, 2, 9, 5), Spacing = 10,
             Children =
             [
-                new Tile(Sprites.Icons.Helmet, Tile.Blue, 48),
+                portrait,
                 new Column
                 {
                     FlexibleWidth = 1, Align = Align.Left,
