@@ -68,6 +68,29 @@ public sealed class ClanFormTests : ClanPagesTest
         Assert.Equal(("cn", new PredefinedIcon(5)), (State.Clan!.Country, State.Clan.Icon));
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_moderator_who_loses_the_role_loses_the_form_with_it(bool isSaving) => Play(async () =>
+    {
+        var ann = (await ClanOf("Ann"))[0];
+        await World.Player.Join(ann.State.Clan!);
+        await Succeeds(ann.Core.PromotePlayer(World.Player.Id));
+        await World.Player.Refresh();
+        var form = await Open<ClanEditFragment>(static open => open.ShowClanEdit());
+        await Tap(form.All<Stepper>().Single().All<RoundButton>().Last());
+
+        await Succeeds(ann.Core.DemotePlayer(World.Player.Id));
+        if (isSaving)
+            await Tap(form.All<PriceButton>().Single());
+        for (var seconds = 0; seconds < 32 && !form.IsGone; seconds++)
+            await Pause(1);
+
+        Assert.True(form.IsGone);
+        Assert.True(World.Shows(Texts.ClansNotifErrorNoRight));
+        Assert.False(World.Shows(Texts.ClansErrorCommonTitle));
+    });
+
     [Fact]
     public void A_clan_is_founded_paid_for_and_disbanded_although_the_answers_are_lost() => Play(async () =>
     {

@@ -28,6 +28,8 @@ public sealed partial class ClanEditFragment : ClanFragment
 
     public override ClanFragmentKind Kind => ClanFragmentKind.ClanEdit;
 
+    protected override bool IsAllowed => State.Role == role && role != ClanRole.Member;
+
     private bool IsCreating => role == ClanRole.None;
 
     protected override void OnFirstFrame()

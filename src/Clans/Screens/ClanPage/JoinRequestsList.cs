@@ -79,6 +79,8 @@ public sealed class ClanJoinRequestsFragment(ClansContext context) : ClanFragmen
 {
     public override ClanFragmentKind Kind => ClanFragmentKind.ClanJoinRequests;
 
+    protected override bool IsAllowed => State.Role.IsModerator();
+
     protected override void OnCreated()
     {
         base.OnCreated();

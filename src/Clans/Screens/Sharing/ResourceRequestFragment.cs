@@ -27,6 +27,8 @@ public sealed class ResourceRequestFragment : ClanFragment
 
     public override ClanFragmentKind Kind => ClanFragmentKind.ResourceRequest;
 
+    protected override bool IsAllowed => State.Role.IsClanMember();
+
     private async Task OnResourceSelected(GameResourceItem row)
     {
         if (requestsLocked)

@@ -12,8 +12,12 @@ public abstract class ClanFragment : Fragment
     private int lastLoad;
     private bool isSubmitting;
 
-    protected ClanFragment(ClansContext context, Phrase title) : base(title) =>
-        (Context, Body) = (context, ClanLayout.AddBody(Frame));
+    protected ClanFragment(ClansContext context, Phrase title) : base(title)
+    {
+        Context = context;
+        Body = ClanLayout.AddBody(Frame);
+        AddComponent(new Ticker(CloseIfForbidden));
+    }
 
     public abstract ClanFragmentKind Kind { get; }
 
@@ -33,6 +37,9 @@ public abstract class ClanFragment : Fragment
 
     /// <summary>As large as the display, for <see cref="ClanLayout.FromTop"/>.</summary>
     protected Widget Body { get; }
+
+    /// <summary>Whether the player may still do what the page is for. They may lose their role, or their clan.</summary>
+    protected virtual bool IsAllowed => true;
 
     /// <summary>
     /// Loads what the page shows behind its loader; a failure ends in the error with a retry. An answer is dropped when the page
@@ -78,7 +85,7 @@ public abstract class ClanFragment : Fragment
         async Task Process()
         {
             var reply = await request();
-            var isSilent = IsGone || reply.Code == silentCode;
+            var isSilent = IsGone || !IsAllowed || reply.Code == silentCode;
             var hasFailed = Context.Failed(operation, reply, isSilent ? default : banner);
             if (IsGone)
                 return;
@@ -95,5 +102,15 @@ public abstract class ClanFragment : Fragment
             if (!isSilent)
                 ShowError(() => Submit(operation, request, accepted, banner, silentCode));
         }
+    }
+
+    private void CloseIfForbidden()
+    {
+        // What is under way may itself be what has changed the player's role.
+        if (IsAllowed || isSubmitting)
+            return;
+
+        Context.Warn(Texts.ClansNotifErrorNoRight);
+        CloseRequest();
     }
 }
