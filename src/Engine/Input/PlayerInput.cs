@@ -61,7 +61,7 @@ public sealed class PlayerInput
         pointer.IsDown = true;
         pointer.PressedAt = at;
         pointer.Clicks = clicks;
-        if ((Focus as SceneObject ?? (Focus as Component)?.Object) is { } focused && finger.Over?.IsWithin(focused) != true)
+        if ((Focus as SceneObject ?? (Focus as Component)?.Object) is { } focused && TakesFocusFrom(focused, finger.Over))
             SetFocus(null);
 
         finger.Hit = finger.Over;
@@ -256,6 +256,14 @@ public sealed class PlayerInput
         }
 
         handlers.TellAll(dragged, pointer, static (IDragged dragged, PointerEvent pointer) => dragged.DragBegan(pointer));
+    }
+
+    private static bool TakesFocusFrom(SceneObject focused, SceneObject? pressed)
+    {
+        for (var at = pressed; at != null; at = at.Parent)
+            if (at == focused || at is Widget { LeavesFocus: true })
+                return false;
+        return true;
     }
 
     private void MoveFocus(int step)

@@ -82,6 +82,9 @@ public partial class Widget : SceneObject
     /// <summary>The touchable part where it is not the whole rectangle, in local units.</summary>
     public Func<Vector2, bool>? HitShape { get; set; }
 
+    /// <summary>A press in it takes the focus from nothing: the player goes on typing where they were.</summary>
+    public bool LeavesFocus { get; set; }
+
     /// <summary>False: neither it nor anything in it is hit.</summary>
     public bool IsHittable { get; set; } = true;
 

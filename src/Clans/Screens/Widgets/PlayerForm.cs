@@ -21,7 +21,7 @@ public sealed class PlayerForm : Widget
                 Children =
                 [
                     new Caption(Texts.ClansRegIcon).FromTop(0, 0, 184, 16),
-                    iconEdit = new IconEditController(context.Core.ProfileIcons).FromTop(0, 26, 184, 116),
+                    iconEdit = new IconEditController(context.Core.ProfileIcons) { LeavesFocus = true }.FromTop(0, 26, 184, 116),
                     new Caption(Texts.ClansUiCountry).FromTop(200, 0, 180, 16),
                     countrySelector = new CountrySelector(context).FromTop(200, 58, 180, 55),
                 ],
