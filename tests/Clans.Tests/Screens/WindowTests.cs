@@ -33,7 +33,13 @@ public sealed class WindowTests : ClansTest
         Assert.True(World.Shows(Texts.ClansErrorShortNickname));
 
         Host.Tap(form.NameInput);
-        Host.Type("cdefghijklmnopq");
+        Host.Type("cdef");
+        Host.Run(0.5f);
+        // Whoever tries the portraits goes on typing.
+        var portrait = form.Icon;
+        Host.Tap(form.All<IconPicker>().Single().All<RoundButton>().Last());
+        Assert.NotEqual(portrait, form.Icon);
+        Host.Type("ghijklmnopq");
         Assert.True(World.Shows("15/15"));
         Faults.Set("/game", Fault.Silence, AllTries);
         Tap(Texts.ClansRegSave);
@@ -69,6 +75,26 @@ public sealed class WindowTests : ClansTest
         Tap(Texts.ClansUiRetry);
         Assert.True(Landing.Error.IsShown);
         Tap(Texts.ClansUiRetry);
+        Assert.Equal((false, false), (Landing.Loader.IsShown, Landing.Error.IsShown));
+        Assert.True(World.Shows(Texts.ClansNoclanNewT));
+    }
+
+    [Fact]
+    public void Clans_that_have_not_loaded_yet_when_the_window_opens_are_waited_for()
+    {
+        Play(async () =>
+        {
+            Faults.Set("/clans", Fault.Dead);
+            await World.Player.Register("Alice");
+            Faults.Clear();
+            Faults.Set("/clans", Fault.Hold(Host.Stage.DelayReal(2)));
+        }, new ClansPlayground { Nickname = null });
+        Assert.False(World.Core.Initialized);
+        World.Core.Show();
+        Host.Run(1);
+        Assert.Equal((true, false), (Landing.Loader.IsShown, Landing.Error.IsShown));
+
+        Host.Run(4);
         Assert.Equal((false, false), (Landing.Loader.IsShown, Landing.Error.IsShown));
         Assert.True(World.Shows(Texts.ClansNoclanNewT));
     }

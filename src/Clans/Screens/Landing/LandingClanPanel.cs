@@ -38,7 +38,7 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
 
         Loader.Hide(this);
         if (Context.Failed(nameof(RevalidateClan), reply))
-            ShowErrorNoInternet();
+            Error.Show(Texts.ClansErrorCommonDescription, () => RevalidateClan(showLoader: true).Forget());
         else
             ShowClanActualState();
     }
@@ -121,13 +121,7 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
         ShowPlayerAndClan();
     }
 
-    protected override void OnFirstFrame()
-    {
-        if (State.Initialized)
-            RevalidateClan(showLoader: true).Forget();
-        else
-            ShowErrorNoInternet();
-    }
+    protected override void OnFirstFrame() => RevalidateClan(showLoader: true).Forget();
 
     protected override void OnDestroyed()
     {
@@ -151,9 +145,6 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
 
     /// <summary>The core tells it in the middle of a change, when the rest of the state is not ready to be shown.</summary>
     private void NoteClanChange(Clan? clan) => hasClanChanged = true;
-
-    private void ShowErrorNoInternet() =>
-        Error.Show(Texts.ClansErrorCommonDescription, () => RevalidateClan(showLoader: true).Forget());
 
     private void ShowPlayerAndClan()
     {
