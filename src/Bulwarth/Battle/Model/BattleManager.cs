@@ -91,7 +91,7 @@ public sealed class BattleManager(
         ApplyBattleReward();
     }
 
-    /// <summary>The player closes the game. After a battle that takes no gift from them, unless they have turned it down.</summary>
+    /// <summary>The player closes the game. A gift that they have not turned down is theirs.</summary>
     public void TakeGift()
     {
         if (IsBonusFree && state.battleReward is { applyFree: true, declinedBonus: false })

@@ -7,7 +7,10 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Panels;
 /// <summary>The situations of a battle that the tutorial can wait for, and what it can ask the player to do in them.</summary>
 public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 {
-    private const float AlmostBeaten = 0.05f, Plenty = 0.5f, SecondsBetweenBoosters = 1.5f, RestSeconds = 4, InSightX = 30, WholeGiantX = 60;
+    private const float AlmostBeaten = 0.05f, SecondsBetweenBoosters = 1.5f, RestSeconds = 4, InSightX = 30, WholeGiantX = 60;
+
+    /// <summary>The part of his arrows with which an archer needs none soon.</summary>
+    private const float Plenty = 0.5f;
 
     /// <summary>Each colour has a lesson for first aid and one for other requests; only the earlier is shown.</summary>
     private static readonly string[] yellowLessons = ["605317056014e4b1cb8f09e3072e2db1", "858779221ac88f14a87131d85c14bef6"];
@@ -266,13 +269,13 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private bool IsQuenchingOrdered() => fires.First is { IsAlive: true } tower && world.Has<Queued>(tower)
         && world.HasItemByType(Hands, InventoryItemType.Water);
 
-    /// <summary>The number of an errand to the armory that is not even good forethought.</summary>
+    /// <summary>The number of an errand to the armory, while no archer needs arrows.</summary>
     private Target? UselessErrand() => Building(BuildingType.Armory) is { IsAlive: true } armory
         && world.TryGet<Queued>(armory, out var place) && place.order > 1 && HaveArchersPlenty()
             ? Target.Circle(world.Get<SequenceIndicatorView>(armory).view.TapArea, radius: 24)
             : null;
 
-    /// <summary>No archer asks for arrows, nor will soon.</summary>
+    /// <summary>None of them asks for arrows, nor will soon.</summary>
     private bool HaveArchersPlenty()
     {
         foreach (var unit in placed)
