@@ -8,6 +8,8 @@ namespace Tarrowind.Engine.Platform;
 /// <summary>The player's files. Each is written whole or not at all, also when the power fails.</summary>
 public sealed class DataFolder(string path)
 {
+    private const int LongestHoldMilliseconds = 1000, RetryMilliseconds = 50;
+
     private readonly Queue<(Task Work, Action Reply)> background = [];
     private Task last = Task.CompletedTask;
 
@@ -36,6 +38,28 @@ public sealed class DataFolder(string path)
                 Directory.Delete(folder.Path, recursive: true);
         };
         return folder;
+    }
+
+    /// <summary>
+    /// Moves a file to the place of another in one step. While a virus scanner or a backup reads one of them, some systems refuse
+    /// that, mostly for an instant: it is tried for about a second.
+    /// </summary>
+    /// <exception cref="IOException">The system refuses for longer. Both files are as they were.</exception>
+    /// <exception cref="UnauthorizedAccessException">The same.</exception>
+    public static void Replace(string file, string by)
+    {
+        for (var waited = 0; ; waited += RetryMilliseconds)
+            try
+            {
+                File.Move(by, file, overwrite: true);
+                return;
+            }
+            catch (Exception error) when (
+                error is IOException or UnauthorizedAccessException && waited < LongestHoldMilliseconds)
+            {
+                // Also on the main loop: a short halt is better than a lost file.
+                ((IAsyncResult)Task.Delay(RetryMilliseconds)).AsyncWaitHandle.WaitOne();
+            }
     }
 
     /// <summary>Keeps a second game out until the result is disposed: they would overwrite each other's saves.</summary>
@@ -120,7 +144,7 @@ public sealed class DataFolder(string path)
                 stream.Flush(flushToDisk: true);
             }
 
-            File.Move(next, file, overwrite: true);
+            Replace(file, by: next);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

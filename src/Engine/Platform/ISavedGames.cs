@@ -6,6 +6,9 @@ public sealed record Snapshot(string Name, string Description, long PlayedSecond
 /// <summary>Keeps copies of the player's progress outside of the game's own save.</summary>
 public interface ISavedGames
 {
+    /// <summary>Where the player finds them.</summary>
+    string Place { get; }
+
     Task<Reply<IReadOnlyList<Snapshot>>> List();
 
     Task<Reply<byte[]>> Read(string name);

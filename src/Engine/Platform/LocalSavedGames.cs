@@ -9,6 +9,8 @@ public sealed class LocalSavedGames(DataFolder folder) : ISavedGames
     private const string Folder = "cloud";
     private const int Missing = 1, DiskRefuses = 2;
 
+    public string Place => Path.Combine(folder.Path, Folder);
+
     public Task<Reply<IReadOnlyList<Snapshot>>> List() => folder.InBackground<Reply<IReadOnlyList<Snapshot>>>(() =>
     {
         var games = folder.List(Folder, "*.json").Select(ReadGame).OfType<SavedGame>();

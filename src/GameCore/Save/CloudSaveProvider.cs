@@ -14,6 +14,9 @@ public abstract class CloudSaveProvider
 
     public abstract bool Connected { get; }
 
+    /// <summary>What is noted in a copy that is written now.</summary>
+    public virtual SaveServiceMetaInfo? NewMetaInfo => null;
+
     /// <returns>Whether the cloud can be used.</returns>
     public abstract Task<bool> Initialize();
 

@@ -1,8 +1,10 @@
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>The copy of the save in the cloud.</summary>
+/// <param name="describe">What the player knows a save by.</param>
 public sealed class CloudSaveService(
-    CloudSaveProvider provider, ISaveCodec codec, SaveValidator validator, Preferences preferences, ISaveQuestions player)
+    CloudSaveProvider provider, ISaveCodec codec, SaveValidator validator, Preferences preferences, ISaveQuestions player,
+    Func<Save, IEnumerable<Phrase>> describe)
     : ISaveService, ISupportsResolution, ISupportsReset
 {
     private const string PlayerIdKey = "plrId";
@@ -14,10 +16,10 @@ public sealed class CloudSaveService(
     private const string MissedCopyKey = "cloud_copy_missed";
 
     /// <summary>
-    /// After a choice against it the copy stays for so many seconds of the game that goes on. Who was wrong can leave, and is
-    /// asked again.
+    /// A game that was not chosen stays in the cloud for so many seconds of play, time away not counted. Who was wrong can leave,
+    /// and is asked again.
     /// </summary>
-    private const int RegretSeconds = 300;
+    private const float RegretSeconds = 300;
 
     /// <summary>Less than any copy has: the player is asked whatever it is.</summary>
     private const int FromTheStart = -1;
@@ -28,8 +30,8 @@ public sealed class CloudSaveService(
     /// </summary>
     private bool isHeldBack;
 
-    /// <summary>Seconds lived until which a copy that was not chosen stays.</summary>
-    private long keptUntil;
+    /// <summary>Seconds of play until the game that was not chosen may be replaced.</summary>
+    private float regretTimer;
 
     public bool Connected => provider.Connected && !isHeldBack;
 
@@ -63,6 +65,9 @@ public sealed class CloudSaveService(
     /// <inheritdoc cref="CloudSaveProvider.DeleteSave"/>
     public Task<bool> DeleteSave() => provider.DeleteSave();
 
+    /// <summary>With every frame of play.</summary>
+    public void Tick(float dt) => regretTimer = Math.Max(0, regretTimer - dt);
+
     /// <summary>The copy is not written before it was compared with the save of this machine.</summary>
     public Task<bool> RestoreConnection()
     {
@@ -72,9 +77,11 @@ public sealed class CloudSaveService(
 
     public async Task<Reply<Save>> Save(Save save)
     {
-        if (save.SaveMetaInfoOrFallback?.SaveTime < keptUntil)
+        if (regretTimer > 0)
             return save;
         SavePlayerId(provider.PlayerId ?? "");
+        if (provider.NewMetaInfo is { } metaInfo)
+            save = save.ExtendWithServiceMetaInfo(metaInfo);
         var written = await Replies.Caught(
             () => provider.Save(codec.EncodeSave(save), save.SaveMetaInfoOrFallback?.SaveTime ?? 0));
         // Not earlier: a copy that the player has chosen may not have reached this machine's disk when the game is killed.
@@ -119,21 +126,36 @@ public sealed class CloudSaveService(
         }
 
         var isInDoubt = localTime < cloudTime || preferences.Int(MissedCopyKey) < cloudTime;
-        var selection = isInDoubt ? await Ask(localSave, cloudTime) : SaveSelectionType.LocalIsNewer;
+        var selection = isInDoubt ? await Choose(localSave, localTime, cloudTime) : SaveSelectionType.LocalIsNewer;
         if (selection == SaveSelectionType.UserSelectedLocal)
-        {
-            keptUntil = (localTime ?? 0) + RegretSeconds;
-            KeepCopy(localTime);
-        }
-
-        if (selection != SaveSelectionType.UserSelectedService)
+            KeepUnchosen(localTime);
+        else if (!selection.TakesCopy)
             isHeldBack = false;
         return selection;
     }
 
-    private async Task<SaveSelectionType> Ask(Save localSave, long cloudTime)
+    /// <summary>Takes in the game that the player has given up for the copy, which by now is on this machine's disk.</summary>
+    public async Task Exchange(Save givenUp)
+    {
+        if ((await Save(givenUp)).Succeeded)
+            KeepUnchosen(FromTheStart);
+    }
+
+    private void KeepUnchosen(long? localTime)
+    {
+        KeepCopy(localTime);
+        isHeldBack = false;
+        regretTimer = RegretSeconds;
+    }
+
+    private async Task<SaveSelectionType> Choose(Save localSave, long? localTime, long cloudTime)
     {
         var copy = (await Replies.Caught(provider.Load)).Select(codec.DecodeSave).Value;
-        return await player.ChooseSave(localSave, validator.Validate(copy) ? copy : null, cloudTime);
+        if (!validator.Validate(copy))
+            return await player.ChooseSave(localSave, null, cloudTime);
+        // After a last save that did not reach this machine's disk there is the same progress twice, and nothing to choose.
+        if (describe(copy).ToArray() is { Length: > 0 } progress && progress.SequenceEqual(describe(localSave)))
+            return localTime < cloudTime ? SaveSelectionType.ServiceIsNewer : SaveSelectionType.LocalIsNewer;
+        return await player.ChooseSave(localSave, copy, cloudTime);
     }
 }

@@ -59,6 +59,9 @@ public interface ISupportsResolution
     Task<SaveSelectionType> Resolve(Save localSave);
 }
 
+/// <summary>A location that is given the save with which the game has started, whichever that was.</summary>
+public interface IRequiresLoadedDataSaving;
+
 /// <summary>A location whose copy replaces a missing or broken save, when the player wants that.</summary>
 public interface ISupportsReset;
 

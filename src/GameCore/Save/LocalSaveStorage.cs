@@ -37,9 +37,9 @@ internal sealed class LocalSaveStorage(DataFolder folder)
         }
 
         if (KeepsCurrent && File.Exists(PathOf(FileName)))
-            File.Move(PathOf(FileName), PathOf(DamagedName), overwrite: true);
+            DataFolder.Replace(PathOf(DamagedName), by: PathOf(FileName));
         KeepsCurrent = false;
-        File.Move(PathOf(BackupName), PathOf(FileName), overwrite: true);
+        DataFolder.Replace(PathOf(FileName), by: PathOf(BackupName));
         if (text != null)
             folder.Write(DecodedName, Encoding.UTF8.GetBytes(text));
     }

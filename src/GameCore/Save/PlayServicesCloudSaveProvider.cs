@@ -20,6 +20,9 @@ public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : C
 
     public override bool Connected => isInitialized && platform.SignIn.IsSignedIn;
 
+    public override SaveServiceMetaInfo NewMetaInfo =>
+        new(platform.SavedGames.Place, platform.Date.GetUtcNow().ToUnixTimeSeconds());
+
     public override Task<bool> Initialize() => Task.FromResult(isInitialized = true);
 
     public override Task CheckConnection() => Task.CompletedTask;

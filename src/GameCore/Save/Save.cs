@@ -3,9 +3,14 @@ namespace Tarrowind.GameCore.Features.Save;
 /// <summary>The state of the whole application as one document: "gm" is the game's part, "ftrs" that of the features.</summary>
 public sealed class Save
 {
-    private const string SaveMetaKey = "save_meta";
+    private const string SaveMetaKey = "save_meta", ServiceMetaKey = "service_meta";
 
-    public Save(JSONNode data, SaveMetaInfo? saveMetaInfo) => (Data, SaveMetaInfo) = (data, saveMetaInfo);
+    public Save(JSONNode data, SaveMetaInfo? saveMetaInfo, SaveServiceMetaInfo? serviceMetaInfo = null)
+    {
+        Data = data;
+        SaveMetaInfo = saveMetaInfo;
+        ServiceMetaInfo = serviceMetaInfo;
+    }
 
     /// <summary>Reads a document. One that cannot be read has no <see cref="Data"/>.</summary>
     public Save(string text)
@@ -15,6 +20,8 @@ public sealed class Save
             Data = JSONNode.Parse(text);
             if (Data.Has(SaveMetaKey))
                 SaveMetaInfo = SaveMetaInfo.FromJson(Data[SaveMetaKey]);
+            if (Data.Has(ServiceMetaKey))
+                ServiceMetaInfo = new SaveServiceMetaInfo(Data[ServiceMetaKey]);
         }
         catch (FormatException error)
         {
@@ -29,6 +36,9 @@ public sealed class Save
 
     public SaveMetaInfo? SaveMetaInfo { get; }
 
+    /// <summary>What the location that keeps it has noted, if it notes anything.</summary>
+    public SaveServiceMetaInfo? ServiceMetaInfo { get; }
+
     /// <summary>Older saves have no meta information; their save time is read from other members.</summary>
     public SaveMetaInfo? SaveMetaInfoOrFallback => SaveMetaInfo ?? RestoreMetaFromSave();
 
@@ -42,9 +52,14 @@ public sealed class Save
                 json[name] = Data[name];
             if (SaveMetaInfoOrFallback is { } meta)
                 json[SaveMetaKey] = meta.ToJson();
+            if (ServiceMetaInfo is { } service)
+                json[ServiceMetaKey] = service.ToJson();
             return json.ToString();
         }
     }
+
+    /// <returns>The same save with the note of a location.</returns>
+    public Save ExtendWithServiceMetaInfo(SaveServiceMetaInfo serviceInfo) => new(Data!, SaveMetaInfo, serviceInfo);
 
     /// <summary>What a module of the game has left in it, for those who look before it is loaded.</summary>
     public JSONNode EntryOf(string module) => SaveState.EntriesOf(Data?["gm"] ?? JSONNode.Null())

@@ -54,7 +54,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         SaveCodecFactory = new SaveCodecFactory(config.Type, config.Salt);
         var codec = SaveCodecFactory.Create();
         localSaveService = new LocalSaveService(codec, saveValidator, platform.Folder, config.KeepsDecodedSave);
-        cloudSaveService = new CloudSaveService(cloud, codec, saveValidator, preferences, player);
+        cloudSaveService = new CloudSaveService(cloud, codec, saveValidator, preferences, player, config.Describe);
         connection = new CloudConnection(cloudSaveService, preferences, player);
         saveServices = [cloudSaveService];
         Claims = new Claims(Save);
@@ -180,6 +180,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     internal void Tick(float dt)
     {
+        cloudSaveService.Tick(dt);
         Loaded.Manager.Tick(dt);
         if (cloudSaveTimer > 0)
             cloudSaveTimer -= dt;
@@ -206,6 +207,9 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         var (save, status, selection) = await new SaveLoader(saveValidator, player).Load(local, [.. saveServices]);
         Logger.Log(Name, $"Save status: {status}, selection: {selection}");
         (SaveStatus, currentSaveSelectionType) = (status, selection);
+        // The two games change places: whoever was wrong can leave and choose again.
+        if (selection == SaveSelectionType.UserSelectedService && (await localSaveService.Save(save!)).Succeeded)
+            await cloudSaveService.Exchange(local!);
         // Otherwise a sign-in that succeeds later would let this game replace a copy that nobody has looked at.
         if (!cloudSaveService.Connected)
             cloudSaveService.KeepCopy(save?.SaveMetaInfoOrFallback?.SaveTime);
@@ -215,7 +219,10 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         if (status == SaveStatus.Valid)
             Restore(save!);
         SaveLoadFinished.SafeInvoke();
-        if (status != SaveStatus.Valid)
+        if (status == SaveStatus.Valid)
+            foreach (var service in saveServices.Where(static service => service is IRequiresLoadedDataSaving))
+                _ = service.Save(save!);
+        else
             foreach (var saveable in saveables)
                 saveable.SaveNotFound();
         var manager = new SaveManager(this, chronometer, preferences, status == SaveStatus.Valid ? save!.Data![GameKey] : null);
@@ -290,7 +297,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     {
         var selection = await cloudSaveService.Resolve(GenerateSave());
         Tell(selection);
-        if (selection != SaveSelectionType.UserSelectedService)
+        if (!selection.TakesCopy)
             return CloudConnected && (await cloudSaveService.Save(GenerateSave())).Succeeded;
 
         if ((await cloudSaveService.Load(default)).Value is not { } copy)

@@ -18,6 +18,17 @@ public enum SaveSelectionType
     LocalIsNewer = 1,
     UserSelectedLocal = 2,
     UserSelectedService = 3,
+
+    /// <summary>To the player both look alike, and the copy is the later one.</summary>
+    ServiceIsNewer = 4,
+}
+
+public static class SaveSelectionTypeExtensions
+{
+    extension(SaveSelectionType selection)
+    {
+        public bool TakesCopy => selection is SaveSelectionType.UserSelectedService or SaveSelectionType.ServiceIsNewer;
+    }
 }
 
 /// <param name="Save">Null for a new game.</param>
@@ -53,7 +64,7 @@ public sealed class SaveLoader(SaveValidator validator, ISaveQuestions player)
     private async Task<SaveLoadResult> Follow(
         SaveSelectionType selection, Save localSave, ISaveService service, SaveLoadOptions options)
     {
-        while (selection == SaveSelectionType.UserSelectedService)
+        while (selection.TakesCopy)
         {
             var copy = (await service.Load(options)).Value;
             if (validator.Validate(copy))

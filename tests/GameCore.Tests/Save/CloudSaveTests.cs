@@ -38,17 +38,72 @@ public class CloudSaveTests
     }
 
     [Theory]
-    [InlineData(30)]
-    [InlineData(200)]
-    public void Who_has_chosen_wrongly_can_leave_and_choose_again(float seconds)
+    [InlineData(SaveSelectionType.UserSelectedLocal, 30, "castle")]
+    [InlineData(SaveSelectionType.UserSelectedLocal, 200, "castle")]
+    [InlineData(SaveSelectionType.UserSelectedService, 30, "tent")]
+    [InlineData(SaveSelectionType.UserSelectedService, 200, "tent")]
+    public void Who_has_chosen_wrongly_can_leave_and_choose_again(SaveSelectionType choice, float seconds, string other)
     {
         PitchTentHere();
         BuildCastleElsewhere();
-        Play(new WordGame(machine, cloud: cloud), seconds);
+        Play(new WordGame(machine, new TestPlayer { Choice = choice }, cloud), seconds);
 
         var again = new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud);
 
+        Assert.Equal(other, again.Word);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(400)]
+    [InlineData(3600)]
+    [InlineData(24 * 3600)]
+    public void Nor_does_time_away_take_the_copy_from_who_has_chosen_wrongly(float secondsAway)
+    {
+        Play(new WordGame(machine, cloud: cloud) { Word = "tent" }, 10);
+        Play(new WordGame(machine, cloud: cloud) { Word = "castle" }, 100);
+        machine.Write("main.state", [1, 2, 3]);
+        for (var starts = 0; starts < 2; starts++)
+        {
+            var wrong = new WordGame(machine, cloud: cloud, uptime: secondsAway);
+            Assert.Equal(("tent", "which save"), (wrong.Word, wrong.Player.Asked.Single()));
+            Play(wrong, 10);
+        }
+
+        var again = new WordGame(
+            machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud, uptime: secondsAway);
+
         Assert.Equal("castle", again.Word);
+    }
+
+    [Fact]
+    public void The_same_progress_twice_is_no_choice_and_the_later_save_goes_on()
+    {
+        Play(new WordGame(machine, cloud: cloud) { Word = "castle" }, 10);
+        var game = new WordGame(machine, cloud: cloud);
+        // Where a folder stands no file can be written.
+        var obstacle = Directory.CreateDirectory(Path.Combine(machine.Path, "main.state.backup"));
+        Play(game, 50);
+        obstacle.Delete();
+
+        game = new WordGame(machine, cloud: cloud);
+
+        Assert.Empty(game.Player.Asked);
+        Assert.InRange(game.Saving.SaveManager.PrevSessionTime, 59, 62);
+    }
+
+    [Fact]
+    public void The_copy_tells_where_it_lies_and_when_it_was_written()
+    {
+        PitchTentHere();
+        BuildCastleElsewhere();
+
+        var game = new WordGame(machine, cloud: cloud);
+
+        var copy = game.Player.Seen!.ServiceMetaInfo!;
+        Assert.Equal("the sky", copy.Place);
+        // The clock of every host begins at the same time.
+        Assert.InRange(copy.Written - game.Host.Stage.Platform.Date.GetUtcNow().ToUnixTimeSeconds(), 90, 110);
     }
 
     [Fact]
@@ -237,7 +292,7 @@ public class CloudSaveTests
         var game = new WordGame(machine, cloud: cloud, more: exchange);
 
         Assert.Empty(game.Player.Asked);
-        Assert.Equal("bridge", game.Word);
+        Assert.Equal(("bridge", "bridge"), (game.Word, exchange.Received?.EntryOf("word").Text));
     }
 
     private static bool Connect(WordGame game) => game.Host.Await(game.Saving.RestoreCloudConnection()).Succeeded;
@@ -290,8 +345,10 @@ public class CloudSaveTests
     }
 
     /// <summary>A feature that is a place for copies.</summary>
-    private sealed class TestExchange(SaveDocument kept) : Feature(FeatureDependencyType.Rate, "Exchange"), ISaveService
+    private sealed class TestExchange(SaveDocument kept) : Feature(FeatureDependencyType.Rate, "Exchange"), ISaveService, IRequiresLoadedDataSaving
     {
+        public SaveDocument? Received { get; private set; }
+
         public bool Active => true;
 
         public bool PreferOverLocal => true;
@@ -302,7 +359,7 @@ public class CloudSaveTests
 
         public bool SaveOnTimerElapse => false;
 
-        public Task<Reply<SaveDocument>> Save(SaveDocument save) => Task.FromResult<Reply<SaveDocument>>(save);
+        public Task<Reply<SaveDocument>> Save(SaveDocument save) => Task.FromResult<Reply<SaveDocument>>(Received = save);
 
         public Task<Reply<SaveDocument>> Load(SaveLoadOptions loadOptions) => Task.FromResult<Reply<SaveDocument>>(kept);
 

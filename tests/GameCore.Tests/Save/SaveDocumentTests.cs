@@ -17,6 +17,17 @@ public class SaveDocumentTests
         Assert.Equal(seconds, new SaveDocument(save.AsString).SaveMetaInfo?.SaveTime);
     }
 
+    [Fact]
+    public void What_a_location_notes_is_kept_with_the_save_until_it_notes_something_else()
+    {
+        var save = new SaveDocument("{\"gm\": 1, \"saveTime\": 120, \"service_meta\": [7]}");
+        Assert.Equal(7, new SaveDocument(save.AsString).ServiceMetaInfo!.ServiceMetaData[0].AsInt());
+
+        save = new SaveDocument(save.ExtendWithServiceMetaInfo(new SaveServiceMetaInfo("attic", 5)).AsString);
+
+        Assert.Equal((120, "attic", 5), (save.SaveMetaInfo!.SaveTime, save.ServiceMetaInfo!.Place, save.ServiceMetaInfo.Written));
+    }
+
     [Theory]
     [InlineData("{\"gm\": {}}", true)]
     [InlineData("{\"gm\": null}", false)]

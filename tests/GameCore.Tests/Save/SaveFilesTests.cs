@@ -72,6 +72,20 @@ public class SaveFilesTests
     }
 
     [Fact]
+    public async Task A_save_waits_for_another_program_that_holds_the_file_for_an_instant()
+    {
+        var game = new WordGame(files) { Word = "castle" };
+        // Where a folder stands no file can be written.
+        var obstacle = Directory.CreateDirectory(Path.Combine(files.Path, "main.state"));
+        var release = Task.Delay(300).ContinueWith(_ => obstacle.Delete());
+
+        game.Host.Close();
+        await release;
+
+        Assert.Equal(("castle", 0), (new WordGame(files).Word, game.Player.Asked.Count));
+    }
+
+    [Fact]
     public void A_last_good_save_that_is_damaged_too_is_not_taken()
     {
         Play("first");

@@ -12,6 +12,8 @@ internal sealed class TestCloud : ISavedGames
     /// <summary>How it fails to answer at all: with a failure, or with an exception.</summary>
     public Func<Failure>? Outage { get; set; }
 
+    public string Place => "the sky";
+
     /// <summary>Seconds lived in the newest copy.</summary>
     public long SavedAt => games.Values.Select(static game => game.Snapshot.PlayedSeconds).Append(-1).Max();
 

@@ -12,10 +12,16 @@ internal sealed class TestPlayer : ISaveQuestions
     /// <summary>A choice between two saves that takes its time.</summary>
     public Task<SaveSelectionType>? Hesitation { get; set; }
 
+    /// <summary>The copy that there was to choose.</summary>
+    public SaveDocument? Seen { get; private set; }
+
     public bool SaysYes { get; set; }
 
-    public Task<SaveSelectionType> ChooseSave(SaveDocument local, SaveDocument? copy, long copyTime) =>
-        Hesitation ?? Answer("which save", Choice);
+    public Task<SaveSelectionType> ChooseSave(SaveDocument local, SaveDocument? copy, long copyTime)
+    {
+        Seen = copy;
+        return Hesitation ?? Answer("which save", Choice);
+    }
 
     public Task<bool> WantsToRestore() => Answer("restore", SaysYes);
 

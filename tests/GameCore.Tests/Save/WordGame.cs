@@ -5,6 +5,11 @@ internal sealed class WordGame : ISaveable
 {
     private const string Key = "word";
 
+    private static readonly GCConfig config = new()
+    {
+        Save = new SaveFeatureConfig { Describe = static save => [save.EntryOf(Key).Text] },
+    };
+
     private static readonly Library library = new("", DeviceScreen.SmallestStep);
 
     private readonly CloudSaveProvider? account;
@@ -16,21 +21,23 @@ internal sealed class WordGame : ISaveable
     /// <param name="remembers">Whether the part of the game is there that keeps the word.</param>
     /// <param name="account">Who is signed in, where that can be different people.</param>
     /// <param name="signIn">Where it does not succeed at once.</param>
+    /// <param name="uptime">Of the machine, in seconds: what has passed since the last game, if that is not longer ago.</param>
     /// <param name="more">Further features.</param>
     public WordGame(DataFolder files, TestPlayer? player = null, ISavedGames? cloud = null, bool remembers = true,
-        CloudSaveProvider? account = null, ISignIn? signIn = null, params Feature[] more)
+        CloudSaveProvider? account = null, ISignIn? signIn = null, float uptime = 0, params Feature[] more)
     {
         this.account = account;
         this.more = more;
         Player = player ?? new TestPlayer();
         Host = new HeadlessHost(library, data: files);
+        Host.Pause(uptime);
         Host.Stage.Platform.SavedGames = cloud ?? new TestCloud();
         Host.Stage.Platform.SignIn = signIn ?? new LocalSignIn();
         var canvas = new CoreCanvasController();
         var started = new TaskCompletionSource<bool>();
         var controller = new Controller(canvas, remembers ? Remember : static () => { });
         controller.OnInitializeComplete += () => started.SetResult(true);
-        Host.Show(new SceneObject { Children = [canvas], Components = [new GCBehaviour(new GCConfig(), Features), controller] });
+        Host.Show(new SceneObject { Children = [canvas], Components = [new GCBehaviour(config, Features), controller] });
         Host.Await(started.Task);
         Saving = KRGC.Features.Save();
     }

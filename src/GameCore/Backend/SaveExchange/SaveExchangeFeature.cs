@@ -19,7 +19,7 @@ public sealed record SaveExchangeFeatureConfig : FeatureConfig
 /// </summary>
 /// <param name="owner">Its frames drive the requests.</param>
 public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deployment deployment, Behaviour owner)
-    : Feature(FeatureDependencyType.SaveExchange, "Save Exchange Feature"), ISaveService
+    : Feature(FeatureDependencyType.SaveExchange, "Save Exchange Feature"), ISaveService, IRequiresLoadedDataSaving
 {
     /// <summary>The save that the last import has replaced, in the data folder.</summary>
     public const string ReplacedSaveName = LocalSaveStorage.FileName + ".before-import";
