@@ -63,7 +63,7 @@ public sealed class CoreSceneController : AppController
             await features.Alerts().AskForRetry();
         }
 
-        players.RegisterLater(this).Forget();
+        players.IdentifyLater(this).Forget();
         return new(game);
     }
 

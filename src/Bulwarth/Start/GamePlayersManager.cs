@@ -14,8 +14,8 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     /// <summary>The start waits for this answer, and can do without it.</summary>
     private const int IdentitySeconds = 3;
 
-    /// <summary>Between tries to register a player who could not be registered at the start.</summary>
-    private const float RegistrationInterval = 20;
+    /// <summary>Between tries to find a game server that did not answer at the start.</summary>
+    private const float SearchInterval = 20;
 
     private readonly IBattleSaveState battles;
     private readonly ShoppingManager shopping;
@@ -30,6 +30,9 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     private readonly List<LocalPlayer> former;
 
     private Task updating = Task.CompletedTask;
+
+    /// <summary>A game server has told in this run who the player is.</summary>
+    private bool isKnown;
 
     /// <param name="noInternet">The backend could not be reached at this start, so the game server is not tried either.</param>
     public GamePlayersManager(IBattleSaveState battles, ShoppingManager shopping, ISaveProvider saves, ChronometerFeature clock,
@@ -61,28 +64,36 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     /// <summary>The player has an identity from a game server.</summary>
     public bool IsPlayerValidated { get; private set; }
 
-    /// <summary>Lets the player in. A new one is registered; when no server answers, they play without an identity.</summary>
+    /// <summary>
+    /// Lets the player in. A new one is registered; when no server does that, they play without an identity.
+    /// </summary>
     public async Task<Reply<Null>> ValidatePlayer()
     {
         if (clock is { IsValid: false, IsOffline: false })
             return Failure.Unknown;
-        if (Player.Id.Length == 0)
-            return noInternet ? Null.Value : await Register();
-        Refresh();
         if (!noInternet)
-            await FindIdentity();
-        Accept();
+            await Identify();
+        if (Player.Id.Length > 0 && !IsPlayerValidated)
+            Accept();
         return Null.Value;
     }
 
-    /// <summary>Goes on trying, unseen, when the start could not register the player. Without an identity there are no clans.</summary>
-    public async Task RegisterLater(Behaviour owner)
+    /// <summary>
+    /// Goes on trying, unseen, when the servers were not there at the start: without an identity that they know, and a confirmed
+    /// time, there are no clans.
+    /// </summary>
+    public async Task IdentifyLater(Behaviour owner)
     {
-        while (!IsPlayerValidated)
+        if (isKnown && clock.IsValid)
+            return;
+        do
         {
-            await owner.WaitFor(Wait.RealSeconds(RegistrationInterval));
-            await Register();
+            await owner.WaitFor(Wait.RealSeconds(SearchInterval));
+            if (!isKnown)
+                await Identify();
         }
+        while (!isKnown || !clock.IsValid);
+        Publish();
     }
 
     /// <summary>The player keeps the old profile when the server does not take the new one.</summary>
@@ -146,16 +157,17 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     protected override ServerPlayer CreateInstance() => new();
 
-    /// <returns>A failure when the server gives no id. Without an answer the player goes on as they are.</returns>
-    private async Task<Reply<Null>> Register()
+    private async Task Identify()
     {
         Refresh();
-        if (!(await server.CreatePlayer(Player)).Succeeded)
-            return Null.Value;
-        if (Player.Id.Length == 0)
-            return Failure.Unknown;
-        Accept();
-        return Null.Value;
+        if (Player.Id.Length > 0)
+            isKnown = await FindIdentity();
+        // An answer may come without an id.
+        else if ((await server.CreatePlayer(Player)).Succeeded && Player.Id.Length > 0)
+        {
+            isKnown = true;
+            Accept();
+        }
     }
 
     private void Accept()
@@ -169,19 +181,22 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     /// A save may come from another machine, or outlive the server's data. Its player then takes up an identity that this server
     /// knows, or gets a new one. Whatever fails on the way changes nothing.
     /// </summary>
-    private async Task FindIdentity()
+    /// <returns>Whether this server knows the player now.</returns>
+    private async Task<bool> FindIdentity()
     {
         string[] ids = [Player.Id, .. former.Select(static player => player.Id)];
         var known = await server.GetPlayersByIds(ids, seconds: IdentitySeconds);
         if (!known.Succeeded)
-            return;
+            return false;
 
         // One server knows two when it has once denied the first, who is in the player's clan. The later one is given up.
         var next = former.FindLast(IsKnown) ?? (IsKnown(Player)
             ? Player
             : (await server.CreatePlayer(new LocalPlayer(Player.ToJson()) { ClanJoinToken = null })).Value);
-        if (next is not { Id.Length: > 0 } || next == Player)
-            return;
+        if (next is not { Id.Length: > 0 })
+            return false;
+        if (next == Player)
+            return true;
         Logger.Log($"Player {Player.Id} goes on as {next.Id}, whom this server knows.");
         former.RemoveAll(IsKnown);
         if (!IsKnown(Player))
@@ -191,6 +206,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         Player = next;
         // The clans take the name from the game server.
         await Update();
+        return true;
 
         bool IsKnown(LocalPlayer player) => known.Value!.Exists(found => found.Id == player.Id);
     }

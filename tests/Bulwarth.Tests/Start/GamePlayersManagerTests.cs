@@ -52,6 +52,7 @@ public sealed class GamePlayersManagerTests : IDisposable
     [Theory]
     [InlineData("/game")]
     [InlineData("/vorn")]
+    [InlineData("/")]
     public void A_player_whom_the_first_start_could_not_register_gets_an_identity_while_playing(string lost)
     {
         server.Faults.Set(lost, Fault.Dead);
@@ -65,6 +66,26 @@ public sealed class GamePlayersManagerTests : IDisposable
         Start(server);
         Assert.Equal("Ann", Player.Nickname);
         Assert.Single(server.Peers.Query<string>("SELECT id FROM players"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_starts_before_the_server_is_up_is_known_to_it_soon_after(bool isAtHome)
+    {
+        using var home = new TestServer();
+        Start(isAtHome ? server : home);
+        Rename("Ann");
+        server.Faults.Set("/", Fault.Dead);
+        Start(server);
+        Assert.False(Rename("Bob").Succeeded);
+
+        server.Faults.Clear();
+        host!.Run(45);
+
+        Assert.Equal(["Ann"], server.Peers.Query<string>("SELECT nick FROM players"));
+        Assert.Equal([Player.PlayerId], server.Peers.Query<string>("SELECT id FROM players"));
+        Assert.True(Rename("Bob").Succeeded);
     }
 
     [Fact]
@@ -96,16 +117,13 @@ public sealed class GamePlayersManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_registration_without_an_id_is_tried_again_from_an_alert()
+    public void A_registration_without_an_id_keeps_nobody_out_and_is_tried_again()
     {
         server.Faults.Set("/game/player/create", Fault.Body("""{"error_code":0,"response":{"privk":"k"}}"""), times: 1);
-        host = server.NewHost(library, files);
-        var controller = host.Show(new Game(server.Address)).Get<CoreSceneController>()!;
-        host.Run(2);
-        Assert.False(controller.IsInitialized);
+        Start(server);
+        Assert.Equal("", Player.PlayerId);
 
-        host.Tap(Texts.KrgcInitErrorBtn);
-        host.Run(1);
+        host!.Run(22);
 
         Assert.NotEqual("", Player.PlayerId);
     }

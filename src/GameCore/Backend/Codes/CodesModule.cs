@@ -83,15 +83,21 @@ internal sealed class CodesModule : Module, ISavable
         if (!isAsking)
         {
             isAsking = true;
-            foreach (var code in LinkedCodes().Concat(claims.Open(ClaimPrefix)).Distinct(StringComparer.OrdinalIgnoreCase))
-                await Redeem(code, bonus =>
-                {
-                    if (onResume && game.RequiresRestart(bonus))
-                        KeepForRestart(bonus);
-                    else
-                        sum += game.ApplyCode(bonus);
-                });
-            isAsking = false;
+            try
+            {
+                foreach (var code in LinkedCodes().Concat(claims.Open(ClaimPrefix)).Distinct(StringComparer.OrdinalIgnoreCase))
+                    await Redeem(code, bonus =>
+                    {
+                        if (onResume && game.RequiresRestart(bonus))
+                            KeepForRestart(bonus);
+                        else
+                            sum += game.ApplyCode(bonus);
+                    });
+            }
+            finally
+            {
+                isAsking = false;
+            }
         }
 
         if (state.CachedCodeBonusData.Count > 0)

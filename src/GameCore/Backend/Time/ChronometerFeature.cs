@@ -98,7 +98,20 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
             return new Failure((long)outcome, $"{Name}: {outcome}") { Advice = Texts.KrgcInitErrorConnection };
         appEvents.AddAppPauseListener(this);
         appEvents.AddAppResumeListener(this);
+        if (server is { HasAddress: true })
+            ConfirmLater(server).Forget();
         return Null.Value;
+    }
+
+    /// <summary>The server may come up after the game, or be away for a while.</summary>
+    private async Task ConfirmLater(TimeServer server)
+    {
+        while (true)
+        {
+            await server.WaitForNextTry();
+            if (!IsValid)
+                await ValidateTime();
+        }
     }
 
     private async Task<ChronometerEventType> ValidateTime()

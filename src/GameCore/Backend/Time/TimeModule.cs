@@ -112,13 +112,17 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     {
         if (node == null)
             return;
-        lastSaveTime = node["ltsvtm"].GetStringOrDefault(NotConfirmed) is { } saved and not NotConfirmed ? PLong.Parse(saved) : 0;
-        latestSaveTime = PLong.TryParse(node["ltstsvtm"].Text, out var latest) ? latest : lastSaveTime;
-        totalTime = PLong.Parse(node["tt"].Text) + TimeFromLastSave(PLong.Parse(node["ltsvtmsss"].Text));
-        sessionTime = PLong.Parse(node["ssntm"].Text);
-        oldSessionsOnlineTime = PLong.Parse(node["ldsnsnntn"].Text);
+        // Not confirmed is no time, either.
+        lastSaveTime = Read("ltsvtm");
+        latestSaveTime = Math.Max(lastSaveTime, Read("ltstsvtm"));
+        totalTime = Read("tt") + TimeFromLastSave(Read("ltsvtmsss"));
+        sessionTime = Read("ssntm");
+        oldSessionsOnlineTime = Read("ldsnsnntn");
         countedAt = TimeSinceSystemStartup;
         startOfflineTime = node["stofft"].GetLongOrDefault(TotalTime);
+
+        // One damaged time takes none of the others with it.
+        PLong Read(string name) => PLong.TryParse(node[name].Text, out var time) ? time : 0;
     }
 
     private long TimeFromLastSave(long uptimeAtSave)

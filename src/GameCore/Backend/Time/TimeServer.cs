@@ -9,10 +9,15 @@ public sealed class TimeServer(Behaviour owner, TimeModuleParams parameters, Dep
 {
     private const int TimeoutSeconds = 5;
 
+    /// <summary>After a try in vain.</summary>
+    private const float RetrySeconds = 20;
+
     public TimeModuleParams Parameters => parameters;
 
     /// <summary>False while the game plays without any server.</summary>
     public bool HasAddress => Deployment.IsAbsolute(deployment.Resolve(parameters.Url));
+
+    public Task WaitForNextTry() => owner.WaitFor(Wait.RealSeconds(RetrySeconds));
 
     /// <returns>Unix time. The code of a failure is a <see cref="ChronometerEventType"/>.</returns>
     public async Task<Reply<long>> RequestServerTime()

@@ -50,6 +50,24 @@ public class ChronometerFeatureTests
         Assert.Equal((5, 15, 15), (chronometer.SessionTime, chronometer.OnlineTime, chronometer.TotalTime));
     }
 
+    [Theory]
+    [InlineData("12|x4|7")]
+    [InlineData("12")]
+    [InlineData("")]
+    public void A_damaged_time_counts_as_none_and_takes_no_other_with_it(string damaged)
+    {
+        var chronometer = Start();
+        host.Run(10);
+        var save = chronometer.GenerateSaveData();
+        save["ssntm"] = damaged;
+        save["ltsvtm"] = damaged;
+
+        chronometer = Start();
+        chronometer.PrepareFromSave(save);
+
+        Assert.Equal((10, 0, 0), (chronometer.TotalTime, chronometer.SessionTime, chronometer.LastSaveTime));
+    }
+
     private ChronometerFeature Start()
     {
         var root = new GCBehaviour(new GCConfig(), static (_, _) => new FeatureStorage([]));

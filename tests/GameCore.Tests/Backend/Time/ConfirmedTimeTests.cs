@@ -50,6 +50,20 @@ public sealed class ConfirmedTimeTests : IDisposable
     }
 
     [Fact]
+    public void A_server_that_comes_up_later_confirms_the_time_while_the_game_goes_on()
+    {
+        server.Faults.Set("/time", Fault.Dead);
+        var game = Start();
+        game.Host.Run(30);
+        Assert.False(game.Clock.IsValid);
+
+        server.Faults.Clear();
+        game.Host.Run(20);
+
+        Assert.True(game.Clock.IsValid);
+    }
+
+    [Fact]
     public void A_slow_answer_is_taken_while_the_frames_go_on()
     {
         var game = Start();

@@ -163,6 +163,24 @@ public sealed class BonusCodeTests : IDisposable
     }
 
     [Fact]
+    public void A_game_that_fails_to_take_one_code_is_given_the_next()
+    {
+        var game = new BackendGame(server, machine: static stage =>
+            stage.Platform.Device = stage.Platform.Device with { LaunchQuery = "code=GIFT100" });
+        receiver.IsBroken = true;
+        game.Vorn.SubscribeForBonusData(receiver);
+        Assert.Throws<AggregateException>(() => game.Host.Run(1));
+
+        receiver.IsBroken = false;
+        server.Faults.Set(Use, Fault.LostReply, NetworkApiRequest.MostTries);
+        Assert.False(game.Host.Await(game.Vorn.RequestCode("WELCOME")).Succeeded);
+        game.Host.Pause(1);
+        game.Host.Run(1);
+
+        Assert.Equal([500], receiver.Paid);
+    }
+
+    [Fact]
     public void Codes_that_need_a_restart_wait_for_it_and_share_one_alert()
     {
         var player = DataFolder.Temporary();
