@@ -100,6 +100,12 @@ public sealed class CoreSceneController : AppController
     {
         clans.OnClansShowStateChanged += _ => Report();
         Bind(SceneLoader.OnSceneLoaded.Where(static scene => scene == SceneType.City), _ => Report());
+        // A server that comes up after the game may know the player as somebody else than the clans have asked for.
+        Bind(players.OnPlayerValidated, _ =>
+        {
+            if (clans.Initialized)
+                clans.CheckCounters();
+        });
 
         void Report()
         {

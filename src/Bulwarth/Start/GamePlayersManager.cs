@@ -51,6 +51,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         server.Inject(this);
     }
 
+    /// <summary>Once more when the server answers only after the start.</summary>
     public Observable<Null> OnPlayerValidated => onPlayerValidated;
 
     /// <summary>A changed profile is on its way to the server.</summary>
@@ -161,7 +162,11 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     {
         Refresh();
         if (Player.Id.Length > 0)
+        {
             isKnown = await FindIdentity();
+            if (isKnown && IsPlayerValidated)
+                onPlayerValidated.OnNext(Null.Value);
+        }
         // An answer may come without an id.
         else if ((await server.CreatePlayer(Player)).Succeeded && Player.Id.Length > 0)
         {

@@ -110,8 +110,6 @@ public sealed partial class ClanCore
         if (!reply.Succeeded)
             return reply;
 
-        // A game that began offline has only now got its key.
-        Connection.PlayerKeyAcquired(state.Game.PlayerKey);
         state.Register();
         Services.Save();
         LogFailure(nameof(RegisterPlayer), await Validate());
@@ -168,6 +166,8 @@ public sealed partial class ClanCore
     {
         var number = ++lastStarted;
         nextValidation = Now + ValidationInterval;
+        // A game that began offline has got its key since, or another one.
+        Connection.PlayerKeyAcquired(state.Game.PlayerKey);
         var standing = await Connection.GetClanUser(PlayerId, PlayerId);
         if (standing.Value is not { } answer)
             return standing.Failure!.Value;

@@ -1,10 +1,10 @@
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>The copy of the save in the cloud.</summary>
-/// <param name="describe">What the player knows a save by.</param>
+/// <param name="looksAlike">Whether the player would see no difference between two saves.</param>
 public sealed class CloudSaveService(
     CloudSaveProvider provider, ISaveCodec codec, SaveValidator validator, Preferences preferences, ISaveQuestions player,
-    Func<Save, IEnumerable<Phrase>> describe)
+    Func<Save, Save, bool> looksAlike)
     : ISaveService, ISupportsResolution, ISupportsReset
 {
     private const string PlayerIdKey = "plrId";
@@ -154,7 +154,7 @@ public sealed class CloudSaveService(
         if (!validator.Validate(copy))
             return await player.ChooseSave(localSave, null, cloudTime);
         // After a last save that did not reach this machine's disk there is the same progress twice, and nothing to choose.
-        if (describe(copy).ToArray() is { Length: > 0 } progress && progress.SequenceEqual(describe(localSave)))
+        if (looksAlike(localSave, copy))
             return localTime < cloudTime ? SaveSelectionType.ServiceIsNewer : SaveSelectionType.LocalIsNewer;
         return await player.ChooseSave(localSave, copy, cloudTime);
     }

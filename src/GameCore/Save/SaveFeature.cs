@@ -54,7 +54,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         SaveCodecFactory = new SaveCodecFactory(config.Type, config.Salt);
         var codec = SaveCodecFactory.Create();
         localSaveService = new LocalSaveService(codec, saveValidator, platform.Folder, config.KeepsDecodedSave);
-        cloudSaveService = new CloudSaveService(cloud, codec, saveValidator, preferences, player, config.Describe);
+        cloudSaveService = new CloudSaveService(cloud, codec, saveValidator, preferences, player, config.LooksAlike);
         connection = new CloudConnection(cloudSaveService, preferences, player);
         saveServices = [cloudSaveService];
         Claims = new Claims(Save);

@@ -16,4 +16,7 @@ public sealed record SaveFeatureConfig
 
     /// <summary>For developers: beside each save lies its document as plain JSON.</summary>
     public bool KeepsDecodedSave { get; init; }
+
+    internal bool LooksAlike(Save first, Save second) =>
+        Describe(first).ToArray() is { Length: > 0 } progress && progress.SequenceEqual(Describe(second));
 }

@@ -89,6 +89,29 @@ public sealed class ClansInTheGameTests : IDisposable
         double Crystals() => double.Parse(clans.State.Game.CurrencyAmount, CultureInfo.InvariantCulture);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_starts_before_the_server_is_up_can_found_a_clan_without_another_start(bool isAtHome)
+    {
+        using var other = new TestServer();
+        var (host, clans) = Launch(isAtHome ? server : other);
+        Assert.Null(host.Await(clans.RegisterPlayer("Ann", null, "de")).Failure);
+        clans.State.Game.AddHardCurrency(500);
+        host.Close();
+
+        server.Faults.Set("/", Fault.Dead);
+        (host, clans) = Launch();
+        host.Run(30);
+        server.Faults.Clear();
+        host.Run(30);
+
+        Assert.Null(host.Await(clans.CreateClanRequest(new(clans.State.Game.PlayerId) { Title = "Owls" })).Failure);
+        host.Run(30);
+        Assert.Equal("Owls", clans.State.Clan?.Title);
+        host.Close();
+    }
+
     [Fact]
     public void The_settings_show_a_name_that_was_changed_on_the_page_over_them()
     {
@@ -297,10 +320,10 @@ public sealed class ClansInTheGameTests : IDisposable
         host.Run(1);
     }
 
-    private (HeadlessHost Host, ClanCore Clans) Launch()
+    private (HeadlessHost Host, ClanCore Clans) Launch(TestServer? at = null)
     {
-        var host = server.NewHost(library, files);
-        host.Play(new Game(server.Address));
+        var host = (at ?? server).NewHost(library, files);
+        host.Play(new Game((at ?? server).Address));
         host.Run(0.5f);
         return (host, KRGC.Features.Clans()!.Core);
     }

@@ -26,7 +26,15 @@ public sealed class AlertsScene : KitScene
                 Texts.KrgcExitConfirm, Texts.Cancel, () => Answer("leave"), () => Answer("stay")));
             Ask(new SaveSelectAlert(
                 new(93_000, SavedWaves.Describe(2, 3, 12_500, 40)), new(180_000, SavedWaves.Describe(2, 11, 96_000, 15)),
-                () => Answer("device"), () => Answer("cloud")) { Warning = Texts.KrgcUiSaveselectDamaged });
+                () => Answer("device"), () => Answer("cloud")) 
+            {
+                Notes =
+                [
+                    Texts.KrgcUiSaveselectDamaged,
+                    Texts.KrgcUiSaveselectOrigin(SaveSelectAlert.TextOf(4_000)),
+                    "/home/ann/.local/share/Bulwarth/cloud",
+                ],
+            });
             Ask(new SaveRestoreAlert(() => Answer("restored"), () => Answer("started over")));
         });
         Step("try again", () => Click(Texts.KrgcInitErrorBtn));
@@ -42,7 +50,8 @@ public sealed class AlertsScene : KitScene
         Check("it is restored", () => answer == "restored");
         Step("the save of another account", () =>
         {
-            var questions = new SaveQuestions(KRGC.Features.Alerts(), KRGC.Features.Notifications(), new());
+            var questions = new SaveQuestions(
+                KRGC.Features.Alerts(), KRGC.Features.Notifications(), new(), Stage.Platform.Date);
             agreement = questions.AgreesToLoseOtherAccount();
         });
         Step("give it up", () => Click(Texts.KrgcWrongAccountAlertAction));

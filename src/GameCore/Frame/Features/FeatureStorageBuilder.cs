@@ -87,7 +87,7 @@ public static class FeatureStorageBuilder
                 When(config.SaveExchange, () => new SaveExchangeFeature(config.SaveExchange, config.Deployment, root)),
             [Kind.Save] = () => new SaveFeature(
                 root, config.Save with { KeepsDecodedSave = stage.Application.IsForDeveloper }, platform,
-                new PlayServicesCloudSaveProvider(platform), new SaveQuestions(alerts, banners, config.Save)),
+                new PlayServicesCloudSaveProvider(platform), new SaveQuestions(alerts, banners, config.Save, platform.Date)),
             [Kind.Vibration] = () => new VibrationFeature(platform),
             [Kind.Settings] = () => new SettingsFeature(stage.Sound),
             [Kind.AutoClickerDetector] =

@@ -1,7 +1,9 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <summary>Puts the questions of the save to the player as alerts.</summary>
-public sealed class SaveQuestions(AlertsFeature alerts, NotificationsFeature banners, SaveFeatureConfig config) : ISaveQuestions
+/// <param name="date">The machine's, by which the copy was dated.</param>
+public sealed class SaveQuestions(
+    AlertsFeature alerts, NotificationsFeature banners, SaveFeatureConfig config, TimeProvider date) : ISaveQuestions
 {
     public Task<SaveSelectionType> ChooseSave(Save local, Save? copy, long copyTime) => alerts.Ask<SaveSelectionType>(answer =>
         new SaveSelectAlert(
@@ -9,7 +11,7 @@ public sealed class SaveQuestions(AlertsFeature alerts, NotificationsFeature ban
             new(copyTime, copy == null ? [] : config.Describe(copy)),
             () => answer(SaveSelectionType.UserSelectedLocal), () => answer(SaveSelectionType.UserSelectedService))
         {
-            Warning = local.IsStandIn ? Texts.KrgcUiSaveselectDamaged : copy == null ? Texts.KrgcUiSaveselectUnread : default,
+            Notes = NotesOn(local, copy),
         });
 
     public Task<bool> WantsToRestore() =>
@@ -29,4 +31,18 @@ public sealed class SaveQuestions(AlertsFeature alerts, NotificationsFeature ban
 
     public void TellThatSavingFails() =>
         banners.ShowNotification(new Notification(NotificationType.Warning, Texts.KrgcUiSavefailedMessage));
+
+    private IEnumerable<Phrase> NotesOn(Save local, Save? copy)
+    {
+        if (local.IsStandIn)
+            yield return Texts.KrgcUiSaveselectDamaged;
+        if (copy == null)
+            yield return Texts.KrgcUiSaveselectUnread;
+        else if (copy.ServiceMetaInfo is { Place.Length: > 0, Written: > 0 and var written } note)
+        {
+            yield return Texts.KrgcUiSaveselectOrigin(
+                SaveSelectAlert.TextOf(Math.Max(0, date.GetUtcNow().ToUnixTimeSeconds() - written)));
+            yield return note.Place;
+        }
+    }
 }

@@ -16,8 +16,14 @@ public sealed class SaveSelectAlert : Alert
             new Save(Sprites.Icons.Cloud, Texts.KrgcUiSaveselectCloud, cloud, () => view.Close(onCloudSelected)));
     }
 
-    /// <summary>What is wrong with one of the two.</summary>
-    public Phrase Warning { init => Message = value; }
+    /// <summary>What else helps to choose, a line each.</summary>
+    public IEnumerable<Phrase> Notes { init => Message = Phrase.List("\n", value); }
+
+    public static Phrase TextOf(long seconds)
+    {
+        var time = DateUtils.Duration(seconds);
+        return Texts.KrgcDhmFormat(time.Days, time.Hours, time.Minutes);
+    }
 
     /// <summary>Two cards. When one is chosen both move up, for the buttons that confirm it or take it back.</summary>
     private sealed class Choice : Column
@@ -81,7 +87,7 @@ public sealed class SaveSelectAlert : Alert
                     new Label(place) { Style = Theme.Name },
                     .. saved.Progress.Select(static line => new Label(line) { Style = Theme.Text }),
                     new Label(Texts.KrgcUiSaveselectTime) { Style = Theme.Note },
-                    new Label(TimeOf(saved.Seconds)) { Style = Theme.Text },
+                    new Label(TextOf(saved.Seconds)) { Style = Theme.Text },
                 ],
             });
         }
@@ -96,12 +102,6 @@ public sealed class SaveSelectAlert : Alert
                 card.Background = value == true ? Sprites.Kit.CardSelected : Sprites.Kit.Card;
                 card.Alpha = value == false ? 0.45f : 1;
             }
-        }
-
-        private static Phrase TimeOf(long seconds)
-        {
-            var time = DateUtils.Duration(seconds);
-            return Texts.KrgcDhmFormat(time.Days, time.Hours, time.Minutes);
         }
     }
 }
