@@ -337,13 +337,12 @@ public class BattleScreensTests
     }
 
     [Theory]
-    [InlineData(14, 30, 28, true)]
     [InlineData(8, 130, 27, true)]
     [InlineData(5, 316, 150, true)]
     [InlineData(1, 316, 150, false)]
     [InlineData(7, 474, 282, true)]
     [InlineData(1, 474, 282, false)]
-    public void Boosters_hands_towers_and_buildings_are_announced_a_wave_before(int wave, float x, float y, bool isThere)
+    public void Hands_towers_and_buildings_are_announced_a_wave_before(int wave, float x, float y, bool isThere)
     {
         Begin(wave);
         host.Tap(x, y);
