@@ -10,7 +10,8 @@ public sealed class SettingsFragment : Fragment
 
     private readonly FragmentsSystem fragmentsSystem;
     private readonly CoreDefaultsFeature coreDefaults = KRGC.Features.CoreDefaults();
-    private readonly Tile portrait = new(SpriteId.None, Tile.Blue, 48);
+    private readonly Tile stranger = new(Sprites.Icons.Helmet, Tile.Blue, 48);
+    private readonly Picture portrait = new() { Width = 48 };
     private TextLine? playerName;
 
     public SettingsFragment(FragmentsSystem fragmentsSystem) : base(Texts.KrgcUiSettingsTitle)
@@ -75,8 +76,12 @@ public sealed class SettingsFragment : Fragment
         yield return new SettingRow(Sprites.Icons.Bell, Texts.KrgcUiSettingsNotifications, toggle);
     }
 
-    private void ShowPortrait() =>
-        portrait.Picture = fragmentsSystem.Clans?.Portrait is { IsNone: false } chosen ? chosen : Sprites.Icons.Helmet;
+    private void ShowPortrait()
+    {
+        portrait.Sprite = fragmentsSystem.Clans?.Portrait ?? SpriteId.None;
+        portrait.Active = !portrait.Sprite.IsNone;
+        stranger.Active = !portrait.Active;
+    }
 
     /// <summary>Nothing before the game is connected.</summary>
     private IEnumerable<Row> Player()
@@ -91,7 +96,7 @@ public sealed class SettingsFragment : Fragment
             Background = Sprites.Kit.CardSelected, FlexibleHeight = 1, Padding = new Borders(12, 2, 9, 5), Spacing = 10,
             Children =
             [
-                portrait,
+                stranger, portrait,
                 new Column
                 {
                     FlexibleWidth = 1, Align = Align.Left,
