@@ -350,6 +350,17 @@ public class BattleScreensTests
         Assert.Equal(isThere, host.Stage.Root.All<Tooltip>().Any());
     }
 
+    [Theory]
+    [InlineData(14, false)]
+    [InlineData(15, true)]
+    public void The_magic_wand_is_there_from_its_wave_on(int wave, bool isThere)
+    {
+        Begin(wave);
+
+        Assert.Equal(isThere, host.Stage.Root.All<BoosterButtonView>()
+            .Any(static button => button.BoosterType == BoosterType.MagicWand));
+    }
+
     [Fact]
     public void What_the_commandant_holds_is_in_his_hand_until_the_player_taps_it()
     {
