@@ -128,8 +128,12 @@ public sealed class CloudSaveService(
         var isInDoubt = localTime < cloudTime || preferences.Int(MissedCopyKey) < cloudTime;
         var selection = isInDoubt ? await Choose(localSave, localTime, cloudTime) : SaveSelectionType.LocalIsNewer;
         if (selection == SaveSelectionType.UserSelectedLocal)
-            KeepUnchosen(localTime);
-        else if (!selection.TakesCopy)
+        {
+            KeepCopy(localTime);
+            regretTimer = RegretSeconds;
+        }
+
+        if (!selection.TakesCopy)
             isHeldBack = false;
         return selection;
     }
@@ -137,15 +141,12 @@ public sealed class CloudSaveService(
     /// <summary>Takes in the game that the player has given up for the copy, which by now is on this machine's disk.</summary>
     public async Task Exchange(Save givenUp)
     {
-        if ((await Save(givenUp)).Succeeded)
-            KeepUnchosen(FromTheStart);
-    }
-
-    private void KeepUnchosen(long? localTime)
-    {
-        KeepCopy(localTime);
+        // Before the copy is written: after a kill the next start must know that it is another game.
+        KeepCopy();
+        var written = await Save(givenUp);
         isHeldBack = false;
-        regretTimer = RegretSeconds;
+        if (written.Succeeded)
+            regretTimer = RegretSeconds;
     }
 
     private async Task<SaveSelectionType> Choose(Save localSave, long? localTime, long cloudTime)
