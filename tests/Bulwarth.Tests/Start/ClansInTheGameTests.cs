@@ -9,7 +9,6 @@ using Tarrowind.GameCore.Networking;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.GameCore.Ui.Screens;
 using Tarrowind.GameCore.Ui.Settings;
-using Tarrowind.LocalServer.Hosting;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 
