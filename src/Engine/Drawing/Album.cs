@@ -75,6 +75,31 @@ internal sealed class Album
         return next.Value.Drawing.IsCompleted;
     }
 
+    /// <summary>Sends one of the new pages to the card, in place of one that is shown from there. They must be ready.</summary>
+    /// <returns>False when none is missing.</returns>
+    public bool SendNext(GRContext card)
+    {
+        if (next is not { } ready)
+            return false;
+
+        var pictures = ready.Drawing.GetAwaiter().GetResult().Pictures;
+        for (var i = 0; i < inOrder.Length; i++)
+        {
+            var (shown, page) = (inOrder[i].Pixels.Page, pictures[i].Page);
+            var isShrunk = shown.IsOnCard(isShrunk: true);
+            if (!shown.IsOnCard() || page.IsOnCard(isShrunk))
+                continue;
+            // It may have come into use only after the others were drawn.
+            if (page.IsDrawn)
+                page.Image(card, isShrunk);
+            else
+                page.Prepare();
+            return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Replaces all pictures by those of the step that was last asked for. They must be ready.</summary>
     /// <returns>Whether there were any.</returns>
     public bool Take()

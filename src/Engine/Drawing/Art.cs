@@ -57,8 +57,8 @@ public sealed class Art : IDisposable
     /// </summary>
     public int Step { get; set; }
 
-    /// <summary>Rises when pictures were replaced by finer ones.</summary>
-    internal int Edition { get; private set; }
+    /// <summary>Rises when pictures were replaced by those of another step.</summary>
+    public int Edition { get; private set; }
 
     /// <summary>
     /// Bytes that pages may take up before the one goes that was not seen for longest: 26 MB at the smallest step. What is
@@ -137,7 +137,7 @@ public sealed class Art : IDisposable
         if (!albums.IsValueCreated)
             return;
 
-        FollowStep();
+        FollowStep(card);
         if (card == null)
             return;
 
@@ -180,13 +180,18 @@ public sealed class Art : IDisposable
         return standIn.Value;
     }
 
-    private void FollowStep()
+    private void FollowStep(GRContext? card)
     {
         var isReady = true;
         foreach (var album in albums.Value.Values)
             isReady &= album.IsReadyFor(Step);
         if (!isReady)
             return;
+        // One page a frame, as it takes a few milliseconds. Until the last one is there, the old ones are shown.
+        if (card != null)
+            foreach (var album in albums.Value.Values)
+                if (album.SendNext(card))
+                    return;
         foreach (var album in albums.Value.Values)
             if (album.Take())
                 Edition++;
