@@ -33,14 +33,14 @@ public static class Launcher
         try
         {
             if (arguments.Any(static argument => argument is "--help" or "-h"))
-                Console.WriteLine(Switches.Help(ownNumbers));
+                Tell(Switches.Help(ownNumbers), Console.Out, WindowHost.ShowAnswer);
             else
                 play(new Switches(arguments, [.. ownNumbers.Select(static number => number.Name)]));
             return Environment.ExitCode;
         }
         catch (StartException error)
         {
-            Console.Error.WriteLine(error.Message);
+            Tell(error.Message, Console.Error, WindowHost.ShowRefusal);
             return CannotStart;
         }
     }
@@ -76,6 +76,14 @@ public static class Launcher
             WindowHost.ShowRefusal(title, error.Message);
             Environment.ExitCode = CannotStart;
         }
+    }
+
+    /// <summary>On Windows a program with a window has no console, so a box says it, unless the output is piped.</summary>
+    private static void Tell(string text, TextWriter console, Action<string, string> box)
+    {
+        console.WriteLine(text);
+        if (OperatingSystem.IsWindows() && Console.OpenStandardOutput() == Stream.Null)
+            box(Path.GetFileName(Environment.ProcessPath)!, text);
     }
 
     private static bool PlayHeadless(Switches switches, DataFolder data, IScaleSelector scales, Func<SceneObject> scene)

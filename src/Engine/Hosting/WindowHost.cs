@@ -25,10 +25,11 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     private readonly DataFolder data;
     private readonly Stopwatch frameTime = new();
     private readonly GCHandle self;
+    private readonly LoggingOff? loggingOff;
     private WindowSize shape;
     private Matrix3x2 toWindow, toDevice;
     private ulong lastFrame;
-    private bool isPlaying;
+    private bool isPlaying, hasEnded;
 
     /// <param name="title">What the window is called.</param>
     /// <param name="size">In the desktop's own units; null for one that suits the display.</param>
@@ -80,6 +81,9 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
         self = GCHandle.Alloc(this);
         SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(self));
+        if (OperatingSystem.IsWindows())
+            loggingOff = new LoggingOff(
+                SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0), End);
     }
 
     public Stage Stage { get; }
@@ -115,6 +119,10 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     public static void ShowRefusal(string title, string message) =>
         SDL_ShowSimpleMessageBox(
             SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message.Replace(". ", ".\n").Replace(": ", ":\n"), null);
+
+    /// <summary>The same for what the player has asked for.</summary>
+    public static void ShowAnswer(string title, string lines) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, lines, null);
 
     public void BeginTyping(Rect caret)
     {
@@ -155,7 +163,9 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         // All that can wait until there is a picture.
         PlayFrame();
         speaker.IsPaused = false;
-        WindowIcon.Set(window, Library.Folder);
+        // Windows shows the program's own icon, which has a form of its own for small sizes.
+        if (!OperatingSystem.IsWindows())
+            WindowIcon.Set(window, Library.Folder);
         while (!Stage.Application.IsEnding && !(Stage.Clock.Frame >= frames))
         {
             frameTime.Restart();
@@ -172,9 +182,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
             pace.Wait(Rate());
         }
 
-        if (!isSizeGiven)
-            shape.Keep(data);
-        Stage.End();
+        End();
     }
 
     public void SavePicture(string path)
@@ -186,6 +194,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
     public void Dispose()
     {
+        loggingOff?.Dispose();
         SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(self));
         self.Free();
         speaker.Dispose();
@@ -219,6 +228,18 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         canvas.Show();
         Stage.EndFrame();
         isPlaying = false;
+    }
+
+    /// <summary>The last save and all else that comes with the end, once.</summary>
+    private void End()
+    {
+        if (hasEnded)
+            return;
+        hasEnded = true;
+        Stage.Application.Quit();
+        if (!isSizeGiven)
+            shape.Keep(data);
+        Stage.End();
     }
 
     private void NoticeSleep()
@@ -279,7 +300,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     private Vector2 ToDevice(float x, float y) =>
         Vector2.Transform(new Vector2(x, y) * SDL_GetWindowPixelDensity(window), toDevice);
 
-    /// <summary>While the player pulls at the window's edge, some systems hold the event loop and only call this.</summary>
+    /// <summary>While the player holds the window's title or edge, some systems hold the event loop and only call this.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(IntPtr host, SDL_Event* happened)
     {
@@ -288,6 +309,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         {
             var self = (WindowHost)GCHandle.FromIntPtr(host).Target!;
             self.Fit();
+            self.NoticeSleep();
             self.PlayFrame();
         }
 

@@ -103,10 +103,14 @@ public sealed unsafe class WindowHostTests : IDisposable
     [Fact]
     public void The_game_goes_on_while_the_player_pulls_at_the_window()
     {
+        var before = host.Stage.Clock.Uptime;
+
         // Systems that hold the event loop meanwhile say so in this event.
         Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, data1 = 1 } });
 
         Assert.Equal(1, host.Stage.Clock.Frame);
+        // Otherwise a long pull would pass for a machine that has slept.
+        Assert.True(host.Stage.Clock.Uptime > before);
     }
 
     [Fact]
