@@ -162,6 +162,8 @@ public sealed partial class LongList : ScrollView
         if (index + count > first)
             HideFrom(Math.Max(0, index - first));
         Shift(-itemsBefore, -lengthBefore);
+        if (Count == 0)
+            BeginAnew();
         Invalidate();
     }
 
@@ -260,5 +262,14 @@ public sealed partial class LongList : ScrollView
     {
         var end = Along((float)Math.Max(0, Length - Size[Axis]) * Sign);
         return (Vector2.Min(end, Vector2.Zero), Vector2.Max(end, Vector2.Zero));
+    }
+
+    /// <summary>Whatever comes into the empty list is another one, and begins at its top.</summary>
+    private void BeginAnew()
+    {
+        Stop();
+        Scrolled = 0;
+        glideGoal = null;
+        jumpGoal = null;
     }
 }

@@ -117,6 +117,27 @@ public class LongListTests
     }
 
     [Theory]
+    [InlineData("scrolled")]
+    [InlineData("sent to an item")]
+    [InlineData("gliding")]
+    public void A_new_list_begins_at_its_top_though_the_old_one_was(string moved)
+    {
+        var list = Show(ListDirection.Down);
+        list.Scrolled = 515;
+        host.NextFrame();
+        if (moved != "scrolled")
+            list.GoTo(60, smoothly: moved == "gliding");
+
+        list.Count = 0;
+        list.Count = 100;
+        host.Run(1);
+
+        var (value, place) = InSight(list)[0];
+        Assert.Equal(0, value);
+        Assert.Equal(0, place, 0.01f);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_goal_that_is_not_in_the_list_does_no_harm(bool smoothly)
