@@ -23,6 +23,23 @@ public class KitTests
     }
 
     [Fact]
+    public void A_field_shows_that_it_is_edited_while_the_mouse_selects_in_it_and_its_title_and_hint_redden_with_a_fault()
+    {
+        var title = Show(new Label("Name"));
+        var field = Show(new Field("Your name") { Title = title });
+        var (frame, calm) = (field.All<Picture>().First(), title.Color);
+
+        host.Press(host.MiddleOf(field).X, host.MiddleOf(field).Y);
+        host.NextFrame();
+        Assert.Equal(Sprites.Kit.FieldFocus, frame.Sprite);
+
+        field.Fault = "Too short";
+        Assert.Equal((Sprites.Kit.FieldError, Theme.Fault, Theme.Fault), (frame.Sprite, title.Color, field.HintColor));
+        field.Fault = default;
+        Assert.Equal((Sprites.Kit.FieldFocus, calm, Theme.Hint), (frame.Sprite, title.Color, field.HintColor));
+    }
+
+    [Fact]
     public void A_price_that_is_too_high_is_refused_and_buys_nothing()
     {
         var refused = 0;

@@ -7,6 +7,7 @@ public sealed class FormsScene : KitScene
     {
         var days = new ToggleGroup();
         var name = new Field("Your name") { Text = "Bramble", Limit = 20 };
+        var title = new Label("Name of the clan") { Style = Theme.Name };
         var order = new Dropdown([new("Score"), new("Name"), new("Clan", Sprites.Icons.ShieldPeople)], "Kind");
         Show(new Row
         {
@@ -16,12 +17,14 @@ public sealed class FormsScene : KitScene
             [
                 new Column
                 {
-                    Spacing = 22,
+                    Spacing = 18,
                     Children =
                     [
                         new Field("Your name"),
                         name,
                         new Field { Text = "B", Fault = "At least 3 letters" },
+                        title,
+                        new Field("Your clan") { Title = title, Fault = "A clan needs a name" },
                         new Field("Find a clan") { Icon = Sprites.Icons.Search },
                         new Field { Text = "Not now", Interactable = false },
                     ],

@@ -28,15 +28,16 @@ public sealed partial class ClanEditFragment
             submitControl.Middle.Add(new Button(Texts.ClansFormDisband, OnDisbandClick) { Height = 32 }).Look = ButtonLook.Danger;
     }
 
-    private static Column Section(Phrase caption, Widget content) => new()
+    private static Column Section(Phrase caption, Widget content)
     {
-        Spacing = 3,
-        Children =
-        [
-            new Caption(caption) { Height = 16 },
-            new Row { FlexibleWidth = 1, FlexibleHeight = 1, Children = [content] },
-        ],
-    };
+        var title = new Caption(caption) { Height = 16 };
+        (content as Field)?.Title = title.Line;
+        return new Column
+        {
+            Spacing = 3,
+            Children = [title, new Row { FlexibleWidth = 1, FlexibleHeight = 1, Children = [content] }],
+        };
+    }
 
     private Column IconSection()
     {

@@ -5,21 +5,21 @@ public sealed class Caption : Row
 {
     private static readonly TextStyle letters = new(11.5f, Weight.Black) { Color = Theme.Ink };
 
-    private readonly TextLine word;
-
     public Caption(Phrase text, LetterCase letterCase = LetterCase.AsWritten)
     {
         (Spacing, FlexibleWidth) = (8, 1);
         Children =
         [
-            word = new TextLine(letters with { Case = letterCase }, text),
+            Line = new TextLine(letters with { Case = letterCase }, text),
             new Pill(Theme.Line) { Height = 1.6f, FlexibleWidth = 1 },
         ];
     }
 
+    public TextLine Line { get; }
+
     public Phrase Text
     {
-        get => word.Text;
-        set => word.Text = value;
+        get => Line.Text;
+        set => Line.Text = value;
     }
 }

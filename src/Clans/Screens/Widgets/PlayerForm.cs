@@ -12,10 +12,12 @@ public sealed class PlayerForm : Widget
     public PlayerForm(ClansContext context)
     {
         Size = new Vector2(380, 216);
+        var title = new Caption(Texts.ClansRegNick);
         Children =
         [
-            new Caption(Texts.ClansRegNick).FromTop(0, 0, 380, 16),
-            NameInput = new Field { Limit = ValidateHelper.NicknameMaxLength, CountedLetters = 2 }.FromTop(0, 20, 380, 36),
+            title.FromTop(0, 0, 380, 16),
+            NameInput = new Field { Title = title.Line, Limit = ValidateHelper.NicknameMaxLength, CountedLetters = 2 }
+                .FromTop(0, 20, 380, 36),
             settings = new Widget
             {
                 Children =

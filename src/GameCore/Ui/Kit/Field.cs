@@ -11,13 +11,13 @@ public sealed class Field : TextField
     };
 
     private readonly Label counter = new() { Style = Theme.Note };
+    private Color titleColor;
 
     public Field(Phrase hint = default)
     {
         (Width, Height) = (140, 36);
         Style = new TextStyle(13) { Color = Theme.TypedInk };
         Hint = hint;
-        HintColor = Theme.Hint;
         Accent = Color.Hex(0x2196EF);
         Padding = new Borders(12, 0, 12, 0);
         Add(frame).SiblingIndex = 0;
@@ -43,6 +43,18 @@ public sealed class Field : TextField
     /// <summary>So many letters before its limit the field says how long the text is. None are counted at 0.</summary>
     public int CountedLetters { get; init; }
 
+    /// <summary>Names the field, wherever it stands. It turns red with a fault.</summary>
+    public Label? Title
+    {
+        get;
+        set
+        {
+            field = value;
+            titleColor = value?.Color ?? default;
+            ShowState();
+        }
+    }
+
     /// <summary>What is wrong with the text; empty when nothing is.</summary>
     public Phrase Fault
     {
@@ -64,10 +76,13 @@ public sealed class Field : TextField
 
     protected override void ShowState(ControlState state)
     {
-        frame.Sprite = !Fault.IsEmpty ? Sprites.Kit.FieldError
-            : state == ControlState.Selected ? Sprites.Kit.FieldFocus
+        var isFaulty = !Fault.IsEmpty;
+        frame.Sprite = isFaulty ? Sprites.Kit.FieldError
+            : IsEdited ? Sprites.Kit.FieldFocus
             : Text == "" ? Sprites.Kit.Field
             : Sprites.Kit.FieldFilled;
+        HintColor = isFaulty ? Theme.Fault : Theme.Hint;
+        Title?.Color = isFaulty ? Theme.Fault : titleColor;
         Alpha = state == ControlState.Disabled ? 0.5f : 1;
     }
 
