@@ -84,6 +84,8 @@ public abstract class GalleryScene : Canvas
         var middle = target.ToScreen(target is Widget widget ? widget.Size / 2 : default);
         Stage.Input.Press(0, middle);
         Stage.Input.Release(0, middle);
+        // Steps follow each other quickly, but none is the rest of a double click.
+        Stage.Input.Leave();
     }
 
     protected override void Draw(Painter painter) => painter.Fill(Visible, Background);

@@ -29,11 +29,7 @@ public sealed class PointerEvents : Component, IPressed, IHovered, IFocused
 
     void IPressed.Released(PointerEvent pointer) => Tell(onUp, pointer);
 
-    void IPressed.Clicked(PointerEvent pointer)
-    {
-        if (!pointer.IsStray)
-            Tell(onClick, pointer);
-    }
+    void IPressed.Clicked(PointerEvent pointer) => Tell(onClick, pointer);
 
     void IHovered.Entered(PointerEvent pointer) => Tell(onEnter, pointer);
 

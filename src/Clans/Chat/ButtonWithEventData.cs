@@ -3,13 +3,9 @@ namespace Tarrowind.Clans.Chat;
 /// <summary>Makes its widget answer a click with the place of it on the device screen, where a menu can open.</summary>
 public sealed class ButtonWithEventData(Action<Vector2> clicked) : Component, IPressed
 {
-    private bool isMeant;
-
-    void IPressed.Pressed(PointerEvent pointer) => isMeant = !pointer.IsStray;
-
     void IPressed.Clicked(PointerEvent pointer)
     {
-        if (!isMeant || !((Widget)Object).IsInteractable)
+        if (!((Widget)Object).IsInteractable)
             return;
 
         Stage.Sound.Play(Sounds.Tap);

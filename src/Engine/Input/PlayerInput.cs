@@ -9,6 +9,12 @@ public sealed class PlayerInput
     /// <summary>How far a pressed pointer may stray, in units, before it drags.</summary>
     private const float DragThreshold = 5;
 
+    /// <summary>Presses that follow each other this closely belong together.</summary>
+    private const double DoubleClickSeconds = 0.7;
+
+    /// <summary>Nobody has seen and meant what came under the pointer less long ago.</summary>
+    private const double GlanceSeconds = 0.3;
+
     private readonly Stage stage;
     private readonly Handlers handlers;
     private readonly Pinches pinches;
@@ -55,22 +61,20 @@ public sealed class PlayerInput
         if (pointer.IsDown)
             return;
 
-        pointer.IsStray = clicks > 1
-            && handlers.Nearest<IPressed>(HitTest.At(stage.Root, pointer.PressedAt)) != finger.LastPressed;
-        pointer.FellThrough = pointer.IsStray && finger.HasLostControl;
+        var isMeant = IsMeant(finger);
         pointer.IsDown = true;
         pointer.PressedAt = at;
         pointer.Clicks = clicks;
-        if ((Focus as SceneObject ?? (Focus as Component)?.Object) is { } focused && TakesFocusFrom(focused, finger.Over))
+        if (isMeant && (Focus as SceneObject ?? (Focus as Component)?.Object) is { } focused
+            && TakesFocusFrom(focused, finger.Over))
             SetFocus(null);
 
         finger.Hit = finger.Over;
         for (var above = finger.Over; above != null; above = above.Parent)
             if (handlers.AskAll(above, pointer, static (IDragged dragged, PointerEvent pointer) => dragged.Touched(pointer)))
                 finger.Hit = above;
-        finger.Pressed = finger.LastPressed = handlers.Nearest<IPressed>(finger.Hit);
-        finger.HasLostControl = false;
-        handlers.TellAll(finger.Pressed, pointer, static (IPressed pressed, PointerEvent pointer) => pressed.Pressed(pointer));
+        if (isMeant)
+            PressDown(finger);
         pinches.Press(pointer, finger.Hit);
     }
 
@@ -178,7 +182,6 @@ public sealed class PlayerInput
         {
             var finger = fingers[i];
             Look(finger);
-            finger.HasLostControl |= finger.LastPressed is Control control && !IsHittable(control);
             // It would keep its whole scene in memory until the next press.
             if (finger.LastPressed is { IsGone: true })
                 finger.LastPressed = null;
@@ -188,12 +191,34 @@ public sealed class PlayerInput
             SetFocus(null);
     }
 
-    private static bool IsHittable(Control control)
+    /// <summary>
+    /// False for the rest of a double click whose first half has brought something else there, such as a page over its button or
+    /// what a page had covered, and for a press on what has come there by itself just now. Whoever has moved the pointer since
+    /// means it.
+    /// </summary>
+    private bool IsMeant(Finger finger)
     {
-        for (SceneObject? at = control; at != null; at = at.Parent)
-            if (at is Widget { IsHittable: false })
-                return false;
-        return control.IsRunning;
+        var now = stage.Clock.RealNow;
+        var isInRow = now - finger.LastPressedAt < DoubleClickSeconds;
+        return finger.Target == finger.LastPressed
+            || now - finger.ArrivedAt >= (isInRow ? DoubleClickSeconds : GlanceSeconds)
+            || IsQuick(finger.Target) && (finger.WasQuick || !isInRow);
+    }
+
+    private bool IsQuick(SceneObject? target) =>
+        target != null && handlers.AskAll(target, 0, static (IPressed pressed, int _) => pressed.IsQuick);
+
+    private void PressDown(Finger finger)
+    {
+        var target = handlers.Nearest<IPressed>(finger.Hit);
+        finger.Pressed = target;
+        // A press on nothing is no half of a double click.
+        if (target == null)
+            return;
+        finger.LastPressed = target;
+        finger.LastPressedAt = stage.Clock.RealNow;
+        finger.WasQuick = IsQuick(target);
+        handlers.TellAll(target, finger.Pointer, static (IPressed pressed, PointerEvent pointer) => pressed.Pressed(pointer));
     }
 
     private Finger Move(int id, Vector2 at)
@@ -213,8 +238,19 @@ public sealed class PlayerInput
 
     private void Look(Finger finger)
     {
-        finger.Over = HitTest.At(stage.Root, finger.Pointer.Position);
+        var at = finger.Pointer.Position;
+        finger.Over = HitTest.At(stage.Root, at);
         Hover(finger, handlers.Nearest<IHovered>(finger.Over));
+
+        var hasMoved = Vector2.Distance(at, finger.RestsAt) >= DragThreshold * stage.Screen.Step;
+        if (hasMoved)
+            finger.RestsAt = at;
+        var target = handlers.Nearest<IPressed>(at == finger.RestsAt ? finger.Over : HitTest.At(stage.Root, finger.RestsAt));
+        if (hasMoved)
+            finger.ArrivedAt = double.NegativeInfinity;
+        else if (target != finger.Target)
+            finger.ArrivedAt = stage.Clock.RealNow;
+        finger.Target = target;
     }
 
     private void Forget(Finger finger)
@@ -298,10 +334,19 @@ public sealed class PlayerInput
         /// <summary>The object that was hit, and the handlers of the press and the drag.</summary>
         public SceneObject? Hit, Pressed, Dragged;
 
-        /// <summary>The handler of the latest press, kept after its release.</summary>
+        /// <summary>Where it has stayed, but for a tremble, and what takes presses there.</summary>
+        public Vector2 RestsAt = new(float.NegativeInfinity);
+
+        public SceneObject? Target;
+
+        /// <summary>When the target has come under the resting pointer.</summary>
+        public double ArrivedAt = double.NegativeInfinity;
+
+        /// <summary>The handler of the latest press that was meant, kept after its release.</summary>
         public SceneObject? LastPressed;
 
-        /// <summary>The latest press has hit a control that is gone since, or on its way out.</summary>
-        public bool HasLostControl;
+        public double LastPressedAt = double.NegativeInfinity;
+
+        public bool WasQuick;
     }
 }

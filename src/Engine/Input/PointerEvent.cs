@@ -20,24 +20,19 @@ public sealed class PointerEvent(int id)
 
     /// <summary>Quick presses in a row: 2 for a double click.</summary>
     public int Clicks { get; internal set; }
-
-    /// <summary>
-    /// The press continues a double click on something that is no longer there, or covered by what the first click has opened.
-    /// It was not meant for what lies there now.
-    /// </summary>
-    public bool IsStray { get; internal set; }
-
-    /// <summary>
-    /// A stray press: the control that the first click has hit is gone or on its way out, such as a page's that lay over this.
-    /// </summary>
-    public bool FellThrough { get; internal set; }
 }
 
 /// <summary>
 /// Takes presses. They go to the nearest object, from the one that was hit upwards, that is one or has a component that is one.
+/// It is told of none that was meant for what has lain there before.
 /// </summary>
 public interface IPressed
 {
+    /// <summary>
+    /// Quick presses on such things are all meant, though these come and go under the pointer: in a battle every moment counts.
+    /// </summary>
+    bool IsQuick => false;
+
     void Pressed(PointerEvent pointer) { }
 
     /// <summary>Follows every press: early, with the pointer still down, when it begins to drag something else.</summary>

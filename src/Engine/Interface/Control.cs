@@ -38,7 +38,7 @@ public abstract class Control : Widget, IPressed, IHovered, IFocused, ILateUpdat
 
     void IPressed.Pressed(PointerEvent pointer)
     {
-        (Press, clicks) = (pointer, !pointer.IsStray);
+        (Press, clicks) = (pointer, true);
         OnPressed(pointer);
     }
 

@@ -41,7 +41,7 @@ public sealed class Popup : Widget, IPressed
 
     void IPressed.Pressed(PointerEvent pointer)
     {
-        if (!pointer.IsStray && !content.Area.Contains(content.FromScreen(pointer.Position)))
+        if (!content.Area.Contains(content.FromScreen(pointer.Position)))
             Close();
     }
 

@@ -52,7 +52,7 @@ public class ScreenTests
         Assert.Equal((true, 1), (map.IsShown, map.Alpha));
 
         system.CloseScreen(map);
-        host.Run(0.3f);
+        host.Run(0.5f);
         host.Tap(20, 20);
         Assert.Equal(["Map", "Map", "city"], told);
     }
@@ -83,7 +83,7 @@ public class ScreenTests
         host.Tap(333, 187);
         Assert.Empty(told);
 
-        host.Run(0.3f);
+        host.Run(0.5f);
         host.Tap(333, 187);
         Assert.Equal(1, map.Alpha);
         Assert.Equal(["button"], told);

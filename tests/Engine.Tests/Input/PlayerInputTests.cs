@@ -131,33 +131,104 @@ public class PlayerInputTests
         Assert.Equal(["tip", "shop", "tip", "city"], told);
     }
 
-    [Fact]
-    public void A_double_click_never_clicks_what_its_first_half_has_brought_there()
+    [Theory]
+    [InlineData(0.1f, 0, false)]
+    [InlineData(0.3f, 0, false)]
+    [InlineData(0.6f, 0, false)]
+    [InlineData(0.6f, 0.5f, false)]
+    [InlineData(0.8f, 0.6f, false)]
+    [InlineData(0.8f, 0, true)]
+    [InlineData(0.9f, 0.5f, true)]
+    public void A_double_click_never_clicks_what_its_first_half_has_brought_there(float seconds, float waited, bool isMeant)
     {
-        Clickable Button(string name, float x, Action? clicked = null) => new(() =>
+        var page = Button("page", 0);
+        page.Active = false;
+        Show(Button("open", 0), page);
+
+        host.Tap(10, 10);
+        host.Run(waited);
+        page.Active = true;
+        host.Run(seconds - waited);
+        host.Tap(11, 10);
+
+        Assert.Equal(isMeant ? ["open", "page"] : ["open"], told);
+    }
+
+    [Fact]
+    public void Nor_what_its_first_half_has_uncovered_and_it_leaves_the_focus_where_it_is()
+    {
+        var field = new TextField { Anchor = Anchor.TopLeft, Size = new(20, 20) };
+        Clickable page = null!;
+        page = Button("page", 0, () =>
         {
-            told.Add(name);
-            clicked?.Invoke();
-        }) { Anchor = Anchor.BottomLeft, Position = new(x, 0), Size = new(20, 20) };
-        var close = Button("close", 0);
-        close.Active = false;
-        Show(Button("open", 0, () => close.Active = true), Button("neighbour", 20), close);
+            page.Destroy();
+            field.Edit();
+        });
+        Show(Button("below", 0), field, page);
 
-        Click(10, clicks: 1);
-        Click(10, clicks: 2);
-        Assert.Equal(["open"], told);
+        for (var click = 0; click < 4; click++)
+            host.Tap(10, 10);
+        Assert.Equal(["page"], told);
+        Assert.True(field.IsEdited);
 
-        Click(10, clicks: 3);
-        Click(22, clicks: 4);
-        Click(22, clicks: 5);
-        Assert.Equal(["open", "close", "neighbour", "neighbour"], told);
+        host.Run(0.8f);
+        host.Tap(10, 10);
+        Assert.Equal(["page", "below"], told);
+        Assert.False(field.IsEdited);
+    }
 
-        void Click(float x, int clicks)
+    [Fact]
+    public void Quick_clicks_on_one_button_or_its_neighbours_all_count()
+    {
+        Clickable next = null!;
+        Show(Button("first", 0, () => next.Active = true), Button("second", 20), next = Button("third", 40));
+        next.Active = false;
+
+        foreach (var x in (float[])[10, 10, 10, 30, 30, 50, 10, 50])
+            host.Tap(x, 10);
+
+        Assert.Equal(["first", "first", "first", "second", "second", "third", "first", "third"], told);
+    }
+
+    [Theory]
+    [InlineData(0.1f, false)]
+    [InlineData(0.4f, true)]
+    public void What_comes_by_itself_under_a_resting_pointer_is_not_clicked_before_it_can_be_seen(float seconds, bool isMeant)
+    {
+        var offer = Button("offer", 0);
+        offer.Active = false;
+        Show(Button("town", 0), offer);
+        host.MoveTo(10, 10);
+        host.Run(2);
+
+        offer.Active = true;
+        host.Run(seconds);
+        host.Tap(10, 10);
+
+        Assert.Equal(isMeant ? ["offer"] : [], told);
+    }
+
+    [Fact]
+    public void Quick_taps_on_things_that_lie_in_a_heap_take_one_after_the_other_but_none_falls_through_a_page()
+    {
+        Listener Loot(string name)
         {
-            host.Stage.Input.Press(0, new Vector2(x, 10) * host.Stage.Screen.Step, clicks);
-            host.Release(x, 10);
-            host.NextFrame();
+            var loot = new Listener(told, name) { IsQuick = true };
+            loot.Happened += _ => loot.Destroy();
+            return loot;
         }
+
+        Clickable page = null!;
+        Show(Loot("c"), Loot("b"), Loot("a"), page = new Clickable(() => page.Destroy()) { Anchor = Anchor.Fill });
+
+        host.Tap(10, 10);
+        host.Tap(10, 10);
+        Assert.Empty(told);
+
+        host.Run(1);
+        for (var tap = 0; tap < 3; tap++)
+            host.Tap(10, 10);
+        Assert.Equal(["a pressed", "b pressed", "c pressed"], told);
     }
 
     [Fact]
@@ -194,6 +265,15 @@ public class PlayerInputTests
         Assert.Equal([0, 40, 0, 0, 50, 0], photo.Changes);
     }
 
+    private Clickable Button(string name, float x, Action? clicked = null) => new(() =>
+    {
+        told.Add(name);
+        clicked?.Invoke();
+    })
+    {
+        Anchor = Anchor.BottomLeft, Position = new(x, 0), Size = new(20, 20),
+    };
+
     private void Show(params SceneObject[] children) =>
         host.Show(new Canvas
         {
@@ -218,6 +298,8 @@ public class PlayerInputTests
         public bool Drags { get; init; }
 
         public Vector2? Along { get; init; }
+
+        public bool IsQuick { get; init; }
 
         public bool Follows(Vector2 pull) => Drags && MathF.Abs(Vector2.Dot(pull, Along ?? Vector2.Normalize(pull))) >= 1;
 

@@ -49,7 +49,7 @@ public class ChooserTests
 
         Assert.False(fruit.IsOpen);
         Assert.Equal(["opened", "closed"], told);
-        host.Tap(500, 300);
+        host.Tap(450, 300);
         Assert.Equal("behind", told[^1]);
     }
 

@@ -16,16 +16,18 @@ public sealed class TapArea : Widget, IPressed
         HitShape = point => Vector2.Distance(point, new Vector2(radius)) <= radius;
     }
 
-    /// <summary>It appears where the player has just tapped, so the rest of a double click does not count.</summary>
+    /// <summary>It appears where the player has just tapped, so the rest of a row of clicks does not count.</summary>
     public bool IgnoresDoubleClicks { get; init; }
 
     /// <summary>Told where a press that began here has ended.</summary>
     public Action<PointerEvent>? Dropped { get; init; }
 
-    /// <summary>At once, on the press: in a battle every moment counts, and quick taps on neighbours are meant.</summary>
+    public bool IsQuick => true;
+
+    /// <summary>At once, on the press: in a battle every moment counts.</summary>
     public void Pressed(PointerEvent pointer)
     {
-        if (!pointer.FellThrough && !(IgnoresDoubleClicks && pointer.Clicks > 1))
+        if (!IgnoresDoubleClicks || pointer.Clicks == 1)
             ForceClick();
     }
 

@@ -70,8 +70,6 @@ public sealed class SelectBoosterScreen : Screen
         foreach (var booster in Boosters)
             booster.Checkout();
         base.Show();
-        // It lies where the town's own battle button does.
-        IgnoreDoubleClick(BattleButton);
     }
 
     public void StartBattle()

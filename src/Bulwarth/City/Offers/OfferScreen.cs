@@ -39,7 +39,6 @@ public sealed partial class OfferScreen : Screen, IUpdate
         (BuyOfferButton.Interactable, BuyOfferButton.Alpha) = (isWanted, isWanted ? 1 : 0);
         hint.BringToFront();
         base.Show();
-        IgnoreDoubleClick(BuyOfferButton);
     }
 
     public override void Hide()

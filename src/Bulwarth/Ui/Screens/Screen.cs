@@ -11,7 +11,7 @@ public abstract class Screen : Widget, IBackPressListener
     /// </summary>
     protected const float SurpriseSeconds = 1;
 
-    private const float FadeSeconds = 0.15f, DoubleClickSeconds = 0.35f;
+    private const float FadeSeconds = 0.15f;
 
     /// <summary>Nobody sees a screen as faint as this, but it is drawn and so asks for its pictures.</summary>
     private const float Faint = 0.01f;
@@ -82,15 +82,6 @@ public abstract class Screen : Widget, IBackPressListener
 
     public bool OnBackPress() => !IsShown || HandleBackPress();
 
-    /// <summary>
-    /// For a button that appears where the player has just clicked: it ignores the second click of a double click.
-    /// </summary>
-    protected static void IgnoreDoubleClick(Widget button)
-    {
-        button.IsHittable = false;
-        button.Later(DoubleClickSeconds, () => button.IsHittable = true);
-    }
-
     /// <summary>The player sees it in full, and it takes clicks from now on.</summary>
     protected virtual void OnAppeared() { }
 
@@ -119,7 +110,6 @@ public abstract class Screen : Widget, IBackPressListener
             yield break;
 
         Content.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
-        // The second click of a double one is not meant for what has just come.
         this.FadeTo(1, FadeSeconds).InRealTime().OnEnd(() =>
         {
             cover.Active = false;

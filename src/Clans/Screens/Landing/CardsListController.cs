@@ -5,11 +5,6 @@ public sealed class CardsListController : Widget
 {
     private const float Spacing = 4;
 
-    /// <summary>
-    /// An arrow goes when the strip has reached its end. A second tap was meant for it, and not for the card that lay under it.
-    /// </summary>
-    private const float StraySeconds = 1;
-
     private readonly ClansContext context;
     private readonly Row cards;
     private readonly ScrollView scroll;
@@ -90,8 +85,6 @@ public sealed class CardsListController : Widget
         scroll.Stop();
         if (card != null)
             scroll.GlideTo(new Vector2(Spacing / 2 - LeftOf(card), 0));
-        cards.IsHittable = false;
-        this.Later(StraySeconds, () => cards.IsHittable = true).InRealTime();
     }
 
     private float LeftOf(BaseCard card) => cards.FromScreen(card.ToScreen(Vector2.Zero)).X;

@@ -64,11 +64,7 @@ public sealed class ContextController : Widget, IPressed
         this.FadeTo(0, FadeSeconds).InRealTime().OnEnd(() => Active = false);
     }
 
-    void IPressed.Pressed(PointerEvent pointer)
-    {
-        if (!pointer.IsStray)
-            Close();
-    }
+    void IPressed.Pressed(PointerEvent pointer) => Close();
 
     private void OnItemSelected(MenuItem item)
     {

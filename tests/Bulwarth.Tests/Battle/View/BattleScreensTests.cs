@@ -75,7 +75,7 @@ public class BattleScreensTests
         Click(2);
         Assert.Equal(0, taps);
 
-        host.Run(0.5f);
+        host.Run(0.7f);
         Click(1);
         Assert.Equal(1, taps);
 

@@ -44,8 +44,6 @@ public class ButtonView : Clickable
 
     protected override void OnPressed(PointerEvent pointer)
     {
-        if (pointer.IsStray)
-            return;
         SpendPress();
         Click();
     }

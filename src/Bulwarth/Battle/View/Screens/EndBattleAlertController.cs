@@ -145,6 +145,5 @@ public abstract class EndBattleAlertController : Screen
         buttons.DestroyChildren();
         foreach (var choice in choices)
             buttons.Add(choice);
-        IgnoreDoubleClick(buttons);
     }
 }
