@@ -24,7 +24,7 @@ public class StoreTests
         Assert.Equal(ScreenType.Store, player.Sees);
         player.KillAndRestart();
 
-        Assert.Equal((gold, 30 - 10 + 40 - 4), player.Purse);
+        Assert.Equal((gold, 30 - 20 + 40 - 4), player.Purse);
         Assert.Equal(1, player.World.Battles.BoosterSuperSpeedAmount);
     }
 

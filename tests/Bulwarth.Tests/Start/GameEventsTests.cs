@@ -58,7 +58,7 @@ public class GameEventsTests
         const int Purse = 1, Handful = 4, Subscription = 8;
 
         Buy(Purse);
-        world.Shopping.AddCrystals(20);
+        world.Shopping.AddCrystals(30);
         Buy(Purse);
         world.Boosters.Buy(BoosterType.Hurricane);
         world.Boosters.Buy(BoosterType.Hurricane);

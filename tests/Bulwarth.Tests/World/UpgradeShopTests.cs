@@ -40,23 +40,33 @@ public sealed class UpgradeShopTests
         Assert.Equal(expected ? (level + 1, purse - price) : (level, purse), (world.UpgradeShop.GetUpgradeLevel(upgrade), left));
     }
 
-    [Theory]
-    [InlineData(1, 0)]
-    [InlineData(15, 6)]
-    [InlineData(59, 9)]
-    public void Crystals_are_never_better_spent_on_gold_than_on_the_upgrade_itself(int won, int level)
+    [Fact]
+    public void For_an_ordinary_player_crystals_are_never_better_spent_on_gold_than_on_the_upgrade_itself()
     {
-        (Battles.Level, Battles.Castle) = (won, 1 + won / 20);
-        for (var i = 0; i < level; i++)
-            world.Upgrades.State.GetStorageByKey(Battles.Castle).Raise(UpgradeType.Archer);
-        var gold = world.UpgradeShop.Price(UpgradeType.Archer, Payment.Gold);
-        var crystals = world.UpgradeShop.Price(UpgradeType.Archer, Payment.Crystals);
+        Assert.All(Enumerable.Range(1, config.collections.waves.Count), static wave =>
+        {
+            var player = new Journey(wave, config).Player;
+            var packs = player.Shopping.ShopItems.Where(static item => item.crystalsPrice > 0);
+            var goldForCrystal = packs.Max(pack => (double)(player.Shopping.CalculateGoldForPack(pack) / pack.crystalsPrice));
 
-        var packs = world.Shopping.ShopItems.Where(static item => item.crystalsPrice > 0);
+            Assert.All(Journey.Upgrades.Where(player.UpgradeShop.IsOpen), upgrade =>
+            {
+                if (player.UpgradeShop.Price(upgrade, Payment.Crystals) is { } crystals)
+                    Assert.InRange(crystals, 1, (double)player.UpgradeShop.Price(upgrade, Payment.Gold)! / goldForCrystal);
+            });
+        });
+    }
 
-        // One crystal is the least that anything can cost.
-        Assert.All(packs, pack =>
-            Assert.True(crystals <= Math.Max(1, (double)gold! * pack.crystalsPrice / world.Shopping.CalculateGoldForPack(pack))));
+    [Fact]
+    public void An_upgrade_costs_the_same_crystals_however_far_the_player_has_come()
+    {
+        var prices = new[] { 1, 15, 59 }.Select(won =>
+        {
+            Battles.Level = won;
+            return world.UpgradeShop.Price(UpgradeType.Wall, Payment.Crystals);
+        });
+
+        Assert.Single(prices.Distinct());
     }
 
     [Fact]

@@ -15,9 +15,6 @@ public sealed partial class ShoppingManager(
     private const int CrystalsId = 1, GoldId = 2;
 
     private readonly ISaveProvider saves = saves;
-    private readonly double goldWavesPerCrystal = config.collections.shopItems
-        .Where(static item => item.type == TypeShopItem.GoldPack && item.crystalsPrice > 0)
-        .Max(static item => (double?)(item.factor / (double)item.crystalsPrice)) ?? 0;
 
     public IShoppingState State => state;
 
@@ -62,9 +59,6 @@ public sealed partial class ShoppingManager(
     public CurrencyAmount CalculateGoldWave() => config.collections.waves.At(battles.Wave).winReward.money;
 
     public CurrencyAmount CalculateGoldForPack(ShopItem item) => CalculateGoldWave() * item.factor;
-
-    /// <summary>What this gold costs in crystals in the cheapest pack. Infinite when gold is not sold for crystals.</summary>
-    public double CrystalsFor(CurrencyAmount gold) => gold / (CalculateGoldWave() * goldWavesPerCrystal);
 
     /// <summary>The gold and crystals of a bonus code.</summary>
     public void AddBasicParameters(JSONNode data, BonusCodeInfo codeInfo)

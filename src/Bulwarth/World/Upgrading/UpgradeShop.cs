@@ -44,7 +44,7 @@ public sealed class UpgradeShop(
         return payment switch
         {
             Payment.SkillPoints => tokens > 0 ? tokens : null,
-            Payment.Crystals => tokens == 0 && crystals > 0 ? NoDearerThanGold(crystals, gold) : null,
+            Payment.Crystals => tokens == 0 && crystals > 0 ? crystals : null,
             // A step that costs nothing at all is a gift.
             _ => tokens == 0 && (gold > 0 || crystals == 0) ? gold : null,
         };
@@ -92,10 +92,6 @@ public sealed class UpgradeShop(
         upgrades.Save();
         return true;
     }
-
-    /// <summary>Nobody who pays crystals pays more than for the gold: packs of gold grow with the player's progress.</summary>
-    private double NoDearerThanGold(double crystals, double gold) =>
-        gold > 0 ? Math.Min(crystals, Math.Max(1, Math.Floor(shopping.CrystalsFor(gold)))) : crystals;
 
     private void Pay(double price, Payment payment)
     {
