@@ -44,6 +44,23 @@ public sealed class BalanceTests
     }
 
     [Theory]
+    [InlineData(1, 30)]
+    [InlineData(1, 61)]
+    [InlineData(2, 50)]
+    public void An_old_castle_can_be_held_again_however_far_the_player_has_come(int castle, int wave)
+    {
+        var config = TestConfiguration.Load();
+
+        var battles = Enumerable.Range(0, 16).AsParallel().Select(seed =>
+        {
+            var player = Match.Prepare(config, wave, seed, oldCastle: castle);
+            return Match.Play(player, Skill.Average, seed);
+        });
+
+        Assert.InRange(battles.Count(static battle => battle.IsWon), 12, 16);
+    }
+
+    [Theory]
     [InlineData(5)]
     [InlineData(17)]
     [InlineData(35)]

@@ -22,12 +22,19 @@ public static class Match
 
     private static readonly BoosterType[] rescues = [BoosterType.Hurricane, BoosterType.MagicWand];
 
+    public static Outcome Play(GameConfiguration config, int wave, Skill skill, int seed) =>
+        Play(Prepare(config, wave, seed), skill, seed);
+
+    /// <summary>A player who has come to that wave by battles alone, and has spent what they brought.</summary>
     /// <param name="moreUpgrades">Steps that the player has bought besides those that they can be expected to have.</param>
-    public static Outcome Play(GameConfiguration config, int wave, Skill skill, int seed, int moreUpgrades = 0)
+    /// <param name="oldCastle">The player has gone back there, and buys what it still sells. 0 when they have not.</param>
+    public static WorldManagers Prepare(GameConfiguration config, int wave, int seed = 1, int moreUpgrades = 0, int oldCastle = 0)
     {
         var journey = new Journey(wave, config, seed);
+        if (oldCastle > 0)
+            journey.Player.Battles.Castle = oldCastle;
         journey.BuyUpgrades(moreUpgrades);
-        return Play(journey.Player, skill, seed);
+        return journey.Player;
     }
 
     /// <param name="world">It is paid the reward, and loses the boosters that are used.</param>

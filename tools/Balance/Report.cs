@@ -3,7 +3,7 @@ using Tarrowind.Utils;
 
 namespace Tarrowind.Balance;
 
-/// <summary>A table with a row for each wave.</summary>
+/// <summary>A table with a row for each wave, and one for each old castle.</summary>
 internal static class Report
 {
     private const int ColumnWidth = 39;
@@ -26,20 +26,25 @@ internal static class Report
         var titles = string.Concat(players.Select(_ => "won   wall  secs  green/all    gold".PadRight(ColumnWidth)));
         Console.WriteLine($"wave  levels             {titles}");
         foreach (var wave in waves)
-        {
-            var outcomes = players.Select(_ => new Outcome[battles]).ToArray();
-            Parallel.For(0, players.Length * battles, i =>
-            {
-                var ((skill, more), seed) = (players[i / battles], i % battles);
-                outcomes[i / battles][seed] = Match.Play(config, wave, skill, seed, more);
-            });
+            PrintRow($"{wave,4}", config, wave, battles);
+        Console.WriteLine("Old castles, after the last wave of all:");
+        foreach (var castle in config.collections.castles.SkipLast(1))
+            PrintRow($"{castle.Id,4}", config, config.collections.waves.Count + 1, battles, castle.Id);
+    }
 
-            var journey = new Journey(wave, config);
-            journey.BuyUpgrades();
-            var bought = journey.Player.Upgrades.State.GetStorageByKey(journey.Player.Battles.Castle);
-            var levels = string.Join(' ', shownLevels.Select(bought.GetLevelByType));
-            Console.WriteLine($"{wave,4}  {levels,-17}  {string.Concat(outcomes.Select(Column))}{FailedTasks(outcomes)}");
-        }
+    private static void PrintRow(string title, GameConfiguration config, int wave, int battles, int oldCastle = 0)
+    {
+        var outcomes = players.Select(_ => new Outcome[battles]).ToArray();
+        Parallel.For(0, players.Length * battles, i =>
+        {
+            var ((skill, more), seed) = (players[i / battles], i % battles);
+            outcomes[i / battles][seed] = Match.Play(Match.Prepare(config, wave, seed, more, oldCastle), skill, seed);
+        });
+
+        var player = Match.Prepare(config, wave, oldCastle: oldCastle);
+        var bought = player.Upgrades.State.GetStorageByKey(player.Battles.Castle);
+        var levels = string.Join(' ', shownLevels.Select(bought.GetLevelByType));
+        Console.WriteLine($"{title}  {levels,-17}  {string.Concat(outcomes.Select(Column))}{FailedTasks(outcomes)}");
     }
 
     private static string Title((Skill Skill, int More) player) =>

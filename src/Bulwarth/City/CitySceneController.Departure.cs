@@ -10,11 +10,10 @@ public sealed partial class CitySceneController
     {
         if (isDeparting)
             return;
-        var wave = world.Battles.Wave;
-        var hasTasks = world.Config.collections.waves.At(wave).tasks.HasSomething;
+        var hasTasks = world.Config.collections.waves.At(world.Battles.NextWave(world.Config)).tasks.HasSomething;
         if (!world.Lives.CanFight)
             view.Screens.ShowNoLivesScreen();
-        else if (wave >= world.Boosters.UnlockWave(BoosterType.SuperSpeed) || hasTasks || HasBoosters())
+        else if (world.Battles.Wave >= world.Boosters.UnlockWave(BoosterType.SuperSpeed) || hasTasks || HasBoosters())
             view.Screens.ShowSelectBoostersScreen();
         else
             RemindOrStart(new BattleSceneLoadParameters());
@@ -48,7 +47,7 @@ public sealed partial class CitySceneController
         }
 
         isDeparting = true;
-        world.Analytics.WaveStarted(world.Battles.Wave, parameters.PermanentBoosters);
+        world.Analytics.WaveStarted(world.Battles.NextWave(world.Config), parameters.PermanentBoosters);
         vibration.HighVibrate();
         Stage.Sound.Play(Sounds.WaveHorn);
         scenes.Sequence.UnloadScene(SceneType.City).LoadScene(parameters).Start().Forget();

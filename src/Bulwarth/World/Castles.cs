@@ -22,6 +22,19 @@ public static class Castles
     }
 
     /// <summary>
+    /// The wave that is fought next, counted through all castles. A castle that has opened the next one keeps its last wave: those
+    /// of the way would crush its walls.
+    /// </summary>
+    public static int NextWave(this IBattleSaveState battles, GameConfiguration config) =>
+        battles.CastleWave < config.WavesOf(battles.Castle)
+            ? battles.Wave
+            : Enumerable.Range(1, battles.Castle).Sum(castle => config.WavesOf(castle));
+
+    /// <summary>The next wave of that castle as the player sees it: each castle begins at 1.</summary>
+    public static int NextWaveIn(this BattleSaveState battles, int castle, GameConfiguration config) =>
+        Math.Min(battles.CastleWaves.GetValueOrDefault(castle) + 1, config.WavesOf(castle));
+
+    /// <summary>
     /// Counts a victory. Enemies, bosses and announcements follow the level, so it rises only while the castle still leads to the
     /// next one: victories in an old castle must not make the way on harder.
     /// </summary>
@@ -36,9 +49,7 @@ public static class Castles
 
     /// <summary>The victories that led on, of all that the castles have seen.</summary>
     public static int CountWavesOnTheWay(this BattleSaveState battles, GameConfiguration config) =>
-        battles.CastleWaves.Sum(castle => config.collections.castles.GetById(castle.Key + 1) is { } next
-            ? Math.Min(castle.Value, next.unlockLevel - 1)
-            : castle.Value);
+        battles.CastleWaves.Sum(castle => Math.Min(castle.Value, config.WavesOf(castle.Key)));
 
     /// <summary>What simulated players do in place of a look at the map: go to the next castle as soon as it opens.</summary>
     public static void MoveOn(this BattleSaveState battles, GameConfiguration config)
@@ -46,4 +57,8 @@ public static class Castles
         if (battles.IsOpen(battles.Castle + 1, config))
             battles.Castle++;
     }
+
+    /// <summary>So many lead to the next castle. After the last one there is no end.</summary>
+    private static int WavesOf(this GameConfiguration config, int castle) =>
+        config.collections.castles.GetById(castle + 1)?.unlockLevel - 1 ?? int.MaxValue;
 }

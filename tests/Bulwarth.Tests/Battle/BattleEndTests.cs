@@ -39,6 +39,30 @@ public sealed class BattleEndTests
         Assert.Equal((100, 0), ((double)battle.State.battleReward.money, battle.State.battleReward.freeSpins));
     }
 
+    [Theory]
+    [InlineData(1, 20)]
+    [InlineData(1, 29)]
+    [InlineData(2, 60)]
+    public void An_old_castle_fights_its_last_wave_again_and_pays_no_better_than_the_way_on(int castle, int won)
+    {
+        var config = TestConfiguration.Load();
+        var waves = config.collections.waves;
+        var player = new WorldManagers(config) { Battles = { Level = won, Castle = castle, CastleWave = 22 } };
+        var battle = new UnwatchedBattle(player);
+        var army = battle.World.Get<Health>(battle.World.Only<Enemies>()).startAmount;
+        Assert.Equal(waves[castle * 20].sets.Sum(static set => set.units.Sum(unit => unit.Value * set.health[unit.Key])), army);
+
+        foreach (var enemy in (Filter)battle.World.Filter<Enemy>())
+            battle.World.Get<Health>(enemy).currentAmount = 0;
+        battle.Run(4);
+
+        var (reward, ahead) = (battle.State.battleReward, waves.At(won + 1).winReward);
+        Assert.Equal((20, won), (battle.WaveInCastle, player.Battles.Level));
+        Assert.InRange((double)reward.money, 1, ahead.money);
+        Assert.InRange((double)reward.bonusMoney, 1, ahead.bonusMoney);
+        Assert.Equal((0, 0, 0), ((double)reward.crystals, reward.tokens, reward.boosterAmount));
+    }
+
     [Fact]
     public void The_won_wave_and_its_reward_are_saved_together_before_any_page_shows_them()
     {

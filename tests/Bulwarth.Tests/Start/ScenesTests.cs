@@ -88,6 +88,43 @@ public sealed class ScenesTests : IDisposable
     }
 
     [Fact]
+    public void An_old_castle_keeps_its_last_wave_through_victory_defeat_and_restart()
+    {
+        Enter();
+        World.Battles.CastleWaves = new() { [1] = 20, [2] = 4, [3] = 0 };
+        World.Battles.Level = 24;
+        StartAgain();
+
+        FightAgain();
+        Win();
+        StartAgain();
+        Assert.Equal((24, 0), (World.Battles.Level, World.Announcements.Earned.Length));
+
+        FightAgain();
+        Filter walls = Battle.World.Filter<Wall>();
+        Battle.World.Get<Health>(walls.First).currentAmount = 0;
+        host.Run(4);
+        StartAgain();
+        Assert.Equal(24, World.Battles.Level);
+
+        var reports = File.ReadLines(Path.Combine(player.Path, "reports", "profile.jsonl")).Select(JSONNode.Parse);
+        string[] ended =
+        [
+            .. reports.Where(static line => line["name"].Text == "completed_wave")
+                .SelectMany(static line => line["parameters"].Names).Where(static name => name.StartsWith("wave_")),
+        ];
+        Assert.Equal(["wave_20", "wave_20"], ended[^2..]);
+
+        void FightAgain()
+        {
+            Assert.Contains(host.Stage.Root.All<Plate>(), static plate => plate.Amount == "20");
+            host.Stage.Root.All<CitySceneController>().Single().StartBattle(new BattleSceneLoadParameters());
+            host.Run(3);
+            Assert.Equal(20, Battle.WaveInCastle);
+        }
+    }
+
+    [Fact]
     public void Without_a_heart_nobody_fights_but_everybody_hears_when_he_can()
     {
         host.Show(Scenes.City(wave: 3, seed: 1));

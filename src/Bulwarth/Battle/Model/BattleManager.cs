@@ -10,7 +10,7 @@ public sealed class BattleManager(
     private readonly Filter decided = world.Filter<BattleFinish>();
 
     /// <summary>Taken now, as a victory raises the level.</summary>
-    private readonly int wave = player.Battles.Wave;
+    private readonly int wave = player.Battles.NextWave(player.Config);
 
     /// <summary>The rules, from <see cref="Initialize"/> on.</summary>
     public SystemGroup? Systems { get; private set; }

@@ -9,6 +9,7 @@ public class BattleSession
     public BattleSession(WorldManagers player, params BoosterType[] boosters)
     {
         Player = player;
+        WaveInCastle = Save.NextWaveIn(Save.Castle, Config);
         Layout = CastleLayout.Load(Library.Folder, Save.Castle);
         Tasks = [.. WaveTask.AskedFor(Config, Save)];
         Installer = new BattleSystemsInstaller(World, State, Layout, Tasks, player);
@@ -28,6 +29,9 @@ public class BattleSession
     public BattleSystemsInstaller Installer { get; }
 
     public CastleLayout Layout { get; }
+
+    /// <summary>The wave that is fought, as the player sees it: each castle begins at 1.</summary>
+    public int WaveInCastle { get; }
 
     /// <summary>Those of this wave.</summary>
     public IReadOnlyList<WaveTask> Tasks { get; }

@@ -26,7 +26,7 @@ public sealed class BattleSystemsInstaller(
         var (config, saveState, random) = (player.Config, player.Battles, player.Random);
         var (upgrades, artifacts, tutorial) = (player.Upgrades.State, player.Artifacts, player.Tutorial);
         var yard = new Yard(world, config, saveState, upgrades, artifacts, tutorial);
-        var reward = new RewardDraw(state, config, artifacts, random);
+        var reward = new RewardDraw(state, config, saveState, artifacts, random);
         return
         [
             new TimerUpdateSystem(world),
@@ -139,7 +139,7 @@ public sealed class BattleSystemsInstaller(
             new CheckTasksOnVictorySystem(world, tasks),
             new CheckFailedTaskSystem(world, state, tasks),
             new CheckVictorySystem(world, state, config, saveState, reward),
-            new CheckDefeatSystem(world, state, saveState, player.Lives, reward),
+            new CheckDefeatSystem(world, state, player.Lives, reward),
             new DestroyingTowerOnDefeatSystem(world),
             new TowerDamagePutOutFireSystem(world),
         ];

@@ -23,6 +23,6 @@ public sealed class WaveReport(IBattleState battle, WorldManagers world) : Compo
         if (isSent || battle.BattleWon.CurrentValue || battle.BattleDefeated.CurrentValue)
             return;
         isSent = true;
-        world.Analytics.WaveEnded(BattleResult.Quit, world.Battles.Wave, battle.Hp);
+        world.Analytics.WaveEnded(BattleResult.Quit, world.Battles.NextWave(world.Config), battle.Hp);
     }
 }

@@ -60,11 +60,11 @@ public sealed class SelectBoosterScreen : Screen
 
     public override void Show()
     {
-        currentWaveLevel.Text = $"{world.Battles.WaveInCastle}";
+        currentWaveLevel.Text = $"{world.Battles.NextWaveIn(world.Battles.Castle, world.Config)}";
         outlook.Sprite = new TownLook(world.Battles.Castle).Outlook;
         foreach (var enemy in enemies)
             enemy.Skin = $"{world.Battles.Castle}";
-        giant.Active = world.Config.IsBossWave(world.Battles.Wave);
+        giant.Active = world.Config.IsBossWave(world.Battles.NextWave(world.Config));
         brute.Active = !giant.Active;
         Tasks.Check(world.Battles, world.Config);
         foreach (var booster in Boosters)

@@ -21,5 +21,5 @@ public sealed class LevelCountController(Plate currentLevel, BattleSaveState sav
     protected override void OnDisabled() => saveState.CastleChosen -= Show;
 
     private void Show(BattleSaveState save) =>
-        (currentLevel.Amount, castle.Text) = ($"{save.WaveInCastle}", Texts.CityCastle(save.Castle));
+        (currentLevel.Amount, castle.Text) = ($"{save.NextWaveIn(save.Castle, config)}", Texts.CityCastle(save.Castle));
 }

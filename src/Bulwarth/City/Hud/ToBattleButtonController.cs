@@ -5,21 +5,32 @@ public sealed class ToBattleButtonController : Widget
 {
     private const float PulseSeconds = 4;
 
+    private readonly WorldManagers world;
     private readonly IReadOnlyList<BuildingWithCounter> buildings;
+    private readonly Picture horns = new(Sprites.BattleButton.Horns) { StandsOnOrigin = true, Floating = true };
 
     public ToBattleButtonController(WorldManagers world, IReadOnlyList<BuildingWithCounter> buildings, Action toBattle)
     {
-        this.buildings = buildings;
-        var isBoss = world.Config.IsBossWave(world.Battles.Wave);
-        Children =
-        [
-            new Picture(Sprites.BattleButton.Horns) { StandsOnOrigin = true, Floating = true, Active = isBoss },
-            Button = new BattleButton(toBattle) { Look = isBoss ? ButtonLook.Danger : ButtonLook.Go },
-        ];
+        (this.world, this.buildings) = (world, buildings);
+        Children = [horns, Button = new BattleButton(toBattle)];
         AddComponent(new Pulsing(PulseSeconds, () => !HasAvailableUpgrades) { Scale = 1.08f, Seconds = 0.8f });
     }
 
     public BattleButton Button { get; }
 
     private bool HasAvailableUpgrades => buildings.Any(static building => building.UpgradesCount > 0);
+
+    protected override void OnEnabled()
+    {
+        world.Battles.CastleChosen += Show;
+        Show(world.Battles);
+    }
+
+    protected override void OnDisabled() => world.Battles.CastleChosen -= Show;
+
+    private void Show(BattleSaveState battles)
+    {
+        horns.Active = world.Config.IsBossWave(battles.NextWave(world.Config));
+        Button.Look = horns.Active ? ButtonLook.Danger : ButtonLook.Go;
+    }
 }

@@ -70,7 +70,7 @@ public sealed class MapCastleController : SceneObject
         BeatOffButton.Active = !isCurrent;
         glow.Active = commandant.Active = AttackButton.Active = isCurrent;
         BeatOffButton.Look = IsNew ? ButtonLook.Go : ButtonLook.Neutral;
-        levelPlate.Text = $"{world.Battles.CastleWaves.GetValueOrDefault(Id) + 1}";
+        levelPlate.Text = $"{world.Battles.NextWaveIn(Id, world.Config)}";
     }
 
     protected override void OnCreated() => commandant.Play("idle", loop: true);

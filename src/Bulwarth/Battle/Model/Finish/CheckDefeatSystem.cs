@@ -1,8 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 /// <summary>Loses the battle a moment after the wall has fallen or a task has failed.</summary>
-public sealed class CheckDefeatSystem(
-    BattleWorld world, BattleState state, IBattleSaveState saveState, LivesManager lives, RewardDraw reward) : ISystem
+public sealed class CheckDefeatSystem(BattleWorld world, BattleState state, LivesManager lives, RewardDraw reward) : ISystem
 {
     private const float TimeBeforeFinish = 1;
 
@@ -31,7 +30,7 @@ public sealed class CheckDefeatSystem(
         state.hasCostLife = lives.DefeatCostsLife;
         lives.Decrement();
         state.hp = world.Get<Health>(enemies.First).currentAmount;
-        reward.ForDefeat(saveState.Wave);
+        reward.ForDefeat();
         state.HoldPause(this);
         state.battleDefeated.Value = true;
     }

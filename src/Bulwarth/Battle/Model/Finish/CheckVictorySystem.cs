@@ -27,10 +27,9 @@ public sealed class CheckVictorySystem(
 
     private void Win()
     {
-        var wave = saveState.Wave;
         var leadsOn = saveState.WinWave(config);
         state.hp = world.Get<Health>(walls.First).currentAmount;
-        reward.ForVictory(wave, leadsOn);
+        reward.ForVictory(leadsOn);
         state.HoldPause(this);
         state.battleWon.Value = true;
     }

@@ -1,29 +1,46 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>Decides what a wave pays. <see cref="BattleManager"/> pays it.</summary>
-public sealed class RewardDraw(BattleState state, GameConfiguration config, ArtifactManager artifacts, IRandomizer random)
+/// <summary>
+/// Decides what the wave of this battle pays. <see cref="BattleManager"/> pays it. It never pays to stay behind: an old castle gives
+/// no more gold than the next wave on the way, and what its boss had besides gold it had once.
+/// </summary>
+public sealed class RewardDraw(
+    BattleState state, GameConfiguration config, BattleSaveState battles, ArtifactManager artifacts, IRandomizer random)
 {
+    /// <summary>Taken now, as a victory raises the level. They differ only in an old castle.</summary>
+    private readonly int wave = battles.NextWave(config), waveAhead = battles.Wave;
+
     /// <param name="leadsOn">Only such victories count towards the next free spin.</param>
-    public void ForVictory(int wave, bool leadsOn)
+    public void ForVictory(bool leadsOn)
     {
-        Fill(config.collections.waves.At(wave).winReward);
-        if (leadsOn && wave % config.data.fortune.wavesInterval == 0)
-            state.battleReward.freeSpins++;
+        Fill(static wave => wave.winReward);
+        ref var reward = ref state.battleReward;
+        if (leadsOn)
+        {
+            reward.freeSpins += wave % config.data.fortune.wavesInterval == 0 ? 1 : 0;
+            return;
+        }
+
+        reward.crystals = 0;
+        reward.tokens = 0;
+        reward.boosterAmount = 0;
     }
 
     /// <summary>The consolation for a lost wave.</summary>
-    public void ForDefeat(int wave) => Fill(config.collections.waves.At(wave).looseReward);
+    public void ForDefeat() => Fill(static wave => wave.looseReward);
 
-    private void Fill(WaveRewardBase wave)
+    private void Fill(Func<WaveBase, WaveRewardBase> rewardOf)
     {
+        var waves = config.collections.waves;
+        var (own, ahead) = (rewardOf(waves.At(wave)), rewardOf(waves.At(waveAhead)));
         ref var reward = ref state.battleReward;
         var moreGold = 1 + artifacts.GetValueForStat(StatType.WaveGoldReward);
-        reward.money = wave.money * moreGold;
-        reward.bonusMoney = wave.bonusMoney * moreGold;
-        if (random.Range(0f, 1f) < wave.crystalProb)
-            reward.crystals = wave.crystals;
-        reward.tokens = wave.tokens;
-        reward.boosterAmount = wave.boosterAmount;
+        reward.money = Math.Min(own.money, ahead.money) * moreGold;
+        reward.bonusMoney = Math.Min(own.bonusMoney, ahead.bonusMoney) * moreGold;
+        if (random.Range(0f, 1f) < own.crystalProb)
+            reward.crystals = own.crystals;
+        reward.tokens = own.tokens;
+        reward.boosterAmount = own.boosterAmount;
         reward.boosterType = (BoosterType)random.Range(0, Enum.GetValues<BoosterType>().Length);
     }
 }

@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
 
 /// <summary>Makes the whole wave. Each enemy waits behind the edge of the field until its set appears.</summary>
 public sealed class CreateEnemiesSystem(
-    BattleWorld world, GameConfiguration config, EnemiesData field, IBattleSaveState saveState, IRandomizer random) : ISystem
+    BattleWorld world, GameConfiguration config, EnemiesData field, BattleSaveState saveState, IRandomizer random) : ISystem
 {
     private const float DxLowerMp = 0.8f, DxUpperMp = 1.2f;
 
@@ -19,12 +19,12 @@ public sealed class CreateEnemiesSystem(
     {
         var all = world.NewEntityWithId();
         world.Add<Components.Enemies.Enemies>(all);
-        world.Set(all, new Level { value = saveState.CastleWave });
+        world.Set(all, new Level { value = saveState.NextWaveIn(saveState.Castle, config) - 1 });
         ref var total = ref world.Add<Health>(all);
 
         row = random.Range(0f, 1f);
         var appearance = 0f;
-        foreach (var set in config.collections.waves.At(saveState.Wave).sets)
+        foreach (var set in config.collections.waves.At(saveState.NextWave(config)).sets)
         {
             appearance += set.time;
             var next = appearance;

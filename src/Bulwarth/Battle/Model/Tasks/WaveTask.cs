@@ -13,7 +13,7 @@ public abstract class WaveTask(TaskType type, int amount)
     /// <summary>The tasks of the wave to play, in the order in which they are shown.</summary>
     public static IEnumerable<WaveTask> AskedFor(GameConfiguration config, IBattleSaveState saveState)
     {
-        var wave = config.collections.waves.At(saveState.Wave).tasks;
+        var wave = config.collections.waves.At(saveState.NextWave(config)).tasks;
         if (wave.takeCoinsCount is > 0 and var coins)
             yield return new WaveTask<TakeCoinsTask>(TaskType.TakeCoins, coins, new() { needCount = coins },
                 static task => (task.currentCount, task.currentCount < task.needCount));

@@ -14,7 +14,7 @@ public sealed class DefeatAlertController : EndBattleAlertController
 
     public DefeatAlertController(BattleSession battle) : base(
         battle, Texts.BattleDefeatTitle, Sprites.Kit.RibbonGreyLarge, Sprites.Kit.CrestBroken,
-        Texts.BattleDefeatSubtitle(battle.Save.WaveInCastle))
+        Texts.BattleDefeatSubtitle(battle.WaveInCastle))
     {
         var state = battle.State;
         List<Widget> rows = state.isWallBroken ? [Loss(Sprites.Icons.Wall, Texts.BattleDefeatWall)] : [];

@@ -6,7 +6,7 @@ public sealed class PauseScreen : Screen
     /// <param name="askToLeave">Opens the question whether to give up.</param>
     public PauseScreen(BattleSession battle, Action askToLeave)
     {
-        var wave = Phrase.Words("{0} {1}", Texts.BattlePauseWave, battle.Save.WaveInCastle);
+        var wave = Phrase.Words("{0} {1}", Texts.BattlePauseWave, battle.WaveInCastle);
         Content = new Panel(Texts.BattlePauseTitle)
         {
             Width = 350, Spacing = 4, ExpandWidth = true,

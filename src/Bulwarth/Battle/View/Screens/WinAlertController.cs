@@ -12,7 +12,7 @@ public sealed class WinAlertController : EndBattleAlertController
 
     public WinAlertController(BattleSession battle) : base(
         battle, Texts.BattleVictoryTitle, Sprites.Kit.RibbonRedLarge, Sprites.Kit.Crest,
-        Texts.VictorySubtitle(battle.Save.CastleWave))
+        Texts.VictorySubtitle(battle.WaveInCastle))
     {
         this.battle = battle;
         Add(rays).SiblingIndex = 1;
