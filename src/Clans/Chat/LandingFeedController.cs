@@ -113,10 +113,7 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
     protected override bool IsOwn(FeedItem<ClanChatFeedItemType> item) =>
         base.IsOwn(item) || InfoOf(item).moderatorId == State.Game.PlayerId;
 
-    /// <summary>Badges and new leaders are told in the name of whoever they are about.</summary>
-    protected override bool IsDeed(FeedItem<ClanChatFeedItemType> item) => IsOwn(item) && item.feedType
-        is not (ClanChatFeedItemType.PlayerBadge or ClanChatFeedItemType.ClanBadge or ClanChatFeedItemType.NewLeader
-            or ClanChatFeedItemType.SpendPerk or ClanChatFeedItemType.AdministrationMessage);
+    protected override bool IsDeed(FeedItem<ClanChatFeedItemType> item) => IsOwn(item) && item.feedType.IsDeed();
 
     protected override void OnCreated()
     {

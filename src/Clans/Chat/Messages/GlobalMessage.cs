@@ -85,9 +85,7 @@ public sealed class GlobalChatClanCell : ClanBlockView
         (joinClanButton.Look, joinClanButton.Icon) = isTooHigh
             ? (ButtonLook.Neutral, context.Settings.scoreIconPack.SmallIcon)
             : (ButtonLook.Go, SpriteId.None);
-        joinClanButton.Text = isTooHigh
-            ? AmountUtils.ToPrettyString(info.clanJoinRequirement, false, "{0:0.##}{1}", false)
-            : Texts.ClansJoin;
+        joinClanButton.Text = isTooHigh ? AmountUtils.ToPrettyString(info.clanJoinRequirement) : Texts.ClansJoin;
         joinClanButton.Active = !context.State.IsUserClan(ClanId);
         UpdateViews(null);
         LoadClan(info).Forget();

@@ -33,6 +33,11 @@ public static class FeedItemTypeUtils
         is ClanChatFeedItemType.JoinRequest or ClanChatFeedItemType.JoinConfirmed or ClanChatFeedItemType.UserAccepted
         or ClanChatFeedItemType.UserLeft or ClanChatFeedItemType.UserKicked
         or ClanChatFeedItemType.UserPromoted or ClanChatFeedItemType.UserDemoted;
+
+    /// <summary>Whoever did this has seen all before it. The other kinds are only told in somebody's name.</summary>
+    public static bool IsDeed(this ClanChatFeedItemType type) => type
+        is not (ClanChatFeedItemType.PlayerBadge or ClanChatFeedItemType.ClanBadge or ClanChatFeedItemType.NewLeader
+            or ClanChatFeedItemType.SpendPerk or ClanChatFeedItemType.AdministrationMessage);
 }
 
 public sealed class ClanChatFeed(JSONNode data)
