@@ -15,7 +15,7 @@ public sealed class FeedFilterController : RoundButton
         Clicked += OpenMenu;
     }
 
-    public event Action? FilterToggleValueChanged;
+    public event Block? FilterToggleValueChanged;
 
     public FeedFilterSet ServerFilters => new(Filters
         .Where(static filter => filter is { Data.IsLocal: false, NeedsToBeFiltered: true })

@@ -16,7 +16,7 @@ public sealed class GlobalChatFeedController : FeedController<GlobalChatFeedItem
         Add(List);
     }
 
-    public event Action? FeedLoadFailed;
+    public event Block? FeedLoadFailed;
 
     protected override Phrase EmptyText => Texts.ClansGchatEmpty;
 

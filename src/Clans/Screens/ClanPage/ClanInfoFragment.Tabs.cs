@@ -14,7 +14,7 @@ public sealed partial class ClanInfoFragment
     private readonly Badge requestsCount = TabBadge();
 
     /// <summary>Told of the fresh clan after every load.</summary>
-    private event Action<Clan>? OnClanReload;
+    private event Block<Clan>? OnClanReload;
 
     private static Badge TabBadge() => new()
     {
