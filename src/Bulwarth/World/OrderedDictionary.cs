@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Specialized;
 
 namespace Tarrowind.Bulwarth.Utilities.Collections;
 
@@ -6,7 +7,8 @@ namespace Tarrowind.Bulwarth.Utilities.Collections;
 /// Pairs in the order in which they were added. Positions go through <c>GetAt</c> and <c>SetAt</c>: with int keys, an indexer by
 /// position would hide the one by key.
 /// </summary>
-public sealed class OrderedDictionary<TKey, TValue> : System.Collections.Generic.OrderedDictionary<TKey, TValue>, IDictionary
+public sealed class OrderedDictionary<TKey, TValue>
+    : System.Collections.Generic.OrderedDictionary<TKey, TValue>, IOrderedDictionary
     where TKey : notnull
 {
     public OrderedDictionary()
@@ -29,6 +31,12 @@ public sealed class OrderedDictionary<TKey, TValue> : System.Collections.Generic
     {
         get => this[KeyOf(key)];
         set => this[KeyOf(key)] = ValueOf(value);
+    }
+
+    object? IOrderedDictionary.this[int index]
+    {
+        get => GetAt(index).Value;
+        set => SetAt(index, ValueOf(value));
     }
 
     /// <returns>The position of the new pair.</returns>
@@ -57,6 +65,10 @@ public sealed class OrderedDictionary<TKey, TValue> : System.Collections.Generic
     bool IDictionary.Contains(object key) => ContainsKey(KeyOf(key));
 
     void IDictionary.Remove(object key) => Remove(KeyOf(key));
+
+    void IOrderedDictionary.Insert(int index, object key, object? value) => Insert(index, KeyOf(key), ValueOf(value));
+
+    IDictionaryEnumerator IOrderedDictionary.GetEnumerator() => ((IDictionary)this).GetEnumerator();
 
     private static int Checked(int capacity) => capacity >= 0
         ? capacity

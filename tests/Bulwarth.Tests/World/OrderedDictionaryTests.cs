@@ -1,4 +1,4 @@
-using System.Collections;
+using System.Collections.Specialized;
 
 namespace Tarrowind.Bulwarth.Tests.World;
 
@@ -23,7 +23,7 @@ public class OrderedDictionaryTests
     public void Whoever_uses_it_wrongly_is_told_how()
     {
         var pairs = new Utilities.Collections.OrderedDictionary<string, int>(StringComparer.OrdinalIgnoreCase) { { "one", 1 } };
-        IDictionary untyped = pairs;
+        IOrderedDictionary untyped = pairs;
         Assert.Equal(1, pairs["ONE"]);
 
         var faults = new Action[]
@@ -32,7 +32,7 @@ public class OrderedDictionaryTests
             () => pairs.RemoveAt(-1),
             () => pairs.SetAt(1, 2),
             () => untyped.Add(2, 2),
-            () => untyped["one"] = "two",
+            () => untyped.Insert(0, "two", "two"),
         }.Select(static call => Assert.ThrowsAny<ArgumentException>(call).Message);
 
         Assert.Collection(faults,
