@@ -99,6 +99,14 @@ public readonly struct ConfigNode
         return this;
     }
 
+    /// <summary>For arrays without whose elements the game would end in mid-play.</summary>
+    public ConfigNode Filled()
+    {
+        if (Json is { IsArray: true, Count: 0 })
+            Note("must not be empty");
+        return this;
+    }
+
     public T[] Array<T>(Func<ConfigNode, T> read, T[]? fallback = null)
     {
         if (!Exists && fallback != null)

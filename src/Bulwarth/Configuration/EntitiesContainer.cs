@@ -32,8 +32,8 @@ public abstract class EntitiesContainer<T> : IEnumerable<T> where T : class, IBa
             LastEntity = entity;
         }
 
-        if (json.Json is { IsArray: true, Count: 0 } && needsOne)
-            json.Note("must not be empty");
+        if (needsOne)
+            json.Filled();
     }
 
     public int Count => entities.Count;

@@ -12,6 +12,5 @@ public sealed class WallUnitCommonBase(ConfigNode json)
     public readonly float speedBackNoAmmoMp = json["speed_no_ammo_mp"].Float();
 
     /// <summary>Damage a second that everyone deals more, by level of that upgrade.</summary>
-    public readonly CastleUpgradeValuesBase[] addDps =
-        json["additional_dps"].Array(castle => new CastleUpgradeValuesBase(castle));
+    public readonly CastleUpgradeValuesBase[] addDps = json["additional_dps"].ByCastle();
 }

@@ -35,18 +35,22 @@ public sealed class GameConfigurationTests
         var error = Assert.Throws<ConfigurationException>(() => TestConfiguration.Load((main, waves, offers) =>
         {
             main["data"].Remove("wall");
+            main["data"]["tower"]["hps"] = JSONNode.Array();
             main["collections"]["boosters"][4]["damage"].Add(JSONNode.Parse("""{ "castle": 2, "amount": 1 }"""));
             waves["waves"][4]["win_reward"]["money"] = "much";
             main["collections"]["castles"][1].Remove("wait_item_timing");
             main["collections"]["fortune_outcomes"][0].Remove("reward");
             offers["offers"][0].Remove("trigger");
             main["collections"]["units"] = JSONNode.Array();
+            main["collections"]["enemies"] = JSONNode.Array();
         }));
 
         Assert.Equal(
         [
+            "main_defaults.json: data tower hps must not be empty",
             "main_defaults.json: data wall is missing",
             "main_defaults.json: collections units must not be empty",
+            "main_defaults.json: collections enemies must not be empty",
             "main_defaults.json: collections boosters 4 damage [3] repeats the castle 2",
             "main_defaults.json: collections castles 2 wait_item_timing is missing",
             "main_defaults.json: collections fortune_outcomes 1 reward is missing",

@@ -7,12 +7,11 @@ public sealed class BuildingBase(ConfigNode json) : BaseEntity(json)
     public readonly int castleToUnlock = json["castle_to_unlock"].Int();
 
     /// <summary>Seconds, by level of production.</summary>
-    public readonly CastleUpgradeValuesBase[] productionTime =
-        json["prod_time"].Array(castle => new CastleUpgradeValuesBase(castle));
+    public readonly CastleUpgradeValuesBase[] productionTime = json["prod_time"].ByCastle();
 
     /// <summary>By castle.</summary>
     public readonly BuildingCoordinateBase[] coordinates =
-        json["coordinates"].Array(castle => new BuildingCoordinateBase(castle));
+        json["coordinates"].Filled().Array(castle => new BuildingCoordinateBase(castle));
 }
 
 public sealed class BuildingCoordinateBase(ConfigNode json)

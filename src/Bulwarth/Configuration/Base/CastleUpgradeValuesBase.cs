@@ -4,11 +4,14 @@ namespace Tarrowind.Bulwarth.Configuration.Base;
 public sealed class CastleUpgradeValuesBase(ConfigNode json)
 {
     public readonly int castle = json["castle"].Int();
-    public readonly float[] values = json["amount"].Array(value => value.Float());
+    public readonly float[] values = json["amount"].Filled().Array(value => value.Float());
 }
 
 public static class CastleUpgradeValues
 {
+    public static CastleUpgradeValuesBase[] ByCastle(this ConfigNode json) =>
+        json.Filled().Array(castle => new CastleUpgradeValuesBase(castle));
+
     /// <summary>The value for a castle, counted from 1, at a level. Past the end of an array its last value holds.</summary>
     public static float At(this CastleUpgradeValuesBase[] castles, int castle, int level = 0)
     {

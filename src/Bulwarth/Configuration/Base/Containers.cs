@@ -24,17 +24,17 @@ public sealed class WallUnitUpgradesProbabilityCriticalHitBaseDataContainer(Conf
     protected override WallUnitUpgradeBaseProbabilityCriticalHit CreateEntity(ConfigNode json) => new(json);
 }
 
-public sealed class EnemyUnitBaseDataContainer(ConfigNode json) : EntitiesContainer<EnemyUnitBase>(json)
+public sealed class EnemyUnitBaseDataContainer(ConfigNode json) : EntitiesContainer<EnemyUnitBase>(json, needsOne: true)
 {
     protected override EnemyUnitBase CreateEntity(ConfigNode json) => new(json);
 }
 
-public sealed class BuildingBaseDataContainer(ConfigNode json) : EntitiesContainer<BuildingBase>(json)
+public sealed class BuildingBaseDataContainer(ConfigNode json) : EntitiesContainer<BuildingBase>(json, needsOne: true)
 {
     protected override BuildingBase CreateEntity(ConfigNode json) => new(json);
 }
 
-public sealed class BoosterBaseDataContainer(ConfigNode json) : EntitiesContainer<BoosterBase>(json)
+public sealed class BoosterBaseDataContainer(ConfigNode json) : EntitiesContainer<BoosterBase>(json, needsOne: true)
 {
     protected override BoosterBase CreateEntity(ConfigNode json) => new(json);
 }

@@ -12,7 +12,7 @@ public sealed class WallBase(ConfigNode json)
     public readonly float minFireStart = json["min_fire_start"].Float(), maxFireStart = json["max_fire_start"].Float();
 
     /// <summary>By level of the wall.</summary>
-    public readonly CastleUpgradeValuesBase[] health = json["health"].Array(castle => new CastleUpgradeValuesBase(castle));
+    public readonly CastleUpgradeValuesBase[] health = json["health"].ByCastle();
 }
 
 public sealed class TowerBase(ConfigNode json)
@@ -20,5 +20,5 @@ public sealed class TowerBase(ConfigNode json)
     public readonly float health = json["health"].Float();
 
     /// <summary>Health a second that a repair gives back, by level of tower repair.</summary>
-    public readonly CastleUpgradeValuesBase[] hps = json["hps"].Array(castle => new CastleUpgradeValuesBase(castle));
+    public readonly CastleUpgradeValuesBase[] hps = json["hps"].ByCastle();
 }

@@ -5,10 +5,10 @@ public sealed class WallUnitBase(ConfigNode json) : BaseEntity(json)
 {
     public readonly string name = json["name"].Text();
     public readonly int unlockLevel = json["unlock_level"].Int();
-    public readonly CastleUpgradeValuesBase[] health = json["health"].Array(castle => new CastleUpgradeValuesBase(castle));
+    public readonly CastleUpgradeValuesBase[] health = json["health"].ByCastle();
 
     /// <summary>Damage a second, by level of this kind.</summary>
-    public readonly CastleUpgradeValuesBase[] dps = json["dps"].Array(castle => new CastleUpgradeValuesBase(castle));
+    public readonly CastleUpgradeValuesBase[] dps = json["dps"].ByCastle();
 
     /// <summary>Seconds that one delivery of ammunition lasts.</summary>
     public readonly float minUseTime = json["min_use_time"].Float(), maxUseTime = json["max_use_time"].Float();
