@@ -53,6 +53,11 @@ public sealed class ListsScene : KitScene
             Height = 52, Count = Waves,
         };
         var pages = new Pager();
+        var book = new ScrollView
+        {
+            Height = 90, Horizontal = true, Vertical = false, Components = [pages],
+            Content = new Row { Children = [.. icons.Select(Page)] },
+        };
 
         Show(new Row
         {
@@ -70,11 +75,7 @@ public sealed class ListsScene : KitScene
                     ExpandWidth = true,
                     Children =
                     [
-                        new ScrollView
-                        {
-                            Height = 90, Horizontal = true, Vertical = false, Components = [pages],
-                            Content = new Row { Children = [.. icons.Select(Page)] },
-                        },
+                        book,
                         waves,
                         chat,
                     ],
@@ -102,7 +103,10 @@ public sealed class ListsScene : KitScene
         Step("push the waves back", () => waves.Velocity = new Vector2(2000, 0));
         Check("they have moved, and few are there at a time", () =>
             waves.Scrolled < waves.ContentSize.X - waves.Width - 100 && waves.All<Tile>().Count() < 10);
-        Step("leaf on", () => pages.GoTo(2));
+        Step("leaf on, and hold that page", () => pages.LockOnIndex(2, force: false));
+        Step("pull at it", () => book.Offset += new Vector2(-100, 0));
+        Check("it has come back", () => book.Offset.X == -2 * book.Width);
+        Step("let it go", pages.Unlock);
         Step("say something", () =>
         {
             said.Insert(0, said.Count);
