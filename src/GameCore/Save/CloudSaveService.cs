@@ -15,6 +15,9 @@ public sealed class CloudSaveService(
     /// </summary>
     private const string MissedCopyKey = "cloud_copy_missed";
 
+    /// <summary>Set for the one start that follows a choice during the game: the player is not asked about it again.</summary>
+    private const string ChosenBeforeRestartKey = "cloud_copy_chosen";
+
     /// <summary>
     /// A game that was not chosen stays in the cloud for so many seconds of play, time away not counted. Who was wrong can leave,
     /// and is asked again.
@@ -125,9 +128,11 @@ public sealed class CloudSaveService(
             return SaveSelectionType.None;
         }
 
-        var isInDoubt = localTime < cloudTime || preferences.Int(MissedCopyKey) < cloudTime;
+        var hasChosen = preferences.Int(ChosenBeforeRestartKey) != null;
+        preferences.Remove(ChosenBeforeRestartKey);
+        var isInDoubt = !hasChosen && (localTime < cloudTime || preferences.Int(MissedCopyKey) < cloudTime);
         var selection = isInDoubt ? await Choose(localSave, localTime, cloudTime) : SaveSelectionType.LocalIsNewer;
-        if (selection == SaveSelectionType.UserSelectedLocal)
+        if (hasChosen || selection == SaveSelectionType.UserSelectedLocal)
         {
             KeepCopy(localTime);
             regretTimer = RegretSeconds;
@@ -139,10 +144,14 @@ public sealed class CloudSaveService(
     }
 
     /// <summary>Takes in the game that the player has given up for the copy, which by now is on this machine's disk.</summary>
-    public async Task Exchange(Save givenUp)
+    /// <param name="restarts">The copy is played only after a restart.</param>
+    public async Task Exchange(Save givenUp, bool restarts = false)
     {
         // Before the copy is written: after a kill the next start must know that it is another game.
         KeepCopy();
+        if (restarts)
+            preferences.Set(ChosenBeforeRestartKey, 1);
+        regretTimer = 0;
         var written = await Save(givenUp);
         isHeldBack = false;
         if (written.Succeeded)

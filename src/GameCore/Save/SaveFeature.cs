@@ -302,12 +302,16 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
         if ((await cloudSaveService.Load(default)).Value is not { } copy)
             return false;
-        if (!await Save(new SaveOptions { SaveOverride = copy }))
+        var givenUp = GenerateSave();
+        if (!await Save(new SaveOptions { SaveOverride = copy, LocationFilters = SaveLocationFilters.Local }))
         {
             cloudSaveService.KeepCopy();
             return false;
         }
 
+        // As at the start, the two games change places.
+        if (selection == SaveSelectionType.UserSelectedService)
+            await cloudSaveService.Exchange(givenUp, restarts: true);
         appRestartController?.TryToRestartGame();
         return true;
     }

@@ -143,6 +143,25 @@ public class CloudSaveTests
     }
 
     [Fact]
+    public void Who_has_chosen_wrongly_during_the_game_is_asked_again_after_the_next_one()
+    {
+        PitchTentHere();
+        BuildCastleElsewhere();
+        cloud.RefusesToRead = true;
+        var chooser = new TestPlayer { Choice = SaveSelectionType.UserSelectedService };
+        var game = new WordGame(machine, chooser, cloud) { Word = "house" };
+        cloud.RefusesToRead = false;
+        Assert.True(Connect(game));
+        game.Host.Close();
+
+        game = new WordGame(machine, cloud: cloud);
+        Assert.Equal(("castle", 0), (game.Word, game.Player.Asked.Count));
+        Play(game, 200);
+
+        Assert.Equal("house", new WordGame(machine, chooser, cloud).Word);
+    }
+
+    [Fact]
     public void A_chosen_copy_that_finds_no_room_on_this_machine_is_not_replaced()
     {
         PitchTentHere();
