@@ -138,7 +138,8 @@ public sealed partial class ClanCore
         if (!reply.Succeeded)
         {
             state.Validated = false;
-            LogFailure(nameof(LearnFromFailure), await Validate());
+            if (LogFailure(nameof(LearnFromFailure), await Validate()).Succeeded)
+                Connection.LearntOutcome();
         }
 
         return reply;

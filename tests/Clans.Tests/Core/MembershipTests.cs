@@ -278,6 +278,28 @@ public sealed class MembershipTests : ClansTest
     });
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_applies_again_is_answered_again_although_the_last_answers_were_lost(bool isAccepted) => Play(async () =>
+    {
+        var (ann, bob) = (World.Player, await World.AddPlayer("Bob"));
+        var clan = await ann.Found("Owls", isPublic: false);
+        Faults.Set($"/clans/clan-user/{(isAccepted ? "promote" : "kick")}-user", Fault.LostReply, AllTries);
+        for (var applications = 0; applications < 2; applications++)
+        {
+            await bob.Join(clan);
+            await ann.Refresh();
+
+            await Succeeds(ann.Core.AnswerApplicant(bob.Id, isAccepted));
+
+            await bob.Refresh();
+            Assert.Equal((isAccepted, isAccepted), (bob.State.IsUserInClan, bob.State.Role.IsClanMember()));
+            if (isAccepted)
+                await Succeeds(bob.Core.LeaveClan());
+        }
+    });
+
+    [Theory]
     [InlineData("clan-user/view", true)]
     [InlineData("clan/view", true)]
     [InlineData("clan-user/main-info", true)]

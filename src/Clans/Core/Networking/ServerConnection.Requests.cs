@@ -166,13 +166,13 @@ public sealed partial class ServerConnection
 
     // Resources.
 
-    public Answer RequestResource(string playerId, int resourceType, long resourceId, double value) => Do(
+    public Answer RequestResource(string playerId, int resourceType, long resourceId, double value) => Post(
         "clan-user/request-resource", Own(playerId),
         [("player_id", playerId), ("resource_type", resourceType), ("resource_id", resourceId), ("value", Text(value))],
         Flag("requested"));
 
     public Task<Reply<ResourceTransition>> SendResource(
-        string playerId, string requestId, int resourceType, long resourceId, double value) => Do(
+        string playerId, string requestId, int resourceType, long resourceId, double value) => Post(
         "clan-user/give-resource", Own(playerId, requestId),
         [
             ("player_id", playerId), ("resource_type", resourceType), ("resource_id", resourceId), ("request_id", requestId),

@@ -21,6 +21,12 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
 
     public void PlayerKeyAcquired(string? key) => playerKey = key;
 
+    /// <summary>
+    /// A look at the player's standing has told what became of the last command. The same one is meant anew from now on, for
+    /// instance when a player whom it has let in has left and applies again.
+    /// </summary>
+    public void LearntOutcome() => unanswered.Remove("");
+
     /// <summary>A signature that only this player can make. Every part of it is required.</summary>
     private static Signature Own(params string[] parts) =>
         new(string.Concat(parts), IsOwn: true, parts.Any(string.IsNullOrEmpty));
@@ -58,7 +64,7 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
         return reply;
     }
 
-    /// <summary>The same for what is written into the chats.</summary>
+    /// <summary>The same for what appears in the chats, and which no other command undoes.</summary>
     private Task<Reply<T>> Post<T>(string path, Signature signature, (string Name, JSONNode Value)[] fields,
         Func<JSONNode, T?> read) where T : class => Do(path, signature, fields, read, kind: path);
 
