@@ -41,6 +41,7 @@ internal sealed class Clan
         ["description"] = Description,
         ["amount_users"] = MemberCount,
         ["max_users"] = rules.Capacity,
+        ["max_requests"] = rules.MaxApplicants,
         ["is_public"] = IsPublic,
         ["score"] = Score,
         ["place"] = Place,

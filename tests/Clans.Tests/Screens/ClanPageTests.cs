@@ -2,6 +2,7 @@ using Tarrowind.Clans.Screens.ClanPage;
 using Tarrowind.Clans.Screens.Window;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Ui.Kit;
+using Tarrowind.LocalServer.Clans;
 using Tarrowind.LocalServer.Hosting;
 
 namespace Tarrowind.Clans.Tests.Screens;
@@ -60,6 +61,7 @@ public sealed class ClanPageTests : ClanPagesTest
     [InlineData("member_count = 30", "CLANS_CLAN_FULL")]
     [InlineData("join_requirement = 11", "CLANS_CLAN_NEED_SCORE")]
     [InlineData("is_deleted = 1", "CLANS_NOCLAN_DISBANDED_T")]
+    [InlineData("is_public = 0", "CLANS_CLAN_MANY_REQUESTS")]
     public void Nobody_loses_their_clan_for_one_that_takes_them_no_more(string change, string shown) => Play(async () =>
     {
         World.Player.Game.Score = 10;
@@ -74,7 +76,8 @@ public sealed class ClanPageTests : ClanPagesTest
 
         async Task Try(Phrase yes)
         {
-            World.Server.Execute("UPDATE clans SET member_count = 1, join_requirement = 0, is_deleted = 0 WHERE id = @Id", other);
+            World.Server.Execute(
+                "UPDATE clans SET member_count = 1, join_requirement = 0, is_deleted = 0, is_public = 1 WHERE id = @Id", other);
             var (own, page) = (State.Clan!, await Open<ClanInfoFragment>(open => open.ShowClanInfo(other)));
             await Tap(Header.JoinButton);
             World.Server.Execute($"UPDATE clans SET {change} WHERE id = @Id", other);
@@ -88,7 +91,7 @@ public sealed class ClanPageTests : ClanPagesTest
             page.CloseRequest();
             await Settle();
         }
-    });
+    }, rules: new ClanRules { MaxApplicants = 0 });
 
     [Fact]
     public void Who_has_agreed_to_move_is_asked_again_when_the_clan_only_takes_requests_by_now() => Play(async () =>

@@ -4,6 +4,7 @@ using Tarrowind.Engine.Text;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Ui.Alerts;
 using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.LocalServer.Clans;
 
 namespace Tarrowind.Clans.Tests.Screens;
 
@@ -16,11 +17,16 @@ public abstract class ClanPagesTest : ClansTest
     protected IState State => World.Core.State;
 
     /// <summary>No news of a badge gets in the way of the taps.</summary>
-    protected void Play(Func<Task> script, bool hasSampleWorld = false, bool hasMuteSwitch = false) => Play(() =>
+    protected void Play(
+        Func<Task> script, bool hasSampleWorld = false, bool hasMuteSwitch = false, ClanRules? rules = null) => Play(() =>
     {
         KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge);
         return script();
-    }, new ClansPlayground { HasSampleWorld = hasSampleWorld, HasMuteSwitch = hasMuteSwitch });
+    }, new ClansPlayground
+    {
+        HasSampleWorld = hasSampleWorld, HasMuteSwitch = hasMuteSwitch,
+        ConfigureServer = settings => settings with { ClanRules = rules },
+    });
 
     protected async Task<T> Open<T>(Action<ClanOpeners> open) where T : Fragment
     {

@@ -40,6 +40,9 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
 
     public int Capacity { get; private set; }
 
+    /// <summary>How many may wait for an answer at the same time. Some servers don't tell.</summary>
+    public int MaxJoinRequests { get; private set; } = int.MaxValue;
+
     public double Score { get; private set; }
 
     /// <summary>The least score of a player who wants to join.</summary>
@@ -87,6 +90,7 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
         Description = data["description"].TextOr(Description);
         Amount = data["amount_users"].GetIntOrDefault(Amount);
         Capacity = data["max_users"].GetIntOrDefault(Capacity);
+        MaxJoinRequests = data["max_requests"].GetIntOrDefault(MaxJoinRequests);
         IsPublic = data["is_public"].GetBoolOrDefault(IsPublic);
         Score = data["score"].GetDoubleOrDefault(Score);
         WorldPlace = data["place"].GetLongOrDefault(WorldPlace);

@@ -103,7 +103,8 @@ public sealed class ClanInfoControllerLandscape : Widget
     {
         var state = context.State;
         var (isOwn, isFull) = (state.IsUserClan(clan), clan.Amount >= clan.Capacity);
-        var isEngaged = clan.IsDeleted || isFull || clan.JoinRequirement > state.Game.Score;
+        var hasTooManyRequests = !clan.IsPublic && clan.JoinRequests >= clan.MaxJoinRequests;
+        var isEngaged = clan.IsDeleted || isFull || hasTooManyRequests || clan.JoinRequirement > state.Game.Score;
         inviteContainer.Active = inClanButtonsContainer.Active = isOwn && state.Role.IsClanMember();
         EditButton.Active = state.Role.IsModerator();
         JoinCancelButton.Active = isOwn && !state.Role.IsClanMember();
@@ -114,6 +115,7 @@ public sealed class ClanInfoControllerLandscape : Widget
         {
             { IsDeleted: true } => (Sprites.Icons.Cross, Texts.ClansNoclanDisbandedT),
             _ when isFull => (Sprites.Clans.Icons.People, Texts.ClansClanFull),
+            _ when hasTooManyRequests => (Sprites.Icons.Mail, Texts.ClansClanManyRequests),
             _ => (context.Settings.scoreIconPack.SmallIcon, Pair(Texts.ClansClanNeedScore, Wording.Plain(clan.JoinRequirement))),
         };
         (JoinButton.Icon, JoinButton.Text) = clan.IsPublic
