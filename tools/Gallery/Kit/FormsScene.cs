@@ -23,8 +23,11 @@ public sealed class FormsScene : KitScene
                         new Field("Your name"),
                         name,
                         new Field { Text = "B", Fault = "At least 3 letters" },
-                        title,
-                        new Field("Your clan") { Title = title, Fault = "A clan needs a name" },
+                        new Column
+                        {
+                            Spacing = 3, Align = Align.Left,
+                            Children = [title, new Field("Your clan") { Title = title, Fault = "A clan needs a name" }],
+                        },
                         new Field("Find a clan") { Icon = Sprites.Icons.Search },
                         new Field { Text = "Not now", Interactable = false },
                     ],
