@@ -49,8 +49,13 @@ public sealed class ClansInTheGameTests : IDisposable
         ReturnToCity(host);
         Assert.True(ShowsBadge());
 
-        host.Tap(Texts.KrgcUiBadgeWear);
+        // The store opens with its button in the same place.
+        var wear = host.MiddleOf(host.Stage.Root.All<Button>().Single(static button => button.Text == Texts.KrgcUiBadgeWear));
+        host.Tap(wear.X, wear.Y);
         host.Run(0.5f);
+        host.Tap(wear.X, wear.Y);
+        host.Run(1);
+        Assert.Equal("", clans.State.PlayerBadgesStorage!.ActiveBadge?.Id);
         host.Tap(Texts.KrgcUiTestStoreBuy);
         host.Run(1);
         Assert.Equal(CoreBadges.LifeTimeKey, clans.State.PlayerBadgesStorage!.ActiveBadge?.Id);

@@ -75,7 +75,7 @@ public class BattleScreensTests
         Click(2);
         Assert.Equal(0, taps);
 
-        host.Run(0.7f);
+        host.Run(0.8f);
         Click(1);
         Assert.Equal(1, taps);
 
@@ -233,15 +233,17 @@ public class BattleScreensTests
         Assert.Equal(expected, player.World.Analytics.AttemptsToWin);
     }
 
-    [Fact]
-    public void A_double_click_turns_one_page_of_the_result()
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.6f)]
+    public void A_double_click_turns_one_page_of_the_result(float seconds)
     {
         Begin(wave: 3);
         Battle.World.Get<Health>(Battle.World.Only<Wall>()).currentAmount = 0;
         host.Run(4);
 
         host.Tap(Texts.BattleRewardContinue);
-        host.Run(0.1f);
+        host.Run(seconds);
         host.Tap(Texts.BattleRewardFreeBonus);
         host.Run(1);
 
