@@ -1,9 +1,11 @@
 using Tarrowind.Engine.Sound;
+using Tarrowind.Gallery;
 using Tarrowind.Gallery.Battle;
+using Tarrowind.Gallery.City;
 
 namespace Tarrowind.Bench;
 
-/// <summary>How loud every sound is, and a battle with all of them: nobody has to trust their ears and speakers alone.</summary>
+/// <summary>How loud every sound is, and what the player hears in a battle, behind it and in town: nobody has to trust their ears and speakers alone.</summary>
 internal static class SoundLevels
 {
     private const float FrameSeconds = 1 / 60f;
@@ -16,6 +18,8 @@ internal static class SoundLevels
             table.Add(sound.Name, Describe(Alone(library.Sounds, sound)));
         foreach (var wave in BattleFrames.Waves)
             table.Add($"battle of wave {wave}", Describe(Battle(library, wave)));
+        table.Add("result page", Describe(Results(library)));
+        table.Add("first half-minute in town", Describe(Town(library)));
     }
 
     private static string Describe(LoudnessMeter meter) =>
@@ -36,21 +40,45 @@ internal static class SoundLevels
         return mixer.Meter;
     }
 
-    /// <summary>The host keeps silent, but tells what it was asked to play.</summary>
     private static LoudnessMeter Battle(Library library, int wave)
     {
-        var (host, mixer) = (new HeadlessHost(library), new Mixer());
-        var player = new SoundPlayer(library.Sounds, mixer) { Music = Sounds.Music.Battle };
         var battle = new CrowdedBattleScene(wave);
-        battle.Play(host);
-        var heard = host.Speaker.Played.Count;
-        for (var seconds = 0f; seconds < 60; seconds += FrameSeconds)
+        return Listen(library, battle, seconds: 60, host => battle.PlaySteps(host), battle.GoOn);
+    }
+
+    /// <summary>The player has just arrived, and looks around.</summary>
+    private static LoudnessMeter Town(Library library) => Listen(library, new CityScene(), seconds: 30);
+
+    private static LoudnessMeter Results(Library library)
+    {
+        var end = new BattleScreensScene();
+        return Listen(library, end, seconds: 30, begin: host =>
         {
-            battle.GoOn();
+            foreach (var step in end.Steps.TakeWhile(static step => step.Name != "see what there is besides"))
+            {
+                step.Do?.Invoke();
+                host.Run(0.5f);
+            }
+        });
+    }
+
+    /// <summary>The host keeps silent, but tells what it was asked to play.</summary>
+    private static LoudnessMeter Listen(
+        Library library, GalleryScene scene, float seconds, Action<HeadlessHost>? begin = null, Action? goOn = null)
+    {
+        var (host, mixer) = (new HeadlessHost(library), new Mixer());
+        var player = new SoundPlayer(library.Sounds, mixer);
+        host.Show(scene);
+        begin?.Invoke(host);
+        var heard = host.Speaker.Played.Count;
+        for (var left = seconds; left > 0; left -= FrameSeconds)
+        {
+            goOn?.Invoke();
             host.NextFrame();
             for (; heard < host.Speaker.Played.Count; heard++)
                 if (!library.Sounds.IsEndless(host.Speaker.Played[heard]))
                     player.Play(host.Speaker.Played[heard]);
+            player.Music = host.Stage.Sound.Music;
             player.Update(FrameSeconds);
             mixer.Mix(FrameSeconds);
         }
