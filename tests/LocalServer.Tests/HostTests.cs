@@ -152,6 +152,57 @@ public sealed class HostTests : IDisposable
         Assert.Equal(0, (await (await TestClan.Found(second)).Join(await second.NewPlayer())).Code);
     }
 
+    [Theory]
+    [InlineData(0.65, 1)]
+    [InlineData(0.001, 0)]
+    public async Task Of_a_young_server_too_whose_list_of_tables_is_cut_itself(double partLeft, int playersLeft)
+    {
+        await using (var first = await ServerUnderTest.Start(OnDisk))
+            await first.NewPlayer();
+        await using (var file = File.OpenWrite(DatabaseFile))
+            file.SetLength((long)(file.Length * partLeft));
+        await File.WriteAllTextAsync($"{DatabaseFile}-wal", "");
+
+        await using var second = await ServerUnderTest.Start(OnDisk);
+
+        Assert.Equal(playersLeft, second.Host.Query<int>("SELECT number FROM players").Count);
+        await second.NewPlayer();
+    }
+
+    [Fact]
+    public async Task After_a_loss_nothing_new_takes_the_place_of_what_is_gone()
+    {
+        TestClan kept;
+        await using (var first = await ServerUnderTest.Start(OnDisk))
+        {
+            kept = await TestClan.Found(first);
+            var lost = await TestClan.Found(first);
+            await lost.Say(lost.Admin, "Our secret");
+            await kept.Say(kept.Admin, "Good morning");
+            var pinned = await kept.NewestItem(kept.Admin);
+            Assert.Equal(0, (await kept.Send(kept.Admin, "clan/stick-timeline", new() { ["timeline_id"] = pinned.Row("id") })).Code);
+        }
+
+        await using (var file = new SqliteConnection($"Data Source={DatabaseFile};Foreign Keys=False;Pooling=False"))
+        {
+            file.Open();
+            using var loss = file.CreateCommand();
+            loss.CommandText = "DELETE FROM clans WHERE id = 2; DELETE FROM items WHERE info LIKE '%Good morning%'";
+            Assert.Equal(2, loss.ExecuteNonQuery());
+        }
+
+        await File.WriteAllTextAsync($"{DatabaseFile}-is-damaged", "");
+
+        await using var second = await ServerUnderTest.Start(OnDisk);
+
+        kept = new TestClan(second, kept.Id, kept.Admin);
+        await kept.Add();
+        Assert.Equal("1", (await kept.MainInfo(kept.Admin)).Row("unread"));
+        Assert.Equal([0L], second.Host.Query<long>("SELECT pinned_item FROM clans WHERE id = 1"));
+        var next = await TestClan.Found(second);
+        Assert.DoesNotContain("secret", (await next.Chat(next.Admin)).ToJsonString());
+    }
+
     [Fact]
     public async Task A_repair_that_was_killed_before_its_last_step_is_finished_by_the_next_start()
     {

@@ -24,7 +24,9 @@ internal sealed class DamagedFile : IDisposable
     public DamagedFile(string path)
     {
         file = File.OpenHandle(path);
-        var header = Read(file, 0, FileHeaderLength);
+        // Zeros where the file is even shorter.
+        var header = new byte[FileHeaderLength];
+        RandomAccess.Read(file, header, 0);
         // 65536 does not fit, and is written as 1.
         pageSize = BinaryPrimitives.ReadUInt16BigEndian(header.AsSpan(16)) is var size and not 1 ? size : 65536;
         usableSize = pageSize - header[20];
@@ -39,6 +41,14 @@ internal sealed class DamagedFile : IDisposable
     {
         file.Dispose();
         log?.Dispose();
+    }
+
+    /// <summary>Those that the file still names, each with its place in the order of their creation and its first page.</summary>
+    public IEnumerable<(long Place, string Name, long Root)> Tables()
+    {
+        foreach (var row in Rows(1))
+            if (row is { Id: { } place, Values: ["table", string name, _, long root, ..] })
+                yield return (place, name, root);
     }
 
     /// <param name="root">The number of the table's first page.</param>
@@ -80,6 +90,8 @@ internal sealed class DamagedFile : IDisposable
 
     private void FindLoggedPages(SafeFileHandle log)
     {
+        if (RandomAccess.GetLength(log) < LogHeaderLength)
+            return;
         var run = Read(log, 0, LogHeaderLength).AsSpan(16..24).ToArray();
         Dictionary<long, long> uncommitted = [];
         for (long at = LogHeaderLength;; at += FrameHeaderLength + pageSize)

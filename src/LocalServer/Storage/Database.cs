@@ -158,27 +158,19 @@ internal sealed class Database : IDisposable
 
     private void Salvage(string damaged, Action<string> log)
     {
-        List<(string Name, long Root, List<(string Name, long KeyPlace)> Columns)> tables = [];
-        try
+        using var file = new DamagedFile(damaged);
+        // In the order of their creation, so that rows come after those that they refer to.
+        var tables = file.Tables().OrderBy(static table => table.Place).ToList();
+        if (tables.Count == 0)
+            log("Nothing in the server's database can be read");
+        foreach (var (_, name, root) in tables)
         {
-            using var source = Connect(damaged);
-            // Otherwise SQLite tells nothing about a file that is shorter than it should be.
-            source.Execute("PRAGMA writable_schema = ON");
-            // In the order of their creation, so that rows come after those that they refer to.
-            const string Tables = "SELECT name, rootpage FROM sqlite_schema WHERE type = 'table' ORDER BY rowid";
-            const string Columns = "SELECT name, pk FROM pragma_table_info(@name)";
-            foreach (var (name, root) in source.Query<(string, long)>(Tables))
-                tables.Add((name, root, source.Query<(string, long)>(Columns, new { name }).AsList()));
-        }
-        catch (SqliteException failure) when (IsDamage(failure))
-        {
-            log($"Nothing in the server's database can be read: {failure.Message}");
-            return;
+            // Migrations only add columns, so an older table has the first ones.
+            var columns = All<(string, long)>("SELECT name, pk FROM pragma_table_info(@name)", new { name });
+            if (columns.Count > 0)
+                Copy(file.Rows(root), name, columns, log);
         }
 
-        using var file = new DamagedFile(damaged);
-        foreach (var (name, root, columns) in tables)
-            Copy(file.Rows(root), name, columns, log);
         Run(Script("after-loss.sql"));
     }
 
