@@ -111,9 +111,13 @@ public sealed class PlayerInput
         handlers.TellAll(dragged, pointer, static (IDragged dragged, PointerEvent pointer) => dragged.DragEnded(pointer));
         pointer.IsDragging = false;
 
-        // Only the mouse is still somewhere when nothing is pressed.
+        // Only the mouse is still somewhere when nothing is pressed. Of a finger its place is kept, as a second tap may follow.
         if (id != 0)
-            Forget(finger);
+        {
+            finger.IsLifted = true;
+            Hover(finger, null);
+        }
+
         if (id <= 1)
             Raise(PrimaryReleased, at);
     }
@@ -121,8 +125,10 @@ public sealed class PlayerInput
     /// <summary>The mouse has left the window. While it is pressed it counts as being there.</summary>
     public void Leave()
     {
-        if (fingers.Find(static finger => finger.Pointer is { Id: 0, IsDown: false }) is { } mouse)
-            Forget(mouse);
+        if (fingers.Find(static finger => finger.Pointer is { Id: 0, IsDown: false }) is not { } mouse)
+            return;
+        Hover(mouse, null);
+        fingers.Remove(mouse);
     }
 
     /// <param name="at">Where the mouse is.</param>
@@ -192,9 +198,8 @@ public sealed class PlayerInput
     }
 
     /// <summary>
-    /// False for the rest of a double click whose first half has brought something else there, such as a page over its button or
-    /// what a page had covered, and for a press on what has come there by itself just now. Whoever has moved the pointer since
-    /// means it.
+    /// The one rule for all that has just appeared under the pointer, such as a page, or what lay behind one. It takes neither the
+    /// rest of a double click nor a press that comes before anybody can have seen it, unless the pointer has moved there since.
     /// </summary>
     private bool IsMeant(Finger finger)
     {
@@ -232,6 +237,7 @@ public sealed class PlayerInput
         var finger = fingers[index];
         finger.Pointer.Delta = at - finger.Pointer.Position;
         finger.Pointer.Position = at;
+        finger.IsLifted = false;
         Look(finger);
         return finger;
     }
@@ -240,7 +246,8 @@ public sealed class PlayerInput
     {
         var at = finger.Pointer.Position;
         finger.Over = HitTest.At(stage.Root, at);
-        Hover(finger, handlers.Nearest<IHovered>(finger.Over));
+        if (!finger.IsLifted)
+            Hover(finger, handlers.Nearest<IHovered>(finger.Over));
 
         var hasMoved = Vector2.Distance(at, finger.RestsAt) >= DragThreshold * stage.Screen.Step;
         if (hasMoved)
@@ -251,12 +258,6 @@ public sealed class PlayerInput
         else if (target != finger.Target)
             finger.ArrivedAt = stage.Clock.RealNow;
         finger.Target = target;
-    }
-
-    private void Forget(Finger finger)
-    {
-        Hover(finger, null);
-        fingers.Remove(finger);
     }
 
     private void Hover(Finger finger, SceneObject? next)
@@ -327,6 +328,8 @@ public sealed class PlayerInput
     private sealed class Finger(PointerEvent pointer)
     {
         public readonly PointerEvent Pointer = pointer;
+
+        public bool IsLifted;
 
         /// <summary>The object under the pointer, and its nearest handler of hovering.</summary>
         public SceneObject? Over, Hovered;

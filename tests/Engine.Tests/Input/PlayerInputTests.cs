@@ -154,8 +154,10 @@ public class PlayerInputTests
         Assert.Equal(isMeant ? ["open", "page"] : ["open"], told);
     }
 
-    [Fact]
-    public void Nor_what_its_first_half_has_uncovered_and_it_leaves_the_focus_where_it_is()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Nor_what_its_first_half_has_uncovered_and_it_leaves_the_focus_where_it_is(int pointer)
     {
         var field = new TextField { Anchor = Anchor.TopLeft, Size = new(20, 20) };
         Clickable page = null!;
@@ -167,14 +169,22 @@ public class PlayerInputTests
         Show(Button("below", 0), field, page);
 
         for (var click = 0; click < 4; click++)
-            host.Tap(10, 10);
+            Click();
         Assert.Equal(["page"], told);
         Assert.True(field.IsEdited);
 
         host.Run(0.8f);
-        host.Tap(10, 10);
+        Click();
         Assert.Equal(["page", "below"], told);
         Assert.False(field.IsEdited);
+
+        void Click()
+        {
+            host.Press(10, 10, pointer);
+            host.NextFrame();
+            host.Release(10, 10, pointer);
+            host.NextFrame();
+        }
     }
 
     [Fact]
