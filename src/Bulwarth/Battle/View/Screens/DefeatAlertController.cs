@@ -51,7 +51,7 @@ public sealed class DefeatAlertController : EndBattleAlertController
 
     private static Row FailedTask(KeyValuePair<TaskType, int> task) => Loss(
         TaskViewConfig.Sprite(task.Key),
-        Phrase.Words("{0} {1}", Texts.BattleDefeatTask, TaskViewConfig.Description(task.Key, task.Value)));
+        Texts.BattleDefeatTask(TaskViewConfig.Description(task.Key, task.Value)));
 
     private static Row Loss(SpriteId picture, Phrase text, TextStyle? style = null) => new()
     {
