@@ -14,7 +14,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     /// <summary>The start waits for this answer, and can do without it.</summary>
     private const int IdentitySeconds = 3;
 
-    /// <summary>Between tries to find a game server that did not answer at the start.</summary>
+    /// <summary>Between looks whether the game server still has to be told who the player is.</summary>
     private const float SearchInterval = 20;
 
     private readonly IBattleSaveState battles;
@@ -31,7 +31,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     private Task updating = Task.CompletedTask;
 
-    /// <summary>A game server has told in this run who the player is.</summary>
+    /// <summary>A game server has told in this run who the player is, and has refused nothing since.</summary>
     private bool isKnown;
 
     /// <param name="noInternet">The backend could not be reached at this start, so the game server is not tried either.</param>
@@ -80,21 +80,20 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     }
 
     /// <summary>
-    /// Goes on trying, unseen, when the servers were not there at the start: without an identity that they know, and a confirmed
-    /// time, there are no clans.
+    /// Without an identity that the servers know, and a confirmed time, there are no clans. This goes on trying, unseen, when the
+    /// servers were not there at the start, or have lost the player since.
     /// </summary>
     public async Task IdentifyLater(Behaviour owner)
     {
-        if (isKnown && clock.IsValid)
-            return;
-        do
+        while (true)
         {
+            var wasReady = isKnown && clock.IsValid;
             await owner.WaitFor(Wait.RealSeconds(SearchInterval));
             if (!isKnown)
                 await Identify();
+            if (!wasReady && isKnown && clock.IsValid)
+                Publish();
         }
-        while (!isKnown || !clock.IsValid);
-        Publish();
     }
 
     /// <summary>The player keeps the old profile when the server does not take the new one.</summary>
@@ -226,7 +225,10 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         Refresh();
         var update = server.UpdatePlayer(Player, Player.Id, Player.Id);
         updating = update;
-        return (await update).Select(static _ => Null.Value);
+        var reply = await update;
+        if (reply.Failure is { IsRefusal: true })
+            isKnown = false;
+        return reply.Select(static _ => Null.Value);
     }
 
     private void Refresh()

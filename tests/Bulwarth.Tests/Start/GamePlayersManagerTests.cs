@@ -89,6 +89,20 @@ public sealed class GamePlayersManagerTests : IDisposable
     }
 
     [Fact]
+    public void Whom_the_server_has_lost_while_they_play_is_known_to_it_again_soon_after()
+    {
+        Start(server);
+        Rename("Ann");
+        server.Peers.Execute("DELETE FROM players");
+        Assert.False(Rename("Bob").Succeeded);
+
+        host!.Run(25);
+
+        Assert.Equal([Player.PlayerId], server.Peers.Query<string>("SELECT id FROM players WHERE nick = 'Ann'"));
+        Assert.True(Rename("Bob").Succeeded);
+    }
+
+    [Fact]
     public void An_update_that_is_sent_again_does_not_bring_the_old_name_back()
     {
         Start(server);
