@@ -1,5 +1,6 @@
 using Tarrowind.Clans.Screens.ClanPage;
 using Tarrowind.Clans.Screens.Window;
+using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.LocalServer.Clans;
@@ -92,6 +93,24 @@ public sealed class ClanPageTests : ClanPagesTest
             await Settle();
         }
     }, rules: new ClanRules { MaxApplicants = 0 });
+
+    [Fact]
+    public void Who_closes_the_page_while_they_move_still_arrives_in_the_new_clan() => Play(async () =>
+    {
+        var other = new Clan((await ClanOf("Bob"))[0].State.Clan!.Id);
+        await World.Player.Found("Stone Owls");
+        var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(other));
+        await Tap(Header.JoinButton);
+        Faults.Set("/clans/clan-user/leave-clan", Fault.Hold(Host.Stage.DelayReal(3)));
+        await Tap(Texts.ClansAlertDesClanAct);
+
+        Host.Stage.Input.PressKey(new KeyPress(Key.Escape));
+        await Settle();
+        Assert.True(page.IsGone);
+        await Settle();
+
+        Assert.True(State.IsUserClan(other));
+    });
 
     [Fact]
     public void Who_has_agreed_to_move_is_asked_again_when_the_clan_only_takes_requests_by_now() => Play(async () =>

@@ -82,14 +82,15 @@ public sealed partial class ClanInfoFragment
 
         // They may have been out already.
         var isOut = !Context.Failed("OnExitFailed", reply) || !State.IsUserInClan;
-        if (IsGone)
-            return;
-
         if (isOut)
         {
+            // Also when the page has been closed meanwhile: whoever moves must not end up without any clan.
             left();
             return;
         }
+
+        if (IsGone)
+            return;
 
         header.JoinButton.IsBusy = false;
         Context.Warn(Texts.ClansNotifErrorClanExitFailed);
