@@ -9,8 +9,9 @@ public static class SavedWaves
     {
         var (battle, purse) = (save.EntryOf(battleKey), save.EntryOf(ShoppingManager.Key));
         var castle = battle[castleKey].GetIntOrDefault(1);
-        var won = battle[wavesKey].FirstOrDefault(entry => entry[castleKey].AsInt() == castle);
-        return Describe(castle, (won?[waveKey].AsInt() ?? 0) + 1,
+        var won = battle[wavesKey].FirstOrDefault(entry => entry[castleKey].AsInt() == castle)?[waveKey].AsInt() ?? 0;
+        var battles = new BattleSaveState { CastleWaves = { [castle] = won } };
+        return Describe(castle, battles.NextWaveIn(castle, ConfigurationFiles.LoadBuiltIn()),
             ShoppingManager.Read(purse, ShoppingManager.MoneyKey), ShoppingManager.Read(purse, ShoppingManager.CrystalsKey));
     }
 

@@ -54,6 +54,20 @@ public sealed class SavedProgressTests
     }
 
     [Theory]
+    [InlineData(1, 4, 5)]
+    [InlineData(1, 24, 20)]
+    [InlineData(3, 24, 25)]
+    public void In_the_choice_between_two_saves_the_wave_is_that_of_the_town(int castle, int won, int expected)
+    {
+        var save = new Save($$"""
+            {"gm": {"save": [{"key": "battle", "data": {
+                "castle": {{castle}}, "waves": [{"castle": {{castle}}, "wave": {{won}} }] } }] } }
+            """);
+
+        Assert.Contains(SavedWaves.Describe(save), line => line.Values.Contains(expected));
+    }
+
+    [Theory]
     [InlineData(12.5, 12.5)]
     [InlineData(double.PositiveInfinity, 0)]
     [InlineData(double.NaN, 0)]
