@@ -8,9 +8,7 @@ public sealed class Announcements(GameConfiguration config, IBattleSaveState bat
     private int[] Waves => config.data.announcements;
 
     /// <summary>Those that the last victory has brought. In an old castle the level stays, and there are none.</summary>
-    public int[] Earned => battles.CastleWave >= config.collections.castles.GetById(battles.Castle + 1)?.unlockLevel
-        ? []
-        : Of(battles.Level);
+    public int[] Earned => battles.CastleWave > config.WavesOf(battles.Castle) ? [] : Of(battles.Level);
 
     /// <summary>Those of the nearest wave ahead that brings any.</summary>
     public int[] Coming => Next is { } next ? Of(Waves[next]) : [];
@@ -39,8 +37,8 @@ public sealed class Announcements(GameConfiguration config, IBattleSaveState bat
     public float Progress(int announcement)
     {
         var (first, last) = (0, Waves[announcement]);
-        for (var next = 2; config.collections.castles.GetById(next) is { } castle && first + castle.unlockLevel <= last; next++)
-            first += castle.unlockLevel - 1;
+        for (var castle = 1; config.WavesOf(castle) < last - first; castle++)
+            first += config.WavesOf(castle);
         return Math.Clamp((float)(battles.Level - first) / (last - first), 0, 1);
     }
 

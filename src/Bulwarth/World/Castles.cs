@@ -21,12 +21,16 @@ public static class Castles
         return furthest == battles.Castle || battles.CastleWaves.GetValueOrDefault(furthest) > 0 ? null : furthest;
     }
 
+    /// <summary>Victories in the player's castle still lead to the next one. In the last castle they always do.</summary>
+    public static bool IsOnTheWay(this IBattleSaveState battles, GameConfiguration config) =>
+        battles.CastleWave < config.WavesOf(battles.Castle);
+
     /// <summary>
     /// The wave that is fought next, counted through all castles. A castle that has opened the next one keeps its last wave: those
     /// of the way would crush its walls.
     /// </summary>
     public static int NextWave(this IBattleSaveState battles, GameConfiguration config) =>
-        battles.CastleWave < config.WavesOf(battles.Castle)
+        battles.IsOnTheWay(config)
             ? battles.Wave
             : Enumerable.Range(1, battles.Castle).Sum(castle => config.WavesOf(castle));
 
@@ -35,16 +39,14 @@ public static class Castles
         Math.Min(battles.CastleWaves.GetValueOrDefault(castle) + 1, config.WavesOf(castle));
 
     /// <summary>
-    /// Counts a victory. Enemies, bosses and announcements follow the level, so it rises only while the castle still leads to the
-    /// next one: victories in an old castle must not make the way on harder.
+    /// Counts a victory. Enemies, bosses and announcements follow the level, so it rises only on the way: victories in an old
+    /// castle must not make the next castles harder.
     /// </summary>
-    /// <returns>Whether the victory led on.</returns>
-    public static bool WinWave(this BattleSaveState battles, GameConfiguration config)
+    public static void WinWave(this BattleSaveState battles, GameConfiguration config)
     {
-        var leadsOn = !battles.IsOpen(battles.Castle + 1, config);
+        if (battles.IsOnTheWay(config))
+            battles.Level++;
         battles.CastleWave++;
-        battles.Level += leadsOn ? 1 : 0;
-        return leadsOn;
     }
 
     /// <summary>The victories that led on, of all that the castles have seen.</summary>
@@ -59,6 +61,6 @@ public static class Castles
     }
 
     /// <summary>So many lead to the next castle. After the last one there is no end.</summary>
-    private static int WavesOf(this GameConfiguration config, int castle) =>
+    public static int WavesOf(this GameConfiguration config, int castle) =>
         config.collections.castles.GetById(castle + 1)?.unlockLevel - 1 ?? int.MaxValue;
 }

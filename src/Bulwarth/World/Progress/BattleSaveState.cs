@@ -11,10 +11,13 @@ public interface IBattleSaveState
     /// <summary>Waves won in that castle, also after it has opened the next.</summary>
     int CastleWave { get; set; }
 
-    /// <summary>The wave that is played or comes next, counted through all castles. Unlocks go by it.</summary>
+    /// <summary>
+    /// The next wave on the way, counted through all castles. Unlocks go by it. In an old castle another one is fought:
+    /// <see cref="Castles.NextWave"/>.
+    /// </summary>
     int Wave { get; }
 
-    /// <summary>The same wave as the player sees it: each castle begins at 1.</summary>
+    /// <summary>One more than the waves won in the castle. What opens there goes by it, also after its last wave.</summary>
     int WaveInCastle { get; }
 
     void IncrementBooster(BoosterType boosterType, int amount);

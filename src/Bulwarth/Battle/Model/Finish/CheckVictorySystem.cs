@@ -27,9 +27,9 @@ public sealed class CheckVictorySystem(
 
     private void Win()
     {
-        var leadsOn = saveState.WinWave(config);
+        reward.ForVictory();
+        saveState.WinWave(config);
         state.hp = world.Get<Health>(walls.First).currentAmount;
-        reward.ForVictory(leadsOn);
         state.HoldPause(this);
         state.battleWon.Value = true;
     }

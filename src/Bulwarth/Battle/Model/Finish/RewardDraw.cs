@@ -7,17 +7,14 @@ namespace Tarrowind.Bulwarth.Battle.Model;
 public sealed class RewardDraw(
     BattleState state, GameConfiguration config, BattleSaveState battles, ArtifactManager artifacts, IRandomizer random)
 {
-    /// <summary>Taken now, as a victory raises the level. They differ only in an old castle.</summary>
-    private readonly int wave = battles.NextWave(config), waveAhead = battles.Wave;
-
-    /// <param name="leadsOn">Only such victories count towards the next free spin.</param>
-    public void ForVictory(bool leadsOn)
+    /// <summary>Before the victory is counted, as the next wave is another one then.</summary>
+    public void ForVictory()
     {
         Fill(static wave => wave.winReward);
         ref var reward = ref state.battleReward;
-        if (leadsOn)
+        if (battles.IsOnTheWay(config))
         {
-            reward.freeSpins += wave % config.data.fortune.wavesInterval == 0 ? 1 : 0;
+            reward.freeSpins += battles.Wave % config.data.fortune.wavesInterval == 0 ? 1 : 0;
             return;
         }
 
@@ -32,7 +29,7 @@ public sealed class RewardDraw(
     private void Fill(Func<WaveBase, WaveRewardBase> rewardOf)
     {
         var waves = config.collections.waves;
-        var (own, ahead) = (rewardOf(waves.At(wave)), rewardOf(waves.At(waveAhead)));
+        var (own, ahead) = (rewardOf(waves.At(battles.NextWave(config))), rewardOf(waves.At(battles.Wave)));
         ref var reward = ref state.battleReward;
         var moreGold = 1 + artifacts.GetValueForStat(StatType.WaveGoldReward);
         reward.money = Math.Min(own.money, ahead.money) * moreGold;
