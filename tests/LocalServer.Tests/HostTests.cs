@@ -111,7 +111,7 @@ public sealed class HostTests : IDisposable
                 INSERT INTO players (number, id, private_key, registered, score, data)
                     WITH numbers (n) AS (VALUES (1) UNION ALL SELECT n + 1 FROM numbers WHERE n < 2000)
                     SELECT 1000 + n * 1009 % 2003, n, printf('key %04d', n), -n * 100000, n / 4.0,
-                        hex(zeroblob(iif(n = 7, 30000, n % 100 * 3))) FROM numbers;
+                        json_quote(hex(zeroblob(iif(n = 7, 30000, n % 100 * 3)))) FROM numbers;
                 INSERT INTO members (player_id, clan_id, role, joined, last_online, score)
                     SELECT id, 1, 1, 0, 0, score FROM players WHERE private_key LIKE 'key %' ORDER BY number;
                 UPDATE clans SET (member_count, score) =
@@ -167,6 +167,34 @@ public sealed class HostTests : IDisposable
 
         Assert.Equal(playersLeft, second.Host.Query<int>("SELECT number FROM players").Count);
         await second.NewPlayer();
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(6)]
+    [InlineData(9)]
+    public async Task Whatever_wrong_bytes_make_of_the_rows_the_server_starts_again_and_opens_every_chat(int seed)
+    {
+        await using (var first = await ServerUnderTest.Start(new ServerSettings(folder)))
+            await TestClan.Found(first);
+        var (random, file) = (new Random(seed), await File.ReadAllBytesAsync(DatabaseFile));
+        // The first page lists the tables.
+        for (var wrong = 0; wrong < 100; wrong++)
+            file[random.Next(PageSize, file.Length)] = (byte)random.Next(256);
+        await File.WriteAllBytesAsync(DatabaseFile, file);
+        await File.WriteAllTextAsync($"{DatabaseFile}-is-damaged", "");
+
+        await using var second = await ServerUnderTest.Start(new ServerSettings(folder));
+
+        var leaders = second.Host.Query<(string Clan, string Id, string Key)>(
+            "SELECT clan_id, id, private_key FROM members JOIN players ON id = player_id WHERE role = 3");
+        Assert.NotEmpty(leaders);
+        foreach (var (id, player, key) in leaders)
+        {
+            var clan = new TestClan(second, id, new TestPlayer(player, key));
+            await clan.View();
+            await clan.Chat(clan.Admin);
+        }
     }
 
     [Fact]

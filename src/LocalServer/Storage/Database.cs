@@ -166,7 +166,7 @@ internal sealed class Database : IDisposable
         foreach (var (_, name, root) in tables)
         {
             // Migrations only add columns, so an older table has the first ones.
-            var columns = All<(string, long)>("SELECT name, pk FROM pragma_table_info(@name)", new { name });
+            var columns = All<(string, string, long)>("SELECT name, type, pk FROM pragma_table_info(@name)", new { name });
             if (columns.Count > 0)
                 Copy(file.Rows(root), name, columns, log);
         }
@@ -175,23 +175,25 @@ internal sealed class Database : IDisposable
     }
 
     /// <param name="columns">Each with its place in the table's key, from 1, or 0.</param>
-    private void Copy(IEnumerable<StoredRow?> rows, string table, List<(string Name, long KeyPlace)> columns, Action<string> log)
+    private void Copy(
+        IEnumerable<StoredRow?> rows, string table, List<(string Name, string Type, long KeyPlace)> columns, Action<string> log)
     {
         int kept = 0, orphans = 0, losses = 0;
         var keyFirst = columns.OrderBy(static column => column.KeyPlace == 0 ? long.MaxValue : column.KeyPlace).ToList();
         foreach (var row in rows)
         {
-            if (row == null)
+            // A number that is the table's key is kept as the row's id. Rows from before a column was added end before it.
+            var members = row == null ? [] : (row.Id == null ? keyFirst : columns).Zip(row.Values, (column, value) =>
+                (column.Name, column.Type, Value: value ?? (column.KeyPlace > 0 ? row.Id : null))).ToList();
+            if (members.Count == 0 || !members.TrueForAll(static member => CanBeIn(member.Type, member.Value)))
             {
                 losses++;
                 continue;
             }
 
-            // A number that is the table's key is kept as the row's id. Rows from before a column was added end before it.
-            var members = (row.Id == null ? keyFirst : columns)
-                .Zip(row.Values, (column, value) => (column.Name, value ?? (column.KeyPlace > 0 ? row.Id : null)))
-                .ToDictionary();
-            _ = TryInsert(table, members) ? kept++ : orphans++;
+            _ = TryInsert(table, members.ToDictionary(static member => member.Name, static member => member.Value))
+                ? kept++
+                : orphans++;
         }
 
         if (losses > 0)
@@ -199,6 +201,16 @@ internal sealed class Database : IDisposable
         if (orphans > 0)
             log($"Of the table {table} {orphans} rows are left out, as they belong to lost ones");
     }
+
+    /// <summary>Damage makes other values of some, which SQLite would take into nearly any column.</summary>
+    private static bool CanBeIn(string type, object? value) => value switch
+    {
+        null => true,
+        long => type is "INTEGER" or "REAL",
+        double number => type == "REAL" && !double.IsNaN(number),
+        string text => type == "TEXT" && !text.Contains('\0'),
+        _ => type == "BLOB",
+    };
 
     /// <returns>False for a row that refers to one that is lost.</returns>
     private bool TryInsert(string table, Dictionary<string, object?> row)

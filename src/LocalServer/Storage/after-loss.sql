@@ -1,3 +1,8 @@
+-- Texts that were damaged without SQLite noticing. A single one that is no JSON would keep its whole chat or list from opening.
+DELETE FROM items WHERE NOT json_valid(info);
+UPDATE clans SET icon = '{"t":0,"id":0}' WHERE NOT json_valid(icon);
+UPDATE players SET data = '{}' WHERE NOT json_valid(data);
+
 -- What rests on lost rows: every clan has a leader and counts only those who are left, and nobody fights in a lost battle.
 UPDATE members SET role = 3 WHERE player_id IN (
     SELECT player_id FROM (
