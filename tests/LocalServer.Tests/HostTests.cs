@@ -30,6 +30,17 @@ public sealed class HostTests : IDisposable
         Assert.Equal(5000, new FileInfo($"{DatabaseFile}.damaged-1").Length);
     }
 
+    [Fact]
+    public async Task In_place_of_a_damaged_file_that_somebody_has_deleted_a_new_one_is_begun()
+    {
+        await File.WriteAllTextAsync($"{DatabaseFile}-is-damaged", "");
+
+        await using var server = await ServerUnderTest.Start(OnDisk);
+
+        await server.NewPlayer();
+        Assert.False(File.Exists($"{DatabaseFile}-is-damaged"));
+    }
+
     [Theory]
     [InlineData(2, false)]
     [InlineData(3, true)]

@@ -119,7 +119,7 @@ internal sealed class DamagedFile : IDisposable
             long? id = isTable ? Number(page, ref at) : null;
             return new StoredRow(id, Values(Content(page, at, length, isTable)));
         }
-        catch (Exception damage) when (damage is ArgumentException or IndexOutOfRangeException or OverflowException)
+        catch (Exception damage) when (damage is ArgumentException or IndexOutOfRangeException or ArithmeticException)
         {
             return null;
         }

@@ -52,6 +52,9 @@ internal sealed class Database : IDisposable
         var path = Path.Combine(Directory.CreateDirectory(folder).FullName, FileName);
         if (!File.Exists(path) && File.Exists(Successor(path)) && Aside(path) != null)
             return Succeed(path, log);
+        // Somebody may have deleted the damaged file.
+        if (!File.Exists(path))
+            File.Delete(DamageMark(path));
         if (!File.Exists(DamageMark(path)))
         {
             try
