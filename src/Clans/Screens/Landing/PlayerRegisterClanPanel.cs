@@ -33,7 +33,7 @@ public sealed class PlayerRegisterClanPanel : ClanPanel
                         .FromTop(0, 248, 200, 28),
                 ],
             }.FromTop(35, 52, 200, 294),
-            form = new PlayerForm(Context) { IsStaged = true }.FromTop(253, 52, 380, 216),
+            form = new PlayerForm(Context).FromTop(253, 52, 380, 216),
             loader = new LoaderAnimator().FromTop(413, 288, 60, 60),
             save = new SubmitControl(new Button(Texts.ClansRegSave, () => SaveRequest().Forget())
             {

@@ -3,11 +3,8 @@ namespace Tarrowind.Clans.Screens.Widgets;
 /// <summary>Nickname, portrait and country: what a player chooses when they register, and when they edit their profile.</summary>
 public sealed class PlayerForm : Widget
 {
-    private const float SlideSeconds = 0.3f;
-
     private readonly IconEditController iconEdit;
     private readonly CountrySelector countrySelector;
-    private readonly Widget settings;
 
     public PlayerForm(ClansContext context)
     {
@@ -18,7 +15,7 @@ public sealed class PlayerForm : Widget
             title.FromTop(0, 0, 380, 16),
             NameInput = new Field { Title = title.Line, Limit = ValidateHelper.NicknameMaxLength, CountedLetters = 2 }
                 .FromTop(0, 20, 380, 36),
-            settings = new Widget
+            new Widget
             {
                 Children =
                 [
@@ -38,12 +35,6 @@ public sealed class PlayerForm : Widget
     }
 
     public event Action? Changed;
-
-    /// <summary>Icon and country come in with the first valid nickname.</summary>
-    public bool IsStaged
-    {
-        init => settings.Active = !value;
-    }
 
     public Field NameInput { get; }
 
@@ -70,21 +61,9 @@ public sealed class PlayerForm : Widget
 
     private Phrase? NameError => ValidateHelper.GetPlayerNameValidationError(Nickname);
 
-    private void ShowSettings()
-    {
-        var rest = settings.Position;
-        settings.Active = true;
-        settings.Alpha = 0;
-        settings.Position = rest - new Vector2(0, 30);
-        settings.FadeTo(1, SlideSeconds).InRealTime();
-        settings.SlideToY(rest.Y, SlideSeconds).With(Ease.InOutQuad).InRealTime();
-    }
-
     private void OnNameChanged()
     {
         NameInput.Fault = default;
-        if (!settings.Active && IsValid)
-            ShowSettings();
         Changed?.Invoke();
     }
 }
