@@ -5,7 +5,10 @@ using Tarrowind.Gallery.City;
 
 namespace Tarrowind.Bench;
 
-/// <summary>How loud every sound is, and what the player hears in a battle, behind it and in town: nobody has to trust their ears and speakers alone.</summary>
+/// <summary>
+/// How loud every sound is, and what the player hears in battles, on the result page and in town: nobody has to trust their ears
+/// and speakers alone.
+/// </summary>
 internal static class SoundLevels
 {
     private const float FrameSeconds = 1 / 60f;

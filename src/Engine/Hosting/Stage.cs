@@ -51,7 +51,7 @@ public sealed class Stage
 
     public IWindow Window { get; }
 
-    /// <summary>Replaced only between two lives of a program that shows several, with files of its own for each.</summary>
+    /// <summary>A program that shows several games in turn replaces it between them, so that each has files of its own.</summary>
     public PlatformServices Platform { get; set; }
 
     public SoundPlayer Sound { get; }

@@ -198,8 +198,8 @@ public sealed class PlayerInput
     }
 
     /// <summary>
-    /// The one rule for all that has just appeared under the pointer, such as a page, or what lay behind one. It takes neither the
-    /// rest of a double click nor a press that comes before anybody can have seen it, unless the pointer has moved there since.
+    /// What has just appeared under the pointer, such as a page or what lay behind one, takes neither the rest of a double click
+    /// nor a press that comes before anybody can have seen it, unless the pointer has moved there since.
     /// </summary>
     private bool IsMeant(Finger finger)
     {

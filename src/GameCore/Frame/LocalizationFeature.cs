@@ -20,7 +20,7 @@ public sealed class LocalizationFeature : Feature
     public LocalizationFeature(Terms terms) : base(FeatureDependencyType.Localization, "Localization Feature")
     {
         this.terms = terms;
-        WriteNumbers();
+        SetNumberFormat();
     }
 
     /// <param name="phrase">With its values, if it has any: <c>Texts.PluralDays(5)</c>.</param>
@@ -40,11 +40,11 @@ public sealed class LocalizationFeature : Feature
     {
         if (files.TextByName(FileName) is { Length: > 0 } table)
             terms.Import(table);
-        WriteNumbers();
+        SetNumberFormat();
     }
 
-    /// <summary>As the player's language does.</summary>
-    private void WriteNumbers() => AmountUtils.Numbers = terms.Language.NumberFormat;
+    /// <summary>Amounts are written as the player's language writes numbers.</summary>
+    private void SetNumberFormat() => AmountUtils.Numbers = terms.Language.NumberFormat;
 }
 
 public static class LocalizationFeatureExtensions

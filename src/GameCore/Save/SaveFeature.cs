@@ -221,7 +221,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         SaveLoadFinished.SafeInvoke();
         if (status == SaveStatus.Valid)
             foreach (var service in saveServices.Where(static service => service is IRequiresLoadedDataSaving))
-                _ = service.Save(save!);
+                service.Save(save!).Forget();
         else
             foreach (var saveable in saveables)
                 saveable.SaveNotFound();

@@ -9,7 +9,7 @@ namespace Tarrowind.LocalServer.Storage;
 /// </summary>
 internal sealed class DamagedFile : IDisposable
 {
-    /// <summary>The kinds of pages. Tables that are declared without row ids lie in index pages, whose branches hold rows too.</summary>
+    /// <summary>The kinds of pages. Tables without row ids lie in index pages, whose branches hold rows too.</summary>
     private const byte IndexBranch = 2, TableBranch = 5, IndexLeaf = 10, TableLeaf = 13;
 
     private const int FileHeaderLength = 100, LogHeaderLength = 32, FrameHeaderLength = 24;

@@ -23,7 +23,10 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
 
     public string RandKey => Text("rand_key");
 
-    /// <summary>Of clients that may send the same command again. It stands for the whole form, not only for the id they gave.</summary>
+    /// <summary>
+    /// Given by clients that may send the same command again. It is made of their id and the whole form, so that no other command
+    /// gets its answer.
+    /// </summary>
     public string? CommandId { get; private init; }
 
     public bool SpoilsCheckValues { get; set; }

@@ -364,7 +364,8 @@ public class CloudSaveTests
     }
 
     /// <summary>A feature that is a place for copies.</summary>
-    private sealed class TestExchange(SaveDocument kept) : Feature(FeatureDependencyType.Rate, "Exchange"), ISaveService, IRequiresLoadedDataSaving
+    private sealed class TestExchange(SaveDocument kept)
+        : Feature(FeatureDependencyType.Rate, "Exchange"), ISaveService, IRequiresLoadedDataSaving
     {
         public SaveDocument? Received { get; private set; }
 

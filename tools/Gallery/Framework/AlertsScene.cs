@@ -26,7 +26,7 @@ public sealed class AlertsScene : KitScene
                 Texts.KrgcExitConfirm, Texts.Cancel, () => Answer("leave"), () => Answer("stay")));
             Ask(new SaveSelectAlert(
                 new(93_000, SavedWaves.Describe(2, 3, 12_500, 40)), new(180_000, SavedWaves.Describe(2, 11, 96_000, 15)),
-                () => Answer("device"), () => Answer("cloud")) 
+                () => Answer("device"), () => Answer("cloud"))
             {
                 Notes =
                 [

@@ -1,6 +1,6 @@
 namespace Tarrowind.Vorn.Modules.Files;
 
-/// <summary>How files are kept so that an edited one is not used: a checksum of 32 characters, then the content as Base64.</summary>
+/// <summary>Keeps a file so that an edited one is noticed: a checksum of 32 characters, then the content as Base64.</summary>
 internal static class EncodedFile
 {
     private const int ChecksumLength = 32;
