@@ -3,8 +3,8 @@ namespace Tarrowind.Clans;
 // Entering and leaving a clan, and what moderators do in it.
 public sealed partial class ClanCore
 {
-    /// <summary>What a moderator is told when somebody else was faster.</summary>
-    private static readonly Phrase roleChanged = Texts.ClansNotifErrorRoleChanged;
+    /// <summary>A moderator's command on a player whom somebody else has just accepted, moved or removed.</summary>
+    private const long RoleHasChanged = -201;
 
     public async Task<Reply<Null>> CreateClanRequest(ClanEdit edit)
     {
@@ -108,7 +108,7 @@ public sealed partial class ClanCore
         var reply = await (isAccepted ? PromotePlayer(playerId, ClanRole.None) : KickFromClan(playerId, ClanRole.None));
         if (reply.Failure is not { } failure)
             return isAccepted;
-        return failure.Advice == roleChanged ? state.Clan!.GetUserClanRole(playerId).IsClanMember() : failure;
+        return failure.Code == RoleHasChanged ? state.Clan!.GetUserClanRole(playerId).IsClanMember() : failure;
     }
 
     /// <param name="seen">
@@ -198,7 +198,7 @@ public sealed partial class ClanCore
         // After a failure this tells who was faster, or that only the answer was lost.
         var hasChanged = state.Validated && state.IsUserClan(clanId) && RoleNow() != before;
         if (reply.Failure is { } failure && (failure.IsRefusal || !hasChanged))
-            return hasChanged ? failure with { Advice = roleChanged } : failure;
+            return hasChanged ? failure with { Code = RoleHasChanged, Advice = Texts.ClansNotifErrorRoleChanged } : failure;
 
         // Otherwise a reload has brought the change along already.
         if (state.IsUserClan(clanId) && !hasChanged)
