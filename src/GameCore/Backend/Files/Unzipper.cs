@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.IO.Hashing;
 
 namespace Tarrowind.Vorn.Modules.Files;
 
@@ -18,6 +19,8 @@ internal static class Unzipper
             using var zip = new ZipArchive(archive, ZipArchiveMode.Read, leaveOpen: true);
             if (IsTooLarge(zip))
                 return FailCode.Unzipping.Because("The archive is too large.");
+            // ExtractToDirectory would also take over the rights of the files, which may forbid to encode them, and outside of
+            // Windows it takes "\" for a letter.
             foreach (var entry in zip.Entries.Where(static entry => entry.Name != ""))
             {
                 if (Below(destination, entry.FullName) is not { } target)
@@ -45,7 +48,7 @@ internal static class Unzipper
         packed.CopyTo(content);
         var bytes = content.ToArray();
         // The reader itself does not compare them.
-        return ChecksumOf(bytes) == entry.Crc32 ? bytes : throw new InvalidDataException($"{entry.FullName} is damaged.");
+        return Crc32.HashToUInt32(bytes) == entry.Crc32 ? bytes : throw new InvalidDataException($"{entry.FullName} is damaged.");
     }
 
     /// <summary>By its own account: the reader gives no more of an entry than the archive declares.</summary>
@@ -60,20 +63,5 @@ internal static class Unzipper
             return null;
         var path = Path.GetFullPath(Path.Combine(folder, name.Replace('\\', '/')));
         return path.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? path : null;
-    }
-
-    /// <summary>The CRC-32 that zip archives carry.</summary>
-    private static uint ChecksumOf(ReadOnlySpan<byte> bytes)
-    {
-        const uint Polynomial = 0xEDB88320;
-        var sum = uint.MaxValue;
-        foreach (var value in bytes)
-        {
-            sum ^= value;
-            for (var bit = 0; bit < 8; bit++)
-                sum = (sum & 1) != 0 ? (sum >> 1) ^ Polynomial : sum >> 1;
-        }
-
-        return ~sum;
     }
 }
