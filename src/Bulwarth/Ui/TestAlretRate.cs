@@ -12,13 +12,13 @@ public sealed class TestAlretRate(Func<bool> isIdle) : Component
     private readonly RateFeature rate = KRGC.Features.Rate();
     private readonly ICoreScreensSystem? panels = KRGC.Features.Screens()?.CoreScreensSystem;
 
-    protected override void OnFirstFrame() => Start(Ask());
+    protected override void OnFirstFrame() => Ask().Forget();
 
-    private IEnumerable<Wait?> Ask()
+    private async Task Ask()
     {
-        yield return Wait.Seconds(Seconds - CalmSeconds);
+        await WaitFor(Wait.Seconds(Seconds - CalmSeconds));
         for (var calm = 0; calm < CalmSeconds; calm = isIdle() && panels is not { HasOpenedPanels: true } ? calm + 1 : 0)
-            yield return Wait.Seconds(1);
+            await WaitFor(Wait.Seconds(1));
         rate.TryToOpenRate();
     }
 }

@@ -12,7 +12,6 @@ public sealed class Stage
     private static readonly SKColor surroundings = new(0x2B, 0x24, 0x36);
 
     private readonly MainLoop loop;
-    private readonly Delays delays = new();
     private int termsVersion;
 
     public Stage(DeviceScreen screen, Library library, IWindow window, ISpeaker speaker, PlatformServices platform)
@@ -24,7 +23,7 @@ public sealed class Stage
         loop = new MainLoop(error => Report(error, "a task"));
         loop.Take();
         Callbacks = new Callbacks(this);
-        Routines = new Routines(this);
+        Waits = new Waits(Clock);
         Tweens = new Tweens(this);
         Input = new PlayerInput(this);
         Sound = new SoundPlayer(library.Sounds, speaker);
@@ -64,12 +63,12 @@ public sealed class Stage
     /// <summary>The last frame was shown without some of its pictures, which other threads are still drawing.</summary>
     public bool LacksPictures { get; internal set; }
 
-    /// <summary>An error that a callback, routine or task let out. The game goes on.</summary>
+    /// <summary>An error that a callback or task let out. The game goes on.</summary>
     public event Action<Exception>? Failed;
 
     internal Callbacks Callbacks { get; }
 
-    internal Routines Routines { get; }
+    internal Waits Waits { get; }
 
     internal Tweens Tweens { get; }
 
@@ -81,8 +80,7 @@ public sealed class Stage
         Platform.Update();
         Input.Update();
         Callbacks.Update();
-        Routines.Update(endOfFrame: false);
-        delays.Update(Clock);
+        Waits.Update(endOfFrame: false);
         loop.Run();
         Tweens.Update();
         Callbacks.LateUpdate();
@@ -106,7 +104,7 @@ public sealed class Stage
     /// <summary>After drawing: the last steps of the frame, then the end of all that was destroyed in it.</summary>
     public void EndFrame()
     {
-        Routines.Update(endOfFrame: true);
+        Waits.Update(endOfFrame: true);
         Callbacks.EndDestroyed();
         Library.Problems.Tell();
     }
@@ -121,11 +119,11 @@ public sealed class Stage
         loop.GiveBack();
     }
 
-    /// <summary>Ends after this much scaled time, on the main loop.</summary>
-    public Task Delay(float seconds, CancellationToken stop = default) => delays.Add(Clock, seconds, real: false, stop);
+    /// <summary>For what outlives the objects that ask: ends after this much scaled time, on the main loop.</summary>
+    public Task Delay(float seconds) => Root.WaitFor(Wait.Seconds(seconds));
 
-    /// <summary>Ends after this much real time, on the main loop.</summary>
-    public Task DelayReal(float seconds, CancellationToken stop = default) => delays.Add(Clock, seconds, real: true, stop);
+    /// <summary>The same in real time.</summary>
+    public Task DelayReal(float seconds) => Root.WaitFor(Wait.RealSeconds(seconds));
 
     internal void Guard(Behaviour culprit, Action<Behaviour> call)
     {

@@ -8,7 +8,7 @@ public interface IUpdate
     void Update();
 }
 
-/// <summary>Wants a second call in every frame, after all updates, routines and tweens.</summary>
+/// <summary>Wants a second call in every frame, after all updates, awaited code and tweens.</summary>
 public interface ILateUpdate
 {
     void LateUpdate();
@@ -70,25 +70,11 @@ public abstract class Behaviour
     /// <summary>Shows a value now and whenever it changes, as long as this exists.</summary>
     public void Bind<T>(Observable<T> source, Action<T> show) => Own(source.Subscribe(show));
 
-    /// <summary>Plays steps over several frames. The first step runs inside this call; disabling ends the routine.</summary>
-    public Routine Start(IEnumerable<Wait?> steps) => Stage.Routines.Start(this, steps);
-
-    /// <summary>Like a routine that only waits: when this is disabled meanwhile, it never ends.</summary>
-    public Task WaitFor(Wait? wait)
-    {
-        var over = new TaskCompletionSource();
-        Start(Steps());
-        return over.Task;
-
-        IEnumerable<Wait?> Steps()
-        {
-            yield return wait;
-            over.SetResult();
-        }
-    }
+    /// <summary>Never ends when this is disabled or destroyed meanwhile: the code that awaits it stops there.</summary>
+    public Task WaitFor(Wait wait) => Stage.Waits.Add(this, wait);
 
     /// <inheritdoc cref="WaitFor"/>
-    public Task NextFrame() => WaitFor(null);
+    public Task NextFrame() => WaitFor(Wait.NextFrame);
 
     /// <summary>Once, when it is active for the first time: parents before children.</summary>
     protected virtual void OnCreated() { }
@@ -124,7 +110,7 @@ public abstract class Behaviour
         }
         else
         {
-            stage.Routines.StopAll(this);
+            stage.Waits.Drop(this);
             stage.Guard(this, static self => self.OnDisabled());
         }
     }

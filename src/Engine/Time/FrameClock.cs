@@ -6,7 +6,7 @@ public sealed class FrameClock
     /// <summary>After a stall, for instance while the machine slept, the game goes on as if this much had passed.</summary>
     private const float LongestFrame = 0.1f;
 
-    /// <summary>How fast scaled time runs; 0 stops tweens, routines and short follow-ups.</summary>
+    /// <summary>How fast scaled time runs; 0 stops tweens and short follow-ups.</summary>
     public float Scale { get; set; } = 1;
 
     /// <summary>Seconds since the last frame, scaled.</summary>

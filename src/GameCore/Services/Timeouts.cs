@@ -9,16 +9,7 @@ internal static class Timeouts
     public static async Task<Reply<T>> Within<T>(this Stage stage, float seconds, Func<Task<Reply<T>>> operation)
     {
         var reply = Replies.Caught(operation);
-        if (reply.IsCompleted)
-            return await reply;
-
-        using var answered = new CancellationTokenSource();
-        await Task.WhenAny(reply, TimeIsUp());
-        answered.Cancel();
+        await Task.WhenAny(reply, stage.DelayReal(seconds));
         return reply.IsCompleted ? await reply : new Failure(-1, $"No answer within {seconds} seconds");
-
-        // Awaited here, it ends on the main loop. Given to WhenAny as it is, it would go by way of the thread pool, and frames
-        // would pass while that is busy.
-        async Task TimeIsUp() => await stage.DelayReal(seconds, answered.Token);
     }
 }

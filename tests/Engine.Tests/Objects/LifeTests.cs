@@ -104,10 +104,10 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void Routines_start_at_once_wait_in_their_own_time_and_end_with_their_owner()
+    public void Awaited_code_starts_at_once_waits_in_its_own_time_and_ends_with_its_owner()
     {
         var owner = host.Show(new SceneObject());
-        owner.Start(Steps());
+        Play().Forget();
         Assert.Equal(["begun"], diary);
 
         host.Stage.Clock.Scale = 0;
@@ -122,15 +122,67 @@ public sealed class LifeTests
         host.Run(2);
         Assert.Equal(3, diary.Count);
 
-        IEnumerable<Wait?> Steps()
+        async Task Play()
         {
             diary.Add("begun");
-            yield return null;
+            await owner.NextFrame();
             diary.Add("next frame");
-            yield return Wait.Seconds(0.5f);
+            await owner.WaitFor(Wait.Seconds(0.5f));
             diary.Add("half a second");
-            yield return Wait.RealSeconds(0.5f);
+            await owner.WaitFor(Wait.RealSeconds(0.5f));
             diary.Add("never");
+        }
+    }
+
+    [Fact]
+    public void Awaited_code_has_two_turns_in_a_frame()
+    {
+        host.Show(new SceneObject { Components = [new Writer(diary, "it")] });
+        diary.Clear();
+        WriteAfter(Wait.EndOfFrame, "end").Forget();
+        WriteAfter(Wait.Seconds(0), "awaited").Forget();
+
+        host.NextFrame();
+
+        Assert.Equal(["it update", "awaited", "it late", "end"], diary);
+
+        async Task WriteAfter(Wait wait, string line)
+        {
+            await host.Stage.Root.WaitFor(wait);
+            diary.Add(line);
+        }
+    }
+
+    [Fact]
+    public void Code_that_ends_owners_is_the_last_of_them_to_run_and_an_error_in_it_stops_nobody_else()
+    {
+        var forgiving = new HeadlessHost { IsForgiving = true };
+        var errors = 0;
+        forgiving.Stage.Failed += _ => errors++;
+        var (first, second) = (forgiving.Show(new SceneObject()), forgiving.Show(new SceneObject()));
+        Repeat(first, "first", () =>
+        {
+            first.Destroy();
+            second.Destroy();
+        }).Forget();
+        Repeat(second, "second", static () => { }).Forget();
+        Repeat(forgiving.Stage.Root, "clumsy", static () => throw new InvalidOperationException("Oops")).Forget();
+        Repeat(forgiving.Stage.Root, "other", static () => { }).Forget();
+
+        forgiving.NextFrame();
+        forgiving.NextFrame();
+
+        Assert.Equal(["first", "clumsy", "other", "other"], diary);
+        Assert.Equal(1, errors);
+
+        async Task Repeat(SceneObject owner, string line, Action act)
+        {
+            while (true)
+            {
+                await owner.NextFrame();
+                diary.Add(line);
+                act();
+            }
         }
     }
 

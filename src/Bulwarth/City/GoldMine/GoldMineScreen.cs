@@ -41,7 +41,7 @@ public sealed partial class GoldMineScreen : Screen
     {
         UpdateViews();
         base.Show();
-        Start(Refresh());
+        Refresh().Forget();
         if (!mines.Waiting.IsFull)
             Stage.Sound.Play(Sounds.Trolley);
     }
@@ -76,11 +76,11 @@ public sealed partial class GoldMineScreen : Screen
         Stage.Sound.Play(Sounds.Upgrade);
     }
 
-    private IEnumerable<Wait?> Refresh()
+    private async Task Refresh()
     {
         while (true)
         {
-            yield return Wait.Seconds(RefreshSeconds);
+            await WaitFor(Wait.Seconds(RefreshSeconds));
             UpdateViews();
         }
     }

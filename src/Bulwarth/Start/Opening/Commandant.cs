@@ -10,19 +10,19 @@ internal sealed class Commandant : SceneObject
     /// <summary>Looks down at what the player is about to touch, unless he is busy.</summary>
     public void Notice() => Gesture("notice");
 
-    protected override void OnEnabled() => Start(Gestures());
+    protected override void OnEnabled() => Gestures().Forget();
 
-    private IEnumerable<Wait?> Gestures()
+    private async Task Gestures()
     {
-        yield return Wait.Seconds(1.4f);
+        await WaitFor(Wait.Seconds(1.4f));
         while (true)
         {
             Gesture("salute");
-            yield return Wait.Seconds(7);
+            await WaitFor(Wait.Seconds(7));
             Gesture("twirl");
-            yield return Wait.Seconds(9);
+            await WaitFor(Wait.Seconds(9));
             Gesture("twirl");
-            yield return Wait.Seconds(8);
+            await WaitFor(Wait.Seconds(8));
         }
     }
 

@@ -40,19 +40,19 @@ public sealed class Curtain : Canvas
     public void Rise()
     {
         if (falling == null && Active)
-            Start(RiseOverWholeScene());
+            RiseOverWholeScene().Forget();
     }
 
     protected override void Draw(Painter painter) => painter.Fill(Visible, Theme.Outline);
 
     /// <summary>Its rest begins anew for as long as pictures of the scene are still being drawn.</summary>
-    private IEnumerable<Wait?> RiseOverWholeScene()
+    private async Task RiseOverWholeScene()
     {
         do
         {
             this.KillTweens();
             this.FadeTo(0, RiseSeconds).After(RestSeconds).InRealTime().OnEnd(() => Active = false);
-            yield return Wait.EndOfFrame;
+            await WaitFor(Wait.EndOfFrame);
         }
         while (falling == null && Stage.LacksPictures);
     }

@@ -32,7 +32,7 @@ public sealed class SceneLoader(
         try
         {
             var scene = loadedScenes[type] = Add(create(this, parameters));
-            scene.OnSceneActivated.Subscribe(_ => Start(LogWhenDrawn(type)));
+            scene.OnSceneActivated.Subscribe(_ => LogWhenDrawn(type).Forget());
             curtain.BringToFront();
             scene.ActivateScene();
         }
@@ -80,9 +80,9 @@ public sealed class SceneLoader(
         LoadScene(first);
     }
 
-    private static IEnumerable<Wait?> LogWhenDrawn(SceneType type)
+    private async Task LogWhenDrawn(SceneType type)
     {
-        yield return Wait.EndOfFrame;
+        await WaitFor(Wait.EndOfFrame);
         Log.Info($"The scene {type} is open");
     }
 

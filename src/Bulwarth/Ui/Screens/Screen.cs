@@ -60,7 +60,7 @@ public abstract class Screen : Widget, IBackPressListener
         IsShown = true;
         Active = true;
         this.KillTweens();
-        Start(Appear());
+        Appear().Forget();
         Stage.Sound.Play(Sounds.PanelOpen);
         (Parent as ScreenSystem)?.Report(this);
     }
@@ -99,15 +99,15 @@ public abstract class Screen : Widget, IBackPressListener
     }
 
     /// <summary>Waits until all of its pictures are drawn, while the scene behind it goes on.</summary>
-    private IEnumerable<Wait?> Appear()
+    private async Task Appear()
     {
         (Alpha, Content.Scale) = (Faint, new Vector2(0.85f));
         Cover();
         do
-            yield return Wait.EndOfFrame;
+            await WaitFor(Wait.EndOfFrame);
         while (IsShown && Stage.LacksPictures);
         if (!IsShown)
-            yield break;
+            return;
 
         Content.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
         this.FadeTo(1, FadeSeconds).InRealTime().OnEnd(() =>

@@ -23,13 +23,13 @@ internal sealed class Award : Column
     protected override void OnCreated()
     {
         if (isNew)
-            Start(Arrive());
+            Arrive().Forget();
     }
 
-    private IEnumerable<Wait?> Arrive()
+    private async Task Arrive()
     {
         picture.Scale = Vector2.Zero;
-        yield return Wait.RealSeconds(ArrivalSeconds);
+        await WaitFor(Wait.RealSeconds(ArrivalSeconds));
         Stage.Sound.Play(Sounds.Reward);
         picture.ScaleTo(1, 0.45f).With(Ease.OutBack).InRealTime();
         sparkles.Play();

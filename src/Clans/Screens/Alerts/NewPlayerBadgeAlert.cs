@@ -66,19 +66,16 @@ public sealed class NewPlayerBadgeAlert : Alert
             view.StepAside();
             if (!(await core.State.Game.PurchaseSubscription()).Succeeded)
             {
-                view.Start(ComeBack(view));
+                // The store may still be open and hold alerts back.
+                do
+                    await view.NextFrame();
+                while (alerts.HasBlockers(Kind));
+                view.ComeBack();
                 return;
             }
         }
 
         badges.SetActiveBadge(BadgeId, BadgeLevel);
         view.Close();
-    }
-
-    /// <summary>The store may still be open and hold alerts back.</summary>
-    private IEnumerable<Wait?> ComeBack(AlertView view)
-    {
-        yield return Wait.Until(() => !alerts.HasBlockers(Kind));
-        view.ComeBack();
     }
 }

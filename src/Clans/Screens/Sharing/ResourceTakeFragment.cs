@@ -107,17 +107,17 @@ public sealed class ResourceTakeFragment : ClanFragment
         takeContainer.Interactable = false;
         list.IsHittable = false;
         warehouse.SendAllIncomingDonationsToGame();
-        Start(PlayTaking());
+        PlayTaking().Forget();
     }
 
     /// <summary>The rows rise one after the other. What the game took flies off; what it refused stays and piles up.</summary>
-    private IEnumerable<Wait?> PlayTaking()
+    private async Task PlayTaking()
     {
         list.Stop();
         var scrollSeconds = MathF.Min(MathF.Abs(list.Scrolled) / 320, 0.6f);
         list.Change(() => list.Scrolled, scrolled => list.Scrolled = scrolled, 0, scrollSeconds).With(Ease.OutQuad).InRealTime();
-        yield return Wait.RealSeconds(scrollSeconds);
-        yield return null;
+        await WaitFor(Wait.RealSeconds(scrollSeconds));
+        await NextFrame();
 
         var speed = MathF.Max(RiseSpeed, entries.Count * Pitch / LongestRiseSeconds);
         var (began, ends, pile) = (Stage.Clock.RealNow, Stage.Clock.RealNow, 0f);
@@ -125,7 +125,7 @@ public sealed class ResourceTakeFragment : ClanFragment
         {
             var start = list.StartOf(index);
             while (start - Risen() > list.Height)
-                yield return null;
+                await NextFrame();
 
             if (Fetch(entries[index]) is not { } widget)
                 continue;
@@ -145,9 +145,9 @@ public sealed class ResourceTakeFragment : ClanFragment
         }
 
         // What was refused is left to be read for a moment.
-        yield return Wait.RealSeconds((float)(ends - Stage.Clock.RealNow) + (pile > 0 ? 1 : 0));
+        await WaitFor(Wait.RealSeconds(ends - Stage.Clock.RealNow + (pile > 0 ? 1 : 0)));
         takeContainer.Hide(force: false);
-        yield return Wait.RealSeconds(CloseSeconds);
+        await WaitFor(Wait.RealSeconds(CloseSeconds));
         CloseRequest();
 
         float Risen() => (float)(Stage.Clock.RealNow - began) * speed;

@@ -37,17 +37,17 @@ public sealed class SimpleContentRolldown : Widget
         else if (!isTogglePending)
         {
             isTogglePending = true;
-            Start(Roll());
+            Roll().Forget();
         }
     }
 
     protected override void OnDisabled() => isTogglePending = false;
 
-    private IEnumerable<Wait?> Roll()
+    private async Task Roll()
     {
-        yield return Wait.EndOfFrame;
+        await WaitFor(Wait.EndOfFrame);
         if (!isTogglePending)
-            yield break;
+            return;
 
         this.Change(() => Height, height => Height = height, Flip(), RollSeconds)
             .With(Ease.OutQuad).InRealTime().OnEnd(() => OnRollEnds.SafeInvoke(Opened));
