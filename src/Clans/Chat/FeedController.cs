@@ -34,6 +34,9 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     private double nextPageTime;
     private bool isLoading;
 
+    /// <summary>When the chat is loaded anew while it is in sight.</summary>
+    private long nextLookTime;
+
     /// <summary>The newest item that this chat has loaded. The state's number is raised by the other chats too.</summary>
     private long? newestId;
 
@@ -130,12 +133,12 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// </summary>
     public void KeepUp()
     {
-        if (!IsRunning || feed == null || isLoading || !IsAtNewest || Context.Core.Now < nextUpdateTime)
+        if (!IsRunning || feed == null || isLoading || !IsAtNewest || Context.Core.Now < nextLookTime)
             return;
 
         // The line under what was seen stays where it is. Where there is none, the player has seen all that stands there.
-        if (!feed.Rows.Contains(null))
-            lastSeenId = newestId ?? lastSeenId;
+        if (feed.Rows is [{ } newest, ..] && !feed.Rows.Contains(null))
+            lastSeenId = newest.id;
         LoadFeed(NoRows(), isQuiet: true).Forget();
     }
 
@@ -180,17 +183,8 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         return false;
     }
 
-    /// <summary>Shows the items whose pictures have come only after them. The player's place is kept.</summary>
-    protected void ShowArrived()
-    {
-        var isAtNewest = IsAtNewest;
-        foreach (var row in feed?.ShowArrived() ?? [])
-            List.Insert(row);
-        if (isAtNewest)
-            List.Scrolled = MathF.Min(List.Scrolled, 0);
-        emptyFeedCap.Active &= Rows.Count == 0;
-        List.Refresh();
-    }
+    /// <summary>There may be more to show: the chat is loaded anew as soon as the player is at its newest message.</summary>
+    protected void LookAgain() => nextLookTime = 0;
 
     protected abstract Task<Reply<IReadOnlyList<FeedItem<T>>>> LoadPage(int page);
 
@@ -241,6 +235,9 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     {
         var (load, reloading, newest) = (++loads, rows != feed, newestId ?? 0);
         isLoading = true;
+        // Not at its end: what asks for another look meanwhile may have come too late for this one.
+        if (reloading)
+            nextLookTime = Context.Core.Now + NextUpdateInterval;
         do
         {
             var page = await LoadPage(rows.Page + 1);
@@ -269,6 +266,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         nextUpdateTime = Context.Core.Now + NextUpdateInterval;
         if (isQuiet && !IsAtNewest)
         {
+            LookAgain();
             EndLoad();
             return;
         }
@@ -278,7 +276,6 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         newestId = newest;
         if (reloading)
         {
-            rows.ShowArrived();
             (List.Count, feed) = (0, rows);
             List.Stop();
 

@@ -13,9 +13,7 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
     private const int MaxPagesWithoutNews = 25;
 
     private readonly List<FeedItem<T>?> rows = [];
-    private readonly List<FeedItem<T>> items = [];
     private readonly HashSet<long> known = [];
-    private readonly HashSet<FeedItem<T>> hidden = [];
     private int pagesWithoutNews;
     private bool isPastNews;
 
@@ -26,55 +24,29 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
 
     public bool PagesEnded { get; private set; }
 
-    public void AddPage(IReadOnlyList<FeedItem<T>> page)
+    public void AddPage(IReadOnlyList<FeedItem<T>> items)
     {
         var knownBefore = known.Count;
-        foreach (var item in page)
+        foreach (var item in items)
         {
             // Pages are counted from the newest item, so whatever was written meanwhile pushes known ones into the next page.
             if (!known.Add(item.id))
                 continue;
 
-            items.Add(item);
-            if (!isShown(item))
-                hidden.Add(item);
-            AddRow(item);
+            // The newest item that was seen may be missing: the filters hide it, or it has been deleted.
+            if (!isPastNews && (item.id <= lastSeenId || isDeed(item)))
+            {
+                isPastNews = true;
+                if (rows.Count > 0)
+                    rows.Add(null);
+            }
+
+            if (isShown(item))
+                rows.Add(item);
         }
 
         Page++;
         pagesWithoutNews = known.Count > knownBefore ? 0 : pagesWithoutNews + 1;
-        PagesEnded = page.Count == 0 || pagesWithoutNews == MaxPagesWithoutNews;
-    }
-
-    /// <summary>Gives a row to the items that could not be shown when their page came, and can be now.</summary>
-    /// <returns>The places of the new rows, in ascending order.</returns>
-    public IReadOnlyList<int> ShowArrived()
-    {
-        if (hidden.RemoveWhere(isShown) == 0)
-            return [];
-
-        FeedItem<T>?[] before = [.. rows];
-        rows.Clear();
-        isPastNews = false;
-        items.ForEach(AddRow);
-        List<int> added = [];
-        for (var i = 0; i < rows.Count; i++)
-            if (rows[i] != before.ElementAtOrDefault(i - added.Count) || i - added.Count == before.Length)
-                added.Add(i);
-        return added;
-    }
-
-    private void AddRow(FeedItem<T> item)
-    {
-        // The newest item that was seen may be missing: the filters hide it, or it has been deleted.
-        if (!isPastNews && (item.id <= lastSeenId || isDeed(item)))
-        {
-            isPastNews = true;
-            if (rows.Count > 0)
-                rows.Add(null);
-        }
-
-        if (!hidden.Contains(item))
-            rows.Add(item);
+        PagesEnded = items.Count == 0 || pagesWithoutNews == MaxPagesWithoutNews;
     }
 }

@@ -121,7 +121,7 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
         State.OnClanChanged += ClanChanged;
         State.OnUserPerformImportantAction += MarkOutdated;
         State.Warehouse?.OnResourceRequested += MarkOutdated;
-        State.StickersStorage?.OnStickersUpdated += ShowArrived;
+        State.StickersStorage?.OnStickersUpdated += LookAgain;
         State.StickersStorage?.LoadStickersFromCache();
     }
 
@@ -130,7 +130,7 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
         State.OnClanChanged -= ClanChanged;
         State.OnUserPerformImportantAction -= MarkOutdated;
         State.Warehouse?.OnResourceRequested -= MarkOutdated;
-        State.StickersStorage?.OnStickersUpdated -= ShowArrived;
+        State.StickersStorage?.OnStickersUpdated -= LookAgain;
         State.StickersStorage?.UnloadCachedStickers();
     }
 

@@ -29,28 +29,6 @@ public sealed class ChatRulesTests
         Assert.Equal(expected, string.Join(' ', rows.Rows.Select(item => item == null ? "NEW" : $"{item.id}")));
     }
 
-    /// <summary>Items with an "x" have no picture yet, and get it after all pages.</summary>
-    [Theory]
-    [InlineData(3, "5x 4 3 2x 1", "5 4 NEW 3 2 1", "0 4")]
-    [InlineData(3, "5x 4x 3 2", "5 4 NEW 3 2", "0 1 2")]
-    [InlineData(3, "5 4 3x", "5 4 NEW 3", "3")]
-    [InlineData(0, "3x 2x|1x", "3 2 1", "0 1 2")]
-    [InlineData(0, "3 2", "3 2", "")]
-    public void An_item_whose_picture_comes_late_gets_the_row_that_it_would_have_had(
-        long lastSeen, string pages, string expected, string added)
-    {
-        var hasPictures = false;
-        var rows = new FeedRows<ClanChatFeedItemType>(lastSeen, _ => false, item => hasPictures || item.playerId != "x");
-        foreach (var page in pages.Split('|'))
-            rows.AddPage([.. page.Split(' ').Select(Item)]);
-
-        hasPictures = true;
-
-        Assert.Equal(added, string.Join(' ', rows.ShowArrived()));
-        Assert.Equal(expected, string.Join(' ', rows.Rows.Select(item => item == null ? "NEW" : $"{item.id}")));
-        Assert.Empty(rows.ShowArrived());
-    }
-
     [Fact]
     public void A_server_that_repeats_its_page_is_not_asked_for_ever()
     {

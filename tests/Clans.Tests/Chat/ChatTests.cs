@@ -187,37 +187,43 @@ public sealed class ChatTests : ClansTest
         Assert.Equal("", Field.Text);
     }
 
-    [Fact]
-    public void A_sticker_appears_as_soon_as_its_pack_is_there_and_moves_nothing()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(300)]
+    public void A_sticker_whose_pack_comes_late_appears_once_the_player_is_at_the_newest_message(float scrolled)
     {
-        var late = new TaskCompletionSource();
-        ClansPlayground playground = null!;
-        playground = new ClansPlayground
-        {
-            Configure = json =>
-            {
-                ClansPlayground.SwitchEverythingOn(json);
-                playground.Server.Faults.Set("/bundles", Fault.Hold(late.Task));
-            },
-        };
-        Open(() =>
-        {
-            World.FillChat(World.Player, bob, 60);
-            World.AddChatItem(bob, ClanChatFeedItemType.StickerMessage, ("sticker_id", "cheers"));
-        }, playground);
-        Feed.List.Scrolled = 300;
+        var pack = OpenWithoutPack(messages: 60);
+        Feed.List.Scrolled = scrolled;
         Host.Run(0.5f);
-        var (read, requests) = (Feed.All<TextMessage>().First(), CountOf("clan/get-timeline"));
-        var (item, place) = (read.FeedItem, read.ToScreen(Vector2.Zero).Y);
+        var read = Places(Feed);
 
-        late.SetResult();
+        pack.SetResult();
         Host.Run(2);
-        Assert.Equal(place, Feed.All<TextMessage>().Single(view => view.FeedItem == item).ToScreen(Vector2.Zero).Y, 1f);
+        if (scrolled > 0)
+            Assert.Equal(read, Places(Feed));
         Feed.List.Scrolled = 0;
         Host.Run(0.5f);
 
         Assert.Single(Feed.All<StickerMessage>());
-        Assert.Equal(requests, CountOf("clan/get-timeline"));
+        Assert.Single(Feed.All<NewMessagesLineAnimator>());
+    }
+
+    [Fact]
+    public void A_sticker_whose_pack_comes_between_two_pages_of_a_load_is_not_left_out()
+    {
+        var (pack, page, before) = (OpenWithoutPack(messages: 0), new TaskCompletionSource(), CountOf("clan/get-timeline"));
+        Feed.ReloadFeed(updateLastFeedId: true, showLoader: false);
+        while (CountOf("clan/get-timeline") == before)
+            Host.NextFrame();
+        Faults.Set(Timeline, Fault.Hold(page.Task), times: 1);
+        Host.Run(0.5f);
+
+        pack.SetResult();
+        Host.Run(0.5f);
+        page.SetResult();
+        Host.Run(0.5f);
+
+        Assert.Single(Feed.All<StickerMessage>());
     }
 
     [Fact]
@@ -632,6 +638,27 @@ public sealed class ChatTests : ClansTest
         foreach (var corner in (Vector2[])[Vector2.Zero, part.Size])
             Assert.True(whole.Area.Grow(0.5f).Contains(whole.FromScreen(part.ToScreen(corner))),
                 $"{part} reaches out of {whole}.");
+    }
+
+    /// <summary>The newest item is a sticker that cannot be shown before the result is completed.</summary>
+    private TaskCompletionSource OpenWithoutPack(int messages)
+    {
+        var pack = new TaskCompletionSource();
+        ClansPlayground playground = null!;
+        playground = new ClansPlayground
+        {
+            Configure = json =>
+            {
+                ClansPlayground.SwitchEverythingOn(json);
+                playground.Server.Faults.Set("/bundles", Fault.Hold(pack.Task));
+            },
+        };
+        Open(() =>
+        {
+            World.FillChat(World.Player, bob, messages);
+            World.AddChatItem(bob, ClanChatFeedItemType.StickerMessage, ("sticker_id", "cheers"));
+        }, playground);
+        return pack;
     }
 
     private void Open(Action? prepare = null, ClansPlayground? playground = null)
