@@ -6,19 +6,14 @@ namespace Tarrowind.Bulwarth.City;
 /// <summary>The town behind the wall, where the player is between two battles.</summary>
 public sealed class CityView : Canvas
 {
-    /// <summary>Two taps within this time count as one.</summary>
-    private const float HasteSeconds = 0.6f;
-
-    private readonly Action toBattle;
     private readonly Plate[] counters;
-    private double nextDeparture;
 
     /// <param name="world">What the player has reached and owns.</param>
     /// <param name="toBattle">The player wants to fight.</param>
     /// <param name="launcher">For the screens on the way into battle.</param>
     public CityView(WorldManagers world, Action toBattle, IBattleLauncher? launcher = null)
     {
-        (this.toBattle, Screens) = (toBattle, new CityScreenSystem(world, launcher));
+        Screens = new CityScreenSystem(world, launcher);
         Offers = new OffersContainerController(world, Screens.ShowOfferScreen)
         {
             Anchor = Anchor.TopRight, Position = new Vector2(-5, -59), Spacing = 12,
@@ -45,7 +40,7 @@ public sealed class CityView : Canvas
             Sides,
             Offers,
             Announcement = new AnnouncementController(world.Announcements, () => ShowGoal(world.Announcements)).At(112, 39),
-            ToBattle = new ToBattleButtonController(world, Town.Buildings, Depart).At(576, 46),
+            ToBattle = new ToBattleButtonController(world, Town.Buildings, toBattle).At(576, 46),
             Screens,
         ];
     }
@@ -92,14 +87,6 @@ public sealed class CityView : Canvas
             Screens.ShowFortuneScreen();
         else
             Screens.ShowAnnouncementScreen(isLocked: true, null);
-    }
-
-    private void Depart()
-    {
-        if (Stage.Clock.Now < nextDeparture)
-            return;
-        nextDeparture = Stage.Clock.Now + HasteSeconds;
-        toBattle();
     }
 
     private Plate Purse(SpriteId icon, float x) =>

@@ -63,7 +63,7 @@ public class CityViewTests
     }
 
     [Fact]
-    public void A_tap_on_the_town_costs_nothing_and_a_hasty_one_on_the_button_leads_into_one_battle()
+    public void A_tap_on_the_town_costs_nothing_and_one_on_the_button_leads_into_battle()
     {
         for (var x = 10; x < 480; x += 25)
             for (var y = 10; y < 330; y += 25)
@@ -78,14 +78,8 @@ public class CityViewTests
         Assert.Equal(0, battles);
         Assert.Equal(["3/5", "5", "12.4k", "86"], Numbers());
 
-        var toBattle = city.All<BattleButton>().Single();
-        host.Tap(toBattle);
-        host.Tap(toBattle);
+        host.Tap(city.All<BattleButton>().Single());
         Assert.Equal(1, battles);
-
-        host.Run(1);
-        host.Tap(toBattle);
-        Assert.Equal(2, battles);
         Assert.Empty(library.Problems.Found);
     }
 

@@ -27,14 +27,32 @@ public class DepartureTests
         Assert.Equal(expected == null, player.IsInBattle);
     }
 
-    [Fact]
-    public void A_double_click_in_the_town_does_not_go_past_the_boosters()
+    /// <param name="seconds">Between the clicks. After a hitch both come in one frame.</param>
+    [Theory]
+    [InlineData(3, 0, 0, null)]
+    [InlineData(3, 0, 0.08f, null)]
+    [InlineData(3, 0, 0.35f, null)]
+    [InlineData(3, 500, 0, ScreenType.AlertBeforeIntoBattle)]
+    [InlineData(3, 500, 0.08f, ScreenType.AlertBeforeIntoBattle)]
+    [InlineData(12, 0, 0, ScreenType.SelectBooster)]
+    [InlineData(12, 0, 0.08f, ScreenType.SelectBooster)]
+    public void A_double_click_in_the_town_goes_one_step_and_into_one_battle(
+        int wave, int gold, float seconds, ScreenType? expected)
     {
-        var player = new Customer(wave: 12);
+        var player = new Customer(wave, gold);
+        var (host, at) = (player.Host, player.Host.MiddleOf(player.One<BattleButton>()));
 
-        player.DoubleClick(player.One<BattleButton>(), thenSeconds: 2);
+        for (var click = 0; click < 2; click++)
+        {
+            host.Press(at.X, at.Y);
+            host.Release(at.X, at.Y);
+            if (seconds > 0)
+                host.Run(seconds);
+        }
 
-        Assert.Equal(ScreenType.SelectBooster, player.Sees);
+        host.Run(2);
+        Assert.Equal(expected, player.All<ScreenSystem>().Single().Current?.Type);
+        Assert.Equal(expected == null ? 1 : 0, host.Speaker.Played.Count(static sound => sound == Sounds.WaveHorn));
     }
 
     [Fact]

@@ -1,5 +1,7 @@
 using Tarrowind.Bulwarth.City;
+using Tarrowind.Bulwarth.SceneManagment;
 using Tarrowind.Bulwarth.World.Lives;
+using Tarrowind.Engine.Time;
 using Tarrowind.GameCore.Backend;
 
 namespace Tarrowind.Gallery.City;
@@ -34,7 +36,7 @@ public sealed class CityScene : GalleryScene
         Step("see who is glad", static () => { });
         Step("defend the second castle", () => MoveTo(2));
         Step("defend the third castle", () => MoveTo(3));
-        Step("to battle, in great haste", () =>
+        Step("to battle, by a double click", () =>
         {
             Click(Texts.CityToBattle);
             Click(Texts.CityToBattle);
@@ -53,5 +55,14 @@ public sealed class CityScene : GalleryScene
         Arrive();
     }
 
-    private void Arrive() => place.Add(new CityView(world, () => departures++));
+    private void Arrive() => place.Add(new CityView(world, () => Depart().Forget()));
+
+    /// <summary>Behind the curtain there is no battle here, only the town again.</summary>
+    private async Task Depart()
+    {
+        departures++;
+        var curtain = place.Add(new Curtain());
+        await curtain.Fall();
+        curtain.Rise();
+    }
 }
