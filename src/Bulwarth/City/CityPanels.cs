@@ -12,23 +12,27 @@ public sealed class CityPanels(WorldManagers world, CityView city)
 {
     private const float SecondsToSeePurchase = 1;
 
-    private Screen? front;
-
     /// <summary>The screen on which the latest step was shown, for as long as it stays open.</summary>
     private Screen? lessonScreen;
+
+    private Screen? Front => city.Screens.Current;
 
     private TownView Town => city.Town;
 
     /// <param name="isOpen">False once the player is on the way out.</param>
     public TutorialController Teach(Func<bool> isOpen)
     {
-        city.Screens.ScreenChanged += _ => NoteFront();
+        city.Screens.ScreenChanged += _ =>
+        {
+            if (lessonScreen is { IsShown: false })
+                lessonScreen = null;
+        };
         world.Tutorial.SkipMissedSteps(LessonPlace.City);
         var panels = InTown().Select(panel => panel with { IsBehindScreen = () => city.Screens.IsBusy }).Concat(OnScreens());
         var lessons = new TutorialController(world.Tutorial, city, LessonPlace.City, panels, isOpen);
-        lessons.OnPaused += _ => lessonScreen = front;
+        lessons.OnPaused += _ => lessonScreen = Front;
         lessons.Add(new WayOnFinger(() =>
-            lessons.Shown == null && isOpen() && (front == lessonScreen || lessons.WaitsBehindScreen) ? WayOn() : null));
+            lessons.Shown == null && isOpen() && (Front == lessonScreen || lessons.WaitsBehindScreen) ? WayOn() : null));
         return lessons;
     }
 
@@ -72,7 +76,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         // The finger points to battle only when nothing is left to buy. For a player who leaves earlier the step counts as done.
         new("CityPanel/AllSpent", () => Town.Buildings.All(static building => building.UpgradesCount == 0))
         {
-            Actions = { ["StartBattle"] = Press(WayToBattle) with { IsDone = () => front is SelectBoosterScreen } },
+            Actions = { ["StartBattle"] = Press(WayToBattle) with { IsDone = () => Front is SelectBoosterScreen } },
         },
         Entrance("UpgradesUnlockedPanel", "OpenBarracks", Town.Barracks.Door, () => Town.Scenery.Barracks,
             () => Sells(Town.Barracks, UpgradeType.Archer, Payment.Gold)),
@@ -101,25 +105,25 @@ public sealed class CityPanels(WorldManagers world, CityView city)
     [
         Pressable("BarracksPanel", "Buy", () => Price<BarracksScreen>(UpgradeType.Archer, Payment.Gold)),
         Pressable("TownhallPanel", "Buy", () => Price<TownHallScreen>(UpgradeType.AddUnitsDmg, Payment.SkillPoints)),
-        new("TownhallPanel/Repairs", () => front is TownHallScreen hall ? Target.Box(hall.Item(UpgradeType.TowerHeal)) : null),
-        new("WallPanel", () => front is WallScreen)
+        new("TownhallPanel/Repairs", () => Front is TownHallScreen hall ? Target.Box(hall.Item(UpgradeType.TowerHeal)) : null),
+        new("WallPanel", () => Front is WallScreen)
         {
             Actions = { ["Buy"] = new(() => Price<WallScreen>(UpgradeType.Wall, Payment.Gold), BuyAndClose) },
         },
-        new("GoldMinePanel", () => front is GoldMineScreen)
+        new("GoldMinePanel", () => Front is GoldMineScreen)
         {
-            Actions = { ["OnButtonTake"] = Press(() => Usable((front as GoldMineScreen)?.TakeButton)) },
+            Actions = { ["OnButtonTake"] = Press(() => Usable((Front as GoldMineScreen)?.TakeButton)) },
         },
         // A player who has left the mine at once hears the rest in front of it.
         new("GoldMinePanel/Emptied",
-            () => front is GoldMineScreen mine ? Target.Box(mine.CapacityUpgrade) : Walls(Town.Scenery.Mine))
+            () => Front is GoldMineScreen mine ? Target.Box(mine.CapacityUpgrade) : Walls(Town.Scenery.Mine))
         {
-            IsBehindScreen = () => city.Screens.IsBusy && front is not GoldMineScreen,
+            IsBehindScreen = () => city.Screens.IsBusy && Front is not GoldMineScreen,
         },
-        Pressable("FortunePanel", "Spin", () => Usable((front as FortuneScreen)?.FreeSpinButton)),
+        Pressable("FortunePanel", "Spin", () => Usable((Front as FortuneScreen)?.FreeSpinButton)),
         Pressable("ArtifactsPanel", "Set",
-            () => front is ArtifactScreen { Items: [var first, ..] } ? Usable(first.ActivateButton) : null),
-        new("MapPanel", () => front is MapAlertController)
+            () => Front is ArtifactScreen { Items: [var first, ..] } ? Usable(first.ActivateButton) : null),
+        new("MapPanel", () => Front is MapAlertController)
         {
             Actions =
             {
@@ -130,35 +134,28 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         },
         // A single task is explained beside its picture.
         Pressable("SelectBoostersPanel", "TapOnTask",
-            () => front is SelectBoosterScreen { Tasks.TaskViews: [var first, _, ..] } ? Target.Box(first) : null),
+            () => Front is SelectBoosterScreen { Tasks.TaskViews: [var first, _, ..] } ? Target.Box(first) : null),
         Pressable("BoosterSpeedPanel", "SelectSpeedBooster", () => Slot(BoosterType.SuperSpeed)),
         Pressable("BoosterProductionPanel", "SelectProductionBooster", () => Slot(BoosterType.SuperProduction)),
         Pressable("BoosterDamagePanel", "SelectDamageBooster", () => Slot(BoosterType.SuperDamage)),
     ];
 
-    private void NoteFront()
-    {
-        front = city.Screens.Current;
-        if (lessonScreen is { IsShown: false })
-            lessonScreen = null;
-    }
-
     /// <summary>The button with which the player gets on from the screen in front.</summary>
-    private Clickable? WayOn() => front switch
+    private Clickable? WayOn() => Front switch
     {
         AnnouncementScreen news => news.WayOut,
         FortuneScreen { IsReady: false } wheel => wheel.TakeButton,
         SelectBoosterScreen tent when tent == lessonScreen => tent.BattleButton,
-        _ => front?.CloseButton,
+        _ => Front?.CloseButton,
     };
 
     private void BuyAndClose(SceneObject button)
     {
-        var screen = front!;
+        var screen = Front!;
         ((Clickable)button).Click();
         city.Later(SecondsToSeePurchase, () =>
         {
-            if (front == screen)
+            if (Front == screen)
                 screen.Hide();
         });
     }
@@ -169,15 +166,15 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         building.IsUnlocked && world.UpgradeShop.CanPay(upgrade, payment);
 
     private Target? Price<TScreen>(UpgradeType upgrade, Payment payment) where TScreen : UpgradesScreen =>
-        front is TScreen screen && world.UpgradeShop.CanPay(upgrade, payment)
+        Front is TScreen screen && world.UpgradeShop.CanPay(upgrade, payment)
             ? Usable(payment == Payment.Gold ? screen.Item(upgrade).GoldButton : screen.Item(upgrade).TokenButton)
             : null;
 
-    private MapCastleController? OnMap(int castle) => (front as MapAlertController)?.Castles[castle - 1];
+    private MapCastleController? OnMap(int castle) => (Front as MapAlertController)?.Castles[castle - 1];
 
     private Target? Slot(BoosterType booster)
     {
-        if (front is not SelectBoosterScreen tent)
+        if (Front is not SelectBoosterScreen tent)
             return null;
 
         for (var i = 0; i < tent.Boosters.Count; i++)

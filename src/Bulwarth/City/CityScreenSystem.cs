@@ -9,7 +9,6 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
 {
     private readonly Queue<Action> waiting = [];
     private AlertsFeature alerts = null!;
-    private bool isCovered;
 
     public TownHallScreen TownHall => field ??= new(world);
 
@@ -38,7 +37,7 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
     public AnnouncementScreen Announcement => field ??= new(world.Announcements);
 
     /// <summary>A screen covers the town, or is about to.</summary>
-    public bool IsBusy => isCovered || waiting.Count > 0;
+    public bool IsBusy => Current != null || waiting.Count > 0;
 
     private IBattleLauncher Launcher => launcher ?? throw new InvalidOperationException("This city has no way into battle.");
 
@@ -113,13 +112,9 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
     public void Update()
     {
         // Not at the moment of hiding: a screen that leads to another hides first.
-        if (!isCovered && !alerts.IsShowing && waiting.TryDequeue(out var open))
+        if (Current == null && !alerts.IsShowing && waiting.TryDequeue(out var open))
             open();
     }
 
-    protected override void OnCreated()
-    {
-        alerts = KRGC.Features.Alerts();
-        ScreenChanged += _ => isCovered = Current != null;
-    }
+    protected override void OnCreated() => alerts = KRGC.Features.Alerts();
 }

@@ -40,16 +40,14 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private readonly Filter boosterLessons = battle.World.Filter<TutorialBooster>();
 
     private Entity underRepair = Entity.None;
-    private bool isCovered;
 
     private Inventory Hands => world.Get<Inventory>(commandants.First);
 
     /// <summary>The battle stands still during a lesson. There is none behind a screen or after the decision.</summary>
     public TutorialController Teach(BattleScene scene, BattleScreenSystem screens)
     {
-        screens.ScreenChanged += _ => isCovered = screens.Current != null;
         var lessons = new TutorialController(
-            battle.Tutorial, scene, LessonPlace.Battle, Create(), () => !isCovered && decided.IsEmpty)
+            battle.Tutorial, scene, LessonPlace.Battle, Create(), () => screens.Current == null && decided.IsEmpty)
         {
             RestSeconds = RestSeconds,
         };

@@ -9,11 +9,15 @@ public class ScreenSystem : Widget
     public event Action<Screen>? ScreenChanged;
 
     /// <summary>The shown screen in front, if any is shown.</summary>
-    public Screen? Current => Children.OfType<Screen>().LastOrDefault(static screen => screen.IsShown);
+    public Screen? Current { get; private set; }
 
     public void ShowScreen(Screen screen) => Add(screen).Show();
 
     public void CloseScreen(Screen screen) => screen.Hide();
 
-    internal void Report(Screen screen) => ScreenChanged?.Invoke(screen);
+    internal void Report(Screen screen)
+    {
+        Current = Children.OfType<Screen>().LastOrDefault(static other => other.IsShown);
+        ScreenChanged?.Invoke(screen);
+    }
 }
