@@ -15,7 +15,7 @@ namespace Tarrowind.Balance;
 /// </summary>
 internal sealed class Player(BattleWorld world, Skill skill, Random random)
 {
-    private readonly Filter platforms = world.Filter<BattlePlatform>().Without<Deferred>();
+    private readonly Filter platforms = world.Filter<BattlePlatform>().Without<Deferred>(), free = world.FreePlatforms();
     private readonly Filter defenders = world.Filter<WallUnit>().Without<Dead>();
     private readonly Filter recruits =
         world.Filter<WallUnit>().Without<Dead>().Without<AssignedToPlatform>().Without<ComingBack>();
@@ -73,19 +73,19 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
         var defender = recruits.First;
         if (defender == Entity.None)
             return false;
-        Entity? free = null;
+        Entity? best = null;
         foreach (var platform in platforms)
         {
-            if (world.Has<HasAssignedUnit>(platform) || IsBroken(platform) || world.Has<Queued>(platform))
+            if (!free.Contains(platform) || world.Has<Queued>(platform))
                 continue;
             // Everybody sees whose banner hangs from a tower; only the quick ones care.
             var isOwn = world.TryGet<SpecialPlatform>(platform, out var special) && world.TryGet<UnitType>(defender, out var unit)
                 && special.unitType == unit.type;
-            if (free == null || isOwn && skill.Errands > 1)
-                free = platform;
+            if (best == null || isOwn && skill.Errands > 1)
+                best = platform;
         }
 
-        return free is { } tower && (world.Has<Selected>(defender) ? Tap(tower) : Tap(defender, tower));
+        return best is { } tower && (world.Has<Selected>(defender) ? Tap(tower) : Tap(defender, tower));
     }
 
     private bool Train()

@@ -49,6 +49,8 @@ public sealed class Filter
     /// <summary>The one that has matched for the longest time, or none.</summary>
     public Entity First => entities.Count > 0 ? entities[0] : Entity.None;
 
+    public bool Contains(Entity entity) => entities.Contains(entity);
+
     public Walk GetEnumerator() => new(this);
 
     internal bool IsFor(int[] otherWith, int[] otherWithout) =>

@@ -23,6 +23,26 @@ public sealed class PlatformTests
     }
 
     [Fact]
+    public void Only_a_platform_that_is_built_whole_and_empty_is_marked_for_a_defender_and_takes_him()
+    {
+        var battle = new TestBattle();
+        var defender = Recruit(battle);
+        battle.World.Add<Fire>(battle.Place(201));
+        Break(battle, 202);
+        battle.AddDefender(203);
+        battle.World.Add<Deferred>(battle.Place(204));
+        battle.Tap(defender);
+        battle.Run();
+        long[] platforms = [201, 202, 203, 204, 205, 206];
+        Assert.Equal([205, 206], platforms.Where(platform => battle.World.Has<Marked>(battle.Place(platform))));
+
+        foreach (var platform in platforms[..4])
+            battle.Tap(battle.Place(platform));
+        battle.Run();
+        Assert.False(battle.World.Has<AssignedToPlatform>(defender));
+    }
+
+    [Fact]
     public void A_tap_queues_a_platform_only_while_somebody_there_needs_the_commandant()
     {
         var battle = new TestBattle();

@@ -27,8 +27,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private readonly Filter waiting =
         battle.World.Filter<WallUnitView>().Without<AssignedToPlatform>().Without<MovesToPosition>();
 
-    private readonly Filter free = battle.World.Filter<TowerView>().Without<HasAssignedUnit>().Without<Deferred>();
-    private readonly Filter marked = battle.World.Filter<TowerView>().With<Marked>().Without<Deferred>();
+    private readonly Filter free = battle.World.FreePlatforms(), marked = battle.World.Filter<TowerView>().With<Marked>();
     private readonly Filter ruins = battle.World.Filter<TowerView>().With<Destroying>().Without<PreparesDestroy>();
     private readonly Filter fires = battle.World.Filter<TowerView>().With<Fire>();
     private readonly Filter heaps = battle.World.Filter<LootView>().With<Gold>().Without<Dead>();

@@ -12,7 +12,7 @@ public sealed class UseMagicWandBoosterSystem(BattleWorld world) : ISystem
     private readonly Filter walls = world.Filter<Wall>(), buildings = world.Filter<Building>();
     private readonly Filter firingPlatforms = world.Filter<BattlePlatform>().With<Fire>();
     private readonly Filter destroyingPlatforms = world.Filter<BattlePlatform>().With<Destroying>();
-    private readonly Filter emptyPlatforms = world.Filter<BattlePlatform>().Without<Deferred>().Without<HasAssignedUnit>();
+    private readonly Filter emptyPlatforms = world.FreePlatforms();
     private readonly Filter wallUnits = world.Filter<WallUnit>(), queued = world.Filter<Queued>();
     private bool isDeselecting;
 
@@ -76,6 +76,7 @@ public sealed class UseMagicWandBoosterSystem(BattleWorld world) : ISystem
                 world.EndRequest(unit);
     }
 
+    /// <summary>Once no tower is broken or burns, so that all that are built get one.</summary>
     private void PutRandomUnits()
     {
         foreach (var platform in emptyPlatforms)

@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 /// <summary>The wave that brings the second hand begins with two defenders who ask for different things.</summary>
 public sealed class InventoryTutorialSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
 {
-    private readonly Filter emptyPlatforms = world.Filter<BattlePlatform>().Without<Deferred>();
+    private readonly Filter emptyPlatforms = world.FreePlatforms();
 
     public void Initialize()
     {

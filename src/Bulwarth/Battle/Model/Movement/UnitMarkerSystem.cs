@@ -5,16 +5,15 @@ public sealed class UnitMarkerSystem(BattleWorld world) : ISystem
 {
     private readonly Filter selected = world.Filter<WallUnit>().With<Selected>();
     private readonly Filter walking = world.Filter<WallUnit>().With<AssignedToPlatform>().With<MovesToPosition>();
-    private readonly Filter platforms = world.Filter<BattlePlatform>();
+    private readonly Filter platforms = world.Filter<BattlePlatform>(), free = world.FreePlatforms();
 
     public void Run()
     {
         foreach (var platform in platforms)
         {
-            var isUsable = !world.Has<Destroying>(platform) && !world.Has<Fire>(platform);
-            Switch<Marked>(platform, isUsable && !selected.IsEmpty && !world.Has<HasAssignedUnit>(platform));
+            Switch<Marked>(platform, !selected.IsEmpty && free.Contains(platform));
             var whoComes = world.FindUnit(walking, world.Get<BattlePlatform>(platform).platformId);
-            Switch<Flagged>(platform, isUsable && whoComes != Entity.None);
+            Switch<Flagged>(platform, whoComes != Entity.None);
         }
     }
 

@@ -10,7 +10,7 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
 
     private readonly Filter units =
         world.Filter<WallUnit>().With<AssignedToPlatform>().Without<MovesToPosition>().Without<ComingBack>();
-    private readonly Filter towers = world.Filter<BattlePlatform>();
+    private readonly Filter towers = world.Filter<BattlePlatform>(), freeTowers = world.FreePlatforms();
 
     public void Run()
     {
@@ -68,10 +68,10 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
     {
         var position = world.Get<BattlePlatform>(current).unitPosition;
         var (nearest, distance) = (Entity.None, float.PositiveInfinity);
+        // Through all of them, as the free ones change places: of two that are as near, the later is taken.
         foreach (var tower in towers)
         {
-            if (world.Has<Deferred>(tower) || world.Has<Fire>(tower) || world.Has<Destroying>(tower)
-                || world.Has<HasAssignedUnit>(tower)
+            if (!freeTowers.Contains(tower)
                 || world.TryGet<SpecialPlatform>(tower, out var special) && special.unitType != world.Get<UnitType>(unit).type)
                 continue;
             var away = Vector3.DistanceSquared(position, world.Get<BattlePlatform>(tower).unitPosition);

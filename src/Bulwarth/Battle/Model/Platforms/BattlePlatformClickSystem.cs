@@ -7,7 +7,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager tutorialManager) : ISystem
 {
     private readonly Filter tapped = world.Filter<BattlePlatform>().With<Clicked>().Without<Deferred>();
-    private readonly Filter next = world.Filter<BattlePlatform>().With<HasTurn>();
+    private readonly Filter next = world.Filter<BattlePlatform>().With<HasTurn>(), free = world.FreePlatforms();
     private readonly Filter selectedUnits = world.Filter<WallUnit>().With<Selected>()
         .Without<ComingBack>().Without<AssignedToPlatform>();
 
@@ -43,8 +43,7 @@ public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager
 
     private bool SendUnit(Entity platform)
     {
-        if (selectedUnits.IsEmpty || world.Has<HasAssignedUnit>(platform) || world.Has<Queued>(platform)
-            || world.Has<Destroying>(platform) || world.Has<Fire>(platform))
+        if (selectedUnits.IsEmpty || !free.Contains(platform) || world.Has<Queued>(platform))
             return false;
 
         var unit = selectedUnits.First;

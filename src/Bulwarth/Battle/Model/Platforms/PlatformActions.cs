@@ -7,6 +7,10 @@ public static class PlatformActions
     public static FilterQuery UnitsAtPost(this BattleWorld world) =>
         world.Filter<WallUnit>().With<AssignedToPlatform>().With<CanAttack>().Without<MovesToPosition>();
 
+    /// <summary>Where a defender can be sent. Some are made for one kind: <see cref="IsMadeFor"/>.</summary>
+    public static FilterQuery FreePlatforms(this BattleWorld world) =>
+        world.Filter<BattlePlatform>().Without<Deferred>().Without<HasAssignedUnit>().Without<Destroying>().Without<Fire>();
+
     /// <summary>The platform with this id, or none if it is not in the filter.</summary>
     public static Entity FindPlatform(this BattleWorld world, Filter platforms, long id)
     {

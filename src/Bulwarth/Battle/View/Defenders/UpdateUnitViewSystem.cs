@@ -7,8 +7,7 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
     private readonly Filter victory = world.Filter<BattleFinish>().With<BattleWon>();
     private readonly Filter strengthened = world.Filter<Commandant>().With<SuperDamageBooster>();
     private readonly Filter visiting = world.Filter<Commandant>().With<StandOnPlatform>();
-    private readonly Filter freeTowers = world.Filter<BattlePlatform>().Without<Fire>().Without<Destroying>()
-        .Without<HasAssignedUnit>().Without<Deferred>();
+    private readonly Filter freeTowers = world.FreePlatforms();
 
     public void Run()
     {

@@ -6,7 +6,7 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field, 
     /// <summary>At the right of the sign: the defender's face is at its left.</summary>
     private static readonly Vector2 numberPlace = TowerSigns.Request + new Vector2(23, 1);
 
-    private readonly Filter platforms = world.Filter<BattlePlatform>();
+    private readonly Filter platforms = world.Filter<BattlePlatform>(), free = world.FreePlatforms();
     private readonly DefenderWithoutTower defender = new(world);
 
     public void Initialize()
@@ -39,7 +39,7 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field, 
                 // It waits for its turn already.
                 if (world.Has<Queued>(platform))
                     return;
-                var isForDefender = defender.TakesTap && IsFree(platform);
+                var isForDefender = defender.TakesTap && free.Contains(platform);
                 if (isForDefender)
                     defender.Tap();
                 // While several wait, the first tap selects one and marks the towers where they can go.
@@ -49,7 +49,4 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field, 
             }
         }
     }
-
-    private bool IsFree(Entity platform) =>
-        !world.Has<HasAssignedUnit>(platform) && !world.Has<Destroying>(platform) && !world.Has<Fire>(platform);
 }

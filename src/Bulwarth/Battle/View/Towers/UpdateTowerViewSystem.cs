@@ -30,7 +30,7 @@ public sealed class UpdateTowerViewSystem(BattleWorld world, BattleState state) 
             signs.Repair.Active = !isLost && tower.State is TowerState.Ruin or TowerState.Healing;
             signs.WantsWater = !isLost && burns;
             signs.Quenching.Part = !isLost && world.Has<PutsOnFire>(platform) ? 1 - world.PartLeft(platform) : 0;
-            signs.Marked = world.Has<Marked>(platform) && !world.Has<Deferred>(platform);
+            signs.Marked = world.Has<Marked>(platform);
             signs.IsMadeForHim = world.IsMadeFor(platform, selected.First);
             signs.Flagged = world.Has<Flagged>(platform);
         }
