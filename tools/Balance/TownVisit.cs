@@ -40,7 +40,7 @@ internal static class TownVisit
 
     private static bool IsDoneHere(WorldManagers world, Habits habits) =>
         world.Config.collections.castles.GetById(world.Battles.Castle + 1) is { } next
-        && world.Battles.WaveInCastle >= next.unlockLevel + habits.VictoriesInOldCastle;
+        && world.Battles.HasReached(next.unlockLevel + habits.VictoriesInOldCastle);
 
     private static void BuyAtRandom(UpgradeShop shop, Random chance)
     {

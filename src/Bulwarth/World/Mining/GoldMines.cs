@@ -81,7 +81,7 @@ public sealed class GoldMines(
     }
 
     /// <summary>The player has come to the wave from which the step is sold.</summary>
-    public bool IsReached(MineUpgradeBase step) => step.unlockWave <= battles.WaveInCastle;
+    public bool IsReached(MineUpgradeBase step) => battles.HasReached(step.unlockWave);
 
     public bool CanBuy(UpgradeType upgrade) =>
         Next(upgrade) is { } step && IsReached(step) && shopping.IsEnoughMoney(step.goldPrice);

@@ -17,10 +17,10 @@ public interface IBattleSaveState
     /// </summary>
     int Wave { get; }
 
-    /// <summary>One more than the waves won in the castle. What opens there goes by it, also after its last wave.</summary>
-    int WaveInCastle { get; }
-
     void IncrementBooster(BoosterType boosterType, int amount);
+
+    /// <summary>What opens with this wave of the player's castle is open. Each castle begins at 1.</summary>
+    bool HasReached(int wave);
 
     /// <summary>What opens in the next wave is shown closed. Later things are not shown yet.</summary>
     bool IsInSight(int unlockWave);
@@ -68,8 +68,6 @@ public sealed class BattleSaveState : IBattleSaveState
 
     public int Wave => Level + 1;
 
-    public int WaveInCastle => CastleWave + 1;
-
     /// <summary>Waves won, by castle.</summary>
     public Dictionary<int, int> CastleWaves { get; set; } = [];
 
@@ -114,6 +112,8 @@ public sealed class BattleSaveState : IBattleSaveState
     }
 
     public int GetBoosterAmount(BoosterType boosterType) => boosters.GetValueOrDefault(boosterType);
+
+    public bool HasReached(int wave) => wave <= CastleWave + 1;
 
     public bool IsInSight(int unlockWave) => unlockWave <= Wave + 1;
 

@@ -9,7 +9,7 @@ public sealed class WellSystem(BattleWorld world, Yard yard, GameConfiguration c
             return;
         var well = yard.Build<Well>(BuildingType.Well);
         var unlockWave = config.Castle(saveState).wellUnlockWave;
-        if (saveState.WaveInCastle >= unlockWave)
+        if (saveState.HasReached(unlockWave))
             world.Add<Building>(well);
         else
             world.Set(well, new Locked { untilWave = unlockWave });

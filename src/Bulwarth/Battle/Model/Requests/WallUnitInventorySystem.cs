@@ -152,7 +152,7 @@ public sealed class WallUnitInventorySystem(
 
         chance.ammo = Castle.ammoRequestProb;
         chance.heal = Castle.healRequestProb;
-        chance.water = saveState.WaveInCastle >= Castle.wellUnlockWave ? Castle.waterRequestProb : 0;
+        chance.water = saveState.HasReached(Castle.wellUnlockWave) ? Castle.waterRequestProb : 0;
         chance.magicHeal = Castle.magicHealRequestProb * (1 - artifacts.GetValueForStat(StatType.MagicHealRequest));
     }
 

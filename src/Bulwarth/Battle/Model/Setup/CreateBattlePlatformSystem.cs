@@ -21,7 +21,7 @@ public sealed class CreateBattlePlatformSystem(
             world.Set(platform, new Castle { id = saveState.Castle });
             var health = config.data.tower.health;
             world.Set(platform, new Health { startAmount = health, currentAmount = health });
-            if (BuiltFrom(id) is var wave && wave > saveState.WaveInCastle)
+            if (BuiltFrom(id) is var wave && !saveState.HasReached(wave))
                 world.Set(platform, new Deferred { builtFrom = wave });
         }
     }

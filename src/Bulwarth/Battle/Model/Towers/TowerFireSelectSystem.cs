@@ -14,7 +14,7 @@ public sealed class TowerFireSelectSystem(
     public void Initialize()
     {
         var castle = config.Castle(saveState);
-        if (castle.hasFires && saveState.WaveInCastle >= castle.fireUnlockWave)
+        if (castle.hasFires && saveState.HasReached(castle.fireUnlockWave))
             trouble.Begin();
     }
 

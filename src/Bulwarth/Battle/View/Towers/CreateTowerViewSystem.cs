@@ -18,7 +18,7 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field, 
             world.TryGet<Deferred>(platform, out var site);
             var tower = field.Towers.Add(new TowerController(field.Look, kind, Tap)
             {
-                Position = new Vector2(place.X, place.Y + 4), Active = site.builtFrom <= save.WaveInCastle + 1,
+                Position = new Vector2(place.X, place.Y + 4), Active = save.HasReached(site.builtFrom - 1),
             });
             var signs = field.Signs.Add(new TowerSigns(site.builtFrom, Tap) { Position = new Vector2(place.X, place.Y) });
             world.Set(platform, new TowerView { controller = tower, signs = signs });
