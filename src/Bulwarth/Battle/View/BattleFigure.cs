@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>A defender, an enemy or the commandant on the field, and the signs over his head.</summary>
-public abstract class BattleFigure : SceneObject
+public abstract class BattleFigure : SceneObject, IFreezable
 {
     /// <summary>Legs that move faster than this are only a blur.</summary>
     private const float FastestSteps = 2.5f;
@@ -30,7 +30,6 @@ public abstract class BattleFigure : SceneObject
         }
     }
 
-    /// <summary>The battle is paused.</summary>
     public bool IsFrozen
     {
         get => isFrozen;

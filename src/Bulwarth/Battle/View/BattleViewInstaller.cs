@@ -19,7 +19,7 @@ public sealed class BattleViewInstaller(
         new UpdateBarrackViewSystem(world),
         new UpdateBuildingViewSystem(world),
         new UpdateObeliskViewSystem(world),
-        new UpdateTowerViewSystem(world, battle.State),
+        new UpdateTowerViewSystem(world),
         new ClickJumpAnimationViewSystem(world),
         new HintAnimationViewSystem(world),
         new SequenceIndicationViewSystem(world),
@@ -50,6 +50,6 @@ public sealed class BattleViewInstaller(
         // Animation speeds, after the clips are chosen.
         new WallUnitAnimationTimingViewSystem(world),
         new UnitUnsynchronizeAttackAnimationViewSystem(world),
-        new FreezeFiguresSystem(battle.State, field),
+        new StopAllAnimationSystem(battle.State, field),
     ];
 }

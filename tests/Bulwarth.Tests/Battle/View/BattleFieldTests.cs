@@ -135,6 +135,28 @@ public class BattleFieldTests
     }
 
     [Fact]
+    public void Fires_and_hammers_fall_silent_in_a_pause()
+    {
+        Filter whole = world.FreePlatforms();
+        world.Add<Fire>(whole.First);
+        var ruin = whole.First;
+        world.Add<Destroying>(ruin);
+        world.Add<Heal>(ruin);
+        host.Run(0.5f);
+        Assert.Equal(2, Heard());
+
+        host.PressKey(Key.Escape);
+        host.Run(0.5f);
+        Assert.Equal(0, Heard());
+
+        host.PressKey(Key.Escape);
+        host.Run(0.5f);
+        Assert.Equal(2, Heard());
+
+        int Heard() => host.Stage.Root.All<Noise>().Count(static noise => noise.Enabled);
+    }
+
+    [Fact]
     public void What_a_tower_asks_for_can_be_tapped_as_well_as_the_tower()
     {
         Filter platforms = world.Filter<BattlePlatform>().Without<SpecialPlatform>();

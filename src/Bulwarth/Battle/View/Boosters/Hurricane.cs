@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.View.Boosters;
 
 /// <summary>Rises before the wall and sweeps over the field.</summary>
-public sealed class Hurricane : SceneObject, IUpdate
+public sealed class Hurricane : SceneObject, IUpdate, IFreezable
 {
     private const float Seconds = 2.4f, From = 230, To = -160, Foot = 118;
     private const int Rings = 9;

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
 /// <summary>What moves and can be heard while a tower is repaired.</summary>
-public sealed class Scaffold : SceneObject, IUpdate
+public sealed class Scaffold : SceneObject, IUpdate, IFreezable
 {
     /// <summary>One stroke of the hammer, as long as one in its sound.</summary>
     private const float StrokeSeconds = 0.3f;
@@ -21,10 +21,9 @@ public sealed class Scaffold : SceneObject, IUpdate
         AddComponent(noise);
     }
 
-    /// <summary>Off while the battle is paused.</summary>
-    public bool IsAtWork
+    public bool IsFrozen
     {
-        set => noise.Enabled = value;
+        set => noise.Enabled = !value;
     }
 
     public void Update()

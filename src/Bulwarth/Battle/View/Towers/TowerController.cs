@@ -72,16 +72,6 @@ public sealed class TowerController : SceneObject, IUpdate
         set => TapArea.Active = value;
     }
 
-    /// <summary>Together with the battle.</summary>
-    public bool IsPaused
-    {
-        set
-        {
-            scaffold.IsAtWork = !value;
-            fire.IsSilent = value;
-        }
-    }
-
     public void Jump() => hop.Play();
 
     public void Update()

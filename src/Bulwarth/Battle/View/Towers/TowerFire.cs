@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
 /// <summary>Flames on a tower. Water makes them sink into steam.</summary>
-public sealed class TowerFire : SceneObject, IUpdate
+public sealed class TowerFire : SceneObject, IUpdate, IFreezable
 {
     private const float GrowsFor = 0.35f, SteamsFor = 1;
 
@@ -61,8 +61,8 @@ public sealed class TowerFire : SceneObject, IUpdate
         }
     }
 
-    /// <summary>While the battle is paused.</summary>
-    public bool IsSilent
+    /// <summary>It burns on, silently.</summary>
+    public bool IsFrozen
     {
         set => crackle.Enabled = Burns && !value;
     }

@@ -1,19 +1,10 @@
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
 /// <summary>Shows the state of each tower, and what it needs from the player.</summary>
-public sealed class UpdateTowerViewSystem(BattleWorld world, BattleState state) : ISystem
+public sealed class UpdateTowerViewSystem(BattleWorld world) : ISystem
 {
     private readonly Filter platforms = world.Filter<TowerView>(), defeat = world.Filter<BattleDefeated>();
     private readonly Filter selected = world.Filter<WallUnit>().With<Selected>();
-    private IDisposable? pauses;
-
-    public void Initialize() => pauses = state.BattlePaused.Skip(1).Subscribe(isPaused =>
-    {
-        foreach (var platform in platforms)
-            world.Get<TowerView>(platform).controller.IsPaused = isPaused;
-    });
-
-    public void Destroy() => pauses?.Dispose();
 
     public void Run()
     {
