@@ -17,6 +17,8 @@ public sealed class ServerHost : IAsyncDisposable
     private readonly Database database;
     private readonly Dispatcher dispatcher;
     private readonly KestrelServer listener = CreateListener();
+    private readonly CancellationTokenSource closing = new();
+    private Task copying = Task.CompletedTask;
 
     private ServerHost(ServerSettings settings, Deployment keys, Database database)
     {
@@ -83,6 +85,7 @@ public sealed class ServerHost : IAsyncDisposable
             foreach (var url in settings.Urls.Split(';'))
                 host.Addresses.Add(url);
             await host.listener.StartAsync(host.dispatcher, CancellationToken.None);
+            host.copying = Task.Run(() => database.KeepCopy(settings.Time, host.closing.Token));
             return host;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or SqliteException or JsonException
@@ -103,7 +106,9 @@ public sealed class ServerHost : IAsyncDisposable
     /// <summary>Drops the open connections. A command that is running is finished first.</summary>
     public async ValueTask DisposeAsync()
     {
+        await closing.CancelAsync().ConfigureAwait(false);
         await Task.Run(() => listener.StopAsync(new CancellationToken(canceled: true))).ConfigureAwait(false);
+        await copying.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         database.Dispose();
     }
 

@@ -1,16 +1,12 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
-using System.Text;
-using Microsoft.Data.Sqlite;
 using Tarrowind.LocalServer.Tests.Clans;
 
 namespace Tarrowind.LocalServer.Tests;
 
 public sealed class HostTests : IDisposable
 {
-    private const int PageSize = 4096;
-
     private readonly string folder = Directory.CreateTempSubdirectory("server-").FullName;
 
     private ServerSettings OnDisk => new(folder) { HasSampleWorld = false };
@@ -18,258 +14,6 @@ public sealed class HostTests : IDisposable
     private string DatabaseFile => Path.Combine(folder, "server.db");
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
-
-    [Fact]
-    public async Task A_file_that_is_no_database_is_set_aside()
-    {
-        await File.WriteAllTextAsync(DatabaseFile, new string('x', 5000));
-
-        await using var server = await ServerUnderTest.Start(OnDisk);
-
-        await server.NewPlayer();
-        Assert.Equal(5000, new FileInfo($"{DatabaseFile}.damaged-1").Length);
-    }
-
-    [Fact]
-    public async Task In_place_of_a_damaged_file_that_somebody_has_deleted_a_new_one_is_begun()
-    {
-        await File.WriteAllTextAsync($"{DatabaseFile}-is-damaged", "");
-
-        await using var server = await ServerUnderTest.Start(OnDisk);
-
-        await server.NewPlayer();
-        Assert.False(File.Exists($"{DatabaseFile}-is-damaged"));
-    }
-
-    [Theory]
-    [InlineData(2, false)]
-    [InlineData(3, true)]
-    public async Task Damage_that_only_a_command_finds_is_set_aside_at_the_next_start_which_keeps_readable_tables(
-        int page, bool isIndex)
-    {
-        TestPlayer player;
-        await using (var first = await ServerUnderTest.Start(OnDisk))
-            player = await first.NewPlayer();
-        Damage(page);
-        await using (var second = await ServerUnderTest.Start(OnDisk))
-            await Assert.ThrowsAsync<HttpRequestException>(second.NewPlayer);
-
-        await using var third = await ServerUnderTest.Start(OnDisk);
-
-        await third.NewPlayer();
-        Assert.True(File.Exists($"{DatabaseFile}.damaged-1"));
-        var known = await third.Post("/game/player/getByIds", new Form { ["player_ids[0]"] = player.Id });
-        Assert.Equal(isIndex ? 1 : 0, known.Value["players"].Items().Count());
-    }
-
-    [Fact]
-    public async Task Of_a_table_with_a_damaged_page_all_rows_on_both_sides_are_kept()
-    {
-        const string Players = "SELECT number FROM players", Badges = "SELECT level FROM player_badges";
-        await using (var first = await ServerUnderTest.Start(OnDisk))
-        {
-            first.Host.Execute(
-                """
-                INSERT INTO players (number, id, private_key, registered)
-                    WITH numbers (n) AS (VALUES (1) UNION ALL SELECT n + 1 FROM numbers WHERE n < 1000)
-                    SELECT n, printf('%04d', n), printf('key %04d', n), 0 FROM numbers;
-                INSERT INTO player_badges SELECT id, 'badge ' || id, number FROM players
-                """);
-        }
-
-        DamagePageWith("key 0400");
-        DamagePageWith("badge 0800");
-        await using (var second = await ServerUnderTest.Start(OnDisk))
-            Assert.Throws<SqliteException>(() => second.Host.Query<int>("SELECT registered FROM players"));
-
-        await using var third = await ServerUnderTest.Start(OnDisk);
-
-        var (players, badges) = (third.Host.Query<int>(Players), third.Host.Query<int>(Badges));
-        Assert.Equal((1, 1000, 1, 1000), (players.Min(), players.Max(), badges.Min(), badges.Max()));
-        Assert.InRange(players.Count, 800, 999);
-        Assert.DoesNotContain(400, players);
-        // A badge of a lost player is lost as well.
-        Assert.InRange(players.Except(badges).Count(), 1, 200);
-        Assert.Empty(badges.Except(players));
-        Assert.Contains(third.Log, line => line.Contains($"table players only {players.Count} rows"));
-
-        void DamagePageWith(string text)
-        {
-            var bytes = File.ReadAllBytes(DatabaseFile);
-            Damage(bytes.AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) / PageSize + 1);
-        }
-    }
-
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(10)]
-    [InlineData(30)]
-    [InlineData(50)]
-    [InlineData(70)]
-    public async Task Of_a_file_that_was_cut_short_all_is_kept_that_still_stands_in_it(int percentLost)
-    {
-        const string Players = "SELECT private_key || id || score || data FROM players WHERE private_key LIKE 'key %'";
-        string whole;
-        List<string> players;
-        await using (var first = await ServerUnderTest.Start(new ServerSettings(folder)))
-        {
-            var clan = await TestClan.Found(first);
-            await clan.Say(clan.Admin, "Good morning, w\u00e4ll!");
-            // Not in the order of their numbers, so that neighbours in the table lie far apart in the file.
-            first.Host.Execute(
-                """
-                INSERT INTO players (number, id, private_key, registered, score, data)
-                    WITH numbers (n) AS (VALUES (1) UNION ALL SELECT n + 1 FROM numbers WHERE n < 2000)
-                    SELECT 1000 + n * 1009 % 2003, n, printf('key %04d', n), -n * 100000, n / 4.0,
-                        json_quote(hex(zeroblob(iif(n = 7, 30000, n % 100 * 3)))) FROM numbers;
-                INSERT INTO members (player_id, clan_id, role, joined, last_online, score)
-                    SELECT id, 1, 1, 0, 0, score FROM players WHERE private_key LIKE 'key %' ORDER BY number;
-                UPDATE clans SET (member_count, score) =
-                    (SELECT count(*), total(score) FROM members WHERE clan_id = clans.id AND role > 0)
-                """);
-        }
-
-        // As a kill leaves it: the last change stands only in the log beside the file.
-        await using (var killed = await ServerUnderTest.Start(new ServerSettings(folder)))
-        {
-            killed.Host.Execute("UPDATE players SET nick = 'Last' WHERE number = 1001");
-            whole = killed.Dump();
-            players = killed.Host.Query<string>(Players);
-            File.Copy(DatabaseFile, Path.Combine(folder, "file"));
-            File.Copy($"{DatabaseFile}-wal", Path.Combine(folder, "log"));
-        }
-
-        File.Move(Path.Combine(folder, "log"), $"{DatabaseFile}-wal");
-        var file = await File.ReadAllBytesAsync(Path.Combine(folder, "file"));
-        file = file[..(int)(file.Length * (100L - percentLost) / 100)];
-        await File.WriteAllBytesAsync(DatabaseFile, file);
-        await File.WriteAllTextAsync($"{DatabaseFile}-is-damaged", "");
-        var standing = players.Count(player => file.AsSpan().IndexOf(Encoding.UTF8.GetBytes(player[..8])) > 0);
-
-        await using var second = await ServerUnderTest.Start(new ServerSettings(folder));
-
-        var kept = second.Host.Query<string>(Players);
-        Assert.Empty(kept.Except(players));
-        Assert.InRange(kept.Count, standing * 9 / 10, standing);
-        Assert.Equal([1001], second.Host.Query<int>("SELECT number FROM players WHERE nick = 'Last'"));
-        Assert.Equal(percentLost == 0, second.Dump() == whole);
-        Assert.Equal(["ok"], second.Host.Query<string>("PRAGMA integrity_check"));
-        Assert.Empty(second.Host.Query<long>(
-            """
-            SELECT id FROM clans WHERE NOT is_deleted
-                AND (member_count, 1) != (SELECT count(*), sum(role = 3) FROM members WHERE clan_id = id AND role > 0)
-            """));
-        Assert.Equal(0, (await (await TestClan.Found(second)).Join(await second.NewPlayer())).Code);
-    }
-
-    [Theory]
-    [InlineData(0.65, 1)]
-    [InlineData(0.001, 0)]
-    public async Task Of_a_young_server_too_whose_list_of_tables_is_cut_itself(double partLeft, int playersLeft)
-    {
-        await using (var first = await ServerUnderTest.Start(OnDisk))
-            await first.NewPlayer();
-        await using (var file = File.OpenWrite(DatabaseFile))
-            file.SetLength((long)(file.Length * partLeft));
-        await File.WriteAllTextAsync($"{DatabaseFile}-wal", "");
-
-        await using var second = await ServerUnderTest.Start(OnDisk);
-
-        Assert.Equal(playersLeft, second.Host.Query<int>("SELECT number FROM players").Count);
-        await second.NewPlayer();
-    }
-
-    [Theory]
-    [InlineData(1)]
-    [InlineData(6)]
-    [InlineData(9)]
-    public async Task Whatever_wrong_bytes_make_of_the_rows_the_server_starts_again_and_opens_every_chat(int seed)
-    {
-        await using (var first = await ServerUnderTest.Start(new ServerSettings(folder)))
-            await TestClan.Found(first);
-        var (random, file) = (new Random(seed), await File.ReadAllBytesAsync(DatabaseFile));
-        // The first page lists the tables.
-        for (var wrong = 0; wrong < 100; wrong++)
-            file[random.Next(PageSize, file.Length)] = (byte)random.Next(256);
-        await File.WriteAllBytesAsync(DatabaseFile, file);
-        await File.WriteAllTextAsync($"{DatabaseFile}-is-damaged", "");
-
-        await using var second = await ServerUnderTest.Start(new ServerSettings(folder));
-
-        var leaders = second.Host.Query<(string Clan, string Id, string Key)>(
-            "SELECT clan_id, id, private_key FROM members JOIN players ON id = player_id WHERE role = 3");
-        Assert.NotEmpty(leaders);
-        foreach (var (id, player, key) in leaders)
-        {
-            var clan = new TestClan(second, id, new TestPlayer(player, key));
-            await clan.View();
-            await clan.Chat(clan.Admin);
-        }
-    }
-
-    [Fact]
-    public async Task After_a_loss_nothing_new_takes_the_place_of_what_is_gone()
-    {
-        TestClan kept;
-        await using (var first = await ServerUnderTest.Start(OnDisk))
-        {
-            kept = await TestClan.Found(first);
-            var lost = await TestClan.Found(first);
-            await lost.Say(lost.Admin, "Our secret");
-            await kept.Say(kept.Admin, "Good morning");
-            var pinned = await kept.NewestItem(kept.Admin);
-            Assert.Equal(0, (await kept.Send(kept.Admin, "clan/stick-timeline", new() { ["timeline_id"] = pinned.Row("id") })).Code);
-        }
-
-        await using (var file = new SqliteConnection($"Data Source={DatabaseFile};Foreign Keys=False;Pooling=False"))
-        {
-            file.Open();
-            using var loss = file.CreateCommand();
-            loss.CommandText = "DELETE FROM clans WHERE id = 2; DELETE FROM items WHERE info LIKE '%Good morning%'";
-            Assert.Equal(2, loss.ExecuteNonQuery());
-        }
-
-        await File.WriteAllTextAsync($"{DatabaseFile}-is-damaged", "");
-
-        await using var second = await ServerUnderTest.Start(OnDisk);
-
-        kept = new TestClan(second, kept.Id, kept.Admin);
-        await kept.Add();
-        Assert.Equal("1", (await kept.MainInfo(kept.Admin)).Row("unread"));
-        Assert.Equal([0L], second.Host.Query<long>("SELECT pinned_item FROM clans WHERE id = 1"));
-        var next = await TestClan.Found(second);
-        Assert.DoesNotContain("secret", (await next.Chat(next.Admin)).ToJsonString());
-    }
-
-    [Fact]
-    public async Task A_repair_that_was_killed_before_its_last_step_is_finished_by_the_next_start()
-    {
-        TestPlayer player;
-        await using (var damaged = await ServerUnderTest.Start(OnDisk))
-        {
-            await damaged.NewPlayer();
-            // What a killed server leaves beside its file belongs to that file alone.
-            File.Copy($"{DatabaseFile}-wal", Path.Combine(folder, "log"));
-        }
-
-        File.Move(DatabaseFile, $"{DatabaseFile}.damaged-1");
-        await using (var repaired = await ServerUnderTest.Start(OnDisk))
-            player = await repaired.NewPlayer();
-        File.Move(DatabaseFile, $"{DatabaseFile}.new");
-        File.Move(Path.Combine(folder, "log"), $"{DatabaseFile}-wal");
-        await File.WriteAllTextAsync($"{DatabaseFile}-is-damaged", "");
-
-        for (var start = 0; start < 2; start++)
-        {
-            await using var server = await ServerUnderTest.Start(OnDisk);
-            Assert.Equal([player.Id], server.Host.Query<string>("SELECT id FROM players"));
-        }
-
-        Assert.Equal(
-            ["server.db", "server.db.damaged-1", "server.db.damaged-1-wal"],
-            Directory.GetFiles(folder).Select(Path.GetFileName).Order(StringComparer.Ordinal));
-    }
 
     [Fact]
     public async Task What_keeps_it_from_starting_is_one_kind_of_exception()
@@ -288,6 +32,8 @@ public sealed class HostTests : IDisposable
         ];
         foreach (var settings in hopeless)
             await Assert.ThrowsAsync<ServerStartException>(() => ServerHost.Start(settings));
+        // What a newer version wrote is not damaged.
+        Assert.Empty(Directory.GetFiles(folder, "*.damaged-*"));
     }
 
     [Fact]
@@ -454,13 +200,5 @@ public sealed class HostTests : IDisposable
 
         Assert.Equal((exitCode, exitCode == 0), (server.ExitCode, isListening));
         Assert.True(isListening || complaint != "");
-    }
-
-    /// <param name="page">Counted from 1, as SQLite does.</param>
-    private void Damage(int page)
-    {
-        using var file = File.OpenWrite(DatabaseFile);
-        file.Position = (page - 1) * PageSize;
-        file.Write([.. Enumerable.Repeat((byte)0xAB, PageSize)]);
     }
 }

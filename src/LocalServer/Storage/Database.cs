@@ -5,14 +5,13 @@ namespace Tarrowind.LocalServer.Storage;
 
 /// <summary>
 /// The server's one SQLite file. Commands take turns on a single connection: each lasts a fraction of a millisecond, and none
-/// has to think about another that runs beside it.
+/// has to think about another that runs beside it. A copy lies beside the file, and takes its place when a start finds damage.
 /// </summary>
 internal sealed class Database : IDisposable
 {
     public const string FileName = "server.db";
 
     private const int Corrupt = 11;
-    private const int BrokenConstraint = 19;
     private const int NotADatabase = 26;
 
     /// <summary>The schema's version is the number of these that have run. One that has shipped is never edited.</summary>
@@ -21,16 +20,22 @@ internal sealed class Database : IDisposable
     private readonly Lock turn = new();
     private readonly SqliteConnection connection;
     private readonly string? path;
+    private readonly Action<string> log;
 
     static Database() => DefaultTypeMap.MatchNamesWithUnderscores = true;
 
-    private Database(string? path)
+    private Database(string? path, Action<string> log)
     {
-        this.path = path;
+        (this.path, this.log) = (path, log);
         connection = Connect(path ?? ":memory:");
         try
         {
-            Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA cache_size = -16000");
+            // First of all: a newer schema may look damaged to this version.
+            if ((long)Run("PRAGMA user_version")! > Migrations.Length)
+                throw new InvalidOperationException($"{FileName} was written by a newer version of the server");
+
+            Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
+            Check(connection);
             Transact(Migrate);
         }
         catch
@@ -41,38 +46,48 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// Opens or creates the database. A damaged one is set aside, and a new one begun with all rows that can still be read.
+    /// Opens or creates the database. A damaged one is set aside, and the last copy takes its place, or else a new one.
     /// </summary>
     /// <param name="folder">Null keeps the data in memory.</param>
     public static Database Open(string? folder, Action<string> log)
     {
         if (folder == null)
-            return new Database(null);
+            return new Database(null, log);
 
         var path = Path.Combine(Directory.CreateDirectory(folder).FullName, FileName);
-        if (!File.Exists(path) && File.Exists(Successor(path)) && Aside(path) != null)
-            return Succeed(path, log);
-        // Somebody may have deleted the damaged file.
-        if (!File.Exists(path))
-            File.Delete(DamageMark(path));
-        if (!File.Exists(DamageMark(path)))
+        while (HasData(path) || HasData(CopyOf(path)))
         {
+            if (!HasData(path))
+            {
+                SetAside(path);
+                File.Move(CopyOf(path), path);
+                log("The server goes on from the last copy of its database");
+            }
+
             try
             {
-                return new Database(path);
+                return new Database(path, log);
             }
             catch (SqliteException failure) when (IsDamage(failure))
             {
-                log($"The server's database cannot be opened: {failure.Message}");
+                log($"The server's database is damaged and set aside as {SetAside(path)}: {failure.Message}");
             }
         }
 
-        // Its successor takes its place when it is complete, so that a failure here leaves all for the next start.
-        File.Delete(Successor(path));
-        using (var database = new Database(Successor(path)))
-            database.Transact(() => database.Salvage(path, log));
-        File.Move(path, Asides(path).First(static name => !File.Exists(name)));
-        return Succeed(path, log);
+        return new Database(path, log);
+    }
+
+    /// <summary>Copies the file at once, after the first minutes, in which a new server fills, and then every hour.</summary>
+    public async Task KeepCopy(TimeProvider time, CancellationToken closing)
+    {
+        if (path == null)
+            return;
+
+        for (var pause = TimeSpan.FromMinutes(5);; pause = TimeSpan.FromHours(1))
+        {
+            Copy(path, closing);
+            await Task.Delay(pause, time, closing).ConfigureAwait(false);
+        }
     }
 
     /// <summary>Runs <paramref name="work"/> alone and as a whole. All other methods are for use inside it.</summary>
@@ -87,10 +102,9 @@ internal sealed class Database : IDisposable
                 Run("COMMIT");
                 return result;
             }
-            catch (SqliteException failure) when (path != null && IsDamage(failure))
+            catch (SqliteException failure) when (IsDamage(failure))
             {
-                // Checking every page would slow each start, so damage deep in the file is dealt with at the next one.
-                File.WriteAllText(DamageMark(path), failure.Message);
+                LogDamage();
                 throw;
             }
             finally
@@ -129,115 +143,76 @@ internal sealed class Database : IDisposable
         var source = new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 5 };
         var connection = new SqliteConnection(source.ToString());
         connection.Open();
+        Run(connection, "PRAGMA cache_size = -16000");
         return connection;
     }
 
     private static bool IsDamage(SqliteException failure) => failure.SqliteErrorCode is Corrupt or NotADatabase;
 
-    private static string DamageMark(string path) => $"{path}-is-damaged";
+    private static string CopyOf(string path) => $"{path}.copy";
 
-    private static string Successor(string path) => $"{path}.new";
+    /// <summary>SQLite takes a file of no or one byte for a new database.</summary>
+    private static bool HasData(string path) => new FileInfo(path) is { Exists: true, Length: > 1 };
 
-    private static IEnumerable<string> Asides(string path) =>
-        Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.damaged-{number}");
-
-    /// <summary>The damaged database that was set aside last.</summary>
-    private static string? Aside(string path) => Asides(path).TakeWhile(File.Exists).LastOrDefault();
-
-    /// <summary>
-    /// The damaged file is out of the way, and its successor complete. A start that is killed in here leaves the rest to the next.
-    /// </summary>
-    private static Database Succeed(string path, Action<string> log)
+    /// <returns>The new name.</returns>
+    private static string SetAside(string path)
     {
-        var aside = Aside(path);
-        // First of all, as SQLite would add them to the successor.
-        foreach (var suffix in new[] { "-wal", "-shm" }.Where(suffix => File.Exists(path + suffix)))
+        var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.damaged-{number}").First(name => !File.Exists(name));
+        // The log first: SQLite would add it to the file that comes next.
+        foreach (var suffix in new[] { "-wal", "-shm", "" }.Where(suffix => File.Exists(path + suffix)))
             File.Move(path + suffix, aside + suffix, overwrite: true);
-        File.Delete(DamageMark(path));
-        File.Move(Successor(path), path);
-        log($"The server's database was damaged and is set aside as {Path.GetFileName(aside)}");
-        return new Database(path);
+        return Path.GetFileName(aside);
     }
 
-    private void Salvage(string damaged, Action<string> log)
+    /// <summary>Reads everything: 2 ms for the server inside the game, a second or two for one with 100,000 players.</summary>
+    private static void Check(SqliteConnection connection)
     {
-        using var file = new DamagedFile(damaged);
-        // In the order of their creation, so that rows come after those that they refer to.
-        var tables = file.Tables().OrderBy(static table => table.Place).ToList();
-        if (tables.Count == 0)
-            log("Nothing in the server's database can be read");
-        foreach (var (_, name, root) in tables)
-        {
-            // Migrations only add columns, so an older table has the first ones.
-            var columns = All<(string, string, long)>("SELECT name, type, pk FROM pragma_table_info(@name)", new { name });
-            if (columns.Count > 0)
-                Copy(file.Rows(root), name, columns, log);
-        }
-
-        Run(Script("after-loss.sql"));
+        if (Run(connection, "PRAGMA integrity_check(1)") is not "ok" and var damage)
+            throw new SqliteException($"{damage}", Corrupt);
     }
 
-    /// <param name="columns">Each with its place in the table's key, from 1, or 0.</param>
-    private void Copy(
-        IEnumerable<StoredRow?> rows, string table, List<(string Name, string Type, long KeyPlace)> columns, Action<string> log)
+    private static object? Run(SqliteConnection connection, string sql)
     {
-        int kept = 0, orphans = 0, losses = 0;
-        var keyFirst = columns.OrderBy(static column => column.KeyPlace == 0 ? long.MaxValue : column.KeyPlace).ToList();
-        foreach (var row in rows)
-        {
-            // A number that is the table's key is kept as the row's id. Rows from before a column was added end before it.
-            var members = row == null ? [] : (row.Id == null ? keyFirst : columns).Zip(row.Values, (column, value) =>
-                (column.Name, column.Type, Value: value ?? (column.KeyPlace > 0 ? row.Id : null))).ToList();
-            if (members.Count == 0 || !members.TrueForAll(static member => CanBeIn(member.Type, member.Value)))
-            {
-                losses++;
-                continue;
-            }
-
-            _ = TryInsert(table, members.ToDictionary(static member => member.Name, static member => member.Value))
-                ? kept++
-                : orphans++;
-        }
-
-        if (losses > 0)
-            log($"Of the table {table} only {kept} rows can be read");
-        if (orphans > 0)
-            log($"Of the table {table} {orphans} rows are left out, as they belong to lost ones");
+        using var command = new SqliteCommand(sql, connection);
+        return command.ExecuteScalar();
     }
 
-    /// <summary>Damage makes other values of some, which SQLite would take into nearly any column.</summary>
-    private static bool CanBeIn(string type, object? value) => value switch
+    /// <summary>On connections of its own, so that no command waits.</summary>
+    private void Copy(string path, CancellationToken closing)
     {
-        null => true,
-        long => type is "INTEGER" or "REAL",
-        double number => type == "REAL" && !double.IsNaN(number),
-        string text => type == "TEXT" && !text.Contains('\0'),
-        _ => type == "BLOB",
-    };
-
-    /// <returns>False for a row that refers to one that is lost.</returns>
-    private bool TryInsert(string table, Dictionary<string, object?> row)
-    {
+        var next = $"{path}.new";
         try
         {
-            Execute($"INSERT INTO {table} ({string.Join(", ", row.Keys)}) VALUES (@{string.Join(", @", row.Keys)})", row);
-            return true;
+            // Left over when the server ended meanwhile.
+            File.Delete(next);
+            using (var source = Connect(path))
+            using (var copy = Connect(next))
+            {
+                source.BackupDatabase(copy);
+                SQLitePCL.raw.sqlite3_progress_handler(copy.Handle, 1000, _ => closing.IsCancellationRequested ? 1 : 0, null);
+                Check(copy);
+            }
+
+            File.Move(next, CopyOf(path), overwrite: true);
         }
-        catch (SqliteException failure) when (failure.SqliteErrorCode == BrokenConstraint)
+        catch (SqliteException failure) when (IsDamage(failure))
         {
-            return false;
+            LogDamage();
+        }
+        catch (Exception failure) when (failure is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            if (!closing.IsCancellationRequested)
+                log($"The server's database cannot be copied: {failure.Message}");
         }
     }
 
-    private long Migrate()
-    {
-        var version = (long)Run("PRAGMA user_version")!;
-        if (version > Migrations.Length)
-            throw new InvalidOperationException($"{FileName} was written by a newer version of the server");
+    private void LogDamage() =>
+        log("The server's database is damaged. Start the server again, and it goes on from the last copy");
 
-        while (version < Migrations.Length)
+    private void Migrate()
+    {
+        for (var version = (long)Run("PRAGMA user_version")!; version < Migrations.Length;)
             Run($"{Script(Migrations[version])} PRAGMA user_version = {++version}");
-        return version;
     }
 
     private static string Script(string name)
@@ -246,9 +221,5 @@ internal sealed class Database : IDisposable
         return script.ReadToEnd();
     }
 
-    private object? Run(string sql)
-    {
-        using var command = new SqliteCommand(sql, connection);
-        return command.ExecuteScalar();
-    }
+    private object? Run(string sql) => Run(connection, sql);
 }
