@@ -78,7 +78,7 @@ internal static class GameStart
 
     private static Process Start(string switches)
     {
-        var program = Path.Combine(AppContext.BaseDirectory, "Tarrowind.Bulwarth");
+        var program = Path.Combine(AppContext.BaseDirectory, "Bulwarth");
         var game = new ProcessStartInfo(program, $"--size 1334x750 --language en --data {data} {switches}")
         {
             RedirectStandardError = true,

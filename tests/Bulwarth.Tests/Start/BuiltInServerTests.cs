@@ -80,7 +80,7 @@ public class BuiltInServerTests
     [Fact]
     public void The_program_registers_its_player_and_logs_no_key()
     {
-        var program = Path.Combine(AppContext.BaseDirectory, "Tarrowind.Bulwarth");
+        var program = Path.Combine(AppContext.BaseDirectory, "Bulwarth");
         using var game = Process.Start(new ProcessStartInfo(program, ["--headless", "--data", files.Path])
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
