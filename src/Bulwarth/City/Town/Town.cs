@@ -17,7 +17,6 @@ internal sealed partial class Town : SceneObject
     private readonly Picture wheel = Put(Sprites.City.Buildings.FortuneWheel, 0, 0);
     private readonly Swaying wobble = new(16, 1.2f) { Enabled = false };
     private readonly Rays shine = new(170, 0.7f) { Active = false };
-    private readonly Picture trolley = Put(Sprites.City.Buildings.Trolley, 3, -10);
 
     public Town(BattleSaveState save)
     {
@@ -45,25 +44,17 @@ internal sealed partial class Town : SceneObject
             Cloud(Sprites.City.Scenery.Cloud, 880, 312, 2.2f),
             Bird(308, 326, 0), Bird(328, 318, 0.3f), Bird(290, 316, 0.6f),
             Gate = Building(TownPlan.Gate, new Ticklish(Sounds.HandOver),
-                Put(look.Gate, 0, 0),
-                Flag(look.Flag, -43, 104, 0.72f),
-                Flag(look.Flag, 45, 104, 0.72f)),
+                Put(look.Gate, 0, 0)),
             TownHall = Building(TownPlan.TownHall, new Ticklish(Sounds.TownBell),
-                Put(look.TownHall, 0, 0),
-                Put(Sprites.City.Buildings.ClockHands.Minute, 0, 90, habit: new Turning(-2)),
-                Put(Sprites.City.Buildings.ClockHands.Hour, 0, 90),
-                Flag(look.Flag, 1, 152, 0.95f)),
+                Put(look.TownHall, 0, 0)),
             Barracks = Building(TownPlan.Barracks, new Ticklish(Sounds.HandOver),
-                Put(look.Barracks, 0, 0),
-                Flag(look.Flag, -13, 91, 0.85f)),
+                Put(look.Barracks, 0, 0)),
             Mine = Building(TownPlan.Mine, new Ticklish(Sounds.HandOver, RollTrolley),
                 Put(look.Mine, 0, 0),
-                trolley,
                 new Particles(glints) { Position = new Vector2(3, 20) }),
             shine,
             Tent = Building(TownPlan.Tent, new Ticklish(Sounds.WheelOfFortune, SpinWheel),
                 Put(look.FortuneTent, 0, 0),
-                Flag(look.TentFlag, 1, 79, 0.8f),
                 new SceneObject { Position = new Vector2(0, 16), Children = [wheel], Components = [wobble] },
                 Put(Sprites.City.Buildings.FortunePointer, 0, 41)),
             .. Dwellers(),
@@ -105,7 +96,7 @@ internal sealed partial class Town : SceneObject
         walls.TakesHits = true;
         return new House(walls)
         {
-            Children = [walls, Put(look.RoofOf(walls.Sprite), 0, 0), .. details],
+            Children = [walls, Put(look.RoofOf(walls.Sprite), 0, 0), .. look.MovingOn(walls.Sprite), .. details],
             Components = [new BuildingPositionController(save, coordinates), new Bouncing(0, 0.04f), answer],
         };
     }
@@ -119,6 +110,7 @@ internal sealed partial class Town : SceneObject
 
     private void RollTrolley()
     {
+        var trolley = Mine.All<Picture>().First(static part => part.Sprite == Sprites.City.Buildings.Trolley);
         trolley.KillTweens();
         trolley.Position = trolley.Position with { X = 3 };
         trolley.SlideToX(9, 0.16f).With(Ease.OutQuad).Repeat(2, swings: true);

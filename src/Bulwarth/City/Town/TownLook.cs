@@ -26,12 +26,26 @@ public sealed class TownLook(int castle)
     public SpriteId RoofOf(SpriteId building) =>
         castle == 2 ? Own(castle, $"roofs/{Path.GetFileName(building.Name)}") : SpriteId.None;
 
-    /// <summary>A building with its roof, by the point on which it stands.</summary>
-    internal Widget Build(SpriteId building, float x, float y, float scale = 1) => new()
-    {
-        Size = Vector2.Zero, Position = new Vector2(x, y), Scale = new Vector2(scale),
-        Children = [Put(building, 0, 0), Put(RoofOf(building), 0, 0)],
-    };
+    /// <summary>A whole building, by the point on which it stands.</summary>
+    internal Widget Build(SpriteId building, float x, float y, float scale = 1) =>
+        Group(x, y, scale, [.. PaintedOn(building), .. MovingOn(building)]);
+
+    /// <summary>Walls and roof.</summary>
+    internal SceneObject[] PaintedOn(SpriteId building) => [Put(building, 0, 0), Put(RoofOf(building), 0, 0)];
+
+    /// <summary>Flags, clock hands and the like.</summary>
+    internal SceneObject[] MovingOn(SpriteId building) =>
+        building == Gate ? [Flag(Flag, -43, 104, 0.72f), Flag(Flag, 45, 104, 0.72f)]
+        : building == Barracks ? [Flag(Flag, -13, 91, 0.85f)]
+        : building == FortuneTent ? [Flag(TentFlag, 1, 79, 0.8f)]
+        : building == Mine ? [Put(Sprites.City.Buildings.Trolley, 3, -10)]
+        : building == TownHall ?
+        [
+            Put(Sprites.City.Buildings.ClockHands.Minute, 0, 90, habit: new Turning(-2)),
+            Put(Sprites.City.Buildings.ClockHands.Hour, 0, 90),
+            Flag(Flag, 1, 152, 0.95f),
+        ]
+        : [];
 
     private static SpriteId Own(int castle, string picture) => new($"town-{castle}/{picture}");
 }

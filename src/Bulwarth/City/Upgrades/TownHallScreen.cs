@@ -37,9 +37,9 @@ public sealed class TownHallScreen : UpgradesScreen
     private static Widget[] Town(TownLook look) =>
     [
         Put(Sprites.City.Scenery.Cloud, 178, 18, 0.8f),
-        look.Build(look.Barracks, -130, -26, 0.55f),
-        look.Build(look.Mine, 136, -24, 0.6f),
-        look.Build(look.TownHall, 0, -27, 0.42f),
+        look.Build(look.Barracks, -130, -26, 0.45f),
+        look.Build(look.Mine, 136, -24, 0.5f),
+        look.Build(look.TownHall, 0, -27, 0.35f),
         Put(Sprites.City.People.Merchant, -62, -28, habit: new Strolling(24, 0, 9, 14)),
         Put(Sprites.City.People.Child, 70, -28, habit: new Strolling(18, 0, 5, 8)),
     ];

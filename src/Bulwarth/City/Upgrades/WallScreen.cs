@@ -46,16 +46,7 @@ public sealed class WallScreen : UpgradesScreen
     [
         Put(Sprites.City.Scenery.Cloud, -170, 36, habit: new Drifting(14, 13)),
         Put(Sprites.City.Scenery.Cloud, 185, 42, 0.8f, mirrored: true, new Drifting(12, 17)),
-        new Widget
-        {
-            Position = new Vector2(0, -54), Size = Vector2.Zero,
-            Children =
-            [
-                look.Build(look.Gate, 0, 0),
-                Flag(look.Flag, -43, 104, 0.72f),
-                Flag(look.Flag, 45, 104, 0.72f),
-            ],
-        },
+        look.Build(look.Gate, 0, -54),
         Put(Sprites.City.People.Guard, -86, -60, 1.3f, habit: new Swaying(1.5f, 4)),
         Put(Sprites.City.People.Guard, 88, -60, 1.3f, mirrored: true, new Swaying(1.5f, 3.4f)),
     ];

@@ -23,13 +23,7 @@ internal sealed class LoadingControllerCastle : SceneObject
             Bird(250, 268, 0), Bird(228, 275, 0.13f), Bird(216, 262, 0.3f),
 
             Put(Sprites.Opening.Sails, 21, 202, habit: new Turning(-24)),
-            Put(Sprites.City.Buildings.ClockHands.Minute, 222, 199, 0.82f, habit: new Turning(-2)),
-            Put(Sprites.City.Buildings.ClockHands.Hour, 222, 199, 0.82f),
-            Flag(town.Flag, 223, 250, 0.8f),
-            Flag(town.TentFlag, 453, 192, 0.7f),
-            Flag(town.Flag, -14, 196, 0.6f),
-            Flag(town.Flag, 56, 196, 0.6f),
-            Flag(town.Flag, 630, 190, 0.7f),
+            .. Houses(town.MovingOn),
             new Smoke { Position = new Vector2(192, 178) },
             new Smoke { Position = new Vector2(668, 165) },
 
@@ -71,10 +65,7 @@ internal sealed class LoadingControllerCastle : SceneObject
             .. Repeated("hills-far", 380, -40, 163),
             Put(Own("windmill"), 21, 169),
             .. Repeated("hills", 400, -60, 153),
-            town.Build(town.TownHall, 222, 125, 0.82f),
-            town.Build(town.FortuneTent, 452, 125, 0.85f),
-            town.Build(town.Gate, 20, 113, 0.8f),
-            town.Build(town.Barracks, 640, 117, 0.8f),
+            .. Houses(town.PaintedOn),
             Stretched(Sprites.Opening.Mist, 115, 70),
             .. Repeated("wall", 200, -67, 135),
             Put(Own("ivy"), 185, 133), Put(Own("ivy-long"), 30, 133),
@@ -84,6 +75,15 @@ internal sealed class LoadingControllerCastle : SceneObject
             Put(Own("bastion"), 333, 125),
         ],
     };
+
+    /// <param name="paint">What is to be seen of each.</param>
+    private Widget[] Houses(Func<SpriteId, SceneObject[]> paint) =>
+    [
+        Group(222, 125, 0.82f, paint(town.TownHall)),
+        Group(452, 125, 0.85f, paint(town.FortuneTent)),
+        Group(20, 113, 0.8f, paint(town.Gate)),
+        Group(640, 117, 0.8f, paint(town.Barracks)),
+    ];
 
     private Picture Thicket(float x, float y, bool mirrored = false) =>
         Put(Own("thicket"), x, y, mirrored: mirrored, habit: new Drifting(3, 11));

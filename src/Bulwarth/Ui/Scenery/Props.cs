@@ -14,6 +14,12 @@ internal static class Props
         Components = habit is null ? [] : [habit],
     };
 
+    /// <summary>What belongs together, by the point on which it stands.</summary>
+    public static Widget Group(float x, float y, float scale, params SceneObject[] things) => new()
+    {
+        Size = Vector2.Zero, Position = new Vector2(x, y), Scale = new Vector2(scale), Children = things,
+    };
+
     /// <summary>A narrow strip over the whole width of the widest window.</summary>
     public static Picture Stretched(SpriteId sprite, float bottom, float height) => new(sprite)
     {
