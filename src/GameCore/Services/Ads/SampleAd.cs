@@ -11,7 +11,7 @@ public sealed class SampleAd : Widget, IUpdate
 {
     public const int Seconds = 5;
 
-    private const float FadeSeconds = 0.2f, StepsPerSecond = 2.2f, GameIconSize = 84;
+    private const float FadeSeconds = 0.2f, StepsPerSecond = 2.2f, GameIconSize = 84, WordsWidth = 220;
 
     private readonly TaskCompletionSource<AdView> closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly AdKind kind;
@@ -37,8 +37,8 @@ public sealed class SampleAd : Widget, IUpdate
             Floating = true, Position = new Vector2(62, 2), Spacing = 2,
             Children =
             [
-                name = new Label(Texts.KrgcUiAdProduct) { Style = Theme.Bright(24) with { Color = Theme.Gold } },
-                slogan = new Label(Texts.KrgcUiAdSlogan) { Style = Theme.Bright(13), Align = Align.Center, MaxWidth = 200 },
+                name = new TextLine(Theme.Bright(24) with { Color = Theme.Gold }, Texts.KrgcUiAdProduct) { MaxWidth = WordsWidth },
+                slogan = new Label(Texts.KrgcUiAdSlogan) { Style = Theme.Bright(13), Align = Align.Center, MaxWidth = WordsWidth },
             ],
         };
         frame = new Panel(Texts.KrgcUiAdTitle)

@@ -5,9 +5,6 @@ public sealed class GameButton : FaceButton
 {
     private const float FadeSeconds = 0.2f, IconSize = 34;
 
-    /// <summary>What the stores' titles say beside the game's name.</summary>
-    private static readonly string[] titleSubstringsToRemove = [" by Tarrowind"];
-
     private readonly Picture icon = new(Sprites.Icons.Gift) { Size = new Vector2(IconSize), KeepsAspect = true, Alpha = 0 };
     private readonly Spinner loader = new() { Floating = true, Anchor = Anchor.Left, Position = new Vector2(14, 0) };
     private readonly TextLine title = new(Theme.Name) { FlexibleWidth = 1 };
@@ -23,7 +20,7 @@ public sealed class GameButton : FaceButton
 
     public void SetData(OtherGame game, IOtherGames games)
     {
-        title.Text = BeautifyName(game.Name);
+        title.Text = game.Name.ToUpperInvariant();
         Clicked += () => game.Open(Stage.Platform);
         Load().Forget();
 
@@ -42,9 +39,6 @@ public sealed class GameButton : FaceButton
         (title.Text, Interactable) = (Texts.KrgcUiSettingsGameSoon, false);
         ShowIcon();
     }
-
-    private static string BeautifyName(string rawName) =>
-        titleSubstringsToRemove.Aggregate(rawName, static (name, part) => name.Replace(part, "")).Trim().ToUpperInvariant();
 
     private void ShowIcon()
     {

@@ -1,10 +1,14 @@
 namespace Tarrowind.GameCore.Ui.Settings;
 
-public class OtherGame(string name, string link)
+/// <param name="title">As the stores have it.</param>
+/// <param name="link">To its page in a store.</param>
+public class OtherGame(string title, string link)
 {
-    public string Name => name;
+    /// <summary>What the stores' titles say beside the game's name.</summary>
+    private static readonly string[] titleSubstringsToRemove = [" by Tarrowind"];
 
-    /// <summary>To its page in a store.</summary>
+    public string Name { get; } = BeautifyName(title);
+
     public string Link => link;
 
     /// <summary>The player has opened that page.</summary>
@@ -15,6 +19,9 @@ public class OtherGame(string name, string link)
         IsOld = true;
         platform.OpenApplicationStore(Link);
     }
+
+    private static string BeautifyName(string title) =>
+        titleSubstringsToRemove.Aggregate(title, static (name, part) => name.Replace(part, "")).Trim();
 }
 
 /// <summary>A feature that knows the maker's other games. As long as there is none, the settings have no row for them.</summary>
