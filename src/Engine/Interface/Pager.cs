@@ -63,10 +63,13 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
     /// <summary>It may be shorter than the others. A rounding error must not count as a page.</summary>
     private int LastPage => (int)MathF.Ceiling(MathF.Abs(Way) / PageLength - 0.01f);
 
+    /// <summary>Where the view belongs when nobody moves it.</summary>
     private int Nearest
     {
         get
         {
+            if (lockedPage is { } locked)
+                return locked;
             var page = (int)(Moved / PageLength);
             return Moved - StartOf(page) < StartOf(page + 1) - Moved ? page : page + 1;
         }

@@ -166,9 +166,10 @@ public class TextField : Control, IFocused, IDragged
 
     public override void LateUpdate()
     {
-        base.LateUpdate();
         if (!IsInteractable)
             EndEdit(EndOfEdit.Left);
+        // After that, as a field that is edited looks different.
+        base.LateUpdate();
         if (!IsEdited)
             return;
         // Input methods show their choices beside the caret, wherever that moves.

@@ -41,6 +41,20 @@ public class PagerTests
     }
 
     [Fact]
+    public void A_strip_that_runs_on_returns_to_its_locked_page_from_the_very_end()
+    {
+        pager.Destroy();
+        var strip = new Pager(200) { RunsOn = true };
+        view.AddComponent(strip);
+        strip.LockOnIndex(1, force: true);
+
+        host.Drag(new(190, 50), new(10, 50), 0.05f);
+        host.Run(3);
+
+        Assert.Equal((1, -200), (strip.Page, view.Offset.X));
+    }
+
+    [Fact]
     public void A_locked_page_stays_in_front_until_it_is_unlocked()
     {
         pager.LockOnIndex(3, force: false);

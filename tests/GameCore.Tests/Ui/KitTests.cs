@@ -37,6 +37,10 @@ public class KitTests
         Assert.Equal((Sprites.Kit.FieldError, Theme.Fault, Theme.Fault), (frame.Sprite, title.Color, field.HintColor));
         field.Fault = default;
         Assert.Equal((Sprites.Kit.FieldFocus, calm, Theme.Hint), (frame.Sprite, title.Color, field.HintColor));
+
+        field.Interactable = false;
+        host.NextFrame();
+        Assert.Equal(Sprites.Kit.Field, frame.Sprite);
     }
 
     [Fact]
