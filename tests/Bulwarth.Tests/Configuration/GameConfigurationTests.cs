@@ -41,17 +41,21 @@ public sealed class GameConfigurationTests
             main["collections"]["castles"][1].Remove("wait_item_timing");
             main["collections"]["fortune_outcomes"][0].Remove("reward");
             offers["offers"][0].Remove("trigger");
-            main["collections"]["units"] = JSONNode.Array();
-            main["collections"]["enemies"] = JSONNode.Array();
+            main["collections"]["castles"][0]["wait_item_timing"]["water"] = JSONNode.Array();
+            foreach (var needed in new[] { "upgrade_prices", "units", "upgradeUnitsCriticalHit", "enemies" })
+                main["collections"][needed] = JSONNode.Array();
         }));
 
         Assert.Equal(
         [
             "main_defaults.json: data tower hps must not be empty",
             "main_defaults.json: data wall is missing",
+            "main_defaults.json: collections upgrade_prices must not be empty",
             "main_defaults.json: collections units must not be empty",
+            "main_defaults.json: collections upgradeUnitsCriticalHit must not be empty",
             "main_defaults.json: collections enemies must not be empty",
             "main_defaults.json: collections boosters 4 damage [3] repeats the castle 2",
+            "main_defaults.json: collections castles 1 wait_item_timing water must not be empty",
             "main_defaults.json: collections castles 2 wait_item_timing is missing",
             "main_defaults.json: collections fortune_outcomes 1 reward is missing",
             "waves_defaults.json: waves 5 win_reward money must be a number",

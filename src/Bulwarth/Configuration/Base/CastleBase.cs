@@ -34,7 +34,7 @@ public sealed class CastleBase(ConfigNode json) : BaseEntity(json)
 /// <summary>Seconds that a request is green, yellow and red.</summary>
 public sealed class TimingBase(ConfigNode json)
 {
-    public readonly float[] ammo = json["ammo"].Array(seconds => seconds.Float(), []),
-        water = json["water"].Array(seconds => seconds.Float(), []),
-        magicHeal = json["magic_heal"].Array(seconds => seconds.Float(), []);
+    public readonly float[] ammo = json["ammo"].Filled().Array(seconds => seconds.Float(), []),
+        water = json["water"].Filled().Array(seconds => seconds.Float(), []),
+        magicHeal = json["magic_heal"].Filled().Array(seconds => seconds.Float(), []);
 }

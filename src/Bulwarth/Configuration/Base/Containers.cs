@@ -2,7 +2,7 @@ using Sources.Configuration.Base;
 
 namespace Tarrowind.Bulwarth.Configuration.Base;
 
-public sealed class UpgradePriceBaseDataContainer(ConfigNode json) : EntitiesContainer<UpgradePriceBase>(json)
+public sealed class UpgradePriceBaseDataContainer(ConfigNode json) : EntitiesContainer<UpgradePriceBase>(json, needsOne: true)
 {
     protected override UpgradePriceBase CreateEntity(ConfigNode json) => new(json);
 }
@@ -13,13 +13,13 @@ public sealed class WallUnitBaseDataContainer(ConfigNode json) : EntitiesContain
 }
 
 public sealed class WallUnitUpgradesCriticalHitBaseDataContainer(ConfigNode json)
-    : EntitiesContainer<WallUnitUpgradeBaseCriticalHit>(json)
+    : EntitiesContainer<WallUnitUpgradeBaseCriticalHit>(json, needsOne: true)
 {
     protected override WallUnitUpgradeBaseCriticalHit CreateEntity(ConfigNode json) => new(json);
 }
 
 public sealed class WallUnitUpgradesProbabilityCriticalHitBaseDataContainer(ConfigNode json)
-    : EntitiesContainer<WallUnitUpgradeBaseProbabilityCriticalHit>(json)
+    : EntitiesContainer<WallUnitUpgradeBaseProbabilityCriticalHit>(json, needsOne: true)
 {
     protected override WallUnitUpgradeBaseProbabilityCriticalHit CreateEntity(ConfigNode json) => new(json);
 }
