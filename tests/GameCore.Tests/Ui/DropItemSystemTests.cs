@@ -90,11 +90,27 @@ public class DropItemSystemTests
         Assert.Empty(game.Canvas.All<DropItemView>(inactiveToo: true));
     }
 
-    private (Widget Counter, List<int> Arrived) Counter(string kind)
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 3)]
+    public void Nothing_flies_on_to_a_counter_that_has_closed_with_its_page(bool isClosed, int expected)
+    {
+        var (counter, arrived) = Counter("coin", isClosed);
+        System.DropItem(new Drop("coin", 3));
+        game.Host.Run(1);
+
+        counter.Active = false;
+        game.Host.Run(0.1f);
+        Assert.Equal(expected, InFlight);
+        game.Host.Run(3);
+        Assert.Equal(expected, arrived.Count);
+    }
+
+    private (Widget Counter, List<int> Arrived) Counter(string kind, bool closes = false)
     {
         var arrived = new List<int>();
         var counter = scene.Add(new Widget { Size = new Vector2(20), Anchor = Anchor.TopRight });
-        counter.AddComponent(new Receiver(kind)).OnItemDelivered += () => arrived.Add(arrived.Count);
+        counter.AddComponent(new Receiver(kind) { UnregisterOnDisable = closes }).OnItemDelivered += () => arrived.Add(arrived.Count);
         counter.AddComponent(new DropReceiveScaleFx());
         game.Host.Run(0.1f);
         return (counter, arrived);

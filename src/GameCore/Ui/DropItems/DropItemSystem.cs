@@ -22,7 +22,14 @@ public sealed class DropItemSystem : Widget
 
     public void RegisterReceiver(DropItemReceiver receiver) => PutFirst(receivers, receiver);
 
-    public void UnregisterReceiver(DropItemReceiver receiver) => receivers.Remove(receiver);
+    /// <summary>What is on its way there ends: its page may just have closed.</summary>
+    public void UnregisterReceiver(DropItemReceiver receiver)
+    {
+        receivers.Remove(receiver);
+        foreach (var view in flying)
+            if (view.Receiver == receiver)
+                view.Destroy();
+    }
 
     public void RegisterViewBuilder(DropItemViewBuilder builder) => PutFirst(viewBuilders, builder);
 
@@ -52,9 +59,9 @@ public sealed class DropItemSystem : Widget
         for (var i = 0; i < count && builder.TakeItem(dropItem, parent) is { } view; i++)
         {
             flying.Add(view);
-            (view.Position, view.Scale) = (start, Vector2.Zero);
+            (view.Receiver, view.Position, view.Scale) = (receiver, start, Vector2.Zero);
             Hover(view, start + radius * PointInCircle(), pause * i, HoverSeconds + pause * count,
-                () => Fly(view, builder, receiver));
+                () => Fly(view, builder));
         }
     }
 
@@ -77,15 +84,15 @@ public sealed class DropItemSystem : Widget
             .Then(then);
     }
 
-    private void Fly(DropItemView view, DropItemViewBuilder builder, DropItemReceiver? receiver)
+    private void Fly(DropItemView view, DropItemViewBuilder builder)
     {
         var parent = (Widget)view.Parent!;
         view.FadeTo(0, FadeOutSeconds).After(FlightSeconds - FadeOutSeconds);
-        view.SlideTo(receiver != null ? parent.FromScreen(receiver.DropPosition) : parent.Size / 2, FlightSeconds)
-            .With(Ease.InExpo).OnEnd(() => Deliver(view, builder, receiver));
+        view.SlideTo(view.Receiver is { } receiver ? parent.FromScreen(receiver.DropPosition) : parent.Size / 2, FlightSeconds)
+            .With(Ease.InExpo).OnEnd(() => Deliver(view, builder));
     }
 
-    private void Deliver(DropItemView view, DropItemViewBuilder builder, DropItemReceiver? receiver)
+    private void Deliver(DropItemView view, DropItemViewBuilder builder)
     {
         flying.Remove(view);
         if (!viewBuilders.Contains(builder))
@@ -95,7 +102,7 @@ public sealed class DropItemSystem : Widget
         }
 
         builder.AddItem(view);
-        if (receiver is not { IsGone: false })
+        if (view.Receiver is not { } receiver)
             return;
         Stage.Sound.Play(Sounds.Clink);
         receiver.ItemDelivered();

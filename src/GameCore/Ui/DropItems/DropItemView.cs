@@ -7,6 +7,9 @@ public sealed class DropItemView : Widget
 
     public DropItemView() => (Anchor, Children) = (Anchor.BottomLeft.Astride, [picture]);
 
+    /// <summary>Where it flies to.</summary>
+    internal DropItemReceiver? Receiver { get; set; }
+
     public SpriteId Sprite
     {
         get => picture.Sprite;
