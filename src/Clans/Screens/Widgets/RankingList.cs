@@ -18,18 +18,25 @@ public sealed class RankingList : Widget
     /// <param name="icons">Portraits or emblems, for the marks.</param>
     public RankingList(ItemKind rows, float rowHeight, PredefinedIconsContainer icons)
     {
-        (this.rowHeight, Clips) = (rowHeight, true);
+        this.rowHeight = rowHeight;
         Children =
         [
             new Well { Anchor = Anchor.Fill },
             Ground,
             List = new LongList(rows) { Anchor = Anchor.Fill, Margins = new Borders(0, 2, 0, 2), Spacing = Gap },
-            topEdgeMark = new TopMarkController(isTop: true, icons, ScrollToOwn),
-            bottomEdgeMark = new TopMarkController(isTop: false, icons, ScrollToOwn),
+            new Widget
+            {
+                Anchor = Anchor.Fill, Clips = true,
+                Children =
+                [
+                    topEdgeMark = new TopMarkController(isTop: true, icons, ScrollToOwn),
+                    bottomEdgeMark = new TopMarkController(isTop: false, icons, ScrollToOwn),
+                ],
+            },
+            // Hangs over the edge, so that it hides nothing of the last row.
+            new ScrollButtonControl(List) { Anchor = Anchor.Bottom.Astride, Position = new Vector2(0, -5) },
         ];
         List.Add(new ScrollRail());
-        // Between the names and the figures, and clear of the mark on the lower edge.
-        List.Add(new ScrollButtonControl { Anchor = Anchor.Bottom, Position = new Vector2(0, 32) });
         FootRoom = 0;
         List.Changed += CheckMarksForShow;
     }

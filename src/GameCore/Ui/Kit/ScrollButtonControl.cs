@@ -8,10 +8,13 @@ public sealed class ScrollButtonControl : Widget
     /// <summary>Units from the start of the list within which the button stays hidden.</summary>
     private const float MinScroll = 200;
 
+    private readonly ScrollView? list;
     private readonly RoundButton button;
 
-    public ScrollButtonControl()
+    /// <param name="list">For a button that stands beside its list.</param>
+    public ScrollButtonControl(ScrollView? list = null)
     {
+        this.list = list;
         (Anchor, Position) = (Anchor.BottomRight, new Vector2(-16, 10));
         Add(button = new RoundButton(Sprites.Icons.Up, () => View.GlideToStart())
         {
@@ -25,7 +28,7 @@ public sealed class ScrollButtonControl : Widget
         init => button.Icon = value;
     }
 
-    private ScrollView View => (ScrollView)Parent!;
+    private ScrollView View => list ?? (ScrollView)Parent!;
 
     protected override void OnCreated() => View.Changed += () => button.Active = View.Offset.Length() > MinScroll;
 }
