@@ -94,8 +94,10 @@ public sealed class ClanPageTests : ClanPagesTest
         }
     }, rules: new ClanRules { MaxApplicants = 0 });
 
-    [Fact]
-    public void Who_closes_the_page_while_they_move_still_arrives_in_the_new_clan() => Play(async () =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_closes_the_page_while_they_move_arrives_in_the_new_clan_or_hears_why_not(bool isFull) => Play(async () =>
     {
         var other = new Clan((await ClanOf("Bob"))[0].State.Clan!.Id);
         await World.Player.Found("Stone Owls");
@@ -103,13 +105,15 @@ public sealed class ClanPageTests : ClanPagesTest
         await Tap(Header.JoinButton);
         Faults.Set("/clans/clan-user/leave-clan", Fault.Hold(Host.Stage.DelayReal(3)));
         await Tap(Texts.ClansAlertDesClanAct);
+        if (isFull)
+            World.Server.Execute("UPDATE clans SET member_count = 30 WHERE id = @Id", other);
 
         Host.Stage.Input.PressKey(new KeyPress(Key.Escape));
         await Settle();
         Assert.True(page.IsGone);
         await Settle();
 
-        Assert.True(State.IsUserClan(other));
+        Assert.Equal((!isFull, isFull), (State.IsUserClan(other), World.Shows(Texts.ClansNotifErrorJoinClan)));
     });
 
     [Fact]

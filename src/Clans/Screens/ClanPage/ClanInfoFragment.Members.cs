@@ -130,7 +130,7 @@ public sealed partial class ClanInfoFragment
         UpdateViews();
         if (reply.Succeeded && header.JoinButton.Active && opened.IsPublic == wasPublic)
         {
-            await Leave(() => Join(Texts.ClansNotifErrorJoinClan).Forget());
+            await Leave(() => Join(hasLeft: true).Forget());
             return;
         }
 
@@ -148,15 +148,17 @@ public sealed partial class ClanInfoFragment
             Context.Warn(Texts.ClansNotifErrorJoinClan);
     }
 
-    /// <param name="changedBanner">
-    /// For a clan that takes nobody any more. Without it the page alone shows why, which is enough for who has lost nothing.
-    /// </param>
-    private async Task Join(Phrase changedBanner = default)
+    /// <param name="hasLeft">The player has given up a clan for this one.</param>
+    private async Task Join(bool hasLeft = false)
     {
         var reply = await Core.JoinClan(opened);
 
         // They may have been in already.
         var isIn = !Context.Failed("OnJoinFailed", reply) || State.IsUserClan(opened);
+        // When the clan takes nobody any more, the page alone shows why: enough for who has lost nothing.
+        var hasChanged = reply.Code == FailureCodes.ClanChanged;
+        if (!isIn && (hasLeft || !hasChanged))
+            Context.Warn(Texts.ClansNotifErrorJoinClan);
         if (IsGone)
             return;
 
@@ -168,15 +170,12 @@ public sealed partial class ClanInfoFragment
         }
 
         header.JoinButton.EndBusy(succeeded: false);
-        if (reply.Code == FailureCodes.ClanChanged)
+        if (hasChanged)
         {
-            if (!changedBanner.IsEmpty)
-                Context.Warn(changedBanner);
             Reload();
             return;
         }
 
-        Context.Warn(Texts.ClansNotifErrorJoinClan);
         ShowError(() =>
         {
             ShowLoader(default);
