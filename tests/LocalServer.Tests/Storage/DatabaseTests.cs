@@ -70,7 +70,7 @@ public sealed class DatabaseTests : IDisposable
         }
     }
 
-    [Fact(Timeout = 60_000)]
+    [Fact]
     public async Task Damage_in_play_stays_out_of_the_hourly_copy_and_the_log_advises_the_start_that_mends_it()
     {
         await Live();
@@ -120,7 +120,7 @@ public sealed class DatabaseTests : IDisposable
         }
     }
 
-    [Fact(Timeout = 60_000)]
+    [Fact]
     public async Task A_start_that_was_killed_while_the_copy_took_its_place_is_finished_by_the_next()
     {
         var (_, copied) = await Live();
@@ -140,8 +140,9 @@ public sealed class DatabaseTests : IDisposable
 
     private static async Task Until(Func<bool> isDone)
     {
+        using var patience = new CancellationTokenSource(TimeSpan.FromMinutes(1));
         while (!isDone())
-            await Task.Delay(10, TestContext.Current.CancellationToken);
+            await Task.Delay(10, patience.Token);
     }
 
     /// <summary>Refusals are answers too.</summary>
