@@ -8,6 +8,10 @@ internal sealed unsafe class WindowCanvas : IDisposable
 {
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* openGl;
+
+    /// <summary>Nothing takes the pictures there, so nothing else holds back the frames, and those under way cost 70 MB.</summary>
+    private readonly bool isOffscreen = SDL_GetCurrentVideoDriver() == "offscreen";
+
     private GRBackendRenderTarget? target;
     private SKSurface? surface;
 
@@ -52,7 +56,7 @@ internal sealed unsafe class WindowCanvas : IDisposable
     /// <summary>Hands what was drawn to the screen.</summary>
     public void Show()
     {
-        Card.Flush();
+        Card.Flush(submit: true, synchronous: isOffscreen);
         SDL_GL_SwapWindow(window);
     }
 
