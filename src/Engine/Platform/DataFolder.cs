@@ -57,8 +57,9 @@ public sealed class DataFolder(string path)
             catch (Exception error) when (
                 error is IOException or UnauthorizedAccessException && waited < LongestHoldMilliseconds)
             {
-                // Also on the main loop: a short halt is better than a lost file.
-                ((IAsyncResult)Task.Delay(RetryMilliseconds)).AsyncWaitHandle.WaitOne();
+#pragma warning disable RS0030 // Also on the main loop: a short halt is better than a lost file.
+                Thread.Sleep(RetryMilliseconds);
+#pragma warning restore RS0030
             }
     }
 
