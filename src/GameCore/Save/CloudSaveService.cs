@@ -1,6 +1,10 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>The copy of the save in the cloud.</summary>
+/// <summary>
+/// The copy of the save in the cloud. A stored number, its save time, tells which copy this game has written or come from. Any
+/// other one is another game, and the player chooses between the two. The game that was not chosen stays in the cloud for five
+/// minutes of play: whoever was wrong can leave, and is asked again. A copy that could not be read is never replaced.
+/// </summary>
 /// <param name="looksAlike">Whether the player would see no difference between two saves.</param>
 public sealed class CloudSaveService(
     CloudSaveProvider provider, ISaveCodec codec, SaveValidator validator, Preferences preferences, ISaveQuestions player,
@@ -9,36 +13,17 @@ public sealed class CloudSaveService(
 {
     private const string PlayerIdKey = "plrId";
 
-    /// <summary>
-    /// Set while the game on this machine has gone on without the copy, until the next one is written: the seconds lived in it
-    /// by then, from which on the two may be different games.
-    /// </summary>
-    private const string MissedCopyKey = "cloud_copy_missed";
+    /// <summary>Seconds lived in the copy that this game has written or come from; -1 when there was none.</summary>
+    private const string OwnCopyKey = "cloud_copy_own";
 
-    /// <summary>Set for the one start that follows a choice during the game: the player is not asked about it again.</summary>
-    private const string ChosenBeforeRestartKey = "cloud_copy_chosen";
+    private const float RegretSeconds = 300, Never = float.PositiveInfinity;
 
-    /// <summary>
-    /// A game that was not chosen stays in the cloud for so many seconds of play, time away not counted. Who was wrong can leave,
-    /// and is asked again.
-    /// </summary>
-    private const float RegretSeconds = 300;
+    /// <summary>Seconds of play until the copy may be replaced.</summary>
+    private float replaceableIn = Never;
 
-    /// <summary>Less than any copy has: the player is asked whatever it is.</summary>
-    private const int FromTheStart = -1;
+    public bool Connected => Active && replaceableIn < Never;
 
-    /// <summary>
-    /// The copy may be the best that the player has, so nothing replaces it from the moment that it is asked for until it is
-    /// known to be missing, older, loaded or unwanted.
-    /// </summary>
-    private bool isHeldBack;
-
-    /// <summary>Seconds of play until the game that was not chosen may be replaced.</summary>
-    private float regretTimer;
-
-    public bool Connected => provider.Connected && !isHeldBack;
-
-    public bool Active => Connected;
+    public bool Active => provider.Connected;
 
     public bool PreferOverLocal => false;
 
@@ -46,13 +31,14 @@ public sealed class CloudSaveService(
 
     public SaveServiceLoadPriority LoadPriority => SaveServiceLoadPriority.Cloud;
 
-    public bool SaveOnTimerElapse => provider.RequiresTimerCheck;
+    /// <summary>Another game is replaced as soon as it may be. Until then a kill would lead to the same question again.</summary>
+    public bool SaveOnTimerElapse => provider.RequiresTimerCheck && preferences.Int(OwnCopyKey) != null;
 
     /// <summary>Compares the signed-in player with the one whose save this machine has.</summary>
     public SaveConnectionStatus CheckPlayerIdentifier()
     {
         if (!provider.RequiresPlayerIdCheck)
-            return Connected ? SaveConnectionStatus.Connected : SaveConnectionStatus.NotConnected;
+            return Active ? SaveConnectionStatus.Connected : SaveConnectionStatus.NotConnected;
         var saved = preferences.Text(PlayerIdKey);
         return string.IsNullOrEmpty(provider.PlayerId) ? SaveConnectionStatus.NotConnected
             : string.IsNullOrEmpty(saved) || saved == provider.PlayerId ? SaveConnectionStatus.Connected
@@ -69,103 +55,92 @@ public sealed class CloudSaveService(
     public Task<bool> DeleteSave() => provider.DeleteSave();
 
     /// <summary>With every frame of play.</summary>
-    public void Tick(float dt) => regretTimer = Math.Max(0, regretTimer - dt);
+    public void Tick(float dt) => replaceableIn -= dt;
 
     /// <summary>The copy is not written before it was compared with the save of this machine.</summary>
     public Task<bool> RestoreConnection()
     {
-        isHeldBack = true;
+        replaceableIn = Never;
         return provider.RestoreConnection();
+    }
+
+    /// <summary>
+    /// A save from before the noted copy has not come from it: a later one is damaged, or has never reached the disk.
+    /// </summary>
+    public void ForgetLaterCopy(Save? localSave)
+    {
+        if (!(localSave?.SaveMetaInfoOrFallback?.SaveTime >= preferences.Int(OwnCopyKey)))
+            preferences.Remove(OwnCopyKey);
+    }
+
+    /// <summary>Notes whose the copy is, once that is known.</summary>
+    /// <param name="ownTime">Seconds lived in it, if this game has written it or comes from it; null for another game.</param>
+    public void Settle(long? ownTime)
+    {
+        if (ownTime is { } time)
+            preferences.Set(OwnCopyKey, (int)time);
+        else
+            preferences.Remove(OwnCopyKey);
+        replaceableIn = ownTime == null ? RegretSeconds : 0;
     }
 
     public async Task<Reply<Save>> Save(Save save)
     {
-        if (regretTimer > 0)
-            return save;
+        if (replaceableIn > 0)
+            return Failure.Unknown;
+        var written = await Write(save);
+        if (written.Succeeded)
+            Settle(save.SaveMetaInfoOrFallback?.SaveTime ?? 0);
+        return written;
+    }
+
+    /// <summary>The game that was given up for the copy takes its place.</summary>
+    /// <returns>Whether a game that was not chosen lies there now.</returns>
+    public async Task<bool> Exchange(Save givenUp)
+    {
+        if (replaceableIn <= 0 && (await Write(givenUp)).Succeeded)
+            Settle(null);
+        return replaceableIn is > 0 and < Never;
+    }
+
+    public async Task<Reply<Save>> Load(SaveLoadOptions loadOptions)
+    {
+        var read = (await Replies.Caught(provider.Load)).Select(codec.DecodeSave);
+        if (!read.Succeeded && await Replies.Caught(provider.GetLastSaveTime) is { Succeeded: true, Value: < 0 })
+            replaceableIn = 0;
+        return read;
+    }
+
+    /// <summary>The player is asked when the copy is another game and does not look like the local save.</summary>
+    public async Task<SaveSelectionType> Resolve(Save localSave)
+    {
+        replaceableIn = Never;
+        if (await Replies.Caught(provider.GetLastSaveTime) is not { Succeeded: true, Value: var copyTime })
+            return SaveSelectionType.None;
+        if (copyTime < 0 || copyTime == preferences.Int(OwnCopyKey))
+        {
+            Settle(copyTime);
+            return SaveSelectionType.LocalIsNewer;
+        }
+
+        var read = await Load(default);
+        var copy = validator.Validate(read.Value) ? read.Value : null;
+        // After a last save that did not reach this machine's disk there is the same progress twice, and nothing to choose.
+        var selection = copy == null || !looksAlike(localSave, copy) ? await player.ChooseSave(localSave, copy, copyTime)
+            : localSave.SaveMetaInfoOrFallback?.SaveTime < copyTime ? SaveSelectionType.ServiceIsNewer
+            : SaveSelectionType.LocalIsNewer;
+        if (!selection.TakesCopy && read.Succeeded)
+            Settle(selection == SaveSelectionType.LocalIsNewer ? copyTime : null);
+        return selection;
+    }
+
+    private async Task<Reply<Save>> Write(Save save)
+    {
         SavePlayerId(provider.PlayerId ?? "");
         if (provider.NewMetaInfo is { } metaInfo)
             save = save.ExtendWithServiceMetaInfo(metaInfo);
         var written = await Replies.Caught(
             () => provider.Save(codec.EncodeSave(save), save.SaveMetaInfoOrFallback?.SaveTime ?? 0));
-        // Not earlier: a copy that the player has chosen may not have reached this machine's disk when the game is killed.
-        if (written.Succeeded && !isHeldBack)
-            preferences.Remove(MissedCopyKey);
         return written.Select(_ => save);
-    }
-
-    public async Task<Reply<Save>> Load(SaveLoadOptions loadOptions)
-    {
-        isHeldBack = true;
-        var read = (await Replies.Caught(provider.Load)).Select(codec.DecodeSave);
-        if (validator.Validate(read.Value) || await Replies.Caught(provider.GetLastSaveTime) is { Succeeded: true, Value: < 0 })
-            isHeldBack = false;
-        else
-            KeepCopy();
-        return read;
-    }
-
-    /// <summary>
-    /// The game on this machine goes on without the copy. The next start asks the player again if nothing replaces it.
-    /// </summary>
-    public void KeepCopy(long? localTime = null)
-    {
-        isHeldBack = true;
-        preferences.Set(MissedCopyKey, (int)Math.Min(localTime ?? FromTheStart, preferences.Int(MissedCopyKey) ?? int.MaxValue));
-    }
-
-    /// <summary>
-    /// Compares the save times. The player is asked when the cloud's copy is newer, or was when the local game went on
-    /// without it.
-    /// </summary>
-    public async Task<SaveSelectionType> Resolve(Save localSave)
-    {
-        isHeldBack = true;
-        // Null in a save that does not tell. A game that has only just begun was saved at 0.
-        var localTime = localSave.SaveMetaInfoOrFallback?.SaveTime;
-        if (await Replies.Caught(provider.GetLastSaveTime) is not { Succeeded: true, Value: var cloudTime })
-        {
-            KeepCopy(localTime);
-            return SaveSelectionType.None;
-        }
-
-        var hasChosen = preferences.Int(ChosenBeforeRestartKey) != null;
-        preferences.Remove(ChosenBeforeRestartKey);
-        var isInDoubt = !hasChosen && (localTime < cloudTime || preferences.Int(MissedCopyKey) < cloudTime);
-        var selection = isInDoubt ? await Choose(localSave, localTime, cloudTime) : SaveSelectionType.LocalIsNewer;
-        if (hasChosen || selection == SaveSelectionType.UserSelectedLocal)
-        {
-            KeepCopy(localTime);
-            regretTimer = RegretSeconds;
-        }
-
-        if (!selection.TakesCopy)
-            isHeldBack = false;
-        return selection;
-    }
-
-    /// <summary>Takes in the game that the player has given up for the copy, which by now is on this machine's disk.</summary>
-    /// <param name="restarts">The copy is played only after a restart.</param>
-    public async Task Exchange(Save givenUp, bool restarts = false)
-    {
-        // Before the copy is written: after a kill the next start must know that it is another game.
-        KeepCopy();
-        if (restarts)
-            preferences.Set(ChosenBeforeRestartKey, 1);
-        regretTimer = 0;
-        var written = await Save(givenUp);
-        isHeldBack = false;
-        if (written.Succeeded)
-            regretTimer = RegretSeconds;
-    }
-
-    private async Task<SaveSelectionType> Choose(Save localSave, long? localTime, long cloudTime)
-    {
-        var copy = (await Replies.Caught(provider.Load)).Select(codec.DecodeSave).Value;
-        if (!validator.Validate(copy))
-            return await player.ChooseSave(localSave, null, cloudTime);
-        // After a last save that did not reach this machine's disk there is the same progress twice, and nothing to choose.
-        if (looksAlike(localSave, copy))
-            return localTime < cloudTime ? SaveSelectionType.ServiceIsNewer : SaveSelectionType.LocalIsNewer;
-        return await player.ChooseSave(localSave, copy, cloudTime);
     }
 }

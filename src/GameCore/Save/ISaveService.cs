@@ -31,7 +31,7 @@ public enum SaveServiceLoadPriority
 /// <summary>A place besides this machine that keeps a copy of the save.</summary>
 public interface ISaveService
 {
-    /// <summary>Can be read and written now.</summary>
+    /// <summary>Can be reached now.</summary>
     bool Active { get; }
 
     /// <summary>At the start its copy counts more than the save on this machine.</summary>

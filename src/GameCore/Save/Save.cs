@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Features.Save;
 /// <summary>The state of the whole application as one document: "gm" is the game's part, "ftrs" that of the features.</summary>
 public sealed class Save
 {
-    private const string SaveMetaKey = "save_meta", ServiceMetaKey = "service_meta";
+    private const string SaveMetaKey = "save_meta", ServiceMetaKey = "service_meta", GivenUpKey = "given_up";
 
     public Save(JSONNode data, SaveMetaInfo? saveMetaInfo, SaveServiceMetaInfo? serviceMetaInfo = null)
     {
@@ -42,8 +42,15 @@ public sealed class Save
     /// <summary>Older saves have no meta information; their save time is read from other members.</summary>
     public SaveMetaInfo? SaveMetaInfoOrFallback => SaveMetaInfo ?? RestoreMetaFromSave();
 
+    /// <summary>The game that the player has given up for this one, as long as only this machine has it.</summary>
+    public Save? GivenUp => ServiceMetaInfo?.ServiceMetaData is { } note && note.Has(GivenUpKey)
+        ? new Save(note[GivenUpKey].ToString())
+        : null;
+
     /// <summary>What codecs encode.</summary>
-    public string AsString
+    public string AsString => AsJson.ToString();
+
+    public JSONNode AsJson
     {
         get
         {
@@ -54,12 +61,16 @@ public sealed class Save
                 json[SaveMetaKey] = meta.ToJson();
             if (ServiceMetaInfo is { } service)
                 json[ServiceMetaKey] = service.ToJson();
-            return json.ToString();
+            return json;
         }
     }
 
     /// <returns>The same save with the note of a location.</returns>
     public Save ExtendWithServiceMetaInfo(SaveServiceMetaInfo serviceInfo) => new(Data!, SaveMetaInfo, serviceInfo);
+
+    /// <returns>The same save with the game in it that it replaces: one write brings both to the disk.</returns>
+    public Save InPlaceOf(Save givenUp) =>
+        ExtendWithServiceMetaInfo(new SaveServiceMetaInfo(JSONNode.Of((GivenUpKey, givenUp.AsJson))));
 
     /// <summary>What a module of the game has left in it, for those who look before it is loaded.</summary>
     public JSONNode EntryOf(string module) => SaveState.EntriesOf(Data?["gm"] ?? JSONNode.Null())

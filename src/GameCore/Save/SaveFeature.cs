@@ -27,6 +27,9 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     /// <summary>The parts as they were loaded. Those of features that are switched off at this start are kept.</summary>
     private JSONNode loadedParts = JSONNode.Object();
 
+    /// <summary>The game that the player has given up for this one. It goes with every save until the cloud keeps it.</summary>
+    private Save? givenUp;
+
     private IAppRestartController? appRestartController;
     private Session? session;
 
@@ -122,7 +125,8 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         foreach (var saveable in saveables)
             data[FeaturesKey][saveable.SaveKey] = saveable.GenerateSaveData();
         data[FeaturesKey].AddMissing(loadedParts);
-        return new Save(data, new SaveMetaInfo(Loaded.Clock.TotalTime, cloudSaveTimer, Loaded.Core.PlayerId));
+        var save = new Save(data, new SaveMetaInfo(Loaded.Clock.TotalTime, cloudSaveTimer, Loaded.Core.PlayerId));
+        return givenUp == null ? save : save.InPlaceOf(givenUp);
     }
 
     /// <summary>Does nothing before the save is loaded, or soon after the last one.</summary>
@@ -204,15 +208,17 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         SaveLoadStarted.SafeInvoke();
         var local = localSaveService.Load();
         Logger.Log(Name, local != null ? "Local save loaded" : "Failed to load local save");
+        cloudSaveService.ForgetLaterCopy(local);
         var (save, status, selection) = await new SaveLoader(saveValidator, player).Load(local, [.. saveServices]);
         Logger.Log(Name, $"Save status: {status}, selection: {selection}");
         (SaveStatus, currentSaveSelectionType) = (status, selection);
-        // The two games change places: whoever was wrong can leave and choose again.
-        if (selection == SaveSelectionType.UserSelectedService && (await localSaveService.Save(save!)).Succeeded)
-            await cloudSaveService.Exchange(local!);
-        // Otherwise a sign-in that succeeds later would let this game replace a copy that nobody has looked at.
-        if (!cloudSaveService.Connected)
-            cloudSaveService.KeepCopy(save?.SaveMetaInfoOrFallback?.SaveTime);
+        // It must be on this machine's disk before anything replaces it in the cloud.
+        if (save != local && (save == null || (await localSaveService.Save(save)).Succeeded))
+            cloudSaveService.Settle(save?.SaveMetaInfoOrFallback?.SaveTime);
+        // The two games change places, after a choice in the settings too: whoever was wrong can leave and choose again.
+        givenUp = save?.GivenUp;
+        if (givenUp != null && await cloudSaveService.Exchange(givenUp))
+            givenUp = null;
         // A player who has chosen between two saves, or to start over, knows already.
         if (localSaveService.FoundDamage && save == local && selection != SaveSelectionType.UserSelectedLocal)
             player.TellOfDamage(hasOlderSave: status == SaveStatus.Valid);
@@ -258,11 +264,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
             : options.LocationFilters.HasFlag(SaveLocationFilters.Local) ? localSaveService.Save(save)
             : Task.FromResult(new Reply<Save>(save));
         foreach (var service in saveServices.Where(service => IsDue(service, options)))
-        {
-            if (service.SaveOnTimerElapse)
-                cloudSaveTimer = Loaded.Core.CloudSaveTime;
-            _ = service.Save(save);
-        }
+            Copy(save, service).Forget();
 
         var written = await local;
         if (written.Succeeded)
@@ -281,6 +283,13 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         return false;
     }
 
+    private async Task Copy(Save save, ISaveService service)
+    {
+        // A copy that is refused now is written with the next save, not only after another round of the timer.
+        if ((await service.Save(save)).Succeeded && service.SaveOnTimerElapse)
+            cloudSaveTimer = Loaded.Core.CloudSaveTime;
+    }
+
     private bool IsDue(ISaveService service, SaveOptions options) =>
         service.Active && options.LocationFilters.HasLocationFlag(service.LocationType)
         && (!service.SaveOnTimerElapse || cloudSaveTimer <= 0 || options.IgnoreSaveTimer);
@@ -295,23 +304,18 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     /// <returns>False when the cloud does not answer, or the copy of the player's choice could not be taken over.</returns>
     private async Task<bool> AgreeWithCloud()
     {
-        var selection = await cloudSaveService.Resolve(GenerateSave());
+        var current = GenerateSave();
+        var (save, _, selection) = await new SaveLoader(saveValidator, player).Load(current, [cloudSaveService]);
         Tell(selection);
-        if (!selection.TakesCopy)
-            return CloudConnected && (await cloudSaveService.Save(GenerateSave())).Succeeded;
-
-        if ((await cloudSaveService.Load(default)).Value is not { } copy)
-            return false;
-        var givenUp = GenerateSave();
-        if (!await Save(new SaveOptions { SaveOverride = copy, LocationFilters = SaveLocationFilters.Local }))
+        if (save == current)
         {
-            cloudSaveService.KeepCopy();
-            return false;
+            await cloudSaveService.Save(GenerateSave());
+            return CloudConnected;
         }
 
-        // As at the start, the two games change places.
-        if (selection == SaveSelectionType.UserSelectedService)
-            await cloudSaveService.Exchange(givenUp, restarts: true);
+        if (!await Save(new SaveOptions { SaveOverride = save, LocationFilters = SaveLocationFilters.Local }))
+            return false;
+        cloudSaveService.Settle(save!.SaveMetaInfoOrFallback?.SaveTime);
         appRestartController?.TryToRestartGame();
         return true;
     }

@@ -68,7 +68,8 @@ public sealed class SaveLoader(SaveValidator validator, ISaveQuestions player)
         {
             var copy = (await service.Load(options)).Value;
             if (validator.Validate(copy))
-                return new SaveLoadResult(copy, SaveStatus.Valid, selection);
+                return new SaveLoadResult(selection == SaveSelectionType.UserSelectedService ? copy.InPlaceOf(localSave) : copy,
+                    SaveStatus.Valid, selection);
             // The service keeps a copy that it could not read. The choice can be made again at the next start.
             if (!await player.WantsToTryAgain())
                 selection = SaveSelectionType.None;

@@ -161,6 +161,58 @@ public class CloudSaveTests
         Assert.Equal("house", new WordGame(machine, chooser, cloud).Word);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(400)]
+    public void A_game_that_was_given_up_waits_on_this_machine_until_the_cloud_takes_it(float seconds)
+    {
+        PitchTentHere();
+        BuildCastleElsewhere();
+        cloud.RefusesToWrite = true;
+        var chooser = new TestPlayer { Choice = SaveSelectionType.UserSelectedService };
+        var game = new WordGame(machine, chooser, cloud);
+        // At once the game is killed instead, as it could be between the two writes.
+        if (seconds > 0)
+            Play(game, seconds);
+        cloud.RefusesToWrite = false;
+
+        game = new WordGame(machine, cloud: cloud);
+
+        Assert.Equal(("castle", 0), (game.Word, game.Player.Asked.Count));
+        Assert.Equal("tent", new WordGame(machine, chooser, cloud).Word);
+    }
+
+    [Fact]
+    public void Who_has_started_over_by_mistake_is_asked_again()
+    {
+        BuildCastleElsewhere();
+        Play(new WordGame(machine, cloud: cloud) { Word = "tent" }, 200);
+
+        var again = new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud);
+
+        Assert.Equal("castle", again.Word);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_game_that_is_killed_goes_on_without_a_question(bool hasChosen)
+    {
+        Play(new WordGame(machine, cloud: hasChosen ? null : cloud) { Word = "tent" }, 10);
+        if (hasChosen)
+            BuildCastleElsewhere();
+        var game = new WordGame(machine, cloud: cloud);
+        Assert.Equal(hasChosen ? 1 : 0, game.Player.Asked.Count);
+        game.Host.Run(310);
+        game.Word = "tower";
+        game.Host.Run(300);
+
+        game = new WordGame(machine, cloud: cloud);
+
+        Assert.Equal(("tower", 0), (game.Word, game.Player.Asked.Count));
+        Assert.InRange(cloud.SavedAt, 10, 330);
+    }
+
     [Fact]
     public void A_chosen_copy_that_finds_no_room_on_this_machine_is_not_replaced()
     {

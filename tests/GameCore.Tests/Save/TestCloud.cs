@@ -1,11 +1,13 @@
 namespace Tarrowind.GameCore.Tests.Save;
 
-/// <summary>A cloud that several machines can share, and that may refuse to hand out what it keeps.</summary>
+/// <summary>A cloud that several machines can share, and that may refuse to hand out what it keeps, or to take more.</summary>
 internal sealed class TestCloud : ISavedGames
 {
     private readonly Dictionary<string, (Snapshot Snapshot, byte[] Content)> games = [];
 
     public bool RefusesToRead { get; set; }
+
+    public bool RefusesToWrite { get; set; }
 
     public List<string> Deleted { get; } = [];
 
@@ -27,6 +29,8 @@ internal sealed class TestCloud : ISavedGames
 
     public Task<Reply<Snapshot>> Write(Snapshot snapshot, byte[] content)
     {
+        if (RefusesToWrite)
+            return Task.FromResult<Reply<Snapshot>>(new Failure(1, "Not now"));
         games[snapshot.Name] = (snapshot, content);
         return Task.FromResult<Reply<Snapshot>>(snapshot);
     }
