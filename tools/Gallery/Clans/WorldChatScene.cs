@@ -20,7 +20,11 @@ public sealed class WorldChatScene : ClanWindowScene
         Await("found a clan", () => Player.Found("Wall Watchers", emblem: 1));
         OpenWindow();
         Step("open the world chat", () => Core.ShowGlobalChat());
+        Step("leave its rules unread", Escape);
+        Step("want to write all the same", Send);
+        Check("nothing is sold before they are read", () => Shows(Texts.ClansGchatIntroT) && !Shows(Texts.ClansGchatBuyT));
         Step("agree", () => Click(Texts.ClansGchatIntroOk));
+        Check("there are free messages", () => Core.State.GlobalChat!.HasMessages);
         Step("tap a member of a clan", TapAuthor);
         StepAndWait("their profile", () => ClickFront(Texts.ClansCmProfile));
         Check("it is open", Shows<ProfileFragment>);

@@ -138,7 +138,10 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
 
     private async Task TrySend()
     {
-        if (!chat.HasMessages)
+        // Agreeing gives the first messages, so none is sold before.
+        if (!chat.Introduced)
+            Context.Open.ShowGlobalChatIntroduce();
+        else if (!chat.HasMessages)
             buyController.OpenPanel();
         else if (!ValidateHelper.IsVisible(Field.Text))
             Field.Edit();
