@@ -49,6 +49,18 @@ public sealed class GameServerTests
         Assert.Equal(before, server.Dump());
     }
 
+    /// <summary>An accented letter takes six bytes, and others get as much as a client reads.</summary>
+    [Theory]
+    [InlineData(681, 0)]
+    [InlineData(682, ErrorCodes.Malformed)]
+    public async Task Game_data_is_as_long_as_it_is_sent(int accentedLetters, int code)
+    {
+        await using var server = await ServerUnderTest.Start();
+        var data = $$"""{"a":"{{new string('é', accentedLetters)}}"}""";
+
+        Assert.Equal(code, (await server.UpdatePlayer(await server.NewPlayer(), 5, new() { ["Player[data]"] = data })).Code);
+    }
+
     [Fact]
     public async Task Nobody_signs_for_another_player()
     {

@@ -9,6 +9,9 @@ internal sealed class GamePeer(
     private const int MaxIds = 500;
     private const int MaxSocialAccounts = 8;
 
+    /// <summary>As they are sent: clients read no answer of more than 4 MB, and it may have that many players.</summary>
+    private const int MaxDataBytes = 4 * 1024;
+
     public string Prefix => "/game";
 
     public IEnumerable<Route> Routes =>
@@ -50,7 +53,7 @@ internal sealed class GamePeer(
         player.PushToken = request.OptionalText("Player[and_token]", 512) ?? player.PushToken;
         if (request.Has("Player[data]"))
         {
-            var data = request.Json("Player[data]", 64 * 1024);
+            var data = request.Json("Player[data]", MaxDataBytes);
             player.WeeklyScore = data["core_weekly_score"] is JsonValue value && value.TryGetValue(out double weekly)
                 ? Math.Clamp(weekly, 0, score)
                 : 0;
@@ -58,6 +61,8 @@ internal sealed class GamePeer(
             if (data.ContainsKey("core_weekly_score"))
                 data["core_weekly_score"] = player.WeeklyScore;
             player.Data = data.ToJsonString();
+            if (player.Data.Length > MaxDataBytes)
+                throw Refusal.Malformed("Player[data]");
         }
 
         players.Save(player);
