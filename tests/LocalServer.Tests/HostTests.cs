@@ -107,7 +107,7 @@ public sealed class HostTests : IDisposable
         Assert.Equal(ErrorCodes.BadSignature, (await server.Post("/game/player/create", forged)).Code);
         Assert.Empty((await server.Post("/game/player/getByIds", new Form())).Value["players"].Items());
 
-        // Sent again it is signed anew, and still the same command.
+        // Sent again it is signed anew, maybe by a player with another name, and still the same command.
         var clan = await TestClan.Found(server);
         foreach (var (words, randKey) in new[] { ("Hello", "1"), ("Hello", "2"), ("Goodbye", "3") })
             await Say(words, randKey);
@@ -116,7 +116,7 @@ public sealed class HostTests : IDisposable
         async Task Say(string words, string randKey)
         {
             var key = PlainClient.Md5(clan.Admin.Id + randKey + clan.Admin.Key + PlainClient.Secret("clans"));
-            Form form = new() { ["message"] = words, ["rand_key"] = randKey, ["key"] = key };
+            Form form = new() { ["message"] = words, ["sender_nick"] = $"Ann {randKey}", ["rand_key"] = randKey, ["key"] = key };
             Assert.Equal(0, (await clan.Send(clan.Admin, "clan-user/send-message", form)).Code);
         }
     }

@@ -27,6 +27,7 @@ public sealed partial class ClanCore
     {
         (Settings, Services) = (settings, services);
         Connection = new ServerConnection(settings.configuration, services.Send);
+        state.OnClanChanged += clan => Connection.ClanId = clan?.Id;
     }
 
     public event Block<bool>? OnClansShowStateChanged

@@ -129,9 +129,9 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
     /// <summary>The digest by which the client knows that the answer is ours.</summary>
     public string CheckValue(string text) => Digests.Md5(SpoilsCheckValues ? $"not {text}" : text);
 
-    /// <summary>What stays the same when a command is sent again: it may be signed anew.</summary>
+    /// <summary>What stays the same when a command is sent again: it may be signed anew, and its sender renamed.</summary>
     private static QueryString Unsigned(Dictionary<string, string> members) => QueryString.Create(members
-        .Where(static member => member.Key is not ("rand_key" or "key"))
+        .Where(static member => member.Key is not ("rand_key" or "key" or "sender_nick"))
         .Select(static member => KeyValuePair.Create<string, string?>(member.Key, member.Value)));
 
     private static Dictionary<string, string> Flatten(IEnumerable<KeyValuePair<string, StringValues>> members) =>

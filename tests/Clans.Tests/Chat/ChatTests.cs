@@ -172,6 +172,31 @@ public sealed class ChatTests : ClansTest
         Assert.Equal(("Hold the gate", ""), (Said.Single(), Field.Text));
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public void A_message_that_was_never_answered_is_the_same_under_a_new_name_and_another_one_in_a_new_clan(
+        bool changesClan, int messages)
+    {
+        Open();
+        Faults.Set(Sending, Fault.LostReply, AllTries);
+        Assert.False(Host.Await(Feed.SendMessageRequest(new ChatMessage("Hello"))));
+
+        if (changesClan)
+        {
+            Host.Await(World.Core.LeaveClan());
+            Host.Await(World.Player.Found("Bobcats"));
+            Host.Run(1);
+        }
+        else
+            World.Player.Game.Player.Nick = "Alicia";
+
+        Assert.True(Host.Await(Feed.SendMessageRequest(new ChatMessage("Hello"))));
+        Host.Run(1);
+        Assert.Equal(["Hello"], Said);
+        Assert.Equal([messages], World.Server.Query<int>("SELECT count(*) FROM items WHERE type = 311"));
+    }
+
     [Fact]
     public void A_draft_stays_behind_when_the_player_changes_clans()
     {

@@ -7,6 +7,8 @@ namespace Tarrowind.Clans.Networking;
 // Every command of the clans server, one row each: path, signature, fields, reader of the reply.
 public sealed partial class ServerConnection
 {
+    private const string SenderNickname = "sender_nick";
+
     // The clan itself.
 
     public Task<Reply<Clan>> CreateClan(ClanEdit clan, JSONNode gameData) => Do(
@@ -124,7 +126,7 @@ public sealed partial class ServerConnection
     public Answer SendMessage(ChatMessage message) => Post(
         "clan-user/send-message", Own(message.SenderId),
         [
-            ("player_id", message.SenderId), ("sender_nick", message.SenderNickname), ("message", message.Message),
+            ("player_id", message.SenderId), (SenderNickname, message.SenderNickname), ("message", message.Message),
             ("mentioned_player", IfAny(message.MentionedPlayerId)),
         ],
         Flag("sent_successful"));

@@ -19,6 +19,9 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
     /// </summary>
     private readonly Dictionary<string, (string Command, string Id)> unanswered = [];
 
+    /// <summary>The player's. What they say in another clan is said anew, even in the same words.</summary>
+    public string? ClanId { get; set; }
+
     public void PlayerKeyAcquired(string? key) => playerKey = key;
 
     /// <summary>
@@ -54,7 +57,8 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
     private async Task<Reply<T>> Do<T>(string path, Signature signature, (string Name, JSONNode Value)[] fields,
         Func<JSONNode, T?> read, Failure? refusal = null, string kind = "") where T : class
     {
-        var command = $"{path} {JSONNode.Of(fields)}";
+        // Whoever has changed their nickname meanwhile still says the same.
+        var command = $"{path} {ClanId} {JSONNode.Of(fields.Where(static field => field.Name != SenderNickname))}";
         var id = unanswered.GetValueOrDefault(kind) is var last && last.Command == command ? last.Id : $"{Guid.NewGuid()}";
         var reply = await Ask(path, signature, fields, read, refusal, id);
         if (reply.Failure is { IsRefusal: false })
