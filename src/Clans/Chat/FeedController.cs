@@ -15,8 +15,11 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <summary>A reload asks for page after page until it has so many rows: filters may leave little of a page.</summary>
     private const int MinReloadMessagesCount = 10;
 
-    /// <summary>Seconds after which the chat is loaded anew when it is shown again, or still is.</summary>
+    /// <summary>Seconds after which the chat is loaded anew when it is shown again.</summary>
     private const long NextUpdateInterval = 60;
+
+    /// <summary>The same while it is in sight.</summary>
+    private const long NextLookInterval = 10;
 
     /// <summary>Seconds before scrolling asks again for an older page that has failed.</summary>
     private const float RetrySeconds = 3;
@@ -237,7 +240,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         isLoading = true;
         // Not at its end: what asks for another look meanwhile may have come too late for this one.
         if (reloading)
-            nextLookTime = Context.Core.Now + NextUpdateInterval;
+            nextLookTime = Context.Core.Now + NextLookInterval;
         do
         {
             var page = await LoadPage(rows.Page + 1);
@@ -274,7 +277,13 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         if (isQuiet && rows.Rows.Any(item => item?.id > newestId && !IsOwn(item)))
             Stage.Sound.Play(Sounds.Message);
         newestId = newest;
-        if (reloading)
+        if (isQuiet && rows.Rows.FirstOrDefault()?.id == Rows.FirstOrDefault()?.id)
+        {
+            // Nothing has moved: a button that is just being pressed stays under the pointer.
+            (feed, List.Count) = (rows, rows.Rows.Count);
+            List.Refresh();
+        }
+        else if (reloading)
         {
             (List.Count, feed) = (0, rows);
             List.Stop();

@@ -5,6 +5,7 @@ using Tarrowind.Clans.Chat.Messages;
 using Tarrowind.Clans.Chat.World;
 using Tarrowind.Clans.Screens.Landing;
 using Tarrowind.Clans.Screens.Menus;
+using Tarrowind.Clans.Screens.Profile;
 using Tarrowind.Clans.Screens.Widgets;
 using Tarrowind.Clans.Screens.Window;
 using Tarrowind.Engine.Input;
@@ -271,7 +272,7 @@ public sealed class ChatTests : ClansTest
     {
         Open(() => World.FillChat(World.Player, bob, 60));
         World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Fresh"));
-        Host.Run(62);
+        Host.Run(11);
         Assert.Equal("Fresh", Said[0]);
         Assert.Single(Feed.All<NewMessagesLineAnimator>());
 
@@ -282,20 +283,59 @@ public sealed class ChatTests : ClansTest
     }
 
     [Fact]
+    public void A_press_counts_although_the_chat_finds_nothing_new_meanwhile()
+    {
+        Open(() => World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Hello")));
+        var portrait = Feed.All<TextMessage>().Single().All<Clickable>().First();
+        var at = portrait.ToScreen(portrait.Size / 2);
+
+        Host.Stage.Input.Press(0, at);
+        Host.Run(11);
+        Host.Stage.Input.Release(0, at);
+        Host.Run(0.5f);
+
+        Assert.NotEmpty(World.All<ProfileFragment>());
+    }
+
+    [Fact]
+    public void Only_the_chat_in_sight_asks_for_new_messages()
+    {
+        const string Clan = "clan/get-timeline", Global = "chat/read-all";
+        Open();
+        World.Core.ShowGlobalChat();
+        Host.Run(1);
+        World.Context.Open.ShowGlobalChatIntroduce();
+        Assert.Equal((0, 0), Asked());
+
+        Host.PressKey(Key.Escape);
+        Host.Run(1);
+        var (clan, global) = Asked();
+        Assert.Equal(0, clan);
+        Assert.InRange(global, 2, 6);
+
+        (int, int) Asked()
+        {
+            var (clan, global) = (CountOf(Clan), CountOf(Global));
+            Host.Run(25);
+            return (CountOf(Clan) - clan, CountOf(Global) - global);
+        }
+    }
+
+    [Fact]
     public void What_came_while_the_player_was_scrolling_back_is_new_to_them_afterwards()
     {
         Open(() => World.FillChat(World.Player, bob, 60));
         World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Fresh"));
         var late = new TaskCompletionSource();
         Faults.Set(Timeline, Fault.Hold(late.Task), times: 1);
-        Host.Run(61);
+        Host.Run(11);
         Feed.List.Scrolled = 300;
         late.SetResult();
         Host.Run(1);
         Assert.NotEqual("Fresh", Said[0]);
 
         Feed.List.Scrolled = 0;
-        Host.Run(62);
+        Host.Run(1);
 
         Assert.Equal("Fresh", Said[0]);
         Assert.Single(Feed.All<NewMessagesLineAnimator>());
