@@ -19,19 +19,16 @@ public sealed partial class ClanCore
                 return state.Role.IsAdministrator() && state.Clan.Title == edit.Title ? Null.Value : Failure.Unknown;
         }
 
-        Clan? founded = null;
         var reply = await Pay(Params.createClanCost, PlaceOfSpendResources.CreateClan, async () =>
         {
             var created = await LearnFromFailure(
                 await Connection.CreateClan(edit, state.Game.GenerateAdditionalDataForCreateClan()));
-            founded = created.Value;
-            return created.Select(static _ => Null.Value);
-        }, FoundingClaim);
-        if (!reply.Succeeded)
-            return reply;
+            // Only the answer was lost.
+            return !created.Succeeded && state.Role.IsAdministrator() ? state.Clan! : created;
+        });
+        if (reply.Value is not { } clan)
+            return reply.Failure!.Value;
 
-        // Without an answer, it is the one that was found.
-        var clan = founded ?? state.Clan!;
         state.Analytics.OnClanCreated(clan);
         state.ClanModules.Tell(module => module.OnJoiningClan(clan));
         state.ClanModules.Tell(static module => module.OnClanCreated());
@@ -43,19 +40,16 @@ public sealed partial class ClanCore
 
     public async Task<Reply<Null>> UpdateClanRequest(ClanEdit edit)
     {
-        // The last edit may have succeeded without a word: it is neither made nor paid for again.
-        if (!state.Validated && (await Validate()).Failure is { } unknown)
-            return unknown;
         if (!state.Role.IsModerator())
             return Failure.Unknown;
-        var clan = state.Clan!;
-        if (ClanEdit.Equals(edit, new ClanEdit(PlayerId, clan)))
-            return Null.Value;
         var reply = await Pay(Params.updateClanCost, PlaceOfSpendResources.UpdateClan, async () =>
-            (await LearnFromFailure(await Connection.UpdateClan(edit, clan))).Select(static _ => Null.Value),
-            ClanEditClaims + edit.Digest);
-        if (!reply.Succeeded)
-            return reply;
+        {
+            var updated = await LearnFromFailure(await Connection.UpdateClan(edit, state.Clan!));
+            // Only the answer was lost.
+            return !updated.Succeeded && ClanEdit.Equals(edit, new ClanEdit(PlayerId, state.Clan)) ? state.Clan! : updated;
+        });
+        if (reply.Value is not { } clan)
+            return reply.Failure!.Value;
 
         UpdateScore().Forget();
         state.Analytics.OnClanUpdated(clan);

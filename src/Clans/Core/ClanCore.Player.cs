@@ -18,24 +18,11 @@ public sealed partial class ClanCore
         Force = 2,
     }
 
-    public async Task<Reply<Null>> UpdatePlayerRequest(string nickname, Icon? icon, string country)
-    {
-        if (!state.Registered)
-            return Failure.Unknown;
-        // The last edit may have succeeded without a word: it is neither made nor paid for again.
-        if ((await SettleProfile()).Failure is { } unknown)
-            return unknown;
-        var (profile, own) = (DigestOf(nickname, icon ?? Icon.CreateDefaultIcon(), country), state.ProfileCache.LocalPlayer);
-        if (profile == DigestOf(own.Nickname, own.Icon, own.Country))
-            return Null.Value;
-        return await Pay(Params.updatePlayerCost, PlaceOfSpendResources.UpdatePlayer, async () =>
-        {
-            var reply = await state.Game.UpdatePlayer(nickname, IconText(icon), country);
-            if (reply.Failure is { IsRefusal: false })
-                LogFailure(nameof(SettleProfile), await SettleProfile());
-            return reply;
-        }, ProfileEditClaims + profile);
-    }
+    /// <summary>Without an answer the game keeps the old profile, and brings it back to the server with its next report.</summary>
+    public async Task<Reply<Null>> UpdatePlayerRequest(string nickname, Icon? icon, string country) => state.Registered
+        ? await Pay(Params.updatePlayerCost, PlaceOfSpendResources.UpdatePlayer,
+            () => state.Game.UpdatePlayer(nickname, IconText(icon), country))
+        : Failure.Unknown;
 
     /// <summary>
     /// Reports the player's score to their clan. It fails when the last report is too recent for this importance.

@@ -127,11 +127,7 @@ public sealed partial class ClanCore
     {
         var reply = await LoadFullUserInfo(joined: null);
         if (reply.Succeeded)
-        {
             UpdateScore(UpdateImportance.Important).Forget();
-            SettleProfile().Forget();
-        }
-
         return reply;
     }
 
@@ -190,7 +186,6 @@ public sealed partial class ClanCore
             lastApplied = number;
             joined?.AddClanUser(answer.user);
             UpdateFullUserInfo(answer, clan, info);
-            SettleClan();
         }
 
         return Null.Value;

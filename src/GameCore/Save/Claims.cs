@@ -1,8 +1,8 @@
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>
-/// What the player has asked a server for that is given or paid for once. Servers repeat their answer to the same request, so a
-/// lost one is asked for again, and this sees to it that each claim is settled once.
+/// What the player has asked a server for that is given once. Servers repeat their answer to the same request, so a lost one is
+/// asked for again, and this sees to it that each claim is settled once.
 /// </summary>
 /// <remarks>It lies in the same save as the purse: both are up to date, or both are old.</remarks>
 /// <param name="save">Saves the whole game at once.</param>
@@ -18,8 +18,6 @@ public sealed class Claims(Action save) : ICoreSaveable
 
     public bool IsSettled(string claim) => settled.Contains(claim);
 
-    public bool IsOpen(string claim) => open.Contains(claim);
-
     /// <returns>What follows the prefix in each claim whose answer has never come.</returns>
     public string[] Open(string prefix) =>
         [.. open.Where(claim => claim.StartsWith(prefix, StringComparison.Ordinal)).Select(claim => claim[prefix.Length..])];
@@ -30,7 +28,8 @@ public sealed class Claims(Action save) : ICoreSaveable
     {
         if (IsSettled(claim))
             return Failure.Unknown;
-        Begin(claim);
+        if (open.Add(claim))
+            save();
         var reply = await ask();
         if (reply.Succeeded && settled.Add(claim))
         {
@@ -42,16 +41,6 @@ public sealed class Claims(Action save) : ICoreSaveable
             open.Remove(claim);
         return reply;
     }
-
-    /// <summary>For what may be asked for again and again. It is open until <see cref="End"/>.</summary>
-    public void Begin(string claim)
-    {
-        if (open.Add(claim))
-            save();
-    }
-
-    /// <returns>Whether it was open.</returns>
-    public bool End(string claim) => open.Remove(claim);
 
     JSONNode ICoreSaveable.GenerateSaveData() => JSONNode.Of((OpenKey, ToJson(open)), (SettledKey, ToJson(settled)));
 

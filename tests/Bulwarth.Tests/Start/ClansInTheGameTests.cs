@@ -65,9 +65,10 @@ public sealed class ClansInTheGameTests : IDisposable
     }
 
     [Theory]
-    [InlineData("/clans/clan/update")]
-    [InlineData("/game/player/update")]
-    public void An_edit_whose_answers_were_all_lost_is_paid_for_at_the_next_start(string path)
+    [InlineData("/clans/clan/update", "Eagles")]
+    [InlineData("/game/player/update", "Owls")]
+    public void An_edit_without_an_answer_is_free_and_everybody_sees_the_same_once_the_player_is_in_town(
+        string path, string title)
     {
         var (host, clans) = Launch();
         Assert.Null(host.Await(clans.RegisterPlayer("Ann", null, "de")).Failure);
@@ -84,10 +85,14 @@ public sealed class ClansInTheGameTests : IDisposable
 
         server.Faults.Clear();
         (host, clans) = Launch();
-        host.Run(1);
+        host.Run(4);
+        host.GoToBattle();
+        host.Run(3);
+        ReturnToCity(host);
 
-        Assert.Contains("Eagles", new[] { clans.State.Clan?.Title, clans.State.Game.Nickname });
-        Assert.Equal(crystals - 10, Crystals());
+        var seen = host.Await(clans.State.ProfileCache.GetCurrentServerPlayerAsync()).Value!;
+        Assert.Equal((title, "Ann", "Ann"), (clans.State.Clan?.Title, clans.State.Game.Nickname, seen.Nickname));
+        Assert.Equal(crystals, Crystals());
         host.Close();
 
         double Crystals() => double.Parse(clans.State.Game.CurrencyAmount, CultureInfo.InvariantCulture);

@@ -163,9 +163,10 @@ public sealed class MembershipTests : ClansTest
     });
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_clan_is_paid_for_once_although_its_founder_hears_of_it_late(bool isReplyLost) => Play(
+    [InlineData(false, 950)]
+    [InlineData(true, 1000)]
+    public void A_clan_that_its_founder_sees_late_is_founded_once_and_paid_for_if_an_answer_came(
+        bool isReplyLost, double crystals) => Play(
         async () =>
         {
             var ann = World.Player;
@@ -177,9 +178,10 @@ public sealed class MembershipTests : ClansTest
             Assert.False(ann.State.IsUserInClan);
 
             Faults.Clear();
+            Faults.Set("/clans/clan/create", Fault.LostReply);
             await Succeeds(Found());
 
-            Assert.Equal(("Owls", 950), (ann.State.Clan?.Title, ann.Game.Crystals));
+            Assert.Equal(("Owls", crystals), (ann.State.Clan?.Title, ann.Game.Crystals));
             Assert.Equal([1], World.Server.Query<int>("SELECT count(*) FROM clans"));
 
             Task<Reply<Null>> Found() => ann.Core.CreateClanRequest(new ClanEdit(ann.Id) { Title = "Owls" });
@@ -220,16 +222,16 @@ public sealed class MembershipTests : ClansTest
 
     /// <summary>The server cannot be asked either what has become of it, until the player tries again or has restarted.</summary>
     [Theory]
-    [InlineData("clan", true, "restarts", "Owls")]
-    [InlineData("clan", true, "tries again", "Owls")]
-    [InlineData("clan", false, "restarts", "Clan of Ann")]
-    [InlineData("clan", false, "tries again", "Owls")]
-    [InlineData("profile", true, "restarts", "Owls")]
-    [InlineData("profile", true, "tries again", "Owls")]
-    [InlineData("profile", false, "restarts", "Ann")]
-    [InlineData("profile", false, "tries again", "Owls")]
-    public void An_edit_whose_answers_are_all_lost_is_paid_for_once_if_it_has_arrived(
-        string what, bool hasArrived, string then, string name) => Play(
+    [InlineData("clan", true, "restarts", "Owls", 0)]
+    [InlineData("clan", true, "tries again", "Owls", 10)]
+    [InlineData("clan", false, "restarts", "Clan of Ann", 0)]
+    [InlineData("clan", false, "tries again", "Owls", 10)]
+    [InlineData("profile", true, "restarts", "Ann", 0)]
+    [InlineData("profile", true, "tries again", "Owls", 10)]
+    [InlineData("profile", false, "restarts", "Ann", 0)]
+    [InlineData("profile", false, "tries again", "Owls", 10)]
+    public void An_edit_whose_answers_are_all_lost_is_free_until_an_answer_comes(
+        string what, bool hasArrived, string then, string name, double price) => Play(
         async () =>
         {
             var ann = (await ClanOf("Ann"))[0];
@@ -252,7 +254,7 @@ public sealed class MembershipTests : ClansTest
             await Pause();
 
             Assert.Equal(name, what == "clan" ? ann.State.Clan!.Title : ann.Game.Nickname);
-            Assert.Equal(name == "Owls" ? crystals - 10 : crystals, ann.Game.Crystals);
+            Assert.Equal(crystals - price, ann.Game.Crystals);
 
             Task<Reply<Null>> Edit() => what == "clan"
                 ? ann.Core.UpdateClanRequest(new ClanEdit(ann.Id, ann.State.Clan) { Title = "Owls" })

@@ -19,17 +19,6 @@ public sealed class ClanEdit(string adminId, Clan? clan = null)
 
     public bool IsPublic { get; set; } = clan?.IsPublic ?? true;
 
-    /// <summary>The settings in short, for a comparison after a restart.</summary>
-    public string Digest
-    {
-        get
-        {
-            var country = ValidateHelper.ValidateCountry(Country).ToLowerInvariant();
-            var settings = JSONNode.Array(Title, Description, Icon.ToJson(), country, JoinRequirement, IsPublic);
-            return Security.GetMD5Hash(settings.ToString(), Security.MD5Format.Lower);
-        }
-    }
-
     private (string, string, Icon, string, double, bool) Values => (Title, Description, Icon, Country, JoinRequirement, IsPublic);
 
     /// <summary>Compares the settings, and not <see cref="adminId"/>.</summary>
