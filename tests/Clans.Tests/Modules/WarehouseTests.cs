@@ -35,31 +35,40 @@ public sealed class WarehouseTests : ClansTest
         Assert.Equal((30, false), (asker.Game.Stock[0], Askers.State.HasIncomingDonations));
     });
 
-    [Theory]
-    [InlineData("reply", false, 18)]
-    [InlineData("reply", true, 18)]
-    [InlineData("request", false, 20)]
-    [InlineData("request", true, 20)]
-    public void A_donation_is_paid_exactly_if_it_arrived(string lost, bool staysOffline, double left) => Play(async () =>
+    [Fact]
+    public void Two_quick_donations_cannot_share_the_same_resources() => Play(async () =>
     {
         await Ask();
-        var offline = new TaskCompletionSource();
-        Faults.Set(Give, lost == "reply" ? Fault.HoldReply(offline.Task) : Fault.Dead, AllTries);
-        var giving = Donors.SendResource(request);
-        while (CountOf("clan-user/give-resource") == 0)
-            await Pause(0);
-        if (staysOffline)
-            Faults.Set("/clans/clan-user/view", Fault.Dead);
-        await giving;
-        offline.SetResult();
-        Faults.Clear();
-        donor = await World.Restart(donor);
+        donor.Game.Stock[0] = 3;
+
+        var gifts = await Task.WhenAll(Donors.SendResource(request), Donors.SendResource(request));
+
+        Assert.Equal([0, (long)GiveResourceRequestError.NotEnoughResource], gifts.Select(static gift => gift.Code));
+        Assert.Equal((1, 1), (donor.Game.Stock[0], CountOf("clan-user/give-resource")));
+    });
+
+    [Theory]
+    [InlineData("reply", "tries again", 18, 22)]
+    [InlineData("reply", "restarts", 20, 22)]
+    [InlineData("request", "tries again", 18, 22)]
+    [InlineData("request", "restarts", 20, 20)]
+    public void A_donation_without_an_answer_is_free_and_given_again_is_the_same_one(
+        string lost, string then, double left, double received) => Play(async () =>
+    {
+        await Ask();
+        Faults.Set(Give, lost == "reply" ? Fault.LostReply : Fault.Dead, AllTries);
+        Assert.False((await Donors.SendResource(request)).Succeeded);
+        Assert.Equal((true, 20), (Donors.CanDonate(request.info.requestId), donor.Game.Stock[0]));
+
+        if (then == "restarts")
+            donor = await World.Restart(donor);
+        else
+            await Succeeds(Donors.SendResource(request));
         await Pause();
 
         await Succeeds(Askers.ValidateWithServer());
         Askers.SendAllIncomingDonationsToGame();
-        Assert.Equal((left, 40 - left), (donor.Game.Stock[0], asker.Game.Stock[0]));
-        Assert.True(Donors.CanDonate(request.info.requestId));
+        Assert.Equal((left, received), (donor.Game.Stock[0], asker.Game.Stock[0]));
     });
 
     [Fact]

@@ -14,8 +14,6 @@ public enum GiveResourceRequestError
 /// <param name="Reward">The soft currency that the donor was thanked with; null if the game took none.</param>
 public sealed record DonationResult(ResourceTransition Transition, double? Reward);
 
-// When a donation is not answered at all, the server's tally of the player's donations shows whether it arrived. That works for
-// one donation at a time.
 public sealed partial class Warehouse
 {
     private Task giving = Task.CompletedTask;
@@ -32,81 +30,43 @@ public sealed partial class Warehouse
     /// <summary>
     /// Gives one share to the request of this chat item. It fails with a <see cref="GiveResourceRequestError"/>.
     /// </summary>
-    public async Task<Reply<DonationResult>> SendResource(ClanChatFeedItem? feedItem) =>
-        feedItem == null ? Failure.Unknown : await Alone(() => Give(feedItem.info));
-
-    /// <summary>Waits for the donations before it.</summary>
-    private async Task<T> Alone<T>(Func<Task<T>> work)
+    public async Task<Reply<DonationResult>> SendResource(ClanChatFeedItem? feedItem)
     {
+        if (feedItem == null)
+            return Failure.Unknown;
+        // One after the other: two could both be allowed with resources, or a last share, for only one.
         while (!giving.IsCompleted)
             await giving;
-        var running = work();
-        giving = running;
-        return await running;
+        var donation = Give(feedItem.info);
+        giving = donation;
+        return await donation;
     }
 
     private async Task<Reply<DonationResult>> Give(ClanChatFeedInfo info)
     {
+        if (!CanDonate(info.requestId))
+            return Failure.Unknown;
         var amount = CalculateGiveDonationAmount(info);
-        if (Refusal() is { } refusal)
-            return refusal;
-        var tally = await Settle();
-        // Settling an earlier donation may have used up the stock or the last share.
-        if ((tally.Failure ?? Refusal()) is { } failure)
-            return failure;
+        if (!Game.CanSpendResource(info.resourceType, info.resourceId, amount))
+            return new Failure((long)GiveResourceRequestError.NotEnoughResource);
 
-        State.Open = new OpenDonation(info.requestId, info.resourceType, info.resourceId, amount, tally.Value);
-        core.Services.Save();
         var reply = await core.SendResource(info.requestId, info.resourceType, info.resourceId, amount);
-        if (reply.Value is { } transition)
-            return new DonationResult(transition, Complete(State.Open));
-
-        if ((GiveResourceRequestError)reply.Code is GiveResourceRequestError.NonExistentRequest
-            or GiveResourceRequestError.ExpiredRequest or GiveResourceRequestError.DonationLimit)
+        if (reply.Failure is { } failure)
         {
-            State.Open = null;
-            State.Given[info.requestId] = new OutcomingDonation(info.requestId, config.resourceDonationMaxCount, core.Now);
+            if (failure.IsRefusal)
+                Note(info.requestId, config.resourceDonationMaxCount);
+            return failure;
         }
-        else if (await ReadTally() is { Succeeded: true } after && after.Value > tally.Value)
-            return new DonationResult(
-                new ResourceTransition(info.requestId, info.CurrentValue + amount, 0), Complete(State.Open));
 
-        // Any other donation stays open until the next look at the tally: it may still be on its way.
-        return reply.Failure!.Value;
-
-        Failure? Refusal() =>
-            !CanDonate(info.requestId) ? Failure.Unknown
-            : Game.CanSpendResource(info.resourceType, info.resourceId, amount) ? null
-            : new Failure((long)GiveResourceRequestError.NotEnoughResource);
-    }
-
-    private async Task<Reply<long>> ReadTally() =>
-        (await core.Connection.GetClanUser(Game.PlayerId, Game.PlayerId))
-            .Select(static answer => answer.user?.DonationsGiven ?? 0);
-
-    /// <summary>Closes the open donation, if there is one, and gives the tally.</summary>
-    private async Task<Reply<long>> Settle()
-    {
-        var tally = await ReadTally();
-        if (!tally.Succeeded || State.Open is not { } open)
-            return tally;
-        State.Open = null;
-        if (tally.Value > open.GivenBefore)
-            Complete(open);
-        return tally;
-    }
-
-    /// <returns>The donor's reward.</returns>
-    private double? Complete(OpenDonation donation)
-    {
-        State.Open = null;
-        var count = GetOutcomingDonation(donation.RequestId).Count + 1;
-        State.Given[donation.RequestId] = new OutcomingDonation(donation.RequestId, count, core.Now);
-        Game.SpendResource(donation.ResourceType, donation.ResourceId, donation.Amount);
+        Note(info.requestId, GetOutcomingDonation(info.requestId).Count + 1);
         var reward = Game.CoinsPerSecond * config.resourceRequestRewardCPSMultiplier;
         var isRewarded = Game.AddSoftCurrency(reward);
         Badges?.UpdateRequestAnswerBadgeProgress(1);
+        Game.SpendResource(info.resourceType, info.resourceId, amount);
         core.Services.Save();
-        return isRewarded ? reward : null;
+        return new DonationResult(reply.Value!, isRewarded ? reward : null);
     }
+
+    private void Note(string requestId, int count) =>
+        State.Given[requestId] = new OutcomingDonation(requestId, count, core.Now);
 }

@@ -78,12 +78,7 @@ public sealed partial class Warehouse(ClanCore core, WarehouseConfig config) : C
 
     public override void FromJson(JSONNode data) => State.FromJson(data);
 
-    protected internal override void OnUserLoaded(PlayerMainInfo? info)
-    {
-        TryToValidateWithServer().Forget();
-        if (State.Open != null)
-            Alone(Settle).Forget();
-    }
+    protected internal override void OnUserLoaded(PlayerMainInfo? info) => TryToValidateWithServer().Forget();
 
     private async Task<Reply<Null>> Check()
     {

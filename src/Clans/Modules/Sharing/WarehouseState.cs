@@ -29,10 +29,6 @@ public sealed class WarehouseConfig(JSONNode json)
 /// <summary>How often the player has given to a request, and when last.</summary>
 public sealed record OutcomingDonation(string requestId, int Count = 0, long RequestTime = 0);
 
-/// <summary>A donation of which the player's game has not heard whether the server took it.</summary>
-/// <param name="GivenBefore">The server's tally of the player's donations without this one.</param>
-internal sealed record OpenDonation(string RequestId, int ResourceType, long ResourceId, double Amount, long GivenBefore);
-
 /// <summary>What the player has been given and has given.</summary>
 public sealed class WarehouseState(WarehouseConfig config, Func<long> now)
 {
@@ -59,8 +55,6 @@ public sealed class WarehouseState(WarehouseConfig config, Func<long> now)
 
     internal Dictionary<string, OutcomingDonation> Given { get; } = [];
 
-    internal OpenDonation? Open { get; set; }
-
     internal void ForgetOldDonations()
     {
         if (config.incomeDonationForgetTime <= 0)
@@ -79,12 +73,6 @@ public sealed class WarehouseState(WarehouseConfig config, Func<long> now)
             ("in_dnts", JSONNode.Array(Held.Select(static donation => donation.ToJson()))));
         if (Grabbing.Count > 0)
             json["grb_dnts"] = JSONNode.Array(Grabbing.Select(static donation => donation.ToJson()));
-        if (Open is { } open)
-        {
-            json["opn_dnt"] = JSONNode.Of(("req_id", open.RequestId), ("resource_type", open.ResourceType),
-                ("resource_id", open.ResourceId), ("value", open.Amount), ("given", open.GivenBefore));
-        }
-
         return json;
     }
 
@@ -100,12 +88,6 @@ public sealed class WarehouseState(WarehouseConfig config, Func<long> now)
 
         Held.AddRange(json["in_dnts"].Select(IncomingDonation.FromJson));
         Grabbing.AddRange(json["grb_dnts"].Select(IncomingDonation.FromJson));
-        if (json["opn_dnt"] is { IsObject: true } open)
-        {
-            Open = new OpenDonation(open["req_id"].TextOr(""), open["resource_type"].AsInt(), open["resource_id"].AsLong(),
-                open["value"].AsDouble(), open["given"].AsLong());
-        }
-
         ForgetOldDonations();
     }
 }
