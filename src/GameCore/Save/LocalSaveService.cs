@@ -38,7 +38,7 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
                 continue;
             }
 
-            if (name == LocalSaveStorage.FileName)
+            if (name != LocalSaveStorage.LastValidatedName)
             {
                 storage.KeepsCurrent = false;
                 _ = folder.InBackground(() => storage.KeepValidated(encodedSave));

@@ -8,20 +8,23 @@ namespace Tarrowind.GameCore.Features.Save;
 /// </summary>
 internal sealed class LocalSaveStorage(DataFolder folder)
 {
-    public const string FileName = "main.state";
+    public const string FileName = "main.state", LastValidatedName = "main.state.lastvalidated";
 
-    private const string BackupName = "main.state.backup", LastValidatedName = "main.state.lastvalidated",
-        DamagedName = "main.state.damaged", DecodedName = "main.decoded.json";
+    private const string BackupName = "main.state.backup", DamagedName = "main.state.damaged", DecodedName = "main.decoded.json";
 
-    /// <summary>All that may hold a save, the best one first. The backup is only there when a write was interrupted.</summary>
-    public static IReadOnlyList<string> Names { get; } = [FileName, LastValidatedName, BackupName];
+    /// <summary>
+    /// All that may hold a save, the best one first. The backup is only there when a write was interrupted. If it is whole, only its
+    /// last step is missing, for instance as another program held the current file.
+    /// </summary>
+    public static IReadOnlyList<string> Names { get; } = [BackupName, FileName, LastValidatedName];
 
     /// <summary>The current file could not be used. The next save does not replace it but is written beside it.</summary>
     public bool KeepsCurrent { get; set; }
 
     /// <returns>Null when there is no such file.</returns>
     /// <exception cref="IOException">It cannot be read now. That is no damage, and no reason to take an older save.</exception>
-    public EncodedSave? ReadState(string name) => folder.Read(name) is { } data ? new EncodedSave(data) : null;
+    public EncodedSave? ReadState(string name) =>
+        File.Exists(PathOf(name)) && folder.Read(name) is { } data ? new EncodedSave(data) : null;
 
     /// <param name="encodedSave">Takes the place of the current one.</param>
     /// <param name="text">The same for developers to read, if they want that. It is never loaded.</param>

@@ -41,13 +41,33 @@ public class SaveFilesTests
         Assert.Equal([1, 2, 3], files.Read("main.state.damaged")!);
     }
 
-    [Fact]
-    public void A_first_save_that_could_not_take_its_place_is_found_beside_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_save_that_could_not_take_its_place_is_found_beside_it(bool isFirst)
     {
         Play("first");
+        var first = files.Read("main.state")!;
+        Play("second");
         File.Move(Path.Combine(files.Path, "main.state"), Path.Combine(files.Path, "main.state.backup"));
+        if (!isFirst)
+            files.Write("main.state", first);
 
-        Assert.Equal("first", Play("second"));
+        var game = new WordGame(files);
+
+        // The spare copy is the same game.
+        Assert.Equal(("second", 0), (game.Word, game.Player.Asked.Count));
+    }
+
+    [Fact]
+    public void A_save_that_was_only_half_written_is_no_damage()
+    {
+        Play("first");
+        files.Write("main.state.backup", files.Read("main.state")![..40]);
+
+        var game = new WordGame(files);
+
+        Assert.Equal(("first", 0), (game.Word, game.Player.Asked.Count));
     }
 
     [Fact]
