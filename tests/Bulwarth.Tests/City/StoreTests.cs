@@ -198,6 +198,39 @@ public class StoreTests
         Assert.Equal((1, false), (battle.Save.BoosterHurricaneAmount, battle.State.BattlePaused.CurrentValue));
     }
 
+    /// <summary>The wand is a reward, five waves before its time.</summary>
+    [Fact]
+    public void Boosters_used_up_and_bought_in_a_battle_leave_every_other_button_in_its_place()
+    {
+        var player = new Customer(wave: 10, crystals: 6);
+        player.World.Battles.BoosterMagicWandAmount = 1;
+        player.One<CitySceneController>().StartBattle(new());
+        player.Host.Run(3);
+        var (wand, recall) = (Button(BoosterType.MagicWand), player.One<GoHomeButtonView>());
+        var places = (PlaceOf(wand), PlaceOf(recall));
+        Assert.Single(player.All<BoosterButtonView>());
+
+        player.Tap(wand);
+        player.Host.Tap(Texts.BattleBoosterUse);
+        player.Host.Run(1);
+        Assert.Equal(places, (PlaceOf(wand), PlaceOf(recall)));
+
+        player.Tap(wand);
+        var store = player.One<StoreAlertController>();
+        player.Tap(store.Boosters.Single(static item => item.BoosterType == BoosterType.Hurricane).BuyButton);
+        player.Tap(store.CloseButton!);
+        Assert.Equal(places, (PlaceOf(wand), PlaceOf(recall)));
+
+        player.Tap(Button(BoosterType.Hurricane));
+        player.Host.Tap(Texts.BattleBoosterUse);
+        player.Host.Run(0.5f);
+        Assert.Equal(0, player.World.Battles.BoosterHurricaneAmount);
+
+        BoosterButtonView Button(BoosterType type) => player.All<BoosterButtonView>().Single(button => button.BoosterType == type);
+
+        static Vector2 PlaceOf(Widget button) => button.ToScreen(Vector2.Zero);
+    }
+
     [Fact]
     public void An_open_store_leaves_nothing_to_the_garbage_collector()
     {

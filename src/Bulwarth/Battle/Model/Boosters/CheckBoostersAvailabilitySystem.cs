@@ -2,7 +2,10 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Store;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
-/// <summary>Blocks boosters whose wave has not come, and opens the store for those of which none is left.</summary>
+/// <summary>
+/// Opens a booster for the whole battle as soon as its wave has come or the player has one. When none is left, a tap leads to the
+/// store.
+/// </summary>
 public sealed class CheckBoostersAvailabilitySystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState)
     : ISystem
 {
@@ -14,12 +17,9 @@ public sealed class CheckBoostersAvailabilitySystem(BattleWorld world, GameConfi
         foreach (var button in buttons)
         {
             var stock = world.Get<Amount>(button).value;
-            var booster = config.Booster(world.Get<Components.Booster.Booster>(button).type);
-            if (saveState.Wave < booster.unlockWave && stock <= 0)
-            {
-                world.Add<Blocked>(button);
-            }
-            else if (world.Has<Clicked>(button) && stock <= 0)
+            if (stock > 0 || saveState.Wave >= config.Booster(world.Get<Components.Booster.Booster>(button).type).unlockWave)
+                world.Del<Blocked>(button);
+            if (stock <= 0 && world.Has<Clicked>(button) && !world.Has<Blocked>(button))
             {
                 world.Del<Clicked>(button);
                 world.Add<OpenRequest>(stores.First);

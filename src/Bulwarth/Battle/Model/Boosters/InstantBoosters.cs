@@ -2,12 +2,13 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
 internal static class InstantBoosters
 {
-    /// <summary>The entity behind a booster's button: the button shows its stock and clicks it.</summary>
+    /// <summary>The entity behind a booster's button, still closed: the button shows its stock and clicks it.</summary>
     public static void CreateButton(this BattleWorld world, BoosterType type)
     {
         var button = world.NewEntityWithId();
         world.Set(button, new Components.Booster.Booster { type = type });
         world.Add<Amount>(button);
+        world.Add<Blocked>(button);
     }
 
     public static void TakeBooster<T>(this BattleWorld world, BattleState state, BoosterType type, Filter commandants)

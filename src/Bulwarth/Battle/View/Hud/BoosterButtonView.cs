@@ -22,9 +22,12 @@ public sealed class BoosterButtonView : ButtonView
 
     public BoosterType BoosterType { get; }
 
-    /// <param name="isBlocked">Its wave has not come, and the player has none of it: there is no button yet.</param>
+    /// <param name="isBlocked">Its wave has not come, and the player has had none of it: there is no button yet.</param>
     public void Show(int amount, bool isBlocked)
     {
+        // One that comes in mid-battle goes to the end of the row, so that nothing moves away under the pointer.
+        if (!Active && !isBlocked)
+            BringToFront();
         Active = !isBlocked;
         count.Active = amount > 0;
         more.Active = amount < 1;
