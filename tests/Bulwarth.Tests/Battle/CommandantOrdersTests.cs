@@ -12,6 +12,13 @@ public sealed class CommandantOrdersTests
         QueuedTowerNeedsNothingAnyMore,
     }
 
+    public enum CalledHome
+    {
+        BeforeTheOrder,
+        OnTheWay,
+        DuringTheRepair,
+    }
+
     private BattleWorld World => battle.World;
 
     [Theory]
@@ -70,6 +77,37 @@ public sealed class CommandantOrdersTests
 
         Assert.Equal(place, World.Get<MovesToPosition>(battle.Commandant).destinationId);
         RunUntil(() => World.Get<Placement>(battle.Commandant).placeId == place && World.Stands(battle.Commandant));
+    }
+
+    /// <summary>An order that comes later than the call home takes its place. Any other one is carried out first.</summary>
+    [Theory]
+    [InlineData(CalledHome.BeforeTheOrder, 201)]
+    [InlineData(CalledHome.OnTheWay, 0)]
+    [InlineData(CalledHome.DuringTheRepair, 0)]
+    public void A_ruin_is_repaired_whenever_the_commandant_is_called_home(CalledHome moment, long staysAt)
+    {
+        var tower = battle.Place(201);
+        World.Add<Destroying>(tower);
+        if (moment == CalledHome.BeforeTheOrder)
+        {
+            battle.Tap(battle.Place(103));
+            battle.Run(0.1f);
+            TapHome();
+            battle.Run();
+        }
+
+        battle.Tap(tower);
+        if (moment != CalledHome.BeforeTheOrder)
+        {
+            RunUntil(() => moment == CalledHome.OnTheWay
+                ? World.Has<MovesToPosition>(battle.Commandant)
+                : World.Has<Invisible>(battle.Commandant));
+            TapHome();
+        }
+
+        RunUntil(() => !World.Has<Destroying>(tower));
+        battle.Run(5);
+        Assert.Equal(staysAt, World.Get<Placement>(battle.Commandant).placeId);
     }
 
     [Fact]

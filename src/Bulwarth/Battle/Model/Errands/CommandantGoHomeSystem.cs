@@ -4,9 +4,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Movements;
 public sealed class CommandantGoHomeSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
 {
     private readonly Filter tappedButtons = world.Filter<GoHome>().With<Clicked>().Without<Commandant>();
-
-    // He does not hear the home button inside a tower that he repairs.
-    private readonly Filter commandants = world.Filter<Commandant>().Without<Invisible>();
+    private readonly Filter commandants = world.Filter<Commandant>();
     private readonly Filter free = world.Filter<Commandant>().With<GoHome>().Without<ExecutesCommand>();
 
     /// <summary>Makes what the home button taps.</summary>

@@ -3,13 +3,15 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 /// <summary>
-/// Gives the defender beside the commandant what they asked for, if the commandant carries it. Either way his errand ends.
+/// Gives the defender beside the commandant what they asked for, if the commandant carries it. Either way his errand
+/// ends, except in a ruin: that he has still to repair.
 /// </summary>
 public abstract class SupplySystem<TRequest>(BattleWorld world) : ISystem where TRequest : struct
 {
     private readonly Filter commandants = world.Filter<Commandant>().With<Inventory>().With<StandOnPlatform>()
         .Without<Route>().Without<MovesToPosition>();
 
+    private readonly Filter ruins = world.Filter<BattlePlatform>().With<Destroying>();
     private readonly Filter waitingUnits = world.Filter<WallUnit>().With<AssignedToPlatform>().With<TRequest>().Without<Dead>();
 
     protected BattleWorld World => world;
@@ -18,8 +20,10 @@ public abstract class SupplySystem<TRequest>(BattleWorld world) : ISystem where 
     {
         foreach (var commandant in commandants)
         {
-            Supply(commandant, world.Get<StandOnPlatform>(commandant).platformId);
-            world.EndErrand(commandant);
+            var platform = world.Get<StandOnPlatform>(commandant).platformId;
+            Supply(commandant, platform);
+            if (world.FindPlatform(ruins, platform) == Entity.None)
+                world.EndErrand(commandant);
         }
     }
 

@@ -7,7 +7,7 @@ public sealed class TowerDamageHealerSystem(BattleWorld world) : ISystem
 {
     private readonly Filter platforms = world.Filter<BattlePlatform>();
     private readonly Filter commandants = world.Filter<Commandant>()
-        .Without<MovesToPosition>().Without<Route>().Without<GoHome>().Without<InvisibleBlock>();
+        .Without<MovesToPosition>().Without<Route>().Without<InvisibleBlock>();
 
     public void Run()
     {
@@ -25,8 +25,8 @@ public sealed class TowerDamageHealerSystem(BattleWorld world) : ISystem
                 else
                 {
                     world.Del<TookForTask>(platform);
-                    world.Del<ExecutesCommand>(commandant);
                     world.Del<Invisible>(commandant);
+                    world.EndErrand(commandant);
                 }
             }
     }
