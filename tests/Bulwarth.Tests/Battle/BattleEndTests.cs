@@ -105,6 +105,21 @@ public sealed class BattleEndTests
         Assert.True(battle.World.Has<Fire>(battle.Place(206)));
     }
 
+    [Theory]
+    [InlineData(5, 3, 2, 1)]
+    [InlineData(25, 0, 0, 0)]
+    public void Besides_gold_a_defeat_pays_only_on_the_way(int wave, double crystals, int tokens, int boosters)
+    {
+        var battle = new TestBattle(wave, change: static (_, wave) => wave["loose_reward"] = wave["win_reward"]);
+        Defeat(battle, battle.Wall);
+
+        battle.Run(1.1f);
+
+        var reward = battle.State.battleReward;
+        Assert.Equal((100, 40), ((double)reward.money, (double)reward.bonusMoney));
+        Assert.Equal((crystals, tokens, boosters), ((double)reward.crystals, reward.tokens, reward.boosterAmount));
+    }
+
     [Fact]
     public void What_is_decided_stays_decided()
     {

@@ -11,16 +11,8 @@ public sealed class RewardDraw(
     public void ForVictory()
     {
         Fill(static wave => wave.winReward);
-        ref var reward = ref state.battleReward;
-        if (battles.IsOnTheWay(config))
-        {
-            reward.freeSpins += battles.Wave % config.data.fortune.wavesInterval == 0 ? 1 : 0;
-            return;
-        }
-
-        reward.crystals = 0;
-        reward.tokens = 0;
-        reward.boosterAmount = 0;
+        if (battles.IsOnTheWay(config) && battles.Wave % config.data.fortune.wavesInterval == 0)
+            state.battleReward.freeSpins++;
     }
 
     /// <summary>The consolation for a lost wave.</summary>
@@ -34,6 +26,9 @@ public sealed class RewardDraw(
         var moreGold = 1 + artifacts.GetValueForStat(StatType.WaveGoldReward);
         reward.money = Math.Min(own.money, ahead.money) * moreGold;
         reward.bonusMoney = Math.Min(own.bonusMoney, ahead.bonusMoney) * moreGold;
+        if (!battles.IsOnTheWay(config))
+            return;
+
         if (random.Range(0f, 1f) < own.crystalProb)
             reward.crystals = own.crystals;
         reward.tokens = own.tokens;
