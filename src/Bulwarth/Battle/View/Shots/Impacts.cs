@@ -17,7 +17,7 @@ public sealed class Impacts : SceneObject
 
     private sealed class Impact : SceneObject, IUpdate
     {
-        private const float Seconds = 0.24f;
+        private const float Seconds = 0.3f;
 
         private readonly Pool<Impact> pool;
         private float age;
