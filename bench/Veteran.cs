@@ -1,4 +1,3 @@
-using Tarrowind.Bulwarth.SceneManagment;
 using Tarrowind.Bulwarth.Start;
 using Tarrowind.Bulwarth.World;
 
@@ -20,9 +19,9 @@ internal static class Veteran
         foreach (var tutorial in world.Tutorial.State.Tutorials)
             while (tutorial.IsActive)
                 tutorial.IncreaseStep();
-        world.Battles.ReplaceWave(Wave);
-        game.All<SceneLoader>().Single().Sequence
-            .UnloadScene(SceneType.Battle).LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start();
+        // The battle ends, and the city opens: that of the first castle, so that figures compare with earlier ones.
+        world.Battles.ReplaceWave(Wave, world.Config);
+        world.Battles.Castle = 1;
         host.Run(2);
         return world;
     }

@@ -12,12 +12,19 @@ public static class Castles
         castle == 1
         || battles.CastleWaves.GetValueOrDefault(castle - 1) + 1 >= config.collections.castles.GetById(castle)?.unlockLevel;
 
-    /// <summary>The furthest open castle, where the way goes on. None once the player is there or has won a wave there.</summary>
-    public static int? NewCastle(this BattleSaveState battles, GameConfiguration config)
+    /// <summary>The last open one, where the way goes on.</summary>
+    public static int FurthestCastle(this BattleSaveState battles, GameConfiguration config)
     {
         var furthest = 1;
         while (battles.IsOpen(furthest + 1, config))
             furthest++;
+        return furthest;
+    }
+
+    /// <summary>The furthest castle. None once the player is there or has won a wave there.</summary>
+    public static int? NewCastle(this BattleSaveState battles, GameConfiguration config)
+    {
+        var furthest = battles.FurthestCastle(config);
         return furthest == battles.Castle || battles.CastleWaves.GetValueOrDefault(furthest) > 0 ? null : furthest;
     }
 

@@ -17,7 +17,7 @@ internal sealed class ClansGame : IDisposable
 
         Launch();
         Host.SkipLessons();
-        World.Battles.ReplaceWave(World.Config.data.clansUnlockLevel);
+        World.Battles.ReplaceWave(World.Config.data.clansUnlockLevel, World.Config);
         World.Shopping.AddCrystals(crystals - World.Shopping.State.Crystals);
         Host.Close();
 

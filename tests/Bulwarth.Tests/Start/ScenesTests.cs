@@ -125,6 +125,20 @@ public sealed class ScenesTests : IDisposable
     }
 
     [Fact]
+    public void A_bonus_code_that_is_answered_during_a_battle_leads_to_the_castle_of_its_wave()
+    {
+        Enter();
+        World.Battles.ReplaceWave(25, World.Config);
+        Win();
+
+        Assert.Equal((24, 2, 5), (World.Battles.Level, World.Battles.Castle, World.Lives.State.Hearts));
+        Assert.Contains(host.Stage.Root.All<Plate>(), static plate => plate.Amount == "5");
+        host.Stage.Root.All<CitySceneController>().Single().StartBattle(new BattleSceneLoadParameters());
+        host.Run(3);
+        Assert.Equal(5, Battle.WaveInCastle);
+    }
+
+    [Fact]
     public void Without_a_heart_nobody_fights_but_everybody_hears_when_he_can()
     {
         host.Show(Scenes.City(wave: 3, seed: 1));

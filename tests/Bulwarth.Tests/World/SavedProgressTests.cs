@@ -98,6 +98,45 @@ public sealed class SavedProgressTests
         Assert.Equal(expected, new WorldManagers(TestConfiguration.Load(), saves).Battles.Level);
     }
 
+    [Theory]
+    [InlineData("in the first castle", 5, 1, 12)]
+    [InlineData("the first castle's last wave", 5, 1, 20)]
+    [InlineData("the next castle's first wave", 21, 1, 21)]
+    [InlineData("a later castle", 5, 1, 25)]
+    [InlineData("on a visit in an old castle", 46, 1, 50)]
+    [InlineData("back, on a visit", 46, 2, 25)]
+    [InlineData("back to the beginning", 46, 3, 1)]
+    [InlineData("the last wave", 25, 2, 60)]
+    [InlineData("past the last wave", 25, 2, 75)]
+    [InlineData("back from there", 75, 1, 60)]
+    public void A_bonus_code_leads_where_a_player_stands_who_has_won_all_waves_before(string when, int from, int castle, int wave)
+    {
+        var config = TestConfiguration.Load();
+        var saves = new SavesInMemory();
+        var world = new WorldManagers(config, saves);
+        var (player, other) = (world.Battles, new Journey(wave, config).Player.Battles);
+        while (player.Wave < from)
+        {
+            player.WinWave(config);
+            player.MoveOn(config);
+        }
+
+        player.Castle = castle;
+        player.WinWave(config);
+
+        world.Progress.ReplaceBasicParameters(JSONNode.Parse($$"""{"wave_level":{{wave}}}"""));
+        AssertArrived(player);
+        saves.Save(SavePriority.Default);
+        AssertArrived(new WorldManagers(config, saves).Battles);
+
+        void AssertArrived(BattleSaveState arrived)
+        {
+            Assert.True(wave == arrived.NextWave(config), when);
+            Assert.Equal((other.Level, other.Castle), (arrived.Level, arrived.Castle));
+            Assert.Equal(other.CastleWaves, arrived.CastleWaves);
+        }
+    }
+
     [Fact]
     public void Whoever_shows_boosters_hears_of_every_change()
     {

@@ -13,6 +13,11 @@ public sealed class BattleSceneController(SceneLoader scenes, WorldManagers worl
         // Before the way home, whose save keeps the count of attempts.
         AddComponent(new WaveReport(battle.State, world));
         Bind(battle.State.BattleEnded.Where(static ended => ended), _ => GoHome(battle.State.BattleWon.CurrentValue));
+        // A bonus code may be answered this late. The battle would count for a wave, and a castle, that it was not made for.
+        world.Battles.WaveReplaced += End;
+        Own(Disposable.Create(() => world.Battles.WaveReplaced -= End));
+
+        void End() => battle.State.battleEnded.Value = true;
     }
 
     protected override void OnDestroyed() => world.Tutorial.Reset();

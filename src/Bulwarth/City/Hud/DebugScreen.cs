@@ -17,7 +17,7 @@ public sealed class DebugScreen : DevModeController
     public void ApplyWave()
     {
         if (int.TryParse(waveInput.Text, CultureInfo.InvariantCulture, out var wave) && wave >= 1)
-            Apply(() => world.Battles.ReplaceWave(wave));
+            Apply(() => world.Battles.ReplaceWave(wave, world.Config));
     }
 
     public void ApplyCrystals() => Give(crystalInput, world.Shopping.AddCrystals);

@@ -47,11 +47,11 @@ public sealed class BattleSaveManager(
             state.Level = state.CountWavesOnTheWay(config);
     }
 
-    /// <summary>A bonus code may put the player before any wave of their castle.</summary>
+    /// <summary>A bonus code may put the player before any wave.</summary>
     public void ReplaceBasicParameters(JSONNode data)
     {
         if (data.Has(bonusWaveKey))
-            state.ReplaceWave(data[bonusWaveKey].AsInt());
+            state.ReplaceWave(data[bonusWaveKey].AsInt(), config);
     }
 
     public SaveData ToSaveData()

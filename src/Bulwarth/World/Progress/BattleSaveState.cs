@@ -104,10 +104,18 @@ public sealed class BattleSaveState : IBattleSaveState
         set => Stock(BoosterType.Hurricane, value);
     }
 
-    /// <param name="wave">The next one to be played, counted from 1.</param>
-    public void ReplaceWave(int wave)
+    /// <summary>Puts the player where the way through the castles leads to this wave, as if they had won all before it.</summary>
+    /// <param name="wave">The next one to be played, counted from 1 through all castles.</param>
+    public void ReplaceWave(int wave, GameConfiguration config)
     {
-        Level = CastleWave = Math.Max(1, wave) - 1;
+        var won = Level = Math.Max(1, wave) - 1;
+        foreach (var castle in config.collections.castles)
+        {
+            CastleWaves[castle.Id] = Math.Min(won, config.WavesOf(castle.Id));
+            won -= CastleWaves[castle.Id];
+        }
+
+        Castle = this.FurthestCastle(config);
         WaveReplaced?.Invoke();
     }
 
