@@ -1,17 +1,14 @@
-using static Tarrowind.Bulwarth.Saving.BattleSaveManager;
-
 namespace Tarrowind.Bulwarth.Saving;
 
-/// <summary>Tells a save by its castle, wave and purse before it is loaded.</summary>
+/// <summary>Tells a save by the furthest castle, its next wave and the purse before it is loaded.</summary>
 public static class SavedWaves
 {
     public static IEnumerable<Phrase> Describe(Save save)
     {
-        var (battle, purse) = (save.EntryOf(battleKey), save.EntryOf(ShoppingManager.Key));
-        var castle = battle[castleKey].GetIntOrDefault(1);
-        var won = battle[wavesKey].FirstOrDefault(entry => entry[castleKey].AsInt() == castle)?[waveKey].AsInt() ?? 0;
-        var battles = new BattleSaveState { CastleWaves = { [castle] = won } };
-        return Describe(castle, battles.NextWaveIn(castle, ConfigurationFiles.LoadBuiltIn()),
+        var (config, purse) = (ConfigurationFiles.LoadBuiltIn(), save.EntryOf(ShoppingManager.Key));
+        var battles = new BattleSaveState { CastleWaves = BattleSaveManager.ReadWaves(save.EntryOf(BattleSaveManager.battleKey)) };
+        var castle = battles.FurthestCastle(config);
+        return Describe(castle, battles.NextWaveIn(castle, config),
             ShoppingManager.Read(purse, ShoppingManager.MoneyKey), ShoppingManager.Read(purse, ShoppingManager.CrystalsKey));
     }
 

@@ -54,17 +54,20 @@ public sealed class SavedProgressTests
     }
 
     [Theory]
-    [InlineData(1, 4, 5)]
-    [InlineData(1, 24, 20)]
-    [InlineData(3, 24, 25)]
-    public void In_the_choice_between_two_saves_the_wave_is_that_of_the_town(int castle, int won, int expected)
+    [InlineData(1, 4, 0, 0, 1, 5)]
+    [InlineData(1, 24, 0, 0, 2, 1)]
+    [InlineData(1, 20, 20, 18, 3, 19)]
+    [InlineData(3, 20, 20, 18, 3, 19)]
+    [InlineData(2, 20, 22, 24, 3, 25)]
+    public void The_choice_between_two_saves_tells_how_far_the_player_has_come_wherever_they_are(
+        int stands, int first, int second, int third, int castle, int wave)
     {
         var save = new Save($$"""
-            {"gm": {"save": [{"key": "battle", "data": {
-                "castle": {{castle}}, "waves": [{"castle": {{castle}}, "wave": {{won}} }] } }] } }
+            {"gm": {"save": [{"key": "battle", "data": {"castle": {{stands}}, "waves": [
+                {"castle": 1, "wave": {{first}} }, {"castle": 2, "wave": {{second}} }, {"castle": 3, "wave": {{third}} }] } }] } }
             """);
 
-        Assert.Contains(SavedWaves.Describe(save), line => line.Values.Contains(expected));
+        Assert.Equal(SavedWaves.Describe(castle, wave, gold: 0, crystals: 0), SavedWaves.Describe(save));
     }
 
     [Theory]

@@ -5,12 +5,22 @@ namespace Tarrowind.Bulwarth.Saving;
 public sealed class BattleSaveManager(
     BattleSaveState state, GameConfiguration config, ISaveProvider saveManager, Func<long> totalTime) : ISaveable
 {
-    internal const string battleKey = "battle", castleKey = "castle", wavesKey = "waves", waveKey = "wave";
+    internal const string battleKey = "battle";
 
-    private const string levelKey = "level", timeKey = "time",
+    private const string levelKey = "level", castleKey = "castle", waveKey = "wave", timeKey = "time",
         superSpeedKey = "super_speed", superDamageKey = "super_damage", superProductionKey = "super_prod",
-        magicWandKey = "magic_wand", hurricaneKey = "hurricane", timesKey = "times",
+        magicWandKey = "magic_wand", hurricaneKey = "hurricane", wavesKey = "waves", timesKey = "times",
         bonusWaveKey = "wave_level", onTheWayKey = "level_on_the_way";
+
+    /// <summary>Waves won, by castle.</summary>
+    /// <param name="battle">The record of a save.</param>
+    public static Dictionary<int, int> ReadWaves(JSONNode battle)
+    {
+        var waves = new Dictionary<int, int>();
+        foreach (var entry in battle[wavesKey])
+            waves[entry[castleKey].AsInt()] = entry[waveKey].AsInt();
+        return waves;
+    }
 
     /// <summary>Once, when the configuration and the save are there.</summary>
     public void Initialize()
@@ -27,9 +37,7 @@ public sealed class BattleSaveManager(
         state.BoosterHurricaneAmount = data[hurricaneKey].AsInt();
 
         // Castles that this configuration does not know stay in the save: another one may bring them back.
-        state.CastleWaves = [];
-        foreach (var entry in data[wavesKey])
-            state.CastleWaves[entry[castleKey].AsInt()] = entry[waveKey].AsInt();
+        state.CastleWaves = ReadWaves(data);
         state.CastleTakeMoneyTimes = [];
         foreach (var entry in data[timesKey])
             state.CastleTakeMoneyTimes[entry[castleKey].AsInt()] = entry[timeKey].AsLong();
