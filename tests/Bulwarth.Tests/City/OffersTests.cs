@@ -53,6 +53,22 @@ public class OffersTests
         Assert.Equal(inTown, Running(offers));
     }
 
+    [Theory]
+    [InlineData(21, 1, 2)]
+    [InlineData(41, 2, 3)]
+    [InlineData(45, 1, 3)]
+    public void The_pack_for_a_new_castle_shows_the_newest_one_wherever_the_player_is(int wave, int castle, int shown)
+    {
+        var world = new WorldManagers(TestConfiguration.Load());
+        world.Battles.ReplaceWave(wave, world.Config);
+        world.Battles.Castle = castle;
+
+        var sign = new OfferButtonController(world.Config.collections.offersBases[5], world, static () => { });
+
+        SpriteId[] castles = [Sprites.Map.Castle1, Sprites.Map.Castle2, Sprites.Map.Castle3];
+        Assert.Contains(sign.All<Picture>(), picture => picture.Sprite == castles[shown - 1]);
+    }
+
     [Fact]
     public void Offers_come_count_down_and_go()
     {

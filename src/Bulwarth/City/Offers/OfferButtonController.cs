@@ -9,7 +9,6 @@ public sealed class OfferButtonController : FaceButton, IUpdate
         Sprites.City.Offers.Frame, Sprites.City.Offers.FrameHover, Sprites.City.Offers.FramePressed, Sprites.City.Offers.Frame);
 
     private readonly WorldManagers world;
-    private readonly Picture icon;
     private readonly Countdown timer = new(letters: 9, Theme.Cream) { Floating = true };
 
     public OfferButtonController(OffersBase offer, WorldManagers world, Action clicked) : base(look, clicked)
@@ -17,8 +16,8 @@ public sealed class OfferButtonController : FaceButton, IUpdate
         Offer = offer;
         this.world = world;
         Size = new Vector2(84, 74);
-        var (picture, color) = OfferViewConfig.Look(offer, world.Battles.Castle);
-        icon = new Picture(picture)
+        var (picture, color) = OfferViewConfig.Look(offer, world.Battles.FurthestCastle(world.Config));
+        var icon = new Picture(picture)
         {
             Size = new Vector2(55, 41), KeepsAspect = true, Position = new Vector2(-5, 11), Components = [new Swaying(3, 3)],
         };
@@ -36,12 +35,5 @@ public sealed class OfferButtonController : FaceButton, IUpdate
 
     public OffersBase Offer { get; }
 
-    public void Update()
-    {
-        timer.Seconds = world.Offers.OffersState.SecondsLeft(Offer);
-        // The player may go to another castle without leaving the town.
-        var (picture, _) = OfferViewConfig.Look(Offer, world.Battles.Castle);
-        if (icon.Sprite != picture)
-            icon.Sprite = picture;
-    }
+    public void Update() => timer.Seconds = world.Offers.OffersState.SecondsLeft(Offer);
 }

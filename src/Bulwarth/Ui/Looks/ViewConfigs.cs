@@ -53,13 +53,14 @@ public static class BoosterViewConfig
 public static class OfferViewConfig
 {
     /// <summary>The picture on its button in the town, chosen by its "image_icon", and the colour behind it.</summary>
-    public static (SpriteId Picture, Color Color) Look(OffersBase offer, int castle) => offer.mainImageIndex switch
+    /// <param name="newestCastle">The furthest that is open.</param>
+    public static (SpriteId Picture, Color Color) Look(OffersBase offer, int newestCastle) => offer.mainImageIndex switch
     {
         1 => (Sprites.City.Offers.Recruit, Color.Hex(0x2F9C95)),
         2 => (Sprites.City.Offers.Comeback, Color.Hex(0x4FA65A)),
         3 => (Sprites.City.Offers.Defence, Color.Hex(0x3E9BD8)),
         4 => (Sprites.City.Offers.Boosters, Color.Hex(0x8A5CD8)),
-        5 => (castle == 3 ? Sprites.Map.Castle3 : Sprites.Map.Castle2, Color.Hex(0xE08A3C)),
+        5 => (newestCastle == 3 ? Sprites.Map.Castle3 : Sprites.Map.Castle2, Color.Hex(0xE08A3C)),
         _ => (Sprites.City.Offers.Treasure, Color.Hex(0x7C5BD0)),
     };
 }
