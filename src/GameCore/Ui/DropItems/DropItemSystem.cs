@@ -29,6 +29,7 @@ public sealed class DropItemSystem : Widget
         foreach (var view in flying)
             if (view.Receiver == receiver)
                 view.Destroy();
+        flying.RemoveAll(static view => view.IsGone);
     }
 
     public void RegisterViewBuilder(DropItemViewBuilder builder) => PutFirst(viewBuilders, builder);
@@ -102,7 +103,9 @@ public sealed class DropItemSystem : Widget
         }
 
         builder.AddItem(view);
-        if (view.Receiver is not { } receiver)
+        // The view is used again, and must not keep a scene in memory that has ended.
+        (var receiver, view.Receiver) = (view.Receiver, null);
+        if (receiver == null)
             return;
         Stage.Sound.Play(Sounds.Clink);
         receiver.ItemDelivered();
