@@ -213,7 +213,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         Logger.Log(Name, $"Save status: {status}, selection: {selection}");
         (SaveStatus, currentSaveSelectionType) = (status, selection);
         // It must be on this machine's disk before anything replaces it in the cloud.
-        if (save != local && (save == null || (await localSaveService.Save(save)).Succeeded))
+        if (status == SaveStatus.Discarded || (save != local && (await localSaveService.Save(save!)).Succeeded))
             cloudSaveService.Settle(save?.SaveMetaInfoOrFallback?.SaveTime);
         // The two games change places, after a choice in the settings too: whoever was wrong can leave and choose again.
         givenUp = save?.GivenUp;

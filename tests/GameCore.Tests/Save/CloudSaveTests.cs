@@ -196,6 +196,21 @@ public class CloudSaveTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
+    public void Who_has_started_over_on_purpose_is_not_asked_again(bool hasDamage)
+    {
+        BuildCastleElsewhere();
+        if (hasDamage)
+            machine.Write("main.state", [1, 2, 3]);
+        Play(new WordGame(machine, cloud: cloud) { Word = "tent" }, 310);
+
+        var again = new WordGame(machine, cloud: cloud);
+
+        Assert.Equal(("tent", 0), (again.Word, again.Player.Asked.Count));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
     public void A_game_that_is_killed_goes_on_without_a_question(bool hasChosen)
     {
         Play(new WordGame(machine, cloud: hasChosen ? null : cloud) { Word = "tent" }, 10);
