@@ -65,11 +65,12 @@ public sealed class CloudSaveService(
     }
 
     /// <summary>
-    /// A save from before the noted copy has not come from it: a later one is damaged, or has never reached the disk.
+    /// A save from before the noted copy has not come from it: a later one has never reached the disk. What stands in for a damaged
+    /// save may even be the game that was given up for the copy.
     /// </summary>
     public void ForgetLaterCopy(Save? localSave)
     {
-        if (!(localSave?.SaveMetaInfoOrFallback?.SaveTime >= preferences.Int(OwnCopyKey)))
+        if (localSave is not { IsStandIn: false } || !(localSave.SaveMetaInfoOrFallback?.SaveTime >= preferences.Int(OwnCopyKey)))
             preferences.Remove(OwnCopyKey);
     }
 

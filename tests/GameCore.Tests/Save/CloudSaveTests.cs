@@ -208,6 +208,21 @@ public class CloudSaveTests
         Assert.Equal(("tent", 0), (again.Word, again.Player.Asked.Count));
     }
 
+    [Fact]
+    public void After_wrong_choices_the_save_that_stands_in_for_a_damaged_one_may_be_another_game()
+    {
+        PitchTentHere();
+        BuildCastleElsewhere();
+        // Time away counts as lived, so the tent becomes the older game.
+        Play(new WordGame(machine, cloud: cloud, uptime: 1000), 10);
+        Play(new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud), 400);
+        machine.Write("main.state", [1, 2, 3]);
+
+        var game = new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud);
+
+        Assert.Equal("castle", game.Word);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
