@@ -69,8 +69,13 @@ public sealed class Save
     public Save ExtendWithServiceMetaInfo(SaveServiceMetaInfo serviceInfo) => new(Data!, SaveMetaInfo, serviceInfo);
 
     /// <returns>The same save with the game in it that it replaces: one write brings both to the disk.</returns>
-    public Save InPlaceOf(Save givenUp) =>
-        ExtendWithServiceMetaInfo(new SaveServiceMetaInfo(JSONNode.Of((GivenUpKey, givenUp.AsJson))));
+    public Save InPlaceOf(Save givenUp)
+    {
+        var game = givenUp.AsJson;
+        // Otherwise the one that it has replaced itself would come along, and the save grow with every choice.
+        game.Remove(ServiceMetaKey);
+        return ExtendWithServiceMetaInfo(new SaveServiceMetaInfo(JSONNode.Of((GivenUpKey, game))));
+    }
 
     /// <summary>What a module of the game has left in it, for those who look before it is loaded.</summary>
     public JSONNode EntryOf(string module) => SaveState.EntriesOf(Data?["gm"] ?? JSONNode.Null())

@@ -223,6 +223,22 @@ public class CloudSaveTests
         Assert.Equal("castle", game.Word);
     }
 
+    [Fact]
+    public void Choices_that_are_changed_again_and_again_make_the_save_no_longer()
+    {
+        PitchTentHere();
+        BuildCastleElsewhere();
+        var lengths = new int[4];
+        for (var start = 0; start < lengths.Length; start++)
+        {
+            // Killed at once.
+            _ = new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud);
+            lengths[start] = machine.Read("main.state")!.Length;
+        }
+
+        Assert.InRange(lengths[^1], 1, lengths[0] + 100);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
