@@ -110,6 +110,24 @@ public sealed class CommandantOrdersTests
         Assert.Equal(staysAt, World.Get<Placement>(battle.Commandant).placeId);
     }
 
+    [Theory]
+    [InlineData(103, 201)]
+    [InlineData(203, 201)]
+    [InlineData(203, 103)]
+    public void The_commandant_goes_home_when_he_has_been_wherever_he_was_sent_before(long first, long last)
+    {
+        World.Add<Destroying>(battle.Place(201));
+        World.Add<Destroying>(battle.Place(203));
+        battle.Tap(battle.Place(first));
+        battle.Run();
+        battle.Tap(battle.Place(last));
+        battle.Run();
+        TapHome();
+
+        RunUntil(() => World.Get<Placement>(battle.Commandant).placeId == last && World.Stands(battle.Commandant));
+        RunUntil(() => World.Get<Placement>(battle.Commandant).placeId == 0);
+    }
+
     [Fact]
     public void A_repair_goes_on_whatever_leaves_the_queue()
     {

@@ -25,7 +25,7 @@ public abstract class AttendedProductionSystem<TBuilding, TItem>(BattleWorld wor
     private void CheckActivation(Entity building, Entity commandant)
     {
         if (world.Has<Clicked>(building))
-            world.AddToSequencing(building, ref world.Get<Sequence>(commandant));
+            world.AddToSequencing(building, commandant);
         world.Del<Clicked>(building);
         if (world.Visit(commandant, building))
             world.Add<WaitsForPerformer>(building);

@@ -22,7 +22,7 @@ public sealed class TakeProducedItemSystem(BattleWorld world, TutorialManager tu
         if (!tutorial.IsCommandantMovePermitted() || world.Has<Blocked>(building))
             return;
         if (isTapped)
-            world.AddToSequencing(building, ref world.Get<Sequence>(commandant));
+            world.AddToSequencing(building, commandant);
         if (world.Visit(commandant, building))
             world.Add<Selected>(building);
     }

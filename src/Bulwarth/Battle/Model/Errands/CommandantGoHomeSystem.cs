@@ -6,6 +6,7 @@ public sealed class CommandantGoHomeSystem(BattleWorld world, GameConfiguration 
     private readonly Filter tappedButtons = world.Filter<GoHome>().With<Clicked>().Without<Commandant>();
     private readonly Filter commandants = world.Filter<Commandant>();
     private readonly Filter free = world.Filter<Commandant>().With<GoHome>().Without<ExecutesCommand>();
+    private readonly Filter next = world.Filter<HasTurn>();
 
     /// <summary>Makes what the home button taps.</summary>
     public void Initialize() => world.Add<GoHome>(world.NewEntityWithId());
@@ -18,11 +19,12 @@ public sealed class CommandantGoHomeSystem(BattleWorld world, GameConfiguration 
             world.AddToAll<GoHome>(commandants);
         }
 
+        if (!next.IsEmpty)
+            return;
         foreach (var commandant in free)
         {
             var castle = config.Castle(saveState);
             world.Set(commandant, new Route { finishPoint = new Vector3(castle.commandantSpawnX, castle.commandantSpawnY, 0) });
-            // TakePlace stays: the place that he has just reached leaves the queue by it, in the next run.
             world.Del<StandOnPlatform>(commandant);
             world.Del<GoHome>(commandant);
         }

@@ -15,10 +15,9 @@ public static class ErrandActions
         return true;
     }
 
-    /// <summary>Sends him to a place, by order of the player. He goes home no more, and turns round if he is on his way.</summary>
+    /// <summary>Sends him to a place, by order of the player. On his way home he turns round at once.</summary>
     public static void Send(this BattleWorld world, Entity commandant, long placeId, Vector3 point)
     {
-        world.Del<GoHome>(commandant);
         world.Del<MovesToPosition>(commandant);
         world.Set(commandant, new Route { destinationId = placeId, finishPoint = point });
         world.Set(commandant, new Placement { placeId = placeId });

@@ -3,11 +3,15 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 /// <summary>The queue of places that the commandant is to visit.</summary>
 public static class SequencingActions
 {
-    /// <summary>Puts a place at the end. One that is queued already keeps its turn.</summary>
-    public static void AddToSequencing(this BattleWorld world, Entity place, ref Sequence sequence)
+    /// <summary>
+    /// Puts a place at the end, by order of the player. One that is queued already keeps its turn. If the commandant was called
+    /// home before, he now stays where this leads him.
+    /// </summary>
+    public static void AddToSequencing(this BattleWorld world, Entity place, Entity commandant)
     {
+        world.Del<GoHome>(commandant);
         if (!world.Has<Queued>(place))
-            world.Set(place, new Queued { order = ++sequence.order });
+            world.Set(place, new Queued { order = ++world.Get<Sequence>(commandant).order });
     }
 
     /// <summary>Takes a place out. Those behind it move up at once, so that no two ever have the same turn.</summary>

@@ -26,7 +26,7 @@ public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager
         {
             world.Del<Clicked>(platform);
             if (!SendUnit(platform) && isPermitted && NeedsCommandant(platform) && !StandsOn(platform, commandant))
-                world.AddToSequencing(platform, ref world.Get<Sequence>(commandant));
+                world.AddToSequencing(platform, commandant);
         }
 
         if (!isPermitted || IsBusy(commandant))
