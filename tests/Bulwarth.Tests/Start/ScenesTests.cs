@@ -128,10 +128,19 @@ public sealed class ScenesTests : IDisposable
     public void A_bonus_code_that_is_answered_during_a_battle_leads_to_the_castle_of_its_wave()
     {
         Enter();
+        World.Battles.ReplaceWave(5, World.Config);
+        host.Run(3);
+        World.Battles.BoosterSuperDamageAmount = 1;
+        host.Stage.Root.All<CitySceneController>().Single()
+            .StartBattle(new BattleSceneLoadParameters { PermanentBoosters = { BoosterType.SuperDamage } });
+        host.Run(3);
+        Assert.Equal(0, World.Battles.BoosterSuperDamageAmount);
         World.Battles.ReplaceWave(25, World.Config);
         Win();
 
-        Assert.Equal((24, 2, 5), (World.Battles.Level, World.Battles.Castle, World.Lives.State.Hearts));
+        // What the battle has cost is given back.
+        Assert.Equal((1, 5), (World.Battles.BoosterSuperDamageAmount, World.Lives.State.Hearts));
+        Assert.Equal((24, 2), (World.Battles.Level, World.Battles.Castle));
         Assert.Contains(host.Stage.Root.All<Plate>(), static plate => plate.Amount == "5");
         host.Stage.Root.All<CitySceneController>().Single().StartBattle(new BattleSceneLoadParameters());
         host.Run(3);

@@ -17,7 +17,15 @@ public sealed class BattleSceneController(SceneLoader scenes, WorldManagers worl
         world.Battles.WaveReplaced += End;
         Own(Disposable.Create(() => world.Battles.WaveReplaced -= End));
 
-        void End() => battle.State.battleEnded.Value = true;
+        void End()
+        {
+            // What is decided is paid, and its pages lead home.
+            if (battle.State.BattleWon.CurrentValue || battle.State.BattleDefeated.CurrentValue)
+                return;
+            foreach (var booster in battle.State.usedBoosters)
+                world.Battles.IncrementBooster(booster, 1);
+            battle.State.battleEnded.Value = true;
+        }
     }
 
     protected override void OnDestroyed() => world.Tutorial.Reset();
