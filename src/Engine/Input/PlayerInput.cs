@@ -45,10 +45,10 @@ public sealed class PlayerInput
         var last = Focus;
         Focus = next;
         if (last != null)
-            handlers.Tell(last, 0, static (focused, _) => focused.Unfocused());
+            TellOfFocus(last, static (focused, _) => focused.Unfocused());
         // The last one may have passed the focus on.
         if (next != null && Focus == next)
-            handlers.Tell(next, 0, static (focused, _) => focused.Focused());
+            TellOfFocus(next, static (focused, _) => focused.Focused());
     }
 
     /// <param name="id">0 for the mouse, others for fingers.</param>
@@ -293,6 +293,15 @@ public sealed class PlayerInput
         }
 
         handlers.TellAll(dragged, pointer, static (IDragged dragged, PointerEvent pointer) => dragged.DragBegan(pointer));
+    }
+
+    /// <summary>The components of a widget hear of its focus, too.</summary>
+    private void TellOfFocus(IFocused holder, Action<IFocused, int> news)
+    {
+        // A widget that is being disabled is no longer reached with the others.
+        if (holder is not SceneObject { IsRunning: true })
+            handlers.Tell(holder, 0, news);
+        handlers.TellAll(holder as SceneObject, 0, news);
     }
 
     private static bool TakesFocusFrom(SceneObject focused, SceneObject? pressed)

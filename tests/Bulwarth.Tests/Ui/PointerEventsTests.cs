@@ -63,4 +63,16 @@ public class PointerEventsTests
 
         Assert.Equal(["select", "deselect"], heard);
     }
+
+    [Fact]
+    public void Tell_of_the_focus_of_their_widget_which_also_ends_when_that_is_hidden()
+    {
+        events.onSelect.Subscribe(_ => heard.Add("select"));
+        events.onDeselect.Subscribe(_ => heard.Add("deselect"));
+
+        host.Stage.Input.SetFocus((Clickable)events.Object);
+        events.Object.Active = false;
+
+        Assert.Equal(["select", "deselect"], heard);
+    }
 }
