@@ -20,7 +20,7 @@ public sealed class Stage
         Library = library;
         Window = window;
         Platform = platform;
-        loop = new MainLoop(error => Report(error, "a task"));
+        loop = new MainLoop(error => Report(error, "a task or stream"));
         loop.Take();
         Callbacks = new Callbacks(this);
         Waits = new Waits(Clock);

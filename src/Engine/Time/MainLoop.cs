@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using R3;
 
 namespace Tarrowind.Engine.Time;
 
@@ -9,10 +10,21 @@ internal sealed class MainLoop(Action<Exception> report) : SynchronizationContex
 {
     private const int MostLastTurns = 16;
 
+    private readonly Action<Exception> report = report;
+
     private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
 
     /// <summary>Where the thread's awaits came back to before any main loop.</summary>
     private readonly SynchronizationContext? outer = Current is MainLoop earlier ? earlier.outer : Current;
+
+    /// <summary>R3 would only print what the subscriber of a stream throws.</summary>
+    static MainLoop() => ObservableSystem.RegisterUnhandledExceptionHandler(static error =>
+    {
+        if (Current is MainLoop running)
+            running.report(error);
+        else
+            Log.Error($"a stream: {error}");
+    });
 
     public override void Post(SendOrPostCallback call, object? state) => posted.Enqueue((call, state));
 

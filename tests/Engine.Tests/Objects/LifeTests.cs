@@ -88,6 +88,20 @@ public sealed class LifeTests
     }
 
     [Fact]
+    public void An_error_in_what_a_stream_calls_is_heard_and_the_others_are_still_called()
+    {
+        using var stream = new Subject<int>();
+        stream.Subscribe(static _ => throw new InvalidOperationException("Oops"));
+        stream.Subscribe(_ => diary.Add("told"));
+        host.NextFrame();
+
+        stream.OnNext(1);
+
+        Assert.Throws<AggregateException>(host.NextFrame);
+        Assert.Equal(["told"], diary);
+    }
+
+    [Fact]
     public void An_error_in_what_a_destroyed_object_owned_ends_neither_the_game_nor_the_other_objects()
     {
         var forgiving = new HeadlessHost { IsForgiving = true };
