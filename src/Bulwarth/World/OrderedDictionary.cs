@@ -8,7 +8,7 @@ namespace Tarrowind.Bulwarth.Utilities.Collections;
 /// position would hide the one by key.
 /// </summary>
 public sealed class OrderedDictionary<TKey, TValue>
-    : System.Collections.Generic.OrderedDictionary<TKey, TValue>, IOrderedDictionary
+    : System.Collections.Generic.OrderedDictionary<TKey, TValue>, ICollection<KeyValuePair<TKey, TValue>>, IOrderedDictionary
     where TKey : notnull
 {
     public OrderedDictionary()
@@ -59,6 +59,9 @@ public sealed class OrderedDictionary<TKey, TValue>
     public new void SetAt(int index, TValue value) => base.SetAt(Inside(index), value);
 
     public new void RemoveAt(int index) => base.RemoveAt(Inside(index));
+
+    /// <summary>The key goes, whatever its value is by now.</summary>
+    bool ICollection<KeyValuePair<TKey, TValue>>.Remove(KeyValuePair<TKey, TValue> pair) => Remove(pair.Key);
 
     void IDictionary.Add(object key, object? value) => Add(KeyOf(key), ValueOf(value));
 

@@ -20,6 +20,17 @@ public class OrderedDictionaryTests
     }
 
     [Fact]
+    public void Removing_a_pair_removes_its_key_whatever_the_value()
+    {
+        ICollection<KeyValuePair<int, string>> pairs = new Utilities.Collections.OrderedDictionary<int, string> { { 2, "a" } };
+
+        Assert.False(pairs.Remove(new(1, "a")));
+        Assert.True(pairs.Remove(new(2, "b")));
+
+        Assert.Empty(pairs);
+    }
+
+    [Fact]
     public void Whoever_uses_it_wrongly_is_told_how()
     {
         var pairs = new Utilities.Collections.OrderedDictionary<string, int>(StringComparer.OrdinalIgnoreCase) { { "one", 1 } };
