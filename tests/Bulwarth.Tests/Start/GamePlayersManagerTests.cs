@@ -33,6 +33,7 @@ public sealed class GamePlayersManagerTests : IDisposable
         Assert.Equal((id, id), (update["recalc_id"], update["update_id"]));
         Assert.EndsWith("\"battle_points\":0}", update["Player[data]"]);
         Assert.Equal(["player", "rclc_id", "updt_id"], SavedPlayer()!.Names);
+        Assert.Equal(("", ""), (SavedPlayer()!["rclc_id"].Text, SavedPlayer()!["updt_id"].Text));
     }
 
     [Theory, MemberData(nameof(TestServer.Failures), MemberType = typeof(TestServer))]
