@@ -18,5 +18,5 @@ public static class EmailUtils
 
 
 
-        """;
+        """.ReplaceLineEndings();
 }
