@@ -6,7 +6,7 @@ public sealed class JSONNodeTests
 {
     [Theory]
     [InlineData("""{"b":1,"a":[true,null,"x"],"c":{}}""", """{"b":1,"a":[true,null,"x"],"c":{}}""")]
-    [InlineData(" \uFEFF[ 1.50 , -2e3 ,, 9223372036854775807 ] ", "[1.50,-2e3,9223372036854775807]")]
+    [InlineData(" \uFEFF[ 1.50 , -2e3 , 9223372036854775807, ] ", "[1.50,-2e3,9223372036854775807]")]
     [InlineData("{\"a\":\"\\u00e9\\n\\\"\\\\/\"}", "{\"a\":\"é\\n\\\"\\\\/\"}")]
     [InlineData("{\"a\":1,\"b\":2,\"a\":3}", "{\"a\":3,\"b\":2}")]
     [InlineData("{\"a\":1}\0\0\0", "{\"a\":1}")]
@@ -14,8 +14,8 @@ public sealed class JSONNodeTests
     [InlineData("", "\"\"")]
     [InlineData("Service Unavailable", "\"Service Unavailable\"")]
     [InlineData("17", "17")]
-    [InlineData("[012,2.e3,-.123,-0.5E+2]", """["012","2.e3","-.123",-0.5E+2]""")]
-    [InlineData("""{",,\",,":[,",,",,word,],}""", """{",,\",,":[",,","word"]}""")]
+    [InlineData("012", "\"012\"")]
+    [InlineData("2.e3", "\"2.e3\"")]
     public void Takes_a_text_as_it_is_meant(string json, string expected) =>
         Assert.Equal(expected, JSONNode.Parse(json).ToString());
 
@@ -23,6 +23,8 @@ public sealed class JSONNodeTests
     [InlineData("{\"a\":")]
     [InlineData("{\"a\" 1}")]
     [InlineData("[1")]
+    [InlineData("[1,,2]")]
+    [InlineData("[word]")]
     [InlineData("\"open")]
     [InlineData("\"open\\")]
     [InlineData("[\"\\u12")]

@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 
 namespace Tarrowind.GameCore.Frame.Json;
 
-/// <summary>Parsing and writing. The parser is lenient: it accepts bare words as texts, and extra commas.</summary>
+/// <summary>Parsing and writing. The parser allows a comma after the last item, and takes a lone word for a text.</summary>
 public sealed partial class JSONNode
 {
     /// <summary>Deeper documents are refused, as they could overflow the stack.</summary>
@@ -30,8 +30,7 @@ public sealed partial class JSONNode
         }
         catch (JsonException error)
         {
-            var mended = Mend(json);
-            return mended != json ? Parse(mended) : throw new FormatException(error.Message, error);
+            throw new FormatException(error.Message, error);
         }
     }
 
@@ -90,7 +89,7 @@ public sealed partial class JSONNode
     /// </summary>
     private static string TextOf(ReadOnlySpan<byte> json) => Regex.Unescape(Encoding.UTF8.GetString(json));
 
-    /// <summary>A number, true, false, null, or a bare word that is taken as text.</summary>
+    /// <summary>A number, true, false, null, or else a text.</summary>
     private static JSONNode Word(string word) => word switch
     {
         "true" => true,
@@ -98,18 +97,6 @@ public sealed partial class JSONNode
         "null" => Null(),
         _ => JsonNumber().IsMatch(word) ? new JSONNode(JSONKind.Number, word) : word,
     };
-
-    /// <summary>Leaves out extra commas, and puts bare words in quotation marks.</summary>
-    private static string Mend(string json) => Pieces().Replace(json, static piece => piece.Value switch
-    {
-        ['"', ..] => piece.Value,
-        "," => "",
-        var word => Word(word).ToString(),
-    });
-
-    /// <summary>Texts, which hide what is in them from the other two: commas that follow no value, and words.</summary>
-    [GeneratedRegex("""(?>"(?:[^"\\]|\\.?)*)"?|(?<=[\[{,]\s*),|[^\s,:{}\[\]"\0]+""", RegexOptions.Singleline)]
-    private static partial Regex Pieces();
 
     /// <summary>Numbers are written back as they were read, so <c>012</c> and <c>2.e3</c> must count as texts.</summary>
     [GeneratedRegex(@"^-?(0|[1-9][0-9]*)(\.[0-9]+)?([eE][-+]?[0-9]+)?$")]
