@@ -8,9 +8,6 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
 
     private readonly LocalSaveStorage storage = new(folder);
 
-    /// <summary>The last <see cref="Load"/> found the current save damaged.</summary>
-    public bool FoundDamage { get; private set; }
-
     public Task<Reply<Save>> Save(Save save)
     {
         var (encodedSave, text) = (codec.EncodeSave(save), keepsDecodedSave ? save.AsString : null);
@@ -19,11 +16,11 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
 
     public Task<Reply<Save>> ClearSaves() => Change(storage.ClearSaves, null);
 
-    /// <summary>When the current save is damaged, this is the last one with which the game has started well.</summary>
+    /// <summary>When the current save is damaged or gone, this is the last one with which the game has started well.</summary>
     /// <returns>Null when there is none. When all are damaged, one of them.</returns>
     public Save? Load()
     {
-        (storage.KeepsCurrent, FoundDamage) = (true, false);
+        storage.KeepsCurrent = true;
         Save? damaged = null;
         foreach (var name in LocalSaveStorage.Names)
         {
@@ -34,17 +31,16 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
             {
                 Logger.Warning(nameof(LocalSaveService), $"{name} is damaged");
                 damaged ??= save;
-                FoundDamage |= name == LocalSaveStorage.FileName;
                 continue;
             }
 
-            if (name != LocalSaveStorage.LastValidatedName)
+            save.IsStandIn = name == LocalSaveStorage.LastValidatedName;
+            if (!save.IsStandIn)
             {
                 storage.KeepsCurrent = false;
                 _ = folder.InBackground(() => storage.KeepValidated(encodedSave));
             }
 
-            save.IsStandIn = FoundDamage;
             return save;
         }
 

@@ -24,7 +24,7 @@ internal sealed class LocalSaveStorage(DataFolder folder)
     /// <returns>Null when there is no such file.</returns>
     /// <exception cref="IOException">It cannot be read now. That is no damage, and no reason to take an older save.</exception>
     public EncodedSave? ReadState(string name) =>
-        File.Exists(PathOf(name)) && folder.Read(name) is { } data ? new EncodedSave(data) : null;
+        folder.Read(name) is { } data ? new EncodedSave(data) : null;
 
     /// <param name="encodedSave">Takes the place of the current one.</param>
     /// <param name="text">The same for developers to read, if they want that. It is never loaded.</param>

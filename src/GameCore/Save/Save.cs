@@ -31,7 +31,7 @@ public sealed class Save
 
     public JSONNode? Data { get; }
 
-    /// <summary>The latest save of this machine is damaged, and this one before it goes on in its place.</summary>
+    /// <summary>The latest save of this machine is damaged or gone, and this one before it goes on in its place.</summary>
     public bool IsStandIn { get; internal set; }
 
     public SaveMetaInfo? SaveMetaInfo { get; }

@@ -220,7 +220,8 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         if (givenUp != null && await cloudSaveService.Exchange(givenUp))
             givenUp = null;
         // A player who has chosen between two saves, or to start over, knows already.
-        if (localSaveService.FoundDamage && save == local && selection != SaveSelectionType.UserSelectedLocal)
+        if ((status == SaveStatus.Corrupted || local is { IsStandIn: true })
+            && save == local && selection != SaveSelectionType.UserSelectedLocal)
             player.TellOfDamage(hasOlderSave: status == SaveStatus.Valid);
         if (status == SaveStatus.Valid)
             Restore(save!);

@@ -55,11 +55,27 @@ public class PlayerFilesTests
         Assert.Empty(Directory.GetFiles(files.Path, "*.damaged.damaged", SearchOption.AllDirectories));
     }
 
-    [Fact]
-    public void A_save_that_cannot_be_read_now_is_waited_for_and_not_given_up()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_save_that_cannot_be_read_now_is_waited_for_and_not_given_up(bool seemsGone)
     {
-        using (File.Open(Path.Combine(files.Path, "main.state"), FileMode.Open, FileAccess.Read, FileShare.None))
+        var (save, aside) = (Path.Combine(files.Path, "main.state"), Path.Combine(files.Path, "aside"));
+        if (seemsGone)
+        {
+            // A folder in its place is like a disk that does not answer: no file exists there, and yet the reading fails.
+            File.Move(save, aside);
+            Directory.CreateDirectory(save);
             Start();
+            Directory.Delete(save);
+            File.Move(aside, save);
+        }
+        else
+        {
+            using (File.Open(save, FileMode.Open, FileAccess.Read, FileShare.None))
+                Start();
+        }
+
         Assert.False(IsStarted);
 
         host.Tap(host.Stage.Root.All<AlertFrame>().Single().All<Button>().Single());
@@ -68,10 +84,14 @@ public class PlayerFilesTests
         Assert.Equal("70", Crystals);
     }
 
-    [Fact]
-    public void A_player_whose_save_is_damaged_is_told_that_an_older_one_goes_on()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_player_whose_save_is_damaged_or_gone_is_told_that_an_older_one_goes_on(bool isGone)
     {
         files.Write("main.state", "?"u8);
+        if (isGone)
+            files.Delete("main.state");
         Directory.Delete(Path.Combine(files.Path, "cloud"), recursive: true);
 
         Start();

@@ -75,9 +75,9 @@ public class SaveFilesTests
     {
         Play("first");
         var before = files.Read("main.state");
+        var game = new WordGame(files) { Word = "second" };
         // Where a folder stands no file can be written.
         var obstacle = Directory.CreateDirectory(Path.Combine(files.Path, "main.state.backup"));
-        var game = new WordGame(files) { Word = "second" };
         Assert.False(Save());
         game.Host.Run(50);
         Assert.Equal(["saving fails", "saving fails", "saving fails"], game.Player.Asked);
