@@ -138,6 +138,30 @@ public sealed class DatabaseTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task A_killed_server_whose_log_is_lost_goes_on_with_everybody_who_was_there_at_the_last_copy()
+    {
+        await using var first = await ServerUnderTest.Start(WithSamples);
+        await Until(() => File.Exists(CopyFile));
+        var player = await first.NewPlayer();
+        var killed = Leave(folder, "server.db", "server.db-wal");
+        await using var second = await ServerUnderTest.Start(WithSamples with { DataFolder = killed });
+        await Until(() => File.Exists(Path.Combine(killed, "server.db.copy")));
+
+        await using var third = await ServerUnderTest.Start(WithSamples with { DataFolder = Leave(killed, "server.db") });
+
+        Assert.Equal([player.Id], third.Host.Query<string>("SELECT id FROM players ORDER BY number DESC LIMIT 1"));
+
+        // As a kill would, at this moment.
+        static string Leave(string from, params string[] files)
+        {
+            var to = Directory.CreateDirectory(Path.Combine(from, "killed")).FullName;
+            foreach (var file in files)
+                File.Copy(Path.Combine(from, file), Path.Combine(to, file));
+            return to;
+        }
+    }
+
     private static async Task Until(Func<bool> isDone)
     {
         using var patience = new CancellationTokenSource(TimeSpan.FromMinutes(1));
