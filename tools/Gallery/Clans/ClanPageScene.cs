@@ -21,6 +21,11 @@ public sealed class ClanPageScene : ClanWindowScene
             () => Context.Open.ShowClanInfo(clans.First(static clan => clan.JoinRequirement > 0)));
         Step("its members", () => ClickFront(Texts.ClansClanTabUsers));
         Step("its badges", () => ClickFront(Texts.ClansClanTabBadges));
+        Await("a new one without badges", async () =>
+        {
+            Context.Open.ShowClanInfo(await (await Playground.AddPlayer("Moth")).Found("Night Moths", isPublic: true, emblem: 3));
+            await Stage.DelayReal(1);
+        });
         Step("become better", () => Player.Game.Score = 500);
         StepAndWait("one by request", () => Context.Open.ShowClanInfo(Closed));
         Await("apply", async () =>

@@ -1,11 +1,20 @@
 namespace Tarrowind.Clans.Screens.Badges;
 
-/// <summary>The badges that a clan has, with their heading. They stand on shelves, whose free places show as empty.</summary>
+/// <summary>
+/// The badges that a clan has, with their heading. They stand on shelves, whose free places show as empty. A clan without any
+/// has no shelves.
+/// </summary>
 public sealed class ClanInfoBadgesController : Column
 {
     private readonly IState state;
     private readonly ClanBadgesStorage storage;
     private readonly Shelves shelves;
+    private readonly ScrollView scrollObject;
+    private readonly Widget emptyCap = new()
+    {
+        FlexibleWidth = 1, FlexibleHeight = 1, Active = false,
+        Children = [new EmptyCap(Sprites.Icons.Medallion, Texts.ClansClanBadgesNone)],
+    };
     private readonly PredefinedIconView clanIconView;
     private readonly Button badgesFragmentButton;
 
@@ -29,11 +38,12 @@ public sealed class ClanInfoBadgesController : Column
                     },
                 ],
             },
-            new ScrollView
+            scrollObject = new ScrollView
             {
-                Horizontal = true, Vertical = false, FlexibleWidth = 1, FlexibleHeight = 1,
+                Horizontal = true, Vertical = false, FlexibleWidth = 1, FlexibleHeight = 1, Active = false,
                 Content = shelves = new Shelves(context, storage, shelfCount),
             },
+            emptyCap,
         ];
     }
 
@@ -43,6 +53,8 @@ public sealed class ClanInfoBadgesController : Column
         clanIconView.Icon = clan.Icon;
         shelves.Badges = ClanBadgesController.BadgesOf(clan, storage, state);
         shelves.UpdateBadges();
+        scrollObject.Active = shelves.HasBadges;
+        emptyCap.Active = !shelves.HasBadges;
     }
 
     private sealed class Shelves : BasePageController<ClanBadge, ClanInfoBadgeController>
@@ -63,6 +75,8 @@ public sealed class ClanInfoBadgesController : Column
 
         public IReadOnlyList<ClanBadge> Badges { get; set; } = [];
 
+        public bool HasBadges { get; private set; }
+
         protected override void SpawnBadges()
         {
             foreach (var place in All<EmptyBadgePlace>(inactiveToo: true).ToList())
@@ -73,6 +87,7 @@ public sealed class ClanInfoBadgesController : Column
                 where gameBadge != null
                 from level in BadgeLevels.Reached(gameBadge, badge)
                 select (gameBadge, badge, level)).ToList();
+            HasBadges = held.Count > 0;
             var places = Math.Max(PlacesInSight, (held.Count + rows.Length - 1) / rows.Length);
             for (var i = 0; i < places * rows.Length; i++)
             {
