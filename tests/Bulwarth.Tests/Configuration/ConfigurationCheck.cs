@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.Battle.View.Enemies;
 using Tarrowind.Bulwarth.Configuration.Base;
 using Tarrowind.Bulwarth.World.Artifact;
 using Tarrowind.Bulwarth.World.FortuneWheel;
@@ -29,7 +30,7 @@ internal sealed class ConfigurationCheck
         check.CheckUnlocking();
         check.CheckCastles();
         check.CheckBoosters();
-        check.CheckRanges();
+        check.CheckEnemies();
         check.CheckArtifacts();
         check.CheckFortune();
         check.CheckMines();
@@ -165,8 +166,10 @@ internal sealed class ConfigurationCheck
             "damage", "misses a castle");
     }
 
-    /// <summary>An enemy that stops beyond the reach of every defender cannot be beaten.</summary>
-    private void CheckRanges()
+    /// <summary>
+    /// An enemy that stops beyond the reach of every defender cannot be beaten, and one without a figure cannot be seen.
+    /// </summary>
+    private void CheckEnemies()
     {
         var shortest = all.units.Min(unit => unit.attackRadius);
         foreach (var enemy in all.enemies)
@@ -176,6 +179,7 @@ internal sealed class ConfigurationCheck
                 "attack_radius", $"must be below {shortest}, the shortest of the defenders");
             record.Must(enemy.positionDeviation <= enemy.attackRadius, "position_deviation", "must not exceed attack_radius");
             record.Must(enemy.moveSpeed > 0, "move_speed", "must be above 0");
+            record.Must(CreateEnemyViewSystem.Looks.ContainsKey(enemy.Id), "id", "has no figure in CreateEnemyViewSystem");
         }
     }
 

@@ -7,6 +7,17 @@ public sealed class CreateEnemyViewSystem(BattleWorld world, BattleField field, 
     private readonly Filter fallen = world.Filter<EnemyView>().With<Dead>();
     private readonly Dictionary<int, Pool<EnemyUnitController>> pools = [];
 
+    /// <summary>The figures and their heights, by the ids of the enemies' configuration.</summary>
+    public static IReadOnlyDictionary<int, (FigureId Figure, float Height)> Looks { get; } =
+        new Dictionary<int, (FigureId, float)>
+        {
+            [1] = (Figures.Grunt, 44),
+            [2] = (Figures.Runner, 40),
+            [3] = (Figures.Brute, 52),
+            [4] = (Figures.Shooter, 46),
+            [5] = (Figures.Boss, 84),
+        };
+
     public void Run()
     {
         foreach (var enemy in arriving)
@@ -14,17 +25,6 @@ public sealed class CreateEnemyViewSystem(BattleWorld world, BattleField field, 
         foreach (var enemy in fallen)
             Remove(enemy);
     }
-
-    /// <summary>By the ids of the enemies' configuration.</summary>
-    private static (FigureId Figure, float Height) LookOf(int id) => id switch
-    {
-        1 => (Figures.Grunt, 44),
-        2 => (Figures.Runner, 40),
-        3 => (Figures.Brute, 52),
-        4 => (Figures.Shooter, 46),
-        5 => (Figures.Boss, 84),
-        _ => throw new ArgumentOutOfRangeException(nameof(id), id, "No figure plays this enemy"),
-    };
 
     private void Show(Entity enemy)
     {
@@ -45,7 +45,7 @@ public sealed class CreateEnemyViewSystem(BattleWorld world, BattleField field, 
 
     private EnemyUnitController Create(int id)
     {
-        var (figure, height) = LookOf(id);
+        var (figure, height) = Looks[id];
         var view = field.Enemies.Add(new EnemyUnitController(field, figure, height, places.FrontLine.X));
         // The rules allow no shot while the last one is in the air.
         view.LetFly += () => world.Del<HasShot>(view.ViewEntity);
