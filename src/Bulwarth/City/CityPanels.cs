@@ -57,7 +57,8 @@ public sealed class CityPanels(WorldManagers world, CityView city)
     private Target? NewCastle(int castle) =>
         world.Battles.NewCastle(world.Config) == castle ? Side(city.MapButton) : null;
 
-    private static Target? Side(CitySideButton side) => side.IsUnlocked ? Target.Circle(side.Button, radius: 31) : null;
+    private static Target? Side(CitySideButton side) =>
+        side is { IsRunning: true, IsUnlocked: true } ? Target.Circle(side.Button, radius: 31) : null;
 
     private IEnumerable<BasePanel> InTown() =>
     [

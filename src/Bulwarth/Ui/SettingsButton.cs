@@ -12,6 +12,7 @@ public sealed class SettingsButton : RoundButton
     {
         base.OnCreated();
         var screens = KRGC.Features.Screens();
+        Active = screens != null;
         Clicked += () => screens?.CoreScreensSystem?.OpenFragment(CoreFragmentKind.Settings);
     }
 }

@@ -34,12 +34,16 @@ public sealed class SwitchedOffFeaturesTests : IDisposable
         host.Play(new Game(config, new ClansFeatureConfig { Enabled = !off.Contains(Clans) }));
         host.Run(1);
 
-        host.Tap(host.Stage.Root.All<SettingsButton>().Single());
-        host.Run(1);
-        Assert.Equal(!off.Contains(nameof(GCConfig.Screens)), host.Stage.Root.All<SettingsFragment>().Any());
-        foreach (var settings in host.Stage.Root.All<SettingsFragment>().ToList())
-            settings.CloseAllRequest();
-        host.Run(1);
+        var gears = host.Stage.Root.All<SettingsButton>().ToList();
+        Assert.Equal(off.Contains(nameof(GCConfig.Screens)) ? 0 : 1, gears.Count);
+        foreach (var gear in gears)
+        {
+            host.Tap(gear);
+            host.Run(1);
+            host.Stage.Root.All<SettingsFragment>().Single().CloseAllRequest();
+            host.Run(1);
+        }
+
         host.Tap(host.Stage.Root.All<BattleButton>().Single());
         host.Run(3);
         host.Pause(1);

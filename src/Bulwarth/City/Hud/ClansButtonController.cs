@@ -13,6 +13,7 @@ public sealed class ClansButtonController(WorldManagers world) : CitySideButton(
     {
         base.OnCreated();
         var clans = KRGC.Features.Clans();
+        Active = clans != null;
         Open = () => clans?.Core.Show();
     }
 }
