@@ -55,11 +55,11 @@ public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
         for (var i = 0; i < Upgradable.Count; i++)
         {
             var x = (i - (Upgradable.Count - 1) / 2f) * Distance;
-            town.Add(look.Build(Upgradable[i].SpriteIn(look), x, -40, 0.54f));
             town.Add(new Picture(Sprites.Icons.ArrowUp)
             {
                 Width = 30, Position = new Vector2(x + 30, 24), Components = [new Hovering(4, i / 4f)],
             });
+            town.Add(look.Build(Upgradable[i].SpriteIn(look), x, -40, 0.54f));
         }
 
         base.Show();
