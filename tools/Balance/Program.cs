@@ -1,11 +1,16 @@
 using System.Globalization;
 using Tarrowind.Balance;
 
-// dotnet run --project tools/Balance careers [players]
-// Lets five kinds of players play the whole game, each with what battles, mine and wheel bring on the way.
-//
-// dotnet run --project tools/Balance [first-last] [battles]
-// Plays every wave by itself at the upgrades that battles alone have paid for by then, without boosters and artifacts.
+const string Usage = """
+    careers [players]        let five kinds of players play the whole game, each with what battles, mine and wheel bring
+    [first-last] [battles]   play every wave by itself, at the upgrades that battles alone have paid for by then
+    """;
+if (args is [['-', ..], ..])
+{
+    Console.WriteLine(Usage);
+    return;
+}
+
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var config = ConfigurationFiles.LoadBuiltIn();
 var amount = args.Length > 1 ? int.Parse(args[1]) : 10;
