@@ -18,7 +18,7 @@ public interface ISaveQuestions
     /// <summary>The local save belongs to another account. Refusing to lose it quits the game.</summary>
     Task AgreesToLoseOtherAccount();
 
-    /// <summary>The latest save is damaged: the game goes on with an older one, or starts over.</summary>
+    /// <summary>The latest save is damaged or gone: the game goes on with an older one, or starts over.</summary>
     void TellOfDamage(bool hasOlderSave);
 
     /// <summary>Progress is not being saved.</summary>

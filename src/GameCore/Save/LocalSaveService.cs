@@ -17,7 +17,7 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
     public Task<Reply<Save>> ClearSaves() => Change(storage.ClearSaves, null);
 
     /// <summary>When the current save is damaged or gone, this is the last one with which the game has started well.</summary>
-    /// <returns>Null when there is none. When all are damaged, one of them.</returns>
+    /// <returns>Null when there is none. The damaged current one when nothing can stand in for it.</returns>
     public Save? Load()
     {
         storage.KeepsCurrent = true;
@@ -30,7 +30,9 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
             if (!validator.Validate(save))
             {
                 Logger.Warning(nameof(LocalSaveService), $"{name} is damaged");
-                damaged ??= save;
+                // A first save that was only half written is no lost game.
+                if (name == LocalSaveStorage.FileName)
+                    damaged = save;
                 continue;
             }
 

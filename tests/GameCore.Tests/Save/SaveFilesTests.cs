@@ -59,15 +59,19 @@ public class SaveFilesTests
         Assert.Equal(("second", 0), (game.Word, game.Player.Asked.Count));
     }
 
-    [Fact]
-    public void A_save_that_was_only_half_written_is_no_damage()
+    [Theory]
+    [InlineData("first")]
+    [InlineData("")]
+    public void A_save_that_was_only_half_written_is_no_damage(string before)
     {
         Play("first");
         files.Write("main.state.backup", files.Read("main.state")![..40]);
+        if (before == "")
+            files.Delete("main.state");
 
         var game = new WordGame(files);
 
-        Assert.Equal(("first", 0), (game.Word, game.Player.Asked.Count));
+        Assert.Equal((before, 0), (game.Word, game.Player.Asked.Count));
     }
 
     [Fact]
