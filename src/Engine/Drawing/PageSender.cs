@@ -42,6 +42,9 @@ internal sealed class PageSender(GRContext? card)
         if (page.IsDrawn && (painting.Elapsed < timeLeft || framesPutOff >= LongestPutOff))
         {
             framesPutOff = 0;
+            // It only lacks the smaller copies. The card makes them after the painting, unmeasured, so one page a frame must do.
+            if (page.IsOnCard())
+                timeLeft = TimeSpan.Zero;
             return page.Image(card, isShrunk);
         }
 
