@@ -188,11 +188,12 @@ internal sealed class Database : IDisposable
             using (var source = Connect(path))
             using (var copy = Connect(next))
             {
-                // Whoever loses the log, or leaves it behind, has the file alone: it must hold what the copy holds.
-                Run(source, "PRAGMA wal_checkpoint");
                 source.BackupDatabase(copy);
                 SQLitePCL.raw.sqlite3_progress_handler(copy.Handle, 1000, _ => closing.IsCancellationRequested ? 1 : 0, null);
                 Check(copy);
+                // Whoever loses the log, or leaves it behind, has the file alone: it must hold what the copy holds. Players come
+                // while it is made, so this is the last step.
+                Run(source, "PRAGMA wal_checkpoint");
             }
 
             File.Move(next, CopyOf(path), overwrite: true);
