@@ -76,7 +76,7 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage features)
     {
         var (stage, defaults, chronometer, save) = (root.Stage, features.CoreDefaults(), features.Chronometer(), features.Save());
-        JSONNode.TryParse(features.VornFiles().TextByName(config.ParamsFileName), out var parameters);
+        var parameters = features.VornFiles().JsonByName(config.ParamsFileName);
         config.AdjustParams?.Invoke(parameters);
         var settings = new ClanFullSettings(
             new ClansConfiguration(config.Configuration(), deployment.ClansSecret), new ClanParams(parameters),

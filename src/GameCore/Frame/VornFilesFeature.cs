@@ -42,6 +42,14 @@ public sealed class VornFilesFeature(
         ?? Read(filename)
         ?? "";
 
+    /// <summary>Without a value when the file cannot be read, which is logged.</summary>
+    public JSONNode JsonByName(string filename)
+    {
+        if (!JSONNode.TryParse(TextByName(filename), out var json))
+            Logger.Error(Name, $"{filename} cannot be read.");
+        return json;
+    }
+
     public string? GetFileFromVorn(string filename) => getDownloaded?.Invoke(filename);
 
     /// <summary>The bytes of a downloaded file; no copy stands in for it.</summary>

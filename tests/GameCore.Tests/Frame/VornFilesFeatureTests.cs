@@ -21,6 +21,19 @@ public sealed class VornFilesFeatureTests : IDisposable
     }
 
     [Theory]
+    [InlineData("""{ "a": 1, "b": 2 }""", false)]
+    [InlineData("""{ "a": 1,, "b": 2 }""", true)]
+    [InlineData("", false)]
+    public void A_document_that_cannot_be_read_is_logged_by_its_name(string text, bool isLogged)
+    {
+        using var log = new HeardLog();
+
+        new VornFilesFeature(folder, _ => text).JsonByName("ads.json");
+
+        Assert.Equal(isLogged, log.ToString().Contains("ads.json"));
+    }
+
+    [Theory]
     [InlineData("ui.zip", "Icon", true)]
     [InlineData("ui.zip", "banner", false)]
     [InlineData("none.zip", "icon", false)]

@@ -24,7 +24,7 @@ public sealed class GameServerFeature(GameServerFeatureConfig config, Deployment
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        JSONNode.TryParse(featureStorage.VornFiles().TextByName(config.ParamsFileName), out var parameters);
+        var parameters = featureStorage.VornFiles().JsonByName(config.ParamsFileName);
         var server = deployment.Resolve(parameters["server"].TextOr(""));
         Connection = new ServerConnection(owner, server, deployment.GameSecret);
         return Ready;

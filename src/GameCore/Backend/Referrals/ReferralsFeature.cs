@@ -22,8 +22,7 @@ public sealed class ReferralsFeature(ReferalsFeatureConfig config, Deployment de
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        JSONNode.TryParse(featureStorage.VornFiles().TextByName(config.ParamsFileName), out var file);
-        var parameters = new ReferralsParameters(file);
+        var parameters = new ReferralsParameters(featureStorage.VornFiles().JsonByName(config.ParamsFileName));
         Referrals = config.UseMockModule
             ? new ReferralsModuleMock(parameters, owner.Stage.Platform.Date, new Random())
             : new ReferralsModule(parameters, deployment, featureStorage.Chronometer(), owner);

@@ -93,7 +93,7 @@ public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deploy
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        JSONNode.TryParse(featureStorage.VornFiles().TextByName(config.ParamsFileName), out var parameters);
+        var parameters = featureStorage.VornFiles().JsonByName(config.ParamsFileName);
         var server = deployment.Resolve(parameters["connection"]["server"].TextOr(""));
         connection = new ServerConnection(owner, server, parameters["package_name"].Text!, deployment.ExchangeSecret);
         (coreDefaults, chronometer) = (featureStorage.CoreDefaults(), featureStorage.Chronometer());

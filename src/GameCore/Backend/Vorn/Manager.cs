@@ -73,9 +73,8 @@ internal sealed class Manager : ISavable, IDisposable
     /// <summary>The share of a price that the store passes on.</summary>
     public float StoreTax { get; private set; }
 
-    public void ReadDefaults(string text)
+    public void ReadDefaults(JSONNode defaults)
     {
-        JSONNode.TryParse(text, out var defaults);
         purchasers = [.. defaults["purchasers"].Select(static row => new PurchaserData(row))];
         StoreTax = defaults["store_tax"].AsFloat();
         Logger.LogMessage($"Starting {State.Configuration}");

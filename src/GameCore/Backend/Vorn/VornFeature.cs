@@ -148,7 +148,7 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
         await saveManager.LoadSaveManager();
         manager = new Manager(configuration, saveManager, stage, features);
         // The remote files feature reads through this client, which therefore has its manager by now.
-        manager.ReadDefaults(features.VornFiles().TextByName(configuration.ConfigName));
+        manager.ReadDefaults(features.VornFiles().JsonByName(configuration.ConfigName));
         return await manager.VersionCheck();
     }
 }

@@ -126,8 +126,7 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         (chronometer, vorn) = (featureStorage.Chronometer(), featureStorage.Vorn());
-        if (!JSONNode.TryParse(featureStorage.VornFiles().TextByName(FileName), out defaults))
-            Logger.Error(Name, $"{FileName} cannot be read.");
+        defaults = featureStorage.VornFiles().JsonByName(FileName);
         appEvents.AddAppResumeListener(this);
         chronometer.OnChronometerUpdate += _ => CheckPause();
         return Ready;

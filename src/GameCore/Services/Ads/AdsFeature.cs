@@ -82,7 +82,7 @@ public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
         if (stage.Platform.Ads is LocalAds standIn && initOptions.AlertsRoot is { } front)
             SampleAd.Serve(standIn, front, featureStorage.Alerts(), featureStorage.GetFeature<KRGamesFeature>());
         chronometerFeature = featureStorage.Chronometer();
-        JSONNode.TryParse(featureStorage.VornFiles().TextByName(config.ParamsFileName), out var parameters);
+        var parameters = featureStorage.VornFiles().JsonByName(config.ParamsFileName);
         manager = new AdsManager(
             new AdsDefaults(parameters, config.Settings, stage), stage.Platform.Device.Country, featureStorage.AppTracking());
         manager.OnRewardedAdIsReady += isReady => OnRewardedAdIsReady.SafeInvoke(isReady);

@@ -130,7 +130,7 @@ public sealed partial class AnalyticsFeature
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         (chronometer, coreDefaults) = (featureStorage.Chronometer(), featureStorage.CoreDefaults());
-        JSONNode.TryParse(featureStorage.VornFiles().TextByName(config.ParamsFileName), out var parameters);
+        var parameters = featureStorage.VornFiles().JsonByName(config.ParamsFileName);
         foreach (var service in analytics)
             Call(service, started => started.Init(parameters[started.ConfigKey]));
         root.Object.Add(new SceneObject { Name = "~~" + Name, Components = [sender] });

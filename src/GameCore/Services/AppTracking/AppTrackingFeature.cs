@@ -104,11 +104,7 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
         return Null.Value;
     }
 
-    private JSONNode ReadParameters()
-    {
-        JSONNode.TryParse(vornFiles.TextByName(config.ParamsFileName), out var file);
-        return file;
-    }
+    private JSONNode ReadParameters() => vornFiles.JsonByName(config.ParamsFileName);
 
     private async Task<Reply<Null>> SettleConsent()
     {
