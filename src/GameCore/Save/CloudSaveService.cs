@@ -16,6 +16,9 @@ public sealed class CloudSaveService(
     /// <summary>Seconds lived in the copy that this game has written or come from; -1 when there was none.</summary>
     private const string OwnCopyKey = "cloud_copy_own";
 
+    /// <summary>In place of that number while the copy is known to be another game.</summary>
+    private const int AnotherGame = -2;
+
     private const float RegretSeconds = 300, Never = float.PositiveInfinity;
 
     /// <summary>Seconds of play until the copy may be replaced.</summary>
@@ -32,7 +35,7 @@ public sealed class CloudSaveService(
     public SaveServiceLoadPriority LoadPriority => SaveServiceLoadPriority.Cloud;
 
     /// <summary>Another game is replaced as soon as it may be. Until then a kill would lead to the same question again.</summary>
-    public bool SaveOnTimerElapse => provider.RequiresTimerCheck && preferences.Int(OwnCopyKey) != null;
+    public bool SaveOnTimerElapse => provider.RequiresTimerCheck && preferences.Int(OwnCopyKey) > AnotherGame;
 
     /// <summary>Compares the signed-in player with the one whose save this machine has.</summary>
     public SaveConnectionStatus CheckPlayerIdentifier()
@@ -78,10 +81,7 @@ public sealed class CloudSaveService(
     /// <param name="ownTime">Seconds lived in it, if this game has written it or comes from it; null for another game.</param>
     public void Settle(long? ownTime)
     {
-        if (ownTime is { } time)
-            preferences.Set(OwnCopyKey, (int)time);
-        else
-            preferences.Remove(OwnCopyKey);
+        preferences.Set(OwnCopyKey, (int)(ownTime ?? AnotherGame));
         replaceableIn = ownTime == null ? RegretSeconds : 0;
     }
 
@@ -112,7 +112,7 @@ public sealed class CloudSaveService(
         return read;
     }
 
-    /// <summary>The player is asked when the copy is another game and does not look like the local save.</summary>
+    /// <summary>The player is asked when the copy is another game.</summary>
     public async Task<SaveSelectionType> Resolve(Save localSave)
     {
         replaceableIn = Never;
@@ -126,11 +126,11 @@ public sealed class CloudSaveService(
 
         var read = await Load(default);
         var copy = validator.Validate(read.Value) ? read.Value : null;
-        // After a last save that did not reach this machine's disk there is the same progress twice, and nothing to choose.
-        var selection = copy == null || !looksAlike(localSave, copy) ? await player.ChooseSave(localSave, copy, copyTime)
-            : localSave.SaveMetaInfoOrFallback?.SaveTime < copyTime ? SaveSelectionType.ServiceIsNewer
-            : SaveSelectionType.LocalIsNewer;
-        if (!selection.TakesCopy && read.Succeeded)
+        // The number may be lost, or a kill came before it. The game's own copy shows the same progress, and no later time.
+        var isOwn = copy != null && preferences.Int(OwnCopyKey) != AnotherGame && looksAlike(localSave, copy)
+            && !(localSave.SaveMetaInfoOrFallback?.SaveTime < copyTime);
+        var selection = isOwn ? SaveSelectionType.LocalIsNewer : await player.ChooseSave(localSave, copy, copyTime);
+        if (selection != SaveSelectionType.UserSelectedService && read.Succeeded)
             Settle(selection == SaveSelectionType.LocalIsNewer ? copyTime : null);
         return selection;
     }

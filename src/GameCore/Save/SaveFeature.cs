@@ -323,7 +323,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     private void Tell(SaveSelectionType selection)
     {
-        if (selection is SaveSelectionType.UserSelectedLocal or SaveSelectionType.UserSelectedService)
+        if (selection.IsUserSelection)
             SaveChosen?.Invoke(selection == SaveSelectionType.UserSelectedService);
     }
 

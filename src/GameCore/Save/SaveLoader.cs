@@ -18,16 +18,14 @@ public enum SaveSelectionType
     LocalIsNewer = 1,
     UserSelectedLocal = 2,
     UserSelectedService = 3,
-
-    /// <summary>To the player both look alike, and the copy is the later one.</summary>
-    ServiceIsNewer = 4,
 }
 
 public static class SaveSelectionTypeExtensions
 {
     extension(SaveSelectionType selection)
     {
-        public bool TakesCopy => selection is SaveSelectionType.UserSelectedService or SaveSelectionType.ServiceIsNewer;
+        public bool IsUserSelection =>
+            selection is SaveSelectionType.UserSelectedLocal or SaveSelectionType.UserSelectedService;
     }
 }
 
@@ -64,12 +62,11 @@ public sealed class SaveLoader(SaveValidator validator, ISaveQuestions player)
     private async Task<SaveLoadResult> Follow(
         SaveSelectionType selection, Save localSave, ISaveService service, SaveLoadOptions options)
     {
-        while (selection.TakesCopy)
+        while (selection == SaveSelectionType.UserSelectedService)
         {
             var copy = (await service.Load(options)).Value;
             if (validator.Validate(copy))
-                return new SaveLoadResult(selection == SaveSelectionType.UserSelectedService ? copy.InPlaceOf(localSave) : copy,
-                    SaveStatus.Valid, selection);
+                return new SaveLoadResult(copy.InPlaceOf(localSave), SaveStatus.Valid, selection);
             // The service keeps a copy that it could not read. The choice can be made again at the next start.
             if (!await player.WantsToTryAgain())
                 selection = SaveSelectionType.None;

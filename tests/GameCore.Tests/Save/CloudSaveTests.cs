@@ -76,8 +76,10 @@ public class CloudSaveTests
         Assert.Equal("castle", again.Word);
     }
 
-    [Fact]
-    public void The_same_progress_twice_is_no_choice_and_the_later_save_goes_on()
+    [Theory]
+    [InlineData(SaveSelectionType.UserSelectedLocal, 10)]
+    [InlineData(SaveSelectionType.UserSelectedService, 60)]
+    public void A_later_copy_is_a_choice_also_when_both_show_the_same_progress(SaveSelectionType choice, int seconds)
     {
         Play(new WordGame(machine, cloud: cloud) { Word = "castle" }, 10);
         var game = new WordGame(machine, cloud: cloud);
@@ -86,10 +88,22 @@ public class CloudSaveTests
         Play(game, 50);
         obstacle.Delete();
 
-        game = new WordGame(machine, cloud: cloud);
+        game = new WordGame(machine, new TestPlayer { Choice = choice }, cloud);
+        Assert.Equal(["which save"], game.Player.Asked);
+        Assert.InRange(game.Saving.SaveManager.PrevSessionTime, seconds - 1, seconds + 2);
+        Play(game, 100);
 
-        Assert.Empty(game.Player.Asked);
-        Assert.InRange(game.Saving.SaveManager.PrevSessionTime, 59, 62);
+        // By now the game that goes on is the later one in any case.
+        Assert.Equal(["which save"], new WordGame(machine, cloud: cloud).Player.Asked);
+    }
+
+    [Fact]
+    public void Lost_preferences_raise_no_question_about_the_own_copy()
+    {
+        Play(new WordGame(machine, cloud: cloud) { Word = "castle" }, 10);
+        machine.Delete("preferences.json");
+
+        Assert.Empty(new WordGame(machine, cloud: cloud).Player.Asked);
     }
 
     [Fact]
