@@ -9,6 +9,8 @@ internal sealed class FilesFolder(string root, Configuration configuration)
 
     public void Clear() => Delete(root);
 
+    public void Clear(FilesVersion version) => Delete(ResourceDirectory(version));
+
     /// <returns>None when the version has no such file.</returns>
     public string? Find(FilesVersion version, string name) =>
         Unzipper.Below(ResourceDirectory(version), name) is { } path && File.Exists(path) ? path : null;
@@ -20,15 +22,18 @@ internal sealed class FilesFolder(string root, Configuration configuration)
     public string? DecodeFile(string file) =>
         configuration.EncryptionFiles ? TextOf(EncodedFile.Decode(file, configuration.Salt)) : null;
 
-    /// <summary>Whether every listed file is there as the backend has sent it. A changed one is removed.</summary>
+    /// <summary>Whether every listed file is there as the backend has sent it.</summary>
     public bool ValidateResources(FilesVersion version, JSONNode list)
     {
-        var isComplete = Directory.Exists(ResourceDirectory(version));
+        if (!Directory.Exists(ResourceDirectory(version)))
+            return false;
         foreach (var listed in list)
         {
-            var (path, hash) = (Find(version, listed["filename"].Text ?? ""), listed["hash"].Text ?? "");
-            LogMessage($"file: {listed["filename"].Text} | hash: {hash}");
-            var found = path != null && Read(path) is { } content ? HashOf(new MemoryStream(content), hash) : null;
+            var (name, hash) = (listed["filename"].Text ?? "", listed["hash"].Text ?? "");
+            LogMessage($"file: {name} | hash: {hash}");
+            var found = Find(version, name) is { } path && Read(path) is { } content
+                ? HashOf(new MemoryStream(content), hash)
+                : null;
             if (Security.EqualHashes(hash, found))
             {
                 LogMessage($"vorn: {hash} | file: {found} | is valid");
@@ -36,13 +41,11 @@ internal sealed class FilesFolder(string root, Configuration configuration)
             }
 
             // Names the culprit when the same files are downloaded at every start.
-            GameCore.Logger.Log(nameof(FilesFolder), $"{listed["filename"].Text}: vorn: {hash} | file: {found} | is invalid");
-            isComplete = false;
-            if (path != null)
-                Delete(path);
+            GameCore.Logger.Log(nameof(FilesFolder), $"{name}: vorn: {hash} | file: {found} | is invalid");
+            return false;
         }
 
-        return isComplete;
+        return true;
     }
 
     /// <summary>Unpacks beside the version's folder, then swaps: a failure leaves what was there. Deletes the archive.</summary>

@@ -71,8 +71,15 @@ internal sealed class FilesModule : Module, ISavable
             return false;
         var (newest, before) = (
             new FilesVersion(described["version"].AsInt(), described["player_group"].AsInt()), state.ActiveVersion);
-        var isOnDisk = !newest.IsNewerThenVersion(before)
-            && await disk.InBackground(() => files.ValidateResources(newest, described["resources_list"]));
+        var isOnDisk = false;
+        if (!newest.IsNewerThenVersion(before))
+        {
+            isOnDisk = await disk.InBackground(() => files.ValidateResources(newest, described["resources_list"]));
+            // The files belong together: until the download has come, the game uses its own copy of each.
+            if (!isOnDisk)
+                await disk.InBackground(() => files.Clear(before));
+        }
+
         if (!isOnDisk && await DownloadNextArchive(newest, described) is { Failure: { } failure })
             return failure;
         state.ActiveVersion = newest;

@@ -71,15 +71,17 @@ public sealed class RemoteFilesTests : IDisposable
     }
 
     [Fact]
-    public void An_edited_file_is_not_served_and_comes_again_with_the_next_start()
+    public void An_edited_file_is_not_served_and_takes_all_others_along_until_they_come_again()
     {
         var vorn = Start();
         File.AppendAllText(vorn.PathToFile(Prices)!, "AAAA");
         Assert.Null(vorn.GetFile(Prices));
 
         server.Faults.Set(Archive, Fault.Status500, times: 1);
-        Assert.NotNull(Start().GetFile("core_defaults.json"));
-        Assert.Equal(Cheap, Start().GetFile(Prices));
+        Assert.Null(Start().GetFile("core_defaults.json"));
+        vorn = Start();
+        Assert.Equal(Cheap, vorn.GetFile(Prices));
+        Assert.NotNull(vorn.GetFile("core_defaults.json"));
     }
 
     [Fact]
