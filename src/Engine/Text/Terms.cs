@@ -165,7 +165,7 @@ public sealed class Terms
             if (values[place] is Phrase inner)
                 words.Append(Compose(inner, speaker, letters, pictures));
             else if (values[place] is not SpriteId picture)
-                words.Append(Convert.ToString(values[place], speaker.Culture)?.Replace(Markup.Picture, ' '));
+                words.Append(Convert.ToString(values[place], CultureInfo.InvariantCulture)?.Replace(Markup.Picture, ' '));
             else if (pictures != null)
             {
                 words.Append(Markup.Picture);

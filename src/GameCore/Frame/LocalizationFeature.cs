@@ -11,17 +11,9 @@ public enum Modificator
 }
 
 /// <summary>Texts for what is no label: labels take phrases and follow the player's language by themselves.</summary>
-public sealed class LocalizationFeature : Feature
+public sealed class LocalizationFeature(Terms terms) : Feature(FeatureDependencyType.Localization, "Localization Feature")
 {
     private const string FileName = "localization.csv";
-
-    private readonly Terms terms;
-
-    public LocalizationFeature(Terms terms) : base(FeatureDependencyType.Localization, "Localization Feature")
-    {
-        this.terms = terms;
-        SetNumberFormat();
-    }
 
     /// <param name="phrase">With its values, if it has any: <c>Texts.PluralDays(5)</c>.</param>
     /// <param name="modificator">Changes the letters.</param>
@@ -40,11 +32,7 @@ public sealed class LocalizationFeature : Feature
     {
         if (files.TextByName(FileName) is { Length: > 0 } table)
             terms.Import(table);
-        SetNumberFormat();
     }
-
-    /// <summary>Amounts are written as the player's language writes numbers.</summary>
-    private void SetNumberFormat() => AmountUtils.Numbers = terms.Language.NumberFormat;
 }
 
 public static class LocalizationFeatureExtensions

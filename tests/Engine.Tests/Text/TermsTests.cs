@@ -58,6 +58,10 @@ public sealed class TermsTests : IDisposable
     }
 
     [Fact]
+    public void Numbers_have_a_decimal_point_in_every_language() => Assert.Equal(
+        "1.5", Load("key\tru\nSPEED\t{0}", "russian.tsv").Say(Phrase.Of("SPEED", 1.5), language: "ru"));
+
+    [Fact]
     public void Another_language_is_spoken_for_one_lookup_or_from_now_on_and_lends_what_it_lacks()
     {
         Load("key\tde\nYES\tJa\nTITLE\tIsland", "german.tsv");

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
 /// <summary>One upgrade in a list: its level, what the next step changes, and the buttons that buy it.</summary>
@@ -88,5 +90,5 @@ public sealed class UpgradeItemController : Column
 
     /// <summary>Tenths matter only in small numbers.</summary>
     private static string Written(double number) =>
-        number.ToString(number < 100 ? "0.#" : "0", AmountUtils.Numbers);
+        number.ToString(number < 100 ? "0.#" : "0", CultureInfo.InvariantCulture);
 }

@@ -57,7 +57,7 @@ public sealed class RewardController : Row
 
     public RewardedItem Item { get; }
 
-    public static string RewardText(double reward) => string.Create(AmountUtils.Numbers, $"+{reward:0.##}");
+    public static string RewardText(double reward) => $"+{Wording.Plain(reward)}";
 
     public void RewardTaken()
     {

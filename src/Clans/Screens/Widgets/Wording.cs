@@ -6,7 +6,7 @@ namespace Tarrowind.Clans.Screens.Widgets;
 public static class Wording
 {
     /// <summary>Never with an exponent.</summary>
-    public static string Plain(double number) => number.ToString("0.##", AmountUtils.Numbers);
+    public static string Plain(double number) => number.ToString("0.##", CultureInfo.InvariantCulture);
 
     public static string Signed(double change) => change.ToString("+#;-#;0", CultureInfo.InvariantCulture);
 

@@ -16,16 +16,6 @@ public static class AmountUtils
     [ThreadStatic]
     private static string[]? multipliers;
 
-    [ThreadStatic]
-    private static IFormatProvider? numbers;
-
-    /// <summary>How the player's language writes numbers: 1.5, or 1,5.</summary>
-    public static IFormatProvider Numbers
-    {
-        get => numbers ?? CultureInfo.InvariantCulture;
-        set => numbers = value;
-    }
-
     /// <summary>Takes the suffixes of the player's language, divided by strokes. An empty text changes nothing.</summary>
     public static void SetupMultipliersFromString(string? multipliersStr)
     {
@@ -39,7 +29,7 @@ public static class AmountUtils
     /// <param name="amount">Below a thousand, and below zero, it is shown in full.</param>
     /// <param name="truncate">Cuts off the fraction of the amount itself. What is left of it is rounded all the same.</param>
     /// <param name="format">{0} is the number, {1} the suffix.</param>
-    /// <param name="useDefaultMultipliers">Writes the same in every language.</param>
+    /// <param name="useDefaultMultipliers">Uses the built-in suffixes, not those of the player's language.</param>
     public static string ToPrettyString(
         double amount, bool truncate = false, string format = DefaultFormat, bool useDefaultMultipliers = false)
     {
@@ -53,7 +43,6 @@ public static class AmountUtils
         // Not divided by 1000: some round amounts would come out a hair too small for their suffix.
         for (; scaled >= 1000 && thousands < suffixes.Count - 1; thousands++)
             scaled *= 0.001;
-        var writing = useDefaultMultipliers ? CultureInfo.InvariantCulture : Numbers;
-        return string.Format(writing, format, scaled, suffixes[thousands]);
+        return string.Format(CultureInfo.InvariantCulture, format, scaled, suffixes[thousands]);
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarrowind.GameCore.Tests.Frame.Text;
 
 public sealed class AmountUtilsTests : IDisposable
@@ -27,15 +25,6 @@ public sealed class AmountUtilsTests : IDisposable
         Assert.Equal("2k", AmountUtils.ToPrettyString(1999.9, truncate: true));
 
     [Fact]
-    public void Has_a_comma_where_the_players_language_writes_one()
-    {
-        AmountUtils.Numbers = CultureInfo.GetCultureInfo("ru").NumberFormat;
-
-        Assert.Equal("1,23k", AmountUtils.ToPrettyString(1234));
-        Assert.Equal("1.23k", AmountUtils.ToPrettyString(1234, useDefaultMultipliers: true));
-    }
-
-    [Fact]
     public void Speaks_the_players_language_unless_it_must_be_the_same_for_everybody()
     {
         AmountUtils.SetupMultipliersFromString("| Tsd.| Mio.");
@@ -46,9 +35,5 @@ public sealed class AmountUtilsTests : IDisposable
         Assert.Equal("1.5M", AmountUtils.ToPrettyString(1.5e6, useDefaultMultipliers: true));
     }
 
-    public void Dispose()
-    {
-        AmountUtils.SetupMultipliersFromString(AmountUtils.BaseMultipliers);
-        AmountUtils.Numbers = CultureInfo.InvariantCulture;
-    }
+    public void Dispose() => AmountUtils.SetupMultipliersFromString(AmountUtils.BaseMultipliers);
 }
