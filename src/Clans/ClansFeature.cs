@@ -79,7 +79,8 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
         var parameters = features.VornFiles().JsonByName(config.ParamsFileName);
         config.AdjustParams?.Invoke(parameters);
         var settings = new ClanFullSettings(
-            new ClansConfiguration(config.Configuration(), deployment.ClansSecret), new ClanParams(parameters),
+            new ClansConfiguration(config.Configuration(), deployment.ClansSecret, stage.Library.Terms.Has),
+            new ClanParams(parameters),
             defaults.SoftCurrencyIconPack, defaults.HardCurrencyIconPack, defaults.ScoreIconPack, defaults.SubscriptionSprites);
 
         var behaviour = new ConnectionBehaviour(this);

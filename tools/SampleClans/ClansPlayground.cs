@@ -173,7 +173,9 @@ public sealed class ClansPlayground : SceneObject
         }
 
         SamplePlayer player = null!;
-        var core = new ClanCore(Core.Settings with { configuration = new(ReadConfiguration(), config.Deployment.ClansSecret) },
+        var configuration =
+            new ClansConfiguration(ReadConfiguration(), config.Deployment.ClansSecret, Stage.Library.Terms.Has);
+        var core = new ClanCore(Core.Settings with { configuration = configuration },
             Core.Services with
             {
                 Send = ClansFeature.SenderTo($"{Server.Address}/clans", machine),

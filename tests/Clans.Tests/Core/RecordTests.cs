@@ -8,7 +8,8 @@ namespace Tarrowind.Clans.Tests.Core;
 
 public sealed class RecordTests
 {
-    private static readonly ClansConfiguration shipped = new(ClansFeatureConfig.ShippedConfiguration(), "");
+    private static readonly Engine.Text.Terms terms = new Library(Library.Folder, DeviceScreen.SmallestStep).Terms;
+    private static readonly ClansConfiguration shipped = new(ClansFeatureConfig.ShippedConfiguration(), "", terms.Has);
 
     [Fact]
     public void A_reloaded_clan_keeps_its_members_records_and_what_the_reply_leaves_out()
@@ -60,8 +61,7 @@ public sealed class RecordTests
     [InlineData("en", "09:00:01 01.07")]
     [InlineData("ru", "09:00:01 07.01")]
     public void A_message_is_dated_in_the_order_of_the_players_language(string language, string expected) => Assert.Equal(
-        expected, new Library(Library.Folder, DeviceScreen.SmallestStep).Terms.Say(
-            ValidateHelper.ToMessageDate(new DateTime(2030, 1, 7, 9, 0, 1)), language: language));
+        expected, terms.Say(ValidateHelper.ToMessageDate(new DateTime(2030, 1, 7, 9, 0, 1)), language: language));
 
     [Fact]
     public void Flags_are_listed_with_the_special_and_the_important_ones_first()
@@ -75,6 +75,15 @@ public sealed class RecordTests
         Assert.Equal(("any", "unk"), (countries[0].Name, countries[1].Name));
         Assert.Equal(("de", null, "unk"), (countries["DE"]?.Name, countries["aq"], countries.FlagOrDefault("aq").Name));
     }
+
+    [Theory]
+    [InlineData("tw", "Taiwan")]
+    [InlineData("AQ", "Antarctica")]
+    [InlineData("zz", "Not set")]
+    [InlineData("PROMPT_YES", "Not set")]
+    [InlineData(null, "Not set")]
+    public void A_country_without_a_flag_has_its_name_and_an_unknown_one_has_none(string? code, string expected) =>
+        Assert.Equal(expected, terms.Say(shipped.Countries.NameOf(code)));
 
     [Fact]
     public void Standings_are_ordered_by_score_then_by_who_got_there_first_and_never_go_back_in_time()

@@ -150,7 +150,7 @@ public sealed class WireTests : ClansTest
     }
 
     private ServerConnection Answering(string reply) =>
-        new(new ClansConfiguration(JSONNode.Object(), "secret"), (path, form, _) =>
+        new(new ClansConfiguration(JSONNode.Object(), "secret", static _ => false), (path, form, _) =>
         {
             sent.Add($"{path} {string.Join(' ', form.Names.Select(Written))}");
             return Task.FromResult<Reply<JSONNode>>(JSONNode.Parse(reply));

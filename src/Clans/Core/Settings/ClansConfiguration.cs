@@ -2,7 +2,8 @@ namespace Tarrowind.Clans;
 
 /// <summary>The settings that come with the game: <c>content/clans/configuration.json</c>.</summary>
 /// <param name="secret">Signs requests. Never to be logged or shown.</param>
-public sealed class ClansConfiguration(JSONNode json, string secret)
+/// <param name="hasText">Whether there is a text with this key.</param>
+public sealed class ClansConfiguration(JSONNode json, string secret, Func<string, bool> hasText)
 {
     public string Secret => secret;
 
@@ -14,7 +15,7 @@ public sealed class ClansConfiguration(JSONNode json, string secret)
 
     public PredefinedIconsContainer ClanIcons { get; } = new(json["clan_icons"]);
 
-    public CountriesContainer Countries { get; } = new(json["countries"]);
+    public CountriesContainer Countries { get; } = new(json["countries"], hasText);
 
     public EmojiSpritesConfig EmojiSpritesConfig { get; } = new(json["emoji"]);
 

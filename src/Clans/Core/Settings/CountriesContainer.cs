@@ -9,9 +9,13 @@ public sealed class CountriesContainer
     public const int DefaultCountryIndex = 1;
 
     private readonly CountryFlag[] countries;
+    private readonly Func<string, bool> hasText;
 
-    public CountriesContainer(JSONNode json)
+    /// <param name="json">Has the codes of the flags.</param>
+    /// <param name="hasText">Whether there is a text with this key.</param>
+    public CountriesContainer(JSONNode json, Func<string, bool> hasText)
     {
+        this.hasText = hasText;
         (AnyCountry, DefaultCountry) = (json["any"].TextOr("any"), json["default"].TextOr("unk"));
         countries = Sort(json["codes"].Select(static code => code.TextOr("")).Union([AnyCountry, DefaultCountry])
             .Select(code => new CountryFlag(code, new SpriteId($"{json["folder"].Text}/{code}"))), []);
@@ -40,8 +44,9 @@ public sealed class CountriesContainer
     /// <summary>Countries without a flag of their own show that of the unknown one.</summary>
     public CountryFlag FlagOrDefault(string? country) => this[country] ?? countries[DefaultCountryIndex];
 
-    /// <summary>Only codes of the list have a name: a server may send any text as a country.</summary>
-    public Phrase NameOf(string? country) => Phrase.Of(FlagOrDefault(country).Name);
+    /// <summary>More countries have a name than a flag. A server may send any text: one without a name is unknown.</summary>
+    public Phrase NameOf(string? country) =>
+        Phrase.Of(country?.ToLowerInvariant() is { } code && hasText(code) ? code : DefaultCountry);
 
     public bool IsAnyCountryFlag(string? country) => country == AnyCountry;
 

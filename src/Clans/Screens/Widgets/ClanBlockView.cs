@@ -20,6 +20,8 @@ public class ClanBlockView : Row
         Padding = new Borders(6, 0, 7, 2);
         CountryLine.Add(placeText);
         ScoreText.Style = figures;
+        // The name of a country is cut off before the score shrinks.
+        ScoreText.MinWidth = 34;
         var details = new Row { Spacing = 8, Children = [CountryLine, MembersLine, ScoreLine] };
         Children = [Emblem, new Column { FlexibleWidth = 1, Align = Align.Left, Spacing = 2, Children = [TitleLine, details] }];
     }
