@@ -49,7 +49,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
     private static PanelAction Enter(Clickable door, Func<House> house) =>
         new(() => Walls(house()), _ => door.Click());
 
-    private static Target Walls(House house) => Target.Box(house.Walls);
+    private static Target? Walls(House house) => house.IsRunning ? Target.Box(house.Walls) : null;
 
     private static Target? Usable(Clickable? button) =>
         button is { IsRunning: true, IsInteractable: true } ? Target.Box(button) : null;
@@ -87,7 +87,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
             () => Sells(Town.Wall, UpgradeType.Wall, Payment.Gold)),
         Entrance("GoldMineUnlockedPanel", "OpenMine", Town.Mine.Door, () => Town.Scenery.Mine, () => Town.Mine.IsUnlocked),
         Entrance("FortuneUnlockedPanel", "OpenFortune", Town.Fortune.Door, () => Town.Scenery.Tent,
-            () => world.Fortune.IsOpen && world.Fortune.State.FreeSpins > 0),
+            () => world.Fortune.State.FreeSpins > 0),
         new("FortunePanel/Tent", () => Walls(Town.Scenery.Tent)),
         Pressable("ArtifactsUnlockedPanel", "OpenArtifacts",
             () => Side(city.ArtifactsButton) is { } side && HasHelmetToWear() ? side : null),

@@ -32,10 +32,6 @@ public class TownTests
     [InlineData("barracks", 2, 0, ScreenType.Barracks)]
     [InlineData("gate", 2, 0, null)]
     [InlineData("gate", 2, 1, ScreenType.Wall)]
-    [InlineData("mine", 3, 1, null)]
-    [InlineData("mine", 4, 0, ScreenType.GoldMine)]
-    [InlineData("tent", 5, 0, null)]
-    [InlineData("tent", 6, 0, ScreenType.FortuneWheel)]
     [InlineData("artifacts", 12, 0, null)]
     [InlineData("artifacts", 13, 0, ScreenType.Artifact)]
     [InlineData("map", 20, 0, null)]
@@ -52,11 +48,25 @@ public class TownTests
         if (place is "artifacts" or "map")
             Tap(place == "map" ? city.MapButton : city.ArtifactsButton);
         else
-            Tap(Building(place switch { "barracks" => Look.Barracks, "gate" => Look.Gate, "mine" => Look.Mine, _ => Look.FortuneTent }));
+            Tap(Building(place == "barracks" ? Look.Barracks : Look.Gate));
 
         Assert.Equal(opened, Screens.Current?.Type);
         Assert.Equal(opened == null, city.All<Tooltip>().Any());
         Assert.Empty(library.Problems.Found);
+    }
+
+    [Theory]
+    [InlineData(3, false, false)]
+    [InlineData(4, true, false)]
+    [InlineData(5, true, false)]
+    [InlineData(6, true, true)]
+    public void Mine_and_tent_stand_in_the_town_from_their_wave_on(int wave, bool hasMine, bool hasTent)
+    {
+        Arrive(wave, static world => world.Fortune.State.FreeSpins = 1);
+
+        var seen = city.Town.All<Picture>().Select(static picture => picture.Sprite).ToHashSet();
+        Assert.Equal((hasMine, hasTent), (seen.Contains(Look.Mine), seen.Contains(Look.FortuneTent)));
+        Assert.Equal((hasMine, hasTent), (city.Town.Mine.IsRunning, city.Town.Fortune.IsRunning));
     }
 
     [Theory]

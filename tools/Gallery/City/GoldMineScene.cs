@@ -2,12 +2,11 @@ using Tarrowind.GameCore.Services;
 
 namespace Tarrowind.Gallery.City;
 
-/// <summary>The gold mine from locked to fully built.</summary>
+/// <summary>The gold mine from the town before it to fully built.</summary>
 public sealed class GoldMineScene : TownScene
 {
     public GoldMineScene() : base(wave: 3)
     {
-        Step("knock too early", () => City.Town.Mine.Door.Click());
         Step("come back a wave later", () =>
         {
             (Now, Player.Battles.CastleTakeMoneyTimes[1]) = (3 * Hour, Hour);

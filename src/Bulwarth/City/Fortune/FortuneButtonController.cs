@@ -1,6 +1,9 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
 
-/// <summary>The way into the tent of the wheel, with the number of free spins and the lamps that count to the next.</summary>
+/// <summary>
+/// The way into the tent of the wheel, with the number of free spins and the lamps that count to the next. Hidden until the
+/// wheel can be turned.
+/// </summary>
 public sealed class FortuneButtonController : Widget, IUpdate
 {
     private readonly FortuneManager fortune;
@@ -9,20 +12,18 @@ public sealed class FortuneButtonController : Widget, IUpdate
     public FortuneButtonController(WorldManagers world, Action open)
     {
         fortune = world.Fortune;
-        var locked = Tooltip.Locked(FortuneManager.UnlockWave);
-        locked.Position = new Vector2(0, 56);
+        Active = fortune.IsOpen;
         Children =
         [
-            Door = new Clickable(fortune.IsOpen ? open : locked.Appear)
+            Door = new Clickable(open)
             {
                 Size = new Vector2(52), TakesHits = false, Components = [new TapticController()],
             },
             counter,
             new FortuneProgressController(fortune, world.Config.data.fortune.wavesInterval)
             {
-                Position = new Vector2(0, -23), Active = fortune.IsOpen,
+                Position = new Vector2(0, -23),
             },
-            locked,
         ];
     }
 
@@ -33,7 +34,7 @@ public sealed class FortuneButtonController : Widget, IUpdate
 
     public void Update()
     {
-        if (fortune.IsOpen && counter.Count != fortune.State.FreeSpins)
+        if (counter.Count != fortune.State.FreeSpins)
             counter.Count = fortune.State.FreeSpins;
     }
 }

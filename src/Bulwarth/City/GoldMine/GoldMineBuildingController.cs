@@ -1,12 +1,11 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers.GoldMine;
 
-/// <summary>The mine as the town shows it: a badge with its upgrades, and a bar with its gold.</summary>
+/// <summary>The mine as the town shows it: a badge with its upgrades, and a bar with its gold. Hidden until it opens.</summary>
 public sealed class GoldMineBuildingController : BuildingWithCounter, IUpdate
 {
     private readonly GoldMines mines;
     private readonly BattleSaveState battles;
     private readonly Action open;
-    private readonly Tooltip locked;
     private readonly Bar bar = new(BarLook.Normal) { Width = 88, Position = new Vector2(-36, -74), TakesHits = false };
     private readonly Label amount = new() { Style = Theme.Bright(10) with { OutlineWidth = 1, Drop = 0 }, Floating = true };
     private (double Mined, double Capacity) shown = (-1, 0);
@@ -17,19 +16,13 @@ public sealed class GoldMineBuildingController : BuildingWithCounter, IUpdate
         mines = world.Mines;
         battles = world.Battles;
         this.open = open;
-        bar.Active = IsUnlocked;
+        Active = IsUnlocked;
         bar.Add(amount);
         bar.Add(new Picture(Sprites.Icons.Gold) { Floating = true, Width = 21, Anchor = Anchor.Left.Astride });
         Add(bar);
-        locked = Add(Tooltip.Locked(world.Config.data.mine.unlockLevel));
-        locked.Position = new Vector2(-40, 14);
     }
 
-    public void Update()
-    {
-        if (IsUnlocked)
-            UpdateProgress();
-    }
+    public void Update() => UpdateProgress();
 
     public void UpdateProgress()
     {
@@ -51,11 +44,5 @@ public sealed class GoldMineBuildingController : BuildingWithCounter, IUpdate
 
     public override SpriteId SpriteIn(TownLook look) => look.Mine;
 
-    protected override void TryOpenScreen()
-    {
-        if (IsUnlocked)
-            open();
-        else
-            locked.Appear();
-    }
+    protected override void TryOpenScreen() => open();
 }

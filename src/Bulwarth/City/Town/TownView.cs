@@ -72,7 +72,7 @@ public sealed class TownView : Widget, IUpdate
         OpenDoors();
     }
 
-    /// <summary>A tap on a building does what a tap on its sign does.</summary>
+    /// <summary>A tap on a building does what a tap on its sign does. Mine and tent appear together with their signs.</summary>
     private void OpenDoors()
     {
         Open(Scenery.Barracks, Barracks.Door);
@@ -80,6 +80,7 @@ public sealed class TownView : Widget, IUpdate
         Open(Scenery.Gate, Wall.Door);
         Open(Scenery.Mine, Mine.Door);
         Open(Scenery.Tent, Fortune.Door);
+        (Scenery.Mine.Active, Scenery.Tent.Active) = (Mine.Active, Fortune.Active);
 
         static void Open(SceneObject building, Clickable door) =>
             building.AddComponent(new PointerEvents()).onClick.Subscribe(_ => door.Click());

@@ -15,7 +15,7 @@ public sealed class FortuneManager(
     public const int FirstArtifactId = 8;
 
     /// <summary>The first wave before which the wheel can be turned.</summary>
-    public const int UnlockWave = 6;
+    private const int UnlockWave = 6;
 
     /// <summary>After this many victories the wheel asks for attention once.</summary>
     private const int ReminderLevel = 10;
