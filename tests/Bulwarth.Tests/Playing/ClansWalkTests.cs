@@ -8,7 +8,7 @@ namespace Tarrowind.Bulwarth.Tests.Playing;
 
 public sealed class ClansWalkTests : IDisposable
 {
-    private const int Crystals = 100;
+    private const int Crystals = 100, FirstStickerPrice = 10;
 
     private readonly ClansGame game = new(Crystals);
 
@@ -23,7 +23,7 @@ public sealed class ClansWalkTests : IDisposable
         game.Server.Peers.Referrals.AddInstallation(game.Clans.State.Game.PlayerId, friend);
         Player.Join("Night Owls");
         Player.Write("Good evening, owls!");
-        Player.SendSticker();
+        Player.BuyAndSendSticker();
         Assert.Contains(Player.InReach<StickerMessage>(), static message => message.All<ChatBubble>().Single().IsOwn);
         TalkToTheWorld();
         SeeTheTops();
@@ -39,7 +39,8 @@ public sealed class ClansWalkTests : IDisposable
 
         var prices = game.Clans.Params;
         Assert.Equal(
-            Crystals - prices.createClanCost.Value - prices.updateClanCost.Value - prices.updatePlayerCost.Value
+            Crystals - FirstStickerPrice
+            - prices.createClanCost.Value - prices.updateClanCost.Value - prices.updatePlayerCost.Value
             + game.Clans.Services.Referrals()!.InviteReward,
             (double)game.World.Shopping.State.Crystals);
     }

@@ -74,9 +74,11 @@ internal sealed class Clansman(HeadlessHost host)
         Assert.Equal("", InReach<Field>().Single().Text);
     }
 
-    public void SendSticker()
+    public void BuyAndSendSticker()
     {
         Tap(Sprites.Clans.Icons.Smile);
+        Tap(InReach<StickerButton>().First());
+        Tap(InReach<PriceButton>().Single());
         Tap(InReach<StickerButton>().First());
     }
 

@@ -677,7 +677,7 @@ public sealed class ChatTests : ClansTest
     {
         Open();
         var storage = World.Core.State.StickersStorage!;
-        foreach (var sticker in storage.StickersDictionary!.Keys.Where(id => !storage.CheckStickerOwned(id)).Take(4).ToList())
+        foreach (var sticker in storage.StickersDictionary!.Keys.Take(8).ToList())
             Host.Await(storage.TryBuySticker(sticker));
         Tap(Feed, Sprites.Clans.Icons.Smile);
         var panel = World.All<StickerPanelController>().Single();

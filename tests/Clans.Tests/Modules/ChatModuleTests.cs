@@ -16,14 +16,15 @@ public sealed class ChatModuleTests : ClansTest
         var (bob, stickers) = (players[1], players[1].State.StickersStorage!);
         while (stickers.GetStickerData("cheers") == null)
             await Pause(0.1f);
-        Assert.Equal(4, stickers.StickersDictionary!.Keys.Count(stickers.CheckStickerOwned));
+        Assert.DoesNotContain(stickers.StickersDictionary!.Keys, stickers.CheckStickerOwned);
 
-        bob.Game.Crystals = 30;
+        bob.Game.Crystals = 35;
         await Succeeds(stickers.TryBuySticker("fiery"));
         await Fails(1, stickers.TryBuySticker("fiery"));
         await Fails(-1, stickers.TryBuySticker("hug"));
-        Assert.Equal((5, false), (bob.Game.Crystals, stickers.CheckStickerOwned("hug")));
-        Assert.Equal([Texts.ChatStickerBuy.Text, Texts.ChatStickerBuyError.Text], bob.Told);
+        await Succeeds(stickers.TryBuySticker("well-done"));
+        Assert.Equal((0, false), (bob.Game.Crystals, stickers.CheckStickerOwned("hug")));
+        Assert.Equal([Texts.ChatStickerBuy.Text, Texts.ChatStickerBuyError.Text, Texts.ChatStickerBuy.Text], bob.Told);
 
         await Succeeds(bob.Core.SendSticker("fiery"));
         Assert.True(

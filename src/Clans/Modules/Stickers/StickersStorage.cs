@@ -28,7 +28,6 @@ public sealed class StickersStorage : ClanModule
             OnStickersUpdated?.Invoke();
         };
         cache.LoadStickerBundles();
-        core.State.OnUserRegistered += GiveStarters;
     }
 
     /// <summary>Packs have loaded, or a sticker was gained or sent.</summary>
@@ -129,13 +128,6 @@ public sealed class StickersStorage : ClanModule
         : GetStickerData(stickerId) == null ? $"Sticker with id:{stickerId} not find!"
         : CheckStickerOwned(stickerId) ? "Sticker already bought!"
         : null;
-
-    /// <summary>So that a newcomer does not find every sticker locked. The registration saves them.</summary>
-    private void GiveStarters()
-    {
-        foreach (var id in core.Configuration.Section("starter_stickers"))
-            Own(GetOwnedSticker(id.TextOr("")) ?? new OwnedSticker(id.TextOr("")));
-    }
 
     private void Own(OwnedSticker sticker)
     {
