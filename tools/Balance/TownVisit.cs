@@ -34,7 +34,7 @@ internal static class TownVisit
         return
         [
             .. BoosterShop.Permanent.Where(booster =>
-                shop.Stock(booster) > 0 && (takesAll || shop.UnlockWave(booster) == wave)),
+                shop.IsOpen(booster) && shop.Stock(booster) > 0 && (takesAll || shop.UnlockWave(booster) == wave)),
         ];
     }
 

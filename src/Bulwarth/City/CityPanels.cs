@@ -179,7 +179,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
             return null;
 
         for (var i = 0; i < tent.Boosters.Count; i++)
-            if (tent.Boosters[i] is { Selected: false } slot && slot.Booster == booster && slot.HasBooster())
+            if (tent.Boosters[i] is { Selected: false, Unlocked: true } slot && slot.Booster == booster && slot.HasBooster())
                 return Target.Box(slot);
         return null;
     }

@@ -141,9 +141,57 @@ public class DepartureTests
         Assert.Equal(expected, string.Join(' ', all.Select(world.Boosters.Stock)));
     }
 
+    /// <param name="expected">The wave in which each can be taken along.</param>
+    [Theory]
+    [InlineData(5, 0, "12 13 14", "12 13 14")]
+    [InlineData(5, 1, "12 13 14", "5 5 5")]
+    [InlineData(12, 0, "12 13 14", "12 13 14")]
+    [InlineData(12, 1, "12 13 14", "12 13 14")]
+    [InlineData(13, 1, "12 13 14", "13 13 14")]
+    [InlineData(45, 0, "12 13 14", "45 45 45")]
+    [InlineData(5, 0, "12 12 12", "12 13 13")]
+    [InlineData(5, 0, "12 13 13", "12 13 14")]
+    public void A_booster_waits_for_its_wave_unless_it_is_owned_and_never_comes_where_an_earlier_one_is_introduced(
+        int wave, int owned, string introduced, string expected)
+    {
+        var all = Bulwarth.World.Shopping.BoosterShop.Permanent;
+        var waves = introduced.Split(' ').Select(int.Parse).ToArray();
+        var world = new WorldManagers(TestConfiguration.Load((main, _, _) =>
+        {
+            foreach (var (booster, place) in all.Select(static (booster, place) => (booster, place)))
+                main["collections"]["boosters"][(int)booster]["unlock_wave"] = waves[place];
+        })) { Battles = { Level = wave - 1 } };
+        foreach (var booster in all)
+            world.Battles.IncrementBooster(booster, owned);
+
+        var opening = all.Select(world.Boosters.OpeningWave).ToArray();
+
+        Assert.Equal(expected, string.Join(' ', opening));
+        foreach (var (booster, opens) in all.Zip(opening))
+        {
+            world.Battles.Level = opens - 1;
+            Assert.True(world.Boosters.IsOpen(booster));
+        }
+    }
+
+    [Fact]
+    public void A_locked_booster_tells_its_wave_and_is_neither_taken_nor_sold()
+    {
+        var player = new Customer(wave: 13, crystals: 8);
+        player.World.Battles.BoosterSuperDamageAmount = 1;
+        ToBattle(player);
+        var slot = player.Screens.SelectBooster.Boosters[2];
+
+        player.DoubleClick(slot);
+        player.Tap(slot.ActionButton);
+
+        Assert.Equal((ScreenType.SelectBooster, false), (player.Sees, slot.Selected));
+        Assert.Contains(slot.All<TextLine>(), static line => line.Text == Texts.LockedUntil(14));
+    }
+
     [Theory]
     [InlineData(15, 0)]
-    [InlineData(12, 2)]
+    [InlineData(13, 0)]
     public void An_empty_slot_leads_to_the_boosters_of_the_store_and_back(int wave, int slot)
     {
         var player = new Customer(wave, crystals: 8);

@@ -11,6 +11,8 @@ public sealed class BoosterItemController : Clickable, IUpdate
     private readonly Badge count = new() { Scale = new Vector2(1.15f) };
     private readonly Picture mark = new() { Width = 14 };
     private readonly Row markPlate;
+    private readonly Widget lockedState;
+    private readonly TextLine lockedUntil = new(new TextStyle(10, Weight.Black) { Color = Theme.Cream });
     private readonly Particles sparkles = new(Effects.Sparkles) { Position = new Vector2(Middle, 90) };
     private int shownStock;
 
@@ -32,6 +34,18 @@ public sealed class BoosterItemController : Clickable, IUpdate
             new Showcase(new Vector2(98, 76), BoosterViewConfig.Color(booster), icon).At(Middle, 90),
             new TextLine(Theme.Name with { Size = 11.5f }, BoosterViewConfig.Name(booster)) { MaxWidth = 100 }.At(Middle, 42.5f),
             ActionButton = new Button(default, Toggle) { Size = new Vector2(92, 29) }.At(Middle, 19),
+            lockedState = new Pill(Theme.Locked, radius: 10)
+            {
+                Anchor = Anchor.Fill,
+                Children =
+                [
+                    new Picture(Sprites.Icons.Lock) { Floating = true, Width = 44 }.At(Middle, 90),
+                    new Pill(Theme.Outline.WithAlpha(0.82f))
+                    {
+                        Floating = true, Size = new Vector2(98, 27), Padding = new Borders(7, 0, 7, 0), Children = [lockedUntil],
+                    }.At(Middle, 19),
+                ],
+            },
             count.At(102, 127),
             markPlate.At(102, 127),
             sparkles,
@@ -39,6 +53,9 @@ public sealed class BoosterItemController : Clickable, IUpdate
     }
 
     public BoosterType Booster { get; }
+
+    /// <summary>It can be taken along, or else bought.</summary>
+    public bool Unlocked { get; private set; }
 
     /// <summary>It goes into the battle. The battle itself takes it from the stock.</summary>
     public bool Selected { get; private set; }
@@ -54,7 +71,7 @@ public sealed class BoosterItemController : Clickable, IUpdate
     public void Checkout()
     {
         boosters.GiveFirst(Booster);
-        Selected &= HasBooster();
+        Selected &= HasBooster() && boosters.IsOpen(Booster);
         UpdateState();
     }
 
@@ -89,9 +106,12 @@ public sealed class BoosterItemController : Clickable, IUpdate
     public void UpdateState()
     {
         shownStock = GetBoostersAmount();
+        Unlocked = Interactable = ActionButton.Active = boosters.IsOpen(Booster);
+        lockedState.Active = !Unlocked;
+        lockedUntil.Text = Texts.LockedUntil(boosters.OpeningWave(Booster));
         card.Sprite = Selected ? Sprites.GetReady.SlotTaken : Sprites.GetReady.Slot;
         count.Count = Selected ? 0 : shownStock;
-        markPlate.Active = Selected || shownStock < 1;
+        markPlate.Active = Unlocked && (Selected || shownStock < 1);
         mark.Sprite = Selected ? Sprites.Icons.TickWhite : Sprites.Icons.Plus;
         var (words, look, sign) =
             Selected ? (Texts.SelectBoostersPutBack, ButtonLook.Wood, default)

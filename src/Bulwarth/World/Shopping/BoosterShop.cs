@@ -15,6 +15,18 @@ public sealed class BoosterShop(
 
     public int Stock(BoosterType booster) => save.GetBoosterAmount(booster);
 
+    /// <summary>The first wave, from the coming one on, into which the player can take it.</summary>
+    public int OpeningWave(BoosterType booster)
+    {
+        // An owned one does not wait for its own wave. But where another one is introduced, those after that stay behind.
+        var wave = Stock(booster) > 0 ? save.Wave : Math.Max(save.Wave, UnlockWave(booster));
+        while (Permanent.TakeWhile(other => other != booster).Any(earlier => UnlockWave(earlier) == wave))
+            wave++;
+        return wave;
+    }
+
+    public bool IsOpen(BoosterType booster) => OpeningWave(booster) == save.Wave;
+
     /// <returns>Whether the player has one more now. If not, nothing has changed.</returns>
     public bool Buy(BoosterType booster)
     {
