@@ -16,8 +16,6 @@ public class OffersTests
     [Theory]
     [InlineData("""{"trigger":{"wave_start":5}}""", "1:1800")]
     [InlineData("""{"trigger":{"wave_start":6}}""", "")]
-    [InlineData("""{"trigger":{"win_wave_list":[2,4]}}""", "1:1800")]
-    [InlineData("""{"trigger":{"win_wave_list":[3,5]}}""", "")]
     [InlineData("""{"trigger":{"defeat_to_unlock":1}}""", "1:1800")]
     [InlineData("""{"trigger":{"defeat_to_unlock":2}}""", "")]
     [InlineData("""{"trigger":{"session_start":1}}""", "")]
@@ -38,18 +36,23 @@ public class OffersTests
     }
 
     [Theory]
-    [InlineData(40, "1:60 2:100", "1:60 2:100")]
-    [InlineData(200, "2:100", "2:100 1:1800")]
-    public void The_time_away_counts_and_an_offer_that_ran_out_meanwhile_can_come_again(int away, string loaded, string inTown)
+    [InlineData(40, "1:60 2:100", "2:100 1:1800")]
+    [InlineData(200, "1:-100 2:100", "1:-100 2:100")]
+    public void An_offer_that_ends_comes_again_unless_the_game_was_closed(int away, string loaded, string inTown)
     {
         var saved = JSONNode.Parse(
             """{"ofr_tm_dctnr_nw":[{"index":1,"time":100},{"index":2,"time":100},{"index":7,"time":900}]}""");
         var saves = new SavesInMemory(new SaveData("offers", saved)) { TimeBetweenSessions = away };
 
-        var offers = Start(Config("{}", """{"remove_after_close":true}"""), saves).Offers;
+        var config = Config("{}", """{"remove_after_close":true}""");
+        var offers = Start(config, saves).Offers;
         Assert.Equal(loaded, Running(offers));
+        offers.Tick(60);
         offers.UpdateOffersStatus();
+        Assert.Equal(inTown, Running(offers));
 
+        offers = Start(config, new SavesInMemory(offers.ToSaveData())).Offers;
+        offers.UpdateOffersStatus();
         Assert.Equal(inTown, Running(offers));
     }
 

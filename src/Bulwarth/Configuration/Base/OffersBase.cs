@@ -16,10 +16,7 @@ public enum OfferType
 /// <summary>A bargain for a limited time, and what makes it appear.</summary>
 public sealed class OffersBase : BaseEntity
 {
-    /// <summary>The offer begins only while the latest victory on the way is one of these.</summary>
-    public readonly int[]? winWaveList;
-
-    public readonly int[]? defeatWaveList;
+    public readonly int[]? winWaveList, defeatWaveList;
 
     /// <summary>Lost battles in one wave.</summary>
     public readonly int defeatToUnlock;

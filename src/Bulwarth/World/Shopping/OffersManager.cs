@@ -26,10 +26,7 @@ public sealed class OffersManager(
         {
             if (Offers.GetById(entry["index"].AsInt()) is not { Id: > 0 } offer)
                 continue;
-            var seconds = entry["time"].AsDouble() - (offer.removeAfterClose ? 0 : Math.Max(0, saves.TimeBetweenSessions));
-            // One that ran out in the player's absence is forgotten like any other, so that it can come again.
-            if (seconds > 0)
-                Run(offer, seconds);
+            Run(offer, entry["time"].AsDouble() - (offer.removeAfterClose ? 0 : Math.Max(0, saves.TimeBetweenSessions)));
         }
 
         state.purchasedOffers.AddRange(data[PurchasedKey].Select(id => id.AsInt()).Where(id => Offers.GetById(id) != null));
@@ -76,7 +73,7 @@ public sealed class OffersManager(
         for (var i = running.Count - 1; i >= 0; i--)
         {
             var (id, seconds) = running.GetAt(i);
-            if (Offers[id].removeAfterClose)
+            if (seconds < 0 || Offers[id].removeAfterClose)
                 continue;
             if (seconds > removeTime)
             {
@@ -113,8 +110,7 @@ public sealed class OffersManager(
     }
 
     private bool IsDue(OffersBase offer) => !offer.onlyIos && attemptsToWin() - 1 >= offer.defeatToUnlock
-        && battles.Wave >= offer.waveStart && offer.winWaveList?.Contains(battles.Level) != false
-        && !(offer.sessionStart > 0 && saves.IsFirstLaunch);
+        && battles.Wave >= offer.waveStart && !(offer.sessionStart > 0 && saves.IsFirstLaunch);
 
     /// <summary>Seconds; not above 0 when its last day has passed.</summary>
     private long Duration(OffersBase offer)

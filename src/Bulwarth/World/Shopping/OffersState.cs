@@ -2,7 +2,10 @@ namespace Tarrowind.Bulwarth.World.Shopping;
 
 public sealed class OffersState
 {
-    /// <summary>Seconds left by the id of each running offer, in the order in which they began.</summary>
+    /// <summary>
+    /// Seconds left by the id of each running offer, in the order in which they began. Below 0 it ran out while the game was
+    /// closed, and never begins again.
+    /// </summary>
     public readonly Utilities.Collections.OrderedDictionary<int, double> offerTimeDictionary = new();
 
     public readonly List<int> purchasedOffers = [];
@@ -10,7 +13,7 @@ public sealed class OffersState
     /// <summary>An offer has begun that the player has not been shown yet.</summary>
     public bool IsFirstOfferAppear { get; set; }
 
-    /// <summary>0 for an offer that does not run.</summary>
+    /// <summary>Not above 0 for an offer that does not run.</summary>
     public double SecondsLeft(OffersBase offer) =>
         offerTimeDictionary.ContainsKey(offer.Id) ? offerTimeDictionary.GetValueByKey(offer.Id) : 0;
 
