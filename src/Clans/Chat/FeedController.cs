@@ -262,6 +262,8 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             }
 
             rows.AddPage(page.Value!);
+            if (isQuiet)
+                rows.Continue(feed!);
             newest = page.Value!.Select(static item => item.id).Append(newest).Max();
         }
         while (reloading && rows.Rows.Count < MinReloadMessagesCount && !rows.PagesEnded);

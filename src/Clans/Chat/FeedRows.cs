@@ -13,7 +13,10 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
     private const int MaxPagesWithoutNews = 25;
 
     private readonly List<FeedItem<T>?> rows = [];
-    private readonly HashSet<long> known = [];
+
+    /// <summary>All that the pages hold, also what has no row.</summary>
+    private readonly OrderedDictionary<long, FeedItem<T>> known = [];
+
     private int pagesWithoutNews;
     private bool isPastNews;
 
@@ -30,7 +33,7 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
         foreach (var item in items)
         {
             // Pages are counted from the newest item, so whatever was written meanwhile pushes known ones into the next page.
-            if (!known.Add(item.id))
+            if (!known.TryAdd(item.id, item))
                 continue;
 
             // The newest item that was seen may be missing: the filters hide it, or it has been deleted.
@@ -48,5 +51,17 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
         Page++;
         pagesWithoutNews = known.Count > knownBefore ? 0 : pagesWithoutNews + 1;
         PagesEnded = items.Count == 0 || pagesWithoutNews == MaxPagesWithoutNews;
+    }
+
+    /// <summary>
+    /// Takes the older items from an earlier reading, so that they need not be asked for again. After a gap between the two it
+    /// takes none.
+    /// </summary>
+    public void Continue(FeedRows<T> earlier)
+    {
+        if (known.Count == 0 || known.GetAt(known.Count - 1).Key is var oldest && !earlier.known.ContainsKey(oldest))
+            return;
+        AddPage([.. earlier.known.Values.Where(item => item.id < oldest)]);
+        (Page, PagesEnded) = (earlier.Page, earlier.PagesEnded);
     }
 }

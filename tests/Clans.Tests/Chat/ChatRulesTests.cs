@@ -29,6 +29,28 @@ public sealed class ChatRulesTests
         Assert.Equal(expected, string.Join(' ', rows.Rows.Select(item => item == null ? "NEW" : $"{item.id}")));
     }
 
+    [Theory]
+    [InlineData("5 4 3|2 1", "6 5 4", "6 5 4 3 2 1", 2)]
+    [InlineData("5 4 3|2 1", "5 4 2", "5 4 2 1", 2)]
+    [InlineData("5 4 3|2 1", "9 8 7", "9 8 7", 1)]
+    public void A_look_at_the_newest_page_keeps_the_older_ones_unless_there_is_a_gap(
+        string before, string newest, string expected, int page)
+    {
+        var (earlier, rows) = (Read(before), Read(newest));
+
+        rows.Continue(earlier);
+
+        Assert.Equal((expected, page), (string.Join(' ', rows.Rows.Select(static item => item!.id)), rows.Page));
+
+        static FeedRows<ClanChatFeedItemType> Read(string pages)
+        {
+            var read = new FeedRows<ClanChatFeedItemType>(9, static _ => false, static _ => true);
+            foreach (var items in pages.Split('|'))
+                read.AddPage([.. items.Split(' ').Select(Item)]);
+            return read;
+        }
+    }
+
     [Fact]
     public void A_server_that_repeats_its_page_is_not_asked_for_ever()
     {

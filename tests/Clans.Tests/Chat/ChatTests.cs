@@ -298,26 +298,24 @@ public sealed class ChatTests : ClansTest
     }
 
     [Fact]
-    public void Only_the_chat_in_sight_asks_for_new_messages()
+    public void An_idle_window_asks_for_nothing_but_new_messages_of_the_chat_in_sight()
     {
-        const string Clan = "clan/get-timeline", Global = "chat/read-all";
-        Open();
+        Open(playground: AsShipped);
+        World.Core.State.GlobalChat!.SetIntroduced();
+        Assert.Equal(Enumerable.Repeat(Timeline, 6), AskedInAMinute());
+
         World.Core.ShowGlobalChat();
-        Host.Run(1);
-        World.Context.Open.ShowGlobalChatIntroduce();
-        Assert.Equal((0, 0), Asked());
+        Assert.Equal(Enumerable.Repeat("/clans/chat/read-all", 6), AskedInAMinute());
 
-        Host.PressKey(Key.Escape);
-        Host.Run(1);
-        var (clan, global) = Asked();
-        Assert.Equal(0, clan);
-        Assert.InRange(global, 2, 6);
+        World.Context.Open.ShowClanInfo(World.Core.State.Clan!, InfoType.Requests);
+        Assert.Empty(AskedInAMinute());
 
-        (int, int) Asked()
+        List<string> AskedInAMinute()
         {
-            var (clan, global) = (CountOf(Clan), CountOf(Global));
-            Host.Run(25);
-            return (CountOf(Clan) - clan, CountOf(Global) - global);
+            Host.Run(2);
+            World.Server.Requests.Clear();
+            Host.Run(60);
+            return World.Server.Requests.Paths;
         }
     }
 

@@ -83,8 +83,9 @@ public sealed class ClanFormTests : ClanPagesTest
         await Succeeds(ann.Core.DemotePlayer(World.Player.Id));
         if (isSaving)
             await Tap(form.All<PriceButton>().Single());
-        for (var seconds = 0; seconds < 32 && !form.IsGone; seconds++)
-            await Pause(1);
+        else
+            await World.Player.Refresh();
+        await Settle();
 
         Assert.True(form.IsGone);
         Assert.True(World.Shows(Texts.ClansNotifErrorNoRight));

@@ -271,13 +271,15 @@ public sealed class ClanPageTests : ClanPagesTest
     {
         var (clan, bob) = (await World.Player.Found("Stone Owls", isPublic: false), await World.AddPlayer("Bob"));
         await bob.Join(clan);
-        await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan, InfoType.Requests));
+        var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan, InfoType.Requests));
         await Tap(Texts.ClansReqDecline);
         Assert.True(World.Shows(Texts.ClansReqDeclined));
 
         await bob.Refresh();
         await bob.Join(clan);
-        await Pause(31);
+        page.CloseRequest();
+        await Settle();
+        await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan, InfoType.Requests));
 
         Assert.True(World.Shows(Texts.ClansReqAccept));
         Assert.False(World.Shows(Texts.ClansReqDeclined));

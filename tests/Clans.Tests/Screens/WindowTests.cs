@@ -148,22 +148,43 @@ public sealed class WindowTests : ClansTest
         Assert.Contains(World.All<Label>(), label => World.Core.Services.Say(label.Text) == "by Otto");
     }
 
-    [Fact]
-    public void An_applicant_who_waits_learns_of_the_answer_and_a_moderator_of_an_application()
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void The_chat_tells_a_member_how_they_stand_and_a_pull_who_has_applied(bool isOnAnotherPage, bool isDisbanded)
     {
         SamplePlayer otto = null!;
-        Play(async () => await World.Player.Join(await (otto = await World.AddPlayer("Otto")).Found("Oaks", isPublic: false)));
+        Play(async () =>
+        {
+            KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge);
+            otto = await World.AddPlayer("Otto");
+            await World.Player.Join(await otto.Found("Oaks", isPublic: false));
+            await otto.Refresh();
+            await Succeeds(otto.Core.PromotePlayer(World.Player.Id));
+        });
         Open();
-        Host.Await(otto.Refresh());
-        Host.Await(otto.Core.PromotePlayer(World.Player.Id));
-        Host.Run(32);
-        Assert.False(World.Shows(Texts.ClansNoclanRequestT));
 
-        Host.Await(otto.Core.PromotePlayer(World.Player.Id));
-        Host.Run(32);
+        Meanwhile(() => otto.Core.PromotePlayer(World.Player.Id));
+        Assert.Equal(ClanRole.Moderator, World.Core.State.Role);
+
         Host.Await(Host.Await(World.AddPlayer("Bob")).Core.JoinClan(World.Core.State.Clan));
-        Host.Run(32);
+        Host.Drag(new Vector2(450, 70), new Vector2(450, 210), seconds: 1.5f);
+        Host.Run(1);
         Assert.True(World.Shows("+1"));
+
+        Meanwhile(() => isDisbanded ? otto.Core.LeaveClan() : otto.Core.KickFromClan(World.Player.Id));
+        Assert.True(World.Shows(isDisbanded ? Texts.ClansNoclanDisbandedT : Texts.ClansNoclanKickedT));
+
+        void Meanwhile(Func<Task<Reply<Null>>> act)
+        {
+            if (isOnAnotherPage)
+                World.Context.Open.ShowClanTop(TopType.Local);
+            Host.Run(1);
+            Assert.Null(Host.Await(act()).Failure);
+            if (isOnAnotherPage)
+                Back();
+            Host.Run(12);
+        }
     }
 
     [Fact]

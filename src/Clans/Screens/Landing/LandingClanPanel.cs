@@ -9,11 +9,7 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
     /// <summary>The player sees the landing for a moment before the recommended clans come over it.</summary>
     private const float IntroductionDelay = 0.4f;
 
-    /// <summary>Seconds after which the player's standing is asked for anew.</summary>
-    private const long StandingInterval = 30;
-
     private int lastValidation;
-    private long nextStandingTime;
     private bool hasClanChanged;
 
     /// <summary>Asks the server again if something has shown that the state is out of date.</summary>
@@ -97,7 +93,6 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
     /// </summary>
     void IUpdate.Update()
     {
-        KeepStanding();
         if (!IsInFront || Loader.IsShown)
             return;
         feed.KeepUp();
@@ -128,19 +123,6 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
         State.OnClanChanged -= NoteClanChange;
         State.OnJoinRequestsCountChanged -= ShowPlayerAndClan;
         State.OnUserPerformImportantAction -= ShowPlayerAndClan;
-    }
-
-    /// <summary>
-    /// Applications leave no trace in the chat, and an applicant has none. It also tells the others that the player is online,
-    /// whichever page they read.
-    /// </summary>
-    private void KeepStanding()
-    {
-        if (Core.Now < nextStandingTime)
-            return;
-        if (nextStandingTime > 0 && State.IsUserInClan)
-            Core.CheckCounters();
-        nextStandingTime = Core.Now + StandingInterval;
     }
 
     /// <summary>The core tells it in the middle of a change, when the rest of the state is not ready to be shown.</summary>
