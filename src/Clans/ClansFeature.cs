@@ -66,8 +66,11 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
     public string SaveKey => "clns";
 
     /// <param name="owner">Its frames drive the requests.</param>
-    public static ClanSender SenderTo(string server, Behaviour owner) => (path, form, commandId) =>
-        new NetworkApiRequest($"{server}/{path}", form) { IsRepeatable = true, CommandId = commandId }.Send(owner);
+    public static ClanSender SenderTo(string server, Behaviour owner, Deployment deployment) => (path, form, commandId) =>
+        new NetworkApiRequest($"{server}/{path}", form)
+        {
+            IsRepeatable = deployment.KnowsRepeats, CommandId = commandId,
+        }.Send(owner);
 
     public JSONNode GenerateSaveData() => Core.ToJson();
 
@@ -90,7 +93,7 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
         {
             Now = config.Now ?? (() => chronometer.ServerTime),
             Frames = stage.Clock,
-            Send = SenderTo(server, behaviour),
+            Send = SenderTo(server, behaviour, deployment),
             GameServer = features.GameServerConnection(root),
             Save = () => save.Save(),
             Claims = save.Claims,

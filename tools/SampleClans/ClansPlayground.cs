@@ -161,7 +161,7 @@ public sealed class ClansPlayground : SceneObject
     private async Task<SamplePlayer> Launch(LocalPlayer record, JSONNode save, SampleGame? before = null)
     {
         var machine = Add(new Machine());
-        var gameServer = new ServerConnection(machine, $"{Server.Address}/game", config.Deployment.GameSecret);
+        var gameServer = new ServerConnection(machine, $"{Server.Address}/game", config.Deployment);
         var game = new SampleGame(gameServer, () => Now) { Player = record };
         gameServer.Inject(game);
         if (before == null)
@@ -178,7 +178,7 @@ public sealed class ClansPlayground : SceneObject
         var core = new ClanCore(Core.Settings with { configuration = configuration },
             Core.Services with
             {
-                Send = ClansFeature.SenderTo($"{Server.Address}/clans", machine),
+                Send = ClansFeature.SenderTo($"{Server.Address}/clans", machine, config.Deployment),
                 GameServer = gameServer,
                 Save = () => player.Saved = JSONNode.Parse(player.Core.ToJson().ToString()),
                 Window = new UnseenWindow(),

@@ -30,6 +30,11 @@ public sealed class Deployment(JSONNode? keys = null)
 
     public string ClansSecret => Key("clans", "secret");
 
+    /// <summary>The server recognises what it gets again. Any other is sent each request only once.</summary>
+    public bool KnowsRepeats => Keys["knows_repeats"].AsBool();
+
+    private JSONNode Keys => keys ??= ReadKeys();
+
     /// <summary>Completes an address of the configuration, such as <c>/game</c>, with the server in use.</summary>
     /// <returns>Empty and absolute addresses as they are. So are all while there is no server: requests to them fail.</returns>
     public string Resolve(string address) => Server == null || address.Length == 0 || IsAbsolute(address)
@@ -40,7 +45,7 @@ public sealed class Deployment(JSONNode? keys = null)
     internal static bool IsAbsolute(string address) =>
         !address.StartsWith('/') && Uri.TryCreate(address, UriKind.Absolute, out _);
 
-    private string Key(string peer, string name) => (keys ??= ReadKeys())[peer][name].TextOr("");
+    private string Key(string peer, string name) => Keys[peer][name].TextOr("");
 
     private static JSONNode ReadKeys()
     {

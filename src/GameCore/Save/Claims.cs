@@ -1,8 +1,8 @@
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>
-/// What the player has asked a server for that is given once. Servers repeat their answer to the same request, so a lost one is
-/// asked for again, and this sees to it that each claim is settled once.
+/// What the player has asked a server for that is given once. Ours repeats its answer to the same request, others refuse it. So a
+/// lost one is asked for again, and this sees to it that each claim is settled once.
 /// </summary>
 /// <remarks>It lies in the same save as the purse: both are up to date, or both are old.</remarks>
 /// <param name="save">Saves the whole game at once.</param>

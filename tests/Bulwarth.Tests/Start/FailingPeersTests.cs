@@ -8,6 +8,7 @@ using Tarrowind.GameCore.Features.GDPR;
 using Tarrowind.GameCore.Features.SaveExchange;
 using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.GameCore.Ui.Settings;
+using Tarrowind.GameServer;
 using Tarrowind.Referals;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
@@ -53,6 +54,49 @@ public sealed class FailingPeersTests : IDisposable
         host = server.NewHost(library, files);
         host.Play(new Game(server.Address));
         Assert.Equal(("70", true), (Player.CurrencyAmount, Player.PlayerId != ""));
+    }
+
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 1)]
+    public void Only_a_server_that_knows_repeats_is_asked_again_and_each_is_waited_for_as_long(bool knowsRepeats, int times)
+    {
+        var keys = JSONNode.Parse(File.ReadAllText(Path.Combine(Library.Folder, "config", "deployment.json")));
+        if (!knowsRepeats)
+            keys.Remove("knows_repeats");
+        host = server.NewHost(library, files);
+        host.Play(new Game(new GCConfig { Deployment = new Deployment(keys) { Server = server.Address } }, new()));
+        var (features, clans) = (KRGC.Features, KRGC.Features.Clans()!.Core);
+        Assert.Null(host.Await(clans.RegisterPlayer("Ann", null, "de")).Failure);
+        host.Run(1);
+        var friend = server.Peers.Referrals.AddInstallation(Player.PlayerId, "friend");
+        server.Requests.Clear();
+        server.Faults.Set("/", Fault.HoldReply(host.Stage.DelayReal(9)));
+
+        var replies = new[]
+        {
+            Succeeds(features.Vorn()!.RequestCode("WELCOME")),
+            Succeeds(features.GameServer()!.Connection.GetLeague(Player.PlayerId)),
+            Succeeds(features.GameServer()!.Connection.CreatePlayer(new())),
+            Succeeds(features.Referrals()!.Referrals.LoadLink(Player.PlayerId)),
+            Succeeds(features.Referrals()!.Referrals.LoadRewardInformation(Player.PlayerId)),
+            Succeeds(features.Referrals()!.Referrals.TakeReward(Player.PlayerId, friend)),
+            Succeeds(clans.GetGlobalTimeline(1)),
+            Succeeds(clans.SendGlobalChatMessage("de", new("Hello"))),
+        };
+        RunUntil(() => Array.TrueForAll(replies, static reply => reply.IsCompleted));
+
+        Assert.All(replies, reply => Assert.True(host.Await(reply)));
+        string[] commands =
+        [
+            "/vorn/code/use", "/game/player/get-league", "/game/player/create", "/referrals/player/get-link",
+            "/referrals/player/get-reward-list", "/referrals/player/take-reward-for-list", "/clans/chat/read-all",
+            "/clans/chat/send",
+        ];
+        Assert.All(commands, command => Assert.Equal(times, server.Requests.To(command).Count));
+        host.Close();
+
+        static async Task<bool> Succeeds<T>(Task<Reply<T>> reply) => (await reply).Succeeded;
     }
 
     public void Dispose() => server.Dispose();

@@ -26,7 +26,7 @@ public sealed class GameServerFeature(GameServerFeatureConfig config, Deployment
     {
         var parameters = featureStorage.VornFiles().JsonByName(config.ParamsFileName);
         var server = deployment.Resolve(parameters["server"].TextOr(""));
-        Connection = new ServerConnection(owner, server, deployment.GameSecret);
+        Connection = new ServerConnection(owner, server, deployment);
         return Ready;
     }
 }
@@ -38,5 +38,5 @@ public static class GameServerFeatureExtensions
 
     /// <summary>With the feature switched off it leads nowhere: all commands fail at once, as they do offline.</summary>
     public static ServerConnection GameServerConnection(this IFeatureStorage storage, Behaviour owner) =>
-        storage.GameServer()?.Connection ?? new ServerConnection(owner, server: "", secret: "");
+        storage.GameServer()?.Connection ?? new ServerConnection(owner, server: "", new Deployment());
 }

@@ -9,7 +9,7 @@ namespace Tarrowind.GameServer;
 /// </summary>
 /// <param name="owner">Its frames drive the requests.</param>
 /// <param name="server">The address that the commands' paths are added to.</param>
-public sealed class ServerConnection(Behaviour owner, string server, string secret)
+public sealed class ServerConnection(Behaviour owner, string server, Deployment deployment)
 {
     private static readonly Failure noPlayer = new(-1, "Player is 'null'"), noData = new(-1, "No required data");
 
@@ -96,16 +96,19 @@ public sealed class ServerConnection(Behaviour owner, string server, string secr
     /// <summary>A number is sent as it is signed, so that the server need not guess how it was rounded.</summary>
     private static string Text(double number) => number.ToString("G15", CultureInfo.InvariantCulture);
 
-    private (string, JSONNode)[] Sign(string text) => RequestSigning.Sign(text, secret);
+    private (string, JSONNode)[] Sign(string text) => RequestSigning.Sign(text, deployment.GameSecret);
 
-    /// <summary>For what changes the player's record: it is sent again when its reply is lost, and carried out once.</summary>
+    /// <summary>For what changes the player's record: however often it is sent, it is carried out once.</summary>
     private Task<Reply<T>> Do<T>(string path, IEnumerable<(string, JSONNode)> fields, Func<JSONNode, T> read) =>
         Ask(path, fields, read, commandId: $"{Guid.NewGuid()}");
 
     private async Task<Reply<T>> Ask<T>(string path, IEnumerable<(string, JSONNode)> fields, Func<JSONNode, T> read,
         int? seconds = null, string? commandId = null)
     {
-        var request = new NetworkApiRequest($"{server}/{path}", Form(fields)) { IsRepeatable = true, CommandId = commandId };
+        var request = new NetworkApiRequest($"{server}/{path}", Form(fields))
+        {
+            IsRepeatable = deployment.KnowsRepeats, CommandId = commandId,
+        };
         request.RequestTimeout = seconds ?? request.RequestTimeout;
         return (await request.Send(owner)).Select(read);
     }

@@ -28,7 +28,7 @@ public sealed class ReferralsModule(
 
         var request = new NetworkGetRequest(AddressOf("player/get-link"), JSONNode.Of(("player_id", playerId)))
         {
-            IsRepeatable = true,
+            IsRepeatable = deployment.KnowsRepeats,
         };
         return (await request.Send(owner)).Select(response => ConnectionLink = response["link"].TextOr(""));
     }
@@ -43,7 +43,7 @@ public sealed class ReferralsModule(
         var request = new NetworkApiRequest(AddressOf("player/get-reward-list"),
             JSONNode.Of([("player_id", playerId), .. RequestSigning.Sign(playerId, deployment.ReferralsSecret)]))
         {
-            IsRepeatable = true,
+            IsRepeatable = deployment.KnowsRepeats,
         };
         var reply = (await request.Send(owner)).Select(static response => new RewardInformation(response));
         if (reply.Succeeded)
@@ -61,8 +61,10 @@ public sealed class ReferralsModule(
             ("player_id", playerId), ("ids", JSONNode.Array(installationId)),
             .. RequestSigning.Sign(installationId + playerId, deployment.ReferralsSecret),
         ]);
-        // The server answers alike each time.
-        var request = new NetworkApiRequest(AddressOf("player/take-reward-for-list"), form) { IsRepeatable = true };
+        var request = new NetworkApiRequest(AddressOf("player/take-reward-for-list"), form)
+        {
+            IsRepeatable = deployment.KnowsRepeats,
+        };
         var reply = await request.Send(owner);
         if (reply.Failure is { } failure)
             return failure;

@@ -20,6 +20,9 @@ public sealed record Configuration
     /// <summary>Part of the checksum of encoded files. Changing it makes every player download them again.</summary>
     public string Salt { get; init; } = "";
 
+    /// <inheritdoc cref="Deployment.KnowsRepeats"/>
+    public bool KnowsRepeats { get; init; }
+
     public bool VerboseLogging { get; init; }
 
     /// <summary>Links that begin with it open the game.</summary>

@@ -55,7 +55,7 @@ internal sealed class NetworkBehaviour(State state) : Component
     {
         var request = new NetworkApiRequest($"{state.Configuration.ApiUrl}/{command}", parameters)
         {
-            IsRepeatable = true,
+            IsRepeatable = state.Configuration.KnowsRepeats,
         };
         request.AddRequestValue(kVornVersion, state.Configuration.Version);
         foreach (var (name, value) in members.Where(static member => member.Value != null))

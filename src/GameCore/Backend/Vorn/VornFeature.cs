@@ -133,6 +133,7 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
         {
             ApiUrl = deployment.Resolve(config.Configuration.ApiUrl),
             ApiKey = deployment.VornApiKey, SecretKey = deployment.VornSecret, Salt = deployment.VornSalt,
+            KnowsRepeats = deployment.KnowsRepeats,
         };
         VornLogger.Verbose = configuration.VerboseLogging;
         // The game can be played without the backend, which refuses every request now.

@@ -5,7 +5,7 @@ namespace Tarrowind.GameCore.Networking;
 /// <summary>Posts its parameters as a form, and replies with what is in the envelope that all servers use.</summary>
 public class NetworkApiRequest(string url, JSONNode? data = null) : NetworkRequest<JSONNode>(url, data)
 {
-    /// <summary>The server carries out all requests with the same id once, and gives them the same answer.</summary>
+    /// <summary>A server that knows repeats carries out requests with the same id once, and gives all the same answer.</summary>
     public string? CommandId { get; init; }
 
     public override void Prepare()
