@@ -208,7 +208,6 @@ public class StoreTests
         player.Host.Run(3);
         var (wand, recall) = (Button(BoosterType.MagicWand), player.One<GoHomeButtonView>());
         var places = (PlaceOf(wand), PlaceOf(recall));
-        Assert.Single(player.All<BoosterButtonView>());
 
         player.Tap(wand);
         player.Host.Tap(Texts.BattleBoosterUse);

@@ -14,7 +14,7 @@ public sealed class BattleViewInstaller(
     public IReadOnlyList<ISystem> Create() =>
     [
         // What is built.
-        new CreateTowerViewSystem(world, field, battle.Save),
+        new CreateTowerViewSystem(world, field),
         new CreateBuildingViewSystem(world, battle.Config, field),
         new UpdateBarrackViewSystem(world),
         new UpdateBuildingViewSystem(world),

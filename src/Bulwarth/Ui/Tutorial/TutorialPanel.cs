@@ -99,6 +99,7 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
     protected override void OnCreated()
     {
         Stage.Input.SetFocus(null);
+        Tooltip.HideAll(Stage);
         Stage.Sound.Play(Sounds.PanelOpen);
         this.FadeTo(1, FadeSeconds).InRealTime();
         Update();

@@ -21,9 +21,6 @@ public interface IBattleSaveState
 
     /// <summary>What opens with this wave of the player's castle is open. Each castle begins at 1.</summary>
     bool HasReached(int wave);
-
-    /// <summary>What opens in the next wave is shown closed. Later things are not shown yet.</summary>
-    bool IsInSight(int unlockWave);
 }
 
 /// <summary>How far the player has come in their battles, and the boosters that they have in stock.</summary>
@@ -122,8 +119,6 @@ public sealed class BattleSaveState : IBattleSaveState
     public int GetBoosterAmount(BoosterType boosterType) => boosters.GetValueOrDefault(boosterType);
 
     public bool HasReached(int wave) => wave <= CastleWave + 1;
-
-    public bool IsInSight(int unlockWave) => unlockWave <= Wave + 1;
 
     public void IncrementBooster(BoosterType boosterType, int amount) =>
         Stock(boosterType, GetBoosterAmount(boosterType) + amount);

@@ -1,3 +1,5 @@
+using Tarrowind.Engine.Hosting;
+
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>Says something about the thing that its tip points at.</summary>
@@ -55,12 +57,18 @@ public sealed class Tooltip : Row
     /// <summary>Jumps out, and is gone when it has been read or the next one appears.</summary>
     public void Appear()
     {
-        foreach (var earlier in Stage.Root.All<Tooltip>().ToArray())
-            earlier.Active = false;
+        HideAll(Stage);
         this.KillTweens();
         Active = true;
         Scale = new Vector2(0.7f);
         this.ScaleTo(1, 0.2f).With(Ease.OutBack);
         this.Later(SecondsToRead, () => Active = false);
+    }
+
+    /// <summary>Whatever comes next must not be covered.</summary>
+    public static void HideAll(Stage stage)
+    {
+        foreach (var shown in stage.Root.All<Tooltip>().ToArray())
+            shown.Active = false;
     }
 }

@@ -339,28 +339,47 @@ public class BattleScreensTests
     }
 
     [Theory]
-    [InlineData(8, 130, 27, true)]
-    [InlineData(5, 316, 150, true)]
-    [InlineData(1, 316, 150, false)]
-    [InlineData(7, 474, 282, true)]
-    [InlineData(1, 474, 282, false)]
-    public void Hands_towers_and_buildings_are_announced_a_wave_before(int wave, float x, float y, bool isThere)
+    [InlineData(30, 28)]
+    [InlineData(80, 28)]
+    [InlineData(232, 28)]
+    [InlineData(316, 150)]
+    [InlineData(474, 282)]
+    public void From_the_first_wave_on_what_is_still_locked_says_when_it_opens(float x, float y)
     {
-        Begin(wave);
+        Begin(wave: 1);
+        var hand = host.Stage.Root.All<InventoryButtonView>().Single();
+        var place = hand.ToScreen(Vector2.Zero);
+        // Each notice takes the place of the one before.
+        host.Tap(617, 68);
         host.Tap(x, y);
+        host.Run(0.5f);
 
-        Assert.Equal(isThere, host.Stage.Root.All<Tooltip>().Any());
+        Assert.Single(host.Stage.Root.All<Tooltip>());
+        Assert.Equal((null, place), (Shown, hand.ToScreen(Vector2.Zero)));
     }
 
-    [Theory]
-    [InlineData(14, false)]
-    [InlineData(15, true)]
-    public void The_magic_wand_is_there_from_its_wave_on(int wave, bool isThere)
+    [Fact]
+    public void A_notice_goes_before_a_lesson_points_at_something()
     {
-        Begin(wave);
+        host.Show(new BattleScene(new BattleSession(
+            new WorldManagers(TestConfiguration.Load(), lessons: TutorialConfig.LoadBuiltIn()))));
+        host.Run(1);
+        var lessons = host.Stage.Root.All<TutorialController>().Single();
+        // The welcome, and the barracks.
+        host.Tap(333, 187);
+        host.Run(1);
+        host.Tap(618, 180);
+        Assert.Null(lessons.Shown);
 
-        Assert.Equal(isThere, host.Stage.Root.All<BoosterButtonView>()
-            .Any(static button => button.BoosterType == BoosterType.MagicWand));
+        for (var looks = 0; lessons.Shown == null && looks < 100; looks++)
+        {
+            host.Tap(617, 68);
+            Assert.Single(host.Stage.Root.All<Tooltip>());
+            host.Run(0.1f);
+        }
+
+        Assert.NotNull(lessons.Shown);
+        Assert.Empty(host.Stage.Root.All<Tooltip>());
     }
 
     [Fact]
@@ -373,7 +392,7 @@ public class BattleScreensTests
         host.Run(0.1f);
         Assert.Equal(InventoryItemType.Arrows, hand.Item);
 
-        host.Press(80, 27);
+        host.Press(181, 27);
         host.NextFrame();
         Assert.Equal(InventoryItemType.None, hand.Item);
     }

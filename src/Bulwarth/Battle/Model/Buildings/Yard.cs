@@ -41,12 +41,12 @@ public sealed class Yard(
         world.Set(building, new ItemProducer { producedType = product });
     }
 
-    /// <summary>Opens it from its wave on. In the wave before it stands there locked.</summary>
+    /// <summary>Opens it from its wave on, and locks it before.</summary>
     public bool TryOpen(Entity building, InventoryItemType product, int unlockWave)
     {
         if (Wave >= unlockWave)
             Open(building, product);
-        else if (saveState.IsInSight(unlockWave))
+        else
             world.Set(building, new Locked { untilWave = unlockWave });
         return Wave >= unlockWave;
     }

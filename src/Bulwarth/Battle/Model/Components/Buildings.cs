@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
 /// <summary>A building that works. One that is locked has only its place.</summary>
 public struct Building;
 
-/// <summary>A building that can be seen but does not work yet.</summary>
+/// <summary>A building that does not work yet.</summary>
 public struct Locked
 {
     public int untilWave;

@@ -35,8 +35,8 @@ public class ButtonView : Clickable
         if (notice == null)
         {
             notice = Add(Tooltip.Locked(wave));
+            (notice.Floating, notice.Position) = (true, new Vector2(0, 8));
             (notice.TipAt, notice.Anchor) = (TipAt, Anchor.Top with { Pivot = new Vector2(TipAt, 0) });
-            notice.Position = new Vector2(0, 8);
         }
 
         notice.Appear();

@@ -48,9 +48,8 @@ public sealed class HeadUpDisplay : Widget, IUpdate
             Anchor = Anchor.BottomLeft, Position = new Vector2(8, 6), Spacing = 5,
             Children = [.. Boosters, new GoHomeButtonView(world, home.First), .. Hands],
         });
-        var secondHand = battle.Config.data.secondSlotUnlockWave;
-        if (Hands.Count < MostHands && battle.Save.IsInSight(secondHand))
-            Tools.Add(new LockedHandView(secondHand));
+        if (Hands.Count < MostHands)
+            Tools.Add(new LockedHandView(battle.Config.data.secondSlotUnlockWave));
     }
 
     /// <summary>The lower row: boosters, the way back to the yard, and the commandant's hands.</summary>
@@ -117,7 +116,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
         Filter boosters = battle.World.Filter<Booster>();
         foreach (var booster in boosters)
             if (battle.World.Get<Booster>(booster).type == type)
-                return new BoosterButtonView(battle.World, booster, type);
+                return new BoosterButtonView(battle.World, booster, type, battle.Config.Booster(type).unlockWave);
         throw new InvalidOperationException($"This battle has no {type}.");
     }
 

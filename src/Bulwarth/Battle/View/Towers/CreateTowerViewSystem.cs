@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
 /// <summary>Puts the towers on the wall.</summary>
-public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field, IBattleSaveState save) : ISystem
+public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) : ISystem
 {
     /// <summary>At the right of the sign: the defender's face is at its left.</summary>
     private static readonly Vector2 numberPlace = TowerSigns.Request + new Vector2(23, 1);
@@ -18,7 +18,7 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field, 
             world.TryGet<Deferred>(platform, out var site);
             var tower = field.Towers.Add(new TowerController(field.Look, kind, Tap)
             {
-                Position = new Vector2(place.X, place.Y + 4), Active = save.HasReached(site.builtFrom - 1),
+                Position = new Vector2(place.X, place.Y + 4),
             });
             var signs = field.Signs.Add(new TowerSigns(site.builtFrom, Tap) { Position = new Vector2(place.X, place.Y) });
             world.Set(platform, new TowerView { controller = tower, signs = signs });
