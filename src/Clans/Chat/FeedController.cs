@@ -262,7 +262,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             }
 
             rows.AddPage(page.Value!);
-            if (isQuiet)
+            if (isQuiet && rows.Page == 1)
                 rows.Continue(feed!);
             newest = page.Value!.Select(static item => item.id).Append(newest).Max();
         }

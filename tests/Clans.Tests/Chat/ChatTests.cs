@@ -320,6 +320,28 @@ public sealed class ChatTests : ClansTest
     }
 
     [Fact]
+    public void A_look_that_finds_too_few_messages_asks_for_older_ones_only_to_the_end_of_the_chat()
+    {
+        Open(() =>
+        {
+            World.Server.Execute("DELETE FROM items");
+            World.FillChat(World.Player, bob, 10);
+        });
+        var before = CountOf("clan/get-timeline");
+        Feed.ReloadFeed(updateLastFeedId: true, showLoader: false);
+        while (CountOf("clan/get-timeline") == before)
+            Host.NextFrame();
+        Faults.Set(Timeline, Fault.Status500, times: 1);
+        Host.Run(0.5f);
+        World.Server.Execute("DELETE FROM items WHERE id = (SELECT max(id) FROM items)");
+
+        before = CountOf("clan/get-timeline");
+        Host.Run(11);
+
+        Assert.Equal((9, 2), (Said.Count, CountOf("clan/get-timeline") - before));
+    }
+
+    [Fact]
     public void What_came_while_the_player_was_scrolling_back_is_new_to_them_afterwards()
     {
         Open(() => World.FillChat(World.Player, bob, 60));
