@@ -43,7 +43,7 @@ public sealed class BattleViewInstaller(
         new LootViewSystem(world, field),
         new UpdateUnitViewSystem(world),
         new ShotViewSystem(world, field),
-        new UpdateEnemyAnimationViewSystem(world, field, battle.Layout.Enemies),
+        new UpdateEnemyAnimationViewSystem(world, field),
         new UpdateCommandantViewSystem(world, field),
         new UpdateCommandantIndicationViewSystem(world),
 

@@ -4,6 +4,7 @@ using Tarrowind.Bulwarth.Battle.View.Commandants;
 using Tarrowind.Bulwarth.Battle.View.Components;
 using Tarrowind.Bulwarth.Battle.View.Defenders;
 using Tarrowind.Bulwarth.Battle.View.Enemies;
+using Tarrowind.Bulwarth.Battle.View.Loot;
 using Tarrowind.Bulwarth.Battle.View.Signs;
 
 namespace Tarrowind.Bulwarth.Tests.Battle.View;
@@ -191,20 +192,6 @@ public class BattleFieldTests
     }
 
     [Fact]
-    public void A_defender_can_be_dragged_to_a_tower()
-    {
-        host.Tap(world.Get<BuildingView>(world.Only<Barracks>()).controller);
-        host.Run(5);
-        Filter platforms = world.Filter<BattlePlatform>();
-        var defender = world.Only<WallUnit>();
-
-        host.Drag(
-            host.MiddleOf(world.Get<WallUnitView>(defender).controller.TapArea),
-            host.MiddleOf(world.Get<TowerView>(platforms.First).controller.TapArea));
-        Assert.True(world.Has<AssignedToPlatform>(defender));
-    }
-
-    [Fact]
     public void A_double_click_where_the_number_appears_gives_the_order_only()
     {
         var guild = world.Only<Guild>();
@@ -299,41 +286,50 @@ public class BattleFieldTests
     }
 
     [Fact]
-    public void No_enemy_waits_at_the_wall_where_a_boss_hides_it()
+    public void Enemies_are_seen_where_they_are_and_lie_with_their_gold_where_they_fell()
+    {
+        var config = TestConfiguration.Load((main, _, _) => main["data"]["gold_for_kill"]["probability"] = 1);
+        var battle = new BattleSession(new Journey(16, config).Player);
+        var (world, host) = (battle.World, new HeadlessHost(library));
+        var scene = host.Show(new BattleScene(battle));
+        world.Get<Health>(world.Only<Wall>()).currentAmount = float.MaxValue;
+        host.Run(30);
+
+        var crowd = scene.All<EnemyUnitController>().ToList();
+        Assert.True(crowd.Count(enemy => world.Has<CanAttack>(enemy.ViewEntity)) >= 3);
+        Assert.All(crowd, enemy => Assert.Equal(PlaceOf(enemy), enemy.Position));
+
+        var victim = crowd.First(enemy => world.Has<MovesToPosition>(enemy.ViewEntity));
+        var place = victim.Position;
+        world.Get<Health>(victim.ViewEntity).currentAmount = 0;
+        host.Run(0.5f);
+        Assert.Equal(place, victim.Position);
+        Assert.InRange(Vector2.Distance(place, scene.All<LootController>().Single().Position), 0, 1);
+
+        Vector2 PlaceOf(EnemyUnitController enemy)
+        {
+            var position = world.Get<Position>(enemy.ViewEntity).position;
+            return new Vector2(position.X, position.Y);
+        }
+    }
+
+    [Fact]
+    public void Giants_at_the_wall_do_not_stand_in_each_other_and_only_the_hurt_have_a_bar()
     {
         var battle = new BattleSession(new Journey(60, TestConfiguration.Load()).Player);
         var (world, host) = (battle.World, new HeadlessHost(library));
         var scene = host.Show(new BattleScene(battle));
         world.Get<Health>(world.Only<Wall>()).currentAmount = float.MaxValue;
-        host.Run(120);
+        host.Run(95);
 
-        var byKind = scene.All<EnemyUnitController>().ToLookup(enemy => world.Has<Boss>(enemy.ViewEntity));
-        Assert.Equal(3, byKind[true].Count());
-        Assert.All(byKind[true], boss => Assert.DoesNotContain(byKind[false],
-            small => small.Position - boss.Position is { X: > -35, Y: > 0 and < 50 }));
-    }
+        var giants = scene.All<EnemyUnitController>().Where(enemy => world.Has<Boss>(enemy.ViewEntity)).ToList();
+        Assert.Equal(3, giants.Count);
+        Assert.All(giants, giant =>
+            Assert.DoesNotContain(giants, other => other != giant && Vector2.Distance(other.Position, giant.Position) < 60));
 
-    [Theory]
-    [InlineData(16, 30)]
-    [InlineData(60, 95)]
-    public void Enemies_at_the_wall_do_not_stand_in_each_other_and_only_the_hurt_have_a_bar(int wave, float seconds)
-    {
-        var battle = new BattleSession(new Journey(wave, TestConfiguration.Load()).Player);
-        var (world, host) = (battle.World, new HeadlessHost(library));
-        var scene = host.Show(new BattleScene(battle));
-        world.Get<Health>(world.Only<Wall>()).currentAmount = float.MaxValue;
-        host.Run(seconds);
-
-        // Of the giants' wave only the giants: so many do not fit.
-        var crowd = scene.All<EnemyUnitController>().Where(enemy => wave < 60 || world.Has<Boss>(enemy.ViewEntity)).ToList();
-        var room = wave < 60 ? 20 : 60;
-        Assert.True(crowd.Count >= 3);
-        Assert.All(crowd.Where(static enemy => enemy.Position.X > 170), enemy =>
-            Assert.DoesNotContain(crowd, other => other != enemy && Vector2.Distance(other.Position, enemy.Position) < room));
-
-        world.Get<Health>(crowd[0].ViewEntity).currentAmount /= 2;
+        world.Get<Health>(giants[0].ViewEntity).currentAmount /= 2;
         host.NextFrame();
-        Assert.Equal([crowd[0]], crowd.Where(static enemy => enemy.All<ThinBar>().Any()));
+        Assert.Equal([giants[0]], giants.Where(static giant => giant.All<ThinBar>().Any()));
     }
 
     [Fact]

@@ -58,12 +58,6 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
         }
     }
 
-    /// <summary>The x on the field at which he is shown.</summary>
-    public float Advance { get; private set; }
-
-    /// <summary>No rank holds him back: his blows reach the wall.</summary>
-    public bool IsInFront { get; set; }
-
     /// <summary>Whether his death was played to its end.</summary>
     public bool IsDieAnimationComplete => Figure.Track is { Name: "death", IsComplete: true };
 
@@ -84,7 +78,6 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     /// </summary>
     public override void MoveTo(Vector3 place)
     {
-        Advance = place.X;
         var detour = MathF.Max(0, Reach - NearestStart - MathF.Max(field.Visible.X, Beams.Left));
         var start = MathF.Min(0, place.X / NearestStart);
         base.MoveTo(place with { X = place.X - detour * start * start });
@@ -170,7 +163,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     {
         switch (what)
         {
-            case "hit" when IsInFront:
+            case "hit":
                 field.Impacts.Show(new Vector2(wall, Position.Y + ChestHeight), Sounds.WallHit, 0.6f);
                 break;
             case "slam":

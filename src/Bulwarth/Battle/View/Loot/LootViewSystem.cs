@@ -5,7 +5,7 @@ public sealed class LootViewSystem(BattleWorld world, BattleField field) : ISyst
 {
     private readonly Filter heaps = world.Filter<Gold>().Without<LootView>();
     private readonly Filter trophies = world.Filter<Trophy>().Without<LootView>();
-    private readonly Filter shown = world.Filter<LootView>(), fallen = world.Filter<EnemyView>().With<Dead>();
+    private readonly Filter shown = world.Filter<LootView>();
     private readonly Pool<LootController> pool = new(_ => field.Loot.Add(new LootController(world)));
 
     public void Run()
@@ -25,18 +25,9 @@ public sealed class LootViewSystem(BattleWorld world, BattleField field) : ISyst
     private void Show(Entity loot, SpriteId look, SpriteId badge, string amount)
     {
         var view = pool.Take();
-        view.Begin(loot, PlaceOf(loot), look, badge, amount);
-        world.Set(loot, new LootView { controller = view });
-    }
-
-    /// <summary>Where its owner was seen to fall, which may be some ranks behind his place in the rules.</summary>
-    private Vector2 PlaceOf(Entity loot)
-    {
         var place = world.Get<Position>(loot).position;
-        foreach (var enemy in fallen)
-            if (world.Get<Position>(enemy).position == place)
-                return new Vector2(world.Get<EnemyView>(enemy).controller.Advance, place.Y);
-        return new Vector2(place.X, place.Y);
+        view.Begin(loot, new Vector2(place.X, place.Y), look, badge, amount);
+        world.Set(loot, new LootView { controller = view });
     }
 
     private void Update(Entity loot, LootController view)
