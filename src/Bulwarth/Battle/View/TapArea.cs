@@ -19,9 +19,6 @@ public sealed class TapArea : Widget, IPressed
     /// <summary>It appears where the player has just tapped, so the rest of a row of clicks does not count.</summary>
     public bool IgnoresDoubleClicks { get; init; }
 
-    /// <summary>Told where a press that began here has ended.</summary>
-    public Action<PointerEvent>? Dropped { get; init; }
-
     public bool IsQuick => true;
 
     /// <summary>At once, on the press: in a battle every moment counts.</summary>
@@ -30,10 +27,6 @@ public sealed class TapArea : Widget, IPressed
         if (!IgnoresDoubleClicks || pointer.Clicks == 1)
             ForceClick();
     }
-
-    public void Released(PointerEvent pointer) => Dropped?.Invoke(pointer);
-
-    public bool IsUnder(PointerEvent pointer) => HitShape!(FromScreen(pointer.Position));
 
     /// <summary>Does what a tap does, also while it takes none.</summary>
     public void ForceClick()

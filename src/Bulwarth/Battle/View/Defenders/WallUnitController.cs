@@ -1,5 +1,3 @@
-using Tarrowind.Bulwarth.Battle.View.Towers;
-
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
 /// <summary>A defender.</summary>
@@ -44,8 +42,8 @@ public sealed class WallUnitController : BattleFigure, IUpdate
         : base(field, figure)
     {
         this.pool = pool;
-        TapArea = new TapArea(24, () => tapped(this)) { Position = new Vector2(0, 18), Dropped = DropOnTower };
-        toTower.Add(new TapArea(17, () => tapped(this)) { Anchor = Anchor.Center, Dropped = DropOnTower });
+        TapArea = new TapArea(24, () => tapped(this)) { Position = new Vector2(0, 18) };
+        toTower.Add(new TapArea(17, () => tapped(this)) { Anchor = Anchor.Center });
         UsingItem = new UsingItemController(() => helped(this));
         selection.Add(ring);
         selection.Add(new Particles(chosen));
@@ -61,10 +59,6 @@ public sealed class WallUnitController : BattleFigure, IUpdate
         spare = Add(new TapArea(24, noTower.Appear) { Position = TapArea.Position });
         Signs.Add(toTower);
         Signs.Add(UsingItem);
-
-        // Who drags him to a tower has tapped both.
-        void DropOnTower(PointerEvent pointer) =>
-            field.Towers.All<TowerController>().FirstOrDefault(tower => tower.TapArea.IsUnder(pointer))?.TapArea.ForceClick();
     }
 
     public TapArea TapArea { get; }
