@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
-/// <summary>Plays slow motion and confetti when the battle is won.</summary>
+/// <summary>Throws confetti when the battle is won.</summary>
 public sealed class CreateVictoryViewSystem(BattleWorld world, BattleField field) : ISystem
 {
     private readonly Filter victory = world.Filter<BattleFinish>().With<BattleWon>();
@@ -8,7 +8,6 @@ public sealed class CreateVictoryViewSystem(BattleWorld world, BattleField field
         fromLeft = field.Badges.Add(new Particles(Effects.Confetti) { Position = new Vector2(270, 40), Direction = 72 }),
         fromRight = field.Badges.Add(new Particles(Effects.Confetti) { Position = new Vector2(660, 40), Direction = 115 });
 
-    private readonly SlowMotion lastBlow = field.Camera.AddComponent(new SlowMotion());
     private bool isShown;
 
     public void Run()
@@ -16,7 +15,6 @@ public sealed class CreateVictoryViewSystem(BattleWorld world, BattleField field
         if (victory.IsEmpty || isShown)
             return;
         isShown = true;
-        lastBlow.Play();
         fromLeft.Play();
         fromRight.Play();
     }
