@@ -1,6 +1,7 @@
 using Tarrowind.Clans.Events.ClanBattle;
 using Tarrowind.Clans.Model.Tops;
 using Tarrowind.Clans.Networking;
+using Tarrowind.Utils;
 
 namespace Tarrowind.Clans.Tests.Core;
 
@@ -8,6 +9,7 @@ namespace Tarrowind.Clans.Tests.Core;
 public sealed class WireTests : ClansTest
 {
     private readonly List<string> sent = [];
+    private JSONNode last = JSONNode.Null();
 
     [Fact]
     public async Task A_form_keeps_its_order_and_tells_what_this_server_ignores()
@@ -26,6 +28,17 @@ public sealed class WireTests : ClansTest
                 $"clan/search-recommend country=de curuser_id=77 score=5 {client}",
             ],
             sent);
+    }
+
+    [Fact]
+    public async Task A_page_of_the_clans_chat_is_signed_without_the_players_key()
+    {
+        var connection = Answering("{}");
+        connection.PlayerKeyAcquired("player's key");
+
+        await connection.GetTimeline("77", "17", default, 1);
+
+        Assert.Equal(Security.GetMD5Hash($"7717{last["rand_key"].Text}secret", Security.MD5Format.Lower), last["key"].Text);
     }
 
     [Fact]
@@ -73,6 +86,8 @@ public sealed class WireTests : ClansTest
         var (connection, nothing) = (Answering("{}"), new ChatMessage("") { SenderId = "77" });
         Assert.Equal("No required data", (await connection.LevelUpPerk("77", -1)).Message);
         Assert.Equal("No required data", (await connection.SendSticker("", "hug")).Message);
+        Assert.Equal("No required data", (await connection.GetTimeline("", "17", default, 1)).Message);
+        Assert.Equal("No required data", (await connection.GetTimeline("77", "", default, 1)).Message);
         Assert.Equal("No required data", (await connection.SendGlobalMessage(nothing, "de")).Message);
         Assert.Equal("Incorrect input data", (await connection.DeleteClan("", "77")).Message);
         Assert.Empty((await connection.GetClans([])).Value!);
@@ -152,6 +167,7 @@ public sealed class WireTests : ClansTest
     private ServerConnection Answering(string reply) =>
         new(new ClansConfiguration(JSONNode.Object(), "secret", static _ => false), (path, form, _) =>
         {
+            last = form;
             sent.Add($"{path} {string.Join(' ', form.Names.Select(Written))}");
             return Task.FromResult<Reply<JSONNode>>(JSONNode.Parse(reply));
 

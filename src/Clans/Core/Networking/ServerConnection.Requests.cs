@@ -119,7 +119,7 @@ public sealed partial class ServerConnection
     // Chats.
 
     public Task<Reply<ClanChatFeed>> GetTimeline(string playerId, string clanId, FeedFilterSet filters, int page) => Ask(
-        "clan/get-timeline", Own(playerId, clanId),
+        "clan/get-timeline", Plain(playerId + clanId).Unless(playerId == "" || clanId == ""),
         [("player_id", playerId), ("clan_id", clanId), ("page", page), .. filters.ToMap()],
         static reply => new ClanChatFeed(reply));
 
