@@ -41,7 +41,7 @@ public class PlainClient(string address) : IDisposable
         ["clan/top"] = (null, "user_clan_id"),
         ["clan/local-top"] = (null, "user_clan_id"),
         ["clan/newbies-top"] = (null, "user_clan_id"),
-        ["clan/get-timeline"] = ("player_id", "player_id clan_id"),
+        ["clan/get-timeline"] = (null, "player_id clan_id"),
         ["chat/send"] = ("player_id", "player_id country"),
         ["chat/read-region"] = ("player_id", "player_id country"),
         ["clan/spend-perk"] = ("player_id", "player_id perk_id"),

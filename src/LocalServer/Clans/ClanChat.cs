@@ -7,8 +7,8 @@ internal sealed class ClanChat(ClanRules rules, Roster roster, Timeline timeline
     private const int Hide = 0;
     private const int OnlyOwn = 1;
 
-    /// <param name="marksRead">Whether the first page counts as read by the player from now on.</param>
-    public JsonObject Read(Request request, bool marksRead)
+    /// <summary>The reader is online, and the first page counts as read from now on.</summary>
+    public JsonObject Read(Request request)
     {
         var member = RequireMember(request.Text("player_id"), request.Integer("clan_id"));
         var filters = request.List("filter", MaxFilters, "[type]")
@@ -27,11 +27,13 @@ internal sealed class ClanChat(ClanRules rules, Roster roster, Timeline timeline
             "SELECT * FROM items WHERE id = (SELECT pinned_item FROM clans WHERE id = @ClanId)", new { member.ClanId });
         var unread = items.Count(item => item.Id > member.LastRead && item.PlayerId != member.PlayerId);
 
-        if (marksRead && skipped == 0)
+        if (skipped == 0)
         {
             member.LastRead = timeline.NewestId(member.ClanId);
             roster.Save(member);
         }
+
+        roster.NoteOnline(member.PlayerId);
 
         return new()
         {

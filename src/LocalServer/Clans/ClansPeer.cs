@@ -11,7 +11,6 @@ internal sealed class ClansPeer : IPeer
     private readonly Players players;
     private readonly GivenAnswers answers;
     private readonly Roster roster;
-    private readonly ClanChat chat;
     private readonly MemberStatus status;
 
     public ClansPeer(string secret, ServerSettings settings, Players players, GivenAnswers answers, Database database)
@@ -31,7 +30,7 @@ internal sealed class ClansPeer : IPeer
         var membership = new Membership(rules, roster, timeline, badges, sharing, database, time);
         var clans = new ClanSettings(rules, roster, membership, time);
         var lists = new ClanLists(rules, roster, badges, database);
-        chat = new ClanChat(rules, roster, timeline, sharing, database);
+        var chat = new ClanChat(rules, roster, timeline, sharing, database);
         var globalChat = new GlobalChat(rules, roster, database, time);
         status = new MemberStatus(roster, timeline, badges, perks, sharing, battles, database, time);
 
@@ -73,7 +72,7 @@ internal sealed class ClansPeer : IPeer
             Route.Post("clan/search-recommend", lists.Recommend),
             Route.Post("clan/search", lists.Search),
 
-            Route.Post("clan/get-timeline", ReadChat),
+            ByGame("clan/get-timeline", [PlayerId, ClanId], chat.Read),
             ByPlayer("clan-user/send-message", [PlayerId], chat.SendMessage),
             ByPlayer("clan-user/send-sticker", [PlayerId], chat.SendSticker),
             ByPlayer("clan/stick-timeline", [PlayerId], chat.Pin),
@@ -141,22 +140,7 @@ internal sealed class ClansPeer : IPeer
         return status.View(id);
     }
 
-    // Without the player's key it answers too, but then nobody knows who has read the messages.
-    private JsonObject ReadChat(Request request)
-    {
-        string[] signed = [PlayerId, ClanId];
-        var isOwn = players.Find(request.Text(PlayerId)) is { } player
-            && request.IsSigned(SignedText(request, signed, player.PrivateKey));
-        if (isOwn)
-            roster.NoteOnline(request.Text(PlayerId));
-        else
-            CheckSignature(request, signed, playerKey: "");
-        return chat.Read(request, isOwn);
-    }
-
     private void CheckSignature(Request request, string[] signed, string playerKey) =>
-        request.CheckSignature(SignedText(request, signed, playerKey));
-
-    private string SignedText(Request request, string[] signed, string playerKey) =>
-        string.Concat(signed.Select(name => request.OptionalText(name))) + request.RandKey + playerKey + secret;
+        request.CheckSignature(
+            string.Concat(signed.Select(name => request.OptionalText(name))) + request.RandKey + playerKey + secret);
 }

@@ -113,12 +113,9 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
     /// <summary>Refuses the request unless its "key" is the digest of <paramref name="text"/>.</summary>
     public void CheckSignature(string text)
     {
-        if (!IsSigned(text))
+        if (!Digests.AreEqual(Text("key").ToLowerInvariant(), Digests.Md5(text)))
             throw new Refusal(ErrorCodes.BadSignature, "Wrong signature", StatusCodes.Status403Forbidden);
     }
-
-    /// <summary>Whether its "key" is the digest of <paramref name="text"/>.</summary>
-    public bool IsSigned(string text) => Digests.AreEqual(Text("key").ToLowerInvariant(), Digests.Md5(text));
 
     public void CheckApiKey(string name, string expected)
     {

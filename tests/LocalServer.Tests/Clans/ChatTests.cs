@@ -3,7 +3,7 @@ namespace Tarrowind.LocalServer.Tests.Clans;
 public sealed class ChatTests
 {
     [Fact]
-    public async Task The_chat_is_paged_newest_first_and_its_first_page_marks_it_read_with_the_players_key()
+    public async Task The_chat_is_paged_newest_first_and_its_first_page_marks_it_read()
     {
         const string Hostile = " <size=99>'); DROP TABLE items; -- \"\\\" 🦉\n";
         await using var server = await ServerUnderTest.Start();
@@ -18,9 +18,6 @@ public sealed class ChatTests
         Assert.Equal(("304 311", Hostile), (older.Column("type"), older![1]!["info"].Row("message")));
         Assert.Equal($"19 {older[0]!["id"]}", (await clan.MainInfo(ann)).Row("unread", "last_entry"));
 
-        await clan.Chat(ann with { Key = "" });
-        Assert.Equal("19", (await clan.MainInfo(ann)).Row("unread"));
-
         await clan.Send(clan.Admin, "clan/stick-timeline", new() { ["timeline_id"] = older[1].Row("id") });
         var newest = await clan.Chat(ann);
         Assert.Equal("18", newest["timeline"]![0]!["info"].Row("message"));
@@ -30,6 +27,21 @@ public sealed class ChatTests
         await clan.Send(clan.Admin, "clan/unstick-timeline");
         Assert.Equal("[] ", (await clan.Chat(ann, page: 3)).Row("timeline", "sticked"));
         Assert.Equal(ClanErrors.TextRefused, (await clan.Say(ann, new string('a', 301))).Code);
+    }
+
+    [Fact]
+    public async Task Who_reads_any_page_of_their_clans_chat_is_online()
+    {
+        await using var server = await ServerUnderTest.Start();
+        var clan = await TestClan.Found(server);
+        var ann = await clan.Add();
+        server.Advance(hours: 1);
+
+        await clan.Chat(ann, page: 2);
+
+        var members = (await clan.View())["clan"]!["clan_members"].Items();
+        Assert.Equal([ann.Id], members.Where(member => (long)member["last_online_date"]! == server.Now)
+            .Select(static member => member.Row("player_id")));
     }
 
     [Theory]

@@ -78,7 +78,7 @@ public sealed class RightsTests
     private static readonly string[] Keyless =
     [
         "clan-user/main-info", "clan/incoming-players", "clan/view", "clan/top", "clan/local-top", "clan/newbies-top",
-        "clan-user/battle-info", "clan-user/battle-top-users",
+        "clan/get-timeline", "clan-user/battle-info", "clan-user/battle-top-users",
     ];
 
     public static TheoryData<string> Names => [.. Commands.Keys];
