@@ -126,9 +126,11 @@ public sealed class CloudSaveService(
 
         var read = await Load(default);
         var copy = validator.Validate(read.Value) ? read.Value : null;
-        // The number may be lost, or a kill came before it. The game's own copy shows the same progress, and no later time.
-        var isOwn = copy != null && preferences.Int(OwnCopyKey) != AnotherGame && looksAlike(localSave, copy)
-            && !(localSave.SaveMetaInfoOrFallback?.SaveTime < copyTime);
+        // The number may be lost, or a kill came before it. The game's own copy shows the same progress, and no later time; if the
+        // number still speaks of another game, the very same time.
+        var lead = (localSave.SaveMetaInfoOrFallback?.SaveTime ?? copyTime) - copyTime;
+        var isOwn = copy != null && looksAlike(localSave, copy)
+            && (preferences.Int(OwnCopyKey) == AnotherGame ? lead == 0 : lead >= 0);
         var selection = isOwn ? SaveSelectionType.LocalIsNewer : await player.ChooseSave(localSave, copy, copyTime);
         if (selection != SaveSelectionType.UserSelectedService && read.Succeeded)
             Settle(selection == SaveSelectionType.LocalIsNewer ? copyTime : null);

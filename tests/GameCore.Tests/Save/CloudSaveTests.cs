@@ -197,6 +197,25 @@ public class CloudSaveTests
     }
 
     [Fact]
+    public void Who_changes_a_choice_and_is_killed_before_that_is_noted_is_not_asked_between_the_same_game_twice()
+    {
+        PitchTentHere();
+        BuildCastleElsewhere();
+        Play(new WordGame(machine, cloud: cloud), 10);
+        var note = machine.Read("preferences.json")!;
+        var chooser = new TestPlayer { Choice = SaveSelectionType.UserSelectedService };
+        cloud.RefusesToWrite = true;
+        _ = new WordGame(machine, chooser, cloud);
+        machine.Write("preferences.json", note);
+        cloud.RefusesToWrite = false;
+
+        var game = new WordGame(machine, cloud: cloud);
+
+        Assert.Equal(("castle", 0), (game.Word, game.Player.Asked.Count));
+        Assert.Equal("tent", new WordGame(machine, chooser, cloud).Word);
+    }
+
+    [Fact]
     public void Who_has_started_over_by_mistake_is_asked_again()
     {
         BuildCastleElsewhere();
