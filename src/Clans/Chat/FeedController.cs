@@ -262,7 +262,8 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             }
 
             rows.AddPage(page.Value!);
-            if (isQuiet && rows.Page == 1)
+            // After a failed reload the old rows may be those of other filters, or of another country.
+            if (isQuiet && rows.Page == 1 && !NeedToReload)
                 rows.Continue(feed!);
             newest = page.Value!.Select(static item => item.id).Append(newest).Max();
         }
@@ -273,6 +274,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         {
             LookAgain();
             EndLoad();
+            LoadNextPageNearTop();
             return;
         }
 

@@ -61,7 +61,9 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
     {
         if (known.Count == 0 || known.GetAt(known.Count - 1).Key is var oldest && !earlier.known.ContainsKey(oldest))
             return;
+        var pageSize = known.Count;
         AddPage([.. earlier.known.Values.Where(item => item.id < oldest)]);
-        (Page, PagesEnded) = (earlier.Page, earlier.PagesEnded);
+        // Counted anew: what was deleted meanwhile has let unknown items into the pages that were read.
+        (Page, PagesEnded) = (known.Count / pageSize, earlier.PagesEnded);
     }
 }

@@ -78,8 +78,9 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
 
     protected override async Task<Reply<IReadOnlyList<FeedItem<ClanChatFeedItemType>>>> LoadPage(int page)
     {
+        var askedFor = clanId;
         var reply = await Context.Core.GetTimeline(page, feedFilter.ServerFilters);
-        if (reply.Value is { } timeline && !IsGone)
+        if (reply.Value is { } timeline && !IsGone && clanId == askedFor)
         {
             ShowPinned(timeline.PinnedItem);
             if (page == 1)

@@ -31,7 +31,7 @@ public sealed class ChatRulesTests
 
     [Theory]
     [InlineData("5 4 3|2 1", "6 5 4", "6 5 4 3 2 1", 2)]
-    [InlineData("5 4 3|2 1", "5 4 2", "5 4 2 1", 2)]
+    [InlineData("5 4 3|2 1", "5 4 2", "5 4 2 1", 1)]
     [InlineData("5 4 3|2 1", "9 8 7", "9 8 7", 1)]
     public void A_look_at_the_newest_page_keeps_the_older_ones_unless_there_is_a_gap(
         string before, string newest, string expected, int page)

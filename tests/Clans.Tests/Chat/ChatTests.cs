@@ -349,10 +349,12 @@ public sealed class ChatTests : ClansTest
         var late = new TaskCompletionSource();
         Faults.Set(Timeline, Fault.Hold(late.Task), times: 1);
         Host.Run(11);
-        Feed.List.Scrolled = 300;
+        Feed.List.GoTo(19);
+        Host.Run(0.5f);
         late.SetResult();
         Host.Run(1);
         Assert.NotEqual("Fresh", Said[0]);
+        Assert.True(Said.Count > 20);
 
         Feed.List.Scrolled = 0;
         Host.Run(1);
@@ -602,6 +604,47 @@ public sealed class ChatTests : ClansTest
         Host.Run(1);
         Assert.NotEmpty(Feed.Rows);
         Assert.Empty(Feed.All<MessageWithHeader>());
+    }
+
+    [Fact]
+    public void A_filter_whose_first_reload_fails_holds_for_the_whole_chat_after_the_next_look()
+    {
+        Open(() =>
+        {
+            World.FillChat(World.Player, bob, 60);
+            World.Server.Execute(
+                "UPDATE items SET type = @badge WHERE id % 3 = 0", new { badge = (int)ClanChatFeedItemType.PlayerBadge });
+        });
+        Feed.List.GoTo(19);
+        Host.Run(1);
+        Feed.List.GoTo(0);
+        Host.Tap(World.All<FeedFilterController>().Single());
+        Host.Run(0.5f);
+        Faults.Set(Timeline, Fault.Status500, times: 1);
+        World.All<CheckBox>().ElementAt(1).Click();
+        Host.Run(12);
+
+        Assert.All(Feed.Rows.OfType<ClanChatFeedItem>(), static item => Assert.True(item.IsAnyMessage()));
+    }
+
+    [Fact]
+    public void A_late_page_of_a_clan_that_the_player_has_left_pins_nothing_in_the_next_one()
+    {
+        Open(() => World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Hold the gate")));
+        Host.Await(World.Core.PinMessage(Feed.Rows[0]!.id));
+        var late = new TaskCompletionSource();
+        Faults.Set(Timeline, Fault.HoldReply(late.Task), times: 1);
+        for (var before = CountOf("clan/get-timeline"); CountOf("clan/get-timeline") == before;)
+            Host.NextFrame();
+        Host.Await(World.Core.LeaveClan());
+        Host.Await(World.Core.JoinClan(Host.Await(Host.Await(World.AddPlayer("Otto")).Found("Oaks"))));
+        Host.Run(1);
+
+        late.SetResult();
+        Host.Run(1);
+
+        Assert.NotEmpty(Feed.Rows);
+        Assert.Null(Feed.CurrentFixedMessage);
     }
 
     [Fact]
