@@ -6,7 +6,7 @@ public class ButtonView : Clickable
     private const float TapSize = 34, GiveSeconds = 0.06f, RiseSeconds = 0.22f;
 
     /// <summary>So that notices do not hang over the edge of the screen.</summary>
-    private const float TipAt = 0.2f;
+    private const float TipAt = 0.15f;
 
     private Tooltip? notice;
 
