@@ -96,15 +96,22 @@ public class SaveFilesTests
     }
 
     [Fact]
-    public async Task A_save_waits_for_another_program_that_holds_the_file_for_an_instant()
+    public void A_save_waits_for_another_program_that_holds_the_file_for_an_instant()
     {
         var game = new WordGame(files) { Word = "castle" };
         // Where a folder stands no file can be written.
         var obstacle = Directory.CreateDirectory(Path.Combine(files.Path, "main.state"));
-        var release = Task.Delay(300).ContinueWith(_ => obstacle.Delete());
+        var otherProgram = new Thread(() =>
+        {
+#pragma warning disable RS0030 // While other tests keep the pool busy, a task could come too late.
+            Thread.Sleep(300);
+#pragma warning restore RS0030
+            obstacle.Delete();
+        });
+        otherProgram.Start();
 
         game.Host.Close();
-        await release;
+        otherProgram.Join();
 
         Assert.Equal(("castle", 0), (new WordGame(files).Word, game.Player.Asked.Count));
     }
