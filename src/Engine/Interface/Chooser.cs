@@ -27,10 +27,11 @@ public abstract class Chooser : Clickable
 
     public bool IsOpen => list != null;
 
-    /// <summary>Sets the choice without raising the event.</summary>
+    /// <summary>Sets the choice without raising the event. An open list, which may offer other things than now, closes.</summary>
     public void SetQuietly(int index)
     {
         this.index = index;
+        list?.Close();
         ShowState();
     }
 

@@ -30,6 +30,7 @@ public class ChooserTests
     [InlineData("a tap elsewhere")]
     [InlineData("the back key")]
     [InlineData("hiding the dropdown")]
+    [InlineData("another choice from elsewhere")]
     public void The_list_closes_with(string reason)
     {
         host.Tap(fruit);
@@ -43,6 +44,10 @@ public class ChooserTests
                 break;
             case "hiding the dropdown":
                 fruit.Active = false;
+                host.NextFrame();
+                break;
+            case "another choice from elsewhere":
+                fruit.SetQuietly(1);
                 host.NextFrame();
                 break;
         }
