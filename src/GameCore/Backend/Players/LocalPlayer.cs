@@ -130,7 +130,7 @@ public sealed class LocalPlayer : IPlayer
         var passed = Math.Max(0, DateUtils.GetDaysCount(lastDayTimestamp, today));
         if (firstDayTimestamp < 0 || passed >= DaysInWeek)
         {
-            (firstDayTimestamp, daysCount) = (today, 0);
+            daysCount = 0;
             Array.Clear(days);
         }
         else
@@ -139,7 +139,6 @@ public sealed class LocalPlayer : IPlayer
             {
                 Array.Copy(days, tooOld, days, 0, DaysInWeek - tooOld);
                 daysCount -= tooOld;
-                firstDayTimestamp = DateUtils.AddDays(firstDayTimestamp, tooOld);
             }
 
             Array.Fill(days, days[daysCount], daysCount + 1, passed);
@@ -147,7 +146,8 @@ public sealed class LocalPlayer : IPlayer
         }
 
         days[daysCount] = new Day(score, spheres);
-        lastDayTimestamp = today;
+        // Not kept from before: the clock may have been ahead then.
+        (firstDayTimestamp, lastDayTimestamp) = (DateUtils.AddDays(today, -daysCount), today);
     }
 
     /// <summary>Also takes them out of the week.</summary>

@@ -18,6 +18,7 @@ public class LocalPlayerTests
     [InlineData("0 3 10", 0)]
     [InlineData("0 3 9", 10)]
     [InlineData("3 2", 0)]
+    [InlineData("3000 1 2 3", 20)]
     public void The_week_counts_from_the_end_of_its_first_day(string days, double expected)
     {
         var player = new LocalPlayer();
