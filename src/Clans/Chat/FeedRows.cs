@@ -10,14 +10,17 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
     where T : struct, Enum
 {
     /// <summary>A server that gives the same items for every page must not be asked for ever.</summary>
-    private const int MaxPagesWithoutNews = 25;
+    private const int MaxIdlePages = 25;
 
     private readonly List<FeedItem<T>?> rows = [];
 
     /// <summary>All that the pages hold, also what has no row.</summary>
     private readonly OrderedDictionary<long, FeedItem<T>> known = [];
 
-    private int pagesWithoutNews;
+    /// <summary>The oldest item of the last page.</summary>
+    private long pageEnd = long.MaxValue;
+
+    private int idlePages;
     private bool isPastNews;
 
     public IReadOnlyList<FeedItem<T>?> Rows => rows;
@@ -29,11 +32,12 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
 
     public void AddPage(IReadOnlyList<FeedItem<T>> items)
     {
-        var knownBefore = known.Count;
+        var newest = known.Count > 0 ? known.GetAt(0).Key : long.MaxValue;
         foreach (var item in items)
         {
-            // Pages are counted from the newest item, so whatever was written meanwhile pushes known ones into the next page.
-            if (!known.TryAdd(item.id, item))
+            // Pages are counted from the newest item, so whatever was written meanwhile pushes known ones into the next page, or
+            // comes there itself. It is shown when the chat is loaded anew.
+            if (item.id > newest || !known.TryAdd(item.id, item))
                 continue;
 
             // The newest item that was seen may be missing: the filters hide it, or it has been deleted.
@@ -49,8 +53,11 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
         }
 
         Page++;
-        pagesWithoutNews = known.Count > knownBefore ? 0 : pagesWithoutNews + 1;
-        PagesEnded = items.Count == 0 || pagesWithoutNews == MaxPagesWithoutNews;
+        // Each page leads further back than the one before, unless a whole page was written between the two.
+        var end = items.LastOrDefault()?.id ?? pageEnd;
+        idlePages = end < pageEnd ? 0 : idlePages + 1;
+        pageEnd = end;
+        PagesEnded = items.Count == 0 || idlePages == MaxIdlePages;
     }
 
     /// <summary>
@@ -61,9 +68,7 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
     {
         if (known.Count == 0 || known.GetAt(known.Count - 1).Key is var oldest && !earlier.known.ContainsKey(oldest))
             return;
-        var pageSize = known.Count;
         AddPage([.. earlier.known.Values.Where(item => item.id < oldest)]);
-        // Counted anew: what was deleted meanwhile has let unknown items into the pages that were read.
-        (Page, PagesEnded) = (known.Count / pageSize, earlier.PagesEnded);
+        (Page, PagesEnded) = (earlier.Page, earlier.PagesEnded);
     }
 }

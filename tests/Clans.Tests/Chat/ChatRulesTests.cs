@@ -17,6 +17,7 @@ public sealed class ChatRulesTests
     [InlineData(4, "5x 4 3", "4 3")]
     [InlineData(2, "5 4|3 2 1", "5 4 3 NEW 2 1")]
     [InlineData(0, "5 4 3|4 3 2", "5 4 3 2")]
+    [InlineData(0, "5 4|9 8|7 6|5 4|3 2", "5 4 3 2")]
     [InlineData(4, "6 5 3 2", "6 5 NEW 3 2")]
     [InlineData(3, "5 4|3 2", "5 4 NEW 3 2")]
     public void The_band_stands_between_what_was_seen_and_what_is_new(long lastSeen, string pages, string expected)
@@ -31,7 +32,7 @@ public sealed class ChatRulesTests
 
     [Theory]
     [InlineData("5 4 3|2 1", "6 5 4", "6 5 4 3 2 1", 2)]
-    [InlineData("5 4 3|2 1", "5 4 2", "5 4 2 1", 1)]
+    [InlineData("5 4 3|2 1", "6 5", "6 5 4 3 2 1", 2)]
     [InlineData("5 4 3|2 1", "9 8 7", "9 8 7", 1)]
     public void A_look_at_the_newest_page_keeps_the_older_ones_unless_there_is_a_gap(
         string before, string newest, string expected, int page)
@@ -51,15 +52,19 @@ public sealed class ChatRulesTests
         }
     }
 
-    [Fact]
-    public void A_server_that_repeats_its_page_is_not_asked_for_ever()
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void A_server_that_repeats_its_page_is_not_asked_for_ever_but_one_with_many_new_messages_is_asked_on(
+        int itemsInPage, bool ends)
     {
         var rows = new FeedRows<ClanChatFeedItemType>(0, _ => false, _ => true);
 
+        rows.AddPage([Item("1")]);
         while (!rows.PagesEnded && rows.Page < 100)
-            rows.AddPage([Item("1")]);
+            rows.AddPage([new ClanChatFeedItem(JSONNode.Of(("id", 1000 - rows.Page * itemsInPage)))]);
 
-        Assert.True(rows.PagesEnded);
+        Assert.Equal(ends, rows.PagesEnded);
     }
 
     [Theory]

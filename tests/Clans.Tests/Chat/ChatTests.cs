@@ -36,13 +36,13 @@ public sealed class ChatTests : ClansTest
     [Fact]
     public void Ten_thousand_messages_page_back_without_moving_what_the_player_reads()
     {
-        const int Old = 9_993, WrittenMeanwhile = 7;
+        const int Old = 9_950, WrittenMeanwhile = 50;
         Open(() => World.FillChat(World.Player, bob, Old));
         var feed = Feed;
 
         for (var page = 2; feed.Rows.Count < Old; page++)
         {
-            for (var i = 0; page == 100 && i < WrittenMeanwhile; i++)
+            for (var i = 0; page == 3 && i < WrittenMeanwhile; i++)
                 World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "pushes known messages into the next page"));
 
             // The page is asked for in this frame, and arrives in a later one.
