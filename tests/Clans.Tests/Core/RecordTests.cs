@@ -60,8 +60,13 @@ public sealed class RecordTests
     [Theory]
     [InlineData("en", "09:00:01 01.07")]
     [InlineData("ru", "09:00:01 07.01")]
-    public void A_message_is_dated_in_the_order_of_the_players_language(string language, string expected) => Assert.Equal(
-        expected, terms.Say(ValidateHelper.ToMessageDate(new DateTime(2030, 1, 7, 9, 0, 1)), language: language));
+    public void A_message_is_dated_by_the_players_clock_and_in_the_order_of_their_language(string language, string expected)
+    {
+        const long lateOnTheSixth = 1893970801;
+        var sydney = TimeZoneInfo.CreateCustomTimeZone("Sydney", TimeSpan.FromHours(10), null, null);
+
+        Assert.Equal(expected, terms.Say(ValidateHelper.ToMessageDate(lateOnTheSixth, sydney), language: language));
+    }
 
     [Fact]
     public void Flags_are_listed_with_the_special_and_the_important_ones_first()

@@ -17,9 +17,7 @@ public abstract class Message<T> : Column where T : struct, Enum
 
     protected IState State => Context.State;
 
-    protected Phrase SentAt => ValidateHelper.ToMessageDate(TimeZoneInfo.ConvertTime(
-        DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(FeedItem.date, 0, uint.MaxValue)),
-        Stage.Platform.Date.LocalTimeZone).DateTime);
+    protected Phrase SentAt => ValidateHelper.ToMessageDate(FeedItem.date, Stage.Platform.Date.LocalTimeZone);
 
     public void SetData(FeedItem<T> item, bool isPlayerMessage)
     {

@@ -35,8 +35,13 @@ public static class ValidateHelper
     public static Phrase PlayerIdToTempNick(string playerId) => Phrase.Words("{0}#{1}", Texts.ClansDefaultNick, playerId);
 
     /// <summary>In English the month comes first, and each language may have its own order.</summary>
-    public static Phrase ToMessageDate(DateTime dateTime) => Texts.ClansMessageDate(
-        dateTime.ToString("HH:mm:ss", CultureInfo.InvariantCulture), $"{dateTime:MM}", $"{dateTime:dd}");
+    /// <param name="timestamp">Unix time.</param>
+    /// <param name="zone">The player's own.</param>
+    public static Phrase ToMessageDate(long timestamp, TimeZoneInfo zone)
+    {
+        var date = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(timestamp, 0, uint.MaxValue)), zone);
+        return Texts.ClansMessageDate($"{date:HH:mm:ss}", $"{date:MM}", $"{date:dd}");
+    }
 
     public static string PlaceToString(long place) => place > 0 ? $"#{place}" : "#?";
 

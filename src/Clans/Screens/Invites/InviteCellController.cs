@@ -82,7 +82,8 @@ public sealed class RewardController : Row
 public sealed class UncollectedInviteController : Row
 {
     /// <param name="timestamp">Unix time.</param>
-    public UncollectedInviteController(long timestamp)
+    /// <param name="zone">The player's own.</param>
+    public UncollectedInviteController(long timestamp, TimeZoneInfo zone)
     {
         Background = Sprites.Kit.CardDisabled;
         Height = 32;
@@ -92,7 +93,7 @@ public sealed class UncollectedInviteController : Row
         Children =
         [
             new Picture(Sprites.Icons.Clock) { Width = 20 },
-            new TextLine(Theme.Text, ValidateHelper.ToMessageDate(DateUtils.FromUnixTimestamp(timestamp))),
+            new TextLine(Theme.Text, ValidateHelper.ToMessageDate(timestamp, zone)),
         ];
     }
 }

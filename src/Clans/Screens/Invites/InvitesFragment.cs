@@ -104,11 +104,11 @@ public sealed class InvitesFragment : ClanFragment
         // The server inside the game: nobody else can reach it.
         var isAlone = Uri.TryCreate(referrals.ConnectionLink, UriKind.Absolute, out var link) && link.IsLoopback;
         linkText.Text = isAlone ? Texts.ClansInvAlone : referrals.ConnectionLink;
-        var items = information.RewardedItems;
+        var (items, zone) = (information.RewardedItems, Stage.Platform.Date.LocalTimeZone);
         AddList(Texts.ClansInvToTake, [.. items.Where(static item => !item.RewardTaken).Select(CreateCell)]);
         AddList(Texts.ClansInvTaken, [.. items.Where(static item => item.RewardTaken).Select(CreateCell)]);
         AddList(Texts.ClansInvClicked,
-            [.. information.ClickTimestamps.Select(static time => new UncollectedInviteController(time))]);
+            [.. information.ClickTimestamps.Select(time => new UncollectedInviteController(time, zone))]);
         noEventsCap.Active = lists.Children.Count == 0;
     }
 
