@@ -23,7 +23,9 @@ public sealed class BuiltInServer(Behaviour owner, Deployment deployment)
         var platform = owner.Stage.Platform;
         // That of the last run while it is free: invitations and pages open in a browser name it.
         var port = platform.Preferences.Int(PortKey) is int last and > 0 and <= ushort.MaxValue ? last : AnyPort;
-        var starting = Task.Run(() => StartHost(Path.Combine(platform.Folder.Path, Folder), port, platform.Date));
+        // A game that knows no country, as none does without a window, is in one that asks for no consent.
+        var country = platform.Device.Country is "" ? "US" : null;
+        var starting = Task.Run(() => StartHost(Path.Combine(platform.Folder.Path, Folder), port, platform.Date, country));
         // Last of all, and to the end: the next start finds the database closed. A server that came too late is closed too.
         owner.Stage.Application.Listen(int.MaxValue, quitting: () =>
         {
@@ -42,19 +44,21 @@ public sealed class BuiltInServer(Behaviour owner, Deployment deployment)
     }
 
     /// <summary>A method of its own, so that the server's assemblies are not loaded on the main loop.</summary>
-    private static async Task<(IAsyncDisposable Host, Uri Address)> StartHost(string folder, int port, TimeProvider date)
+    private static async Task<(IAsyncDisposable Host, Uri Address)> StartHost(
+        string folder, int port, TimeProvider date, string? country)
     {
         try
         {
             var host = await ServerHost.Start(new ServerSettings(folder)
             {
-                Urls = $"http://127.0.0.1:{port}", Time = date, Log = static line => Log.Error($"Server: {line}"),
+                Urls = $"http://127.0.0.1:{port}", Time = date, Country = country,
+                Log = static line => Log.Error($"Server: {line}"),
             });
             return (host, new Uri(host.Address));
         }
         catch (ServerStartException) when (port != AnyPort)
         {
-            return await StartHost(folder, AnyPort, date);
+            return await StartHost(folder, AnyPort, date, country);
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Runtime.InteropServices;
 
 namespace Tarrowind.Engine.Hosting;
@@ -30,6 +31,10 @@ public static class Launcher
     /// <returns>The exit code.</returns>
     public static int Start(string[] arguments, (string Name, string Meaning)[] ownNumbers, Action<Switches> play)
     {
+        // Numbers and dates are written alike everywhere: the machine's region only tells the country.
+        var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();
+        (culture.NumberFormat, culture.DateTimeFormat) = (NumberFormatInfo.InvariantInfo, DateTimeFormatInfo.InvariantInfo);
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = culture;
         try
         {
             if (arguments.Any(static argument => argument is "--help" or "-h"))

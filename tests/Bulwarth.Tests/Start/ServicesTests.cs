@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Runtime.CompilerServices;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.World.Ads;
 using Tarrowind.GameCore.Services;
@@ -23,10 +21,6 @@ public class ServicesTests
     private WorldManagers World => host.Managers();
 
     private List<SentNote> Scheduled => player.ReadJson<List<SentNote>>("notes.json") ?? [];
-
-    /// <summary>Games without a server go by the machine's country, and in some they would wait for a consent.</summary>
-    [ModuleInitializer]
-    internal static void PlayInNoCountry() => CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
     [Theory]
     [InlineData(10, true, false)]
