@@ -361,8 +361,8 @@ public class BattleScreensTests
     [Fact]
     public void A_notice_goes_before_a_lesson_points_at_something()
     {
-        host.Show(new BattleScene(new BattleSession(
-            new WorldManagers(TestConfiguration.Load(), lessons: TutorialConfig.LoadBuiltIn()))));
+        host.Show(new Game(new BattleScene(new BattleSession(
+            new WorldManagers(TestConfiguration.Load(), lessons: TutorialConfig.LoadBuiltIn())))));
         host.Run(1);
         var lessons = host.Stage.Root.All<TutorialController>().Single();
         // The welcome, and the barracks.
