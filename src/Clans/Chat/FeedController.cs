@@ -236,7 +236,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <param name="isQuiet">Nobody has asked for it: a failure is passed over, and the player's place is kept.</param>
     private async Task LoadFeed(FeedRows<T> rows, bool isQuiet = false)
     {
-        var (load, reloading, newest) = (++loads, rows != feed, newestId ?? 0);
+        var (load, reloading) = (++loads, rows != feed);
         isLoading = true;
         // Not at its end: what asks for another look meanwhile may have come too late for this one.
         if (reloading)
@@ -265,7 +265,6 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             // After a failed reload the old rows may be those of other filters, or of another country.
             if (isQuiet && rows.Page == 1 && !NeedToReload)
                 rows.Continue(feed!);
-            newest = page.Value!.Select(static item => item.id).Append(newest).Max();
         }
         while (reloading && rows.Rows.Count < MinReloadMessagesCount && !rows.PagesEnded);
 
@@ -280,7 +279,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
 
         if (isQuiet && rows.Rows.Any(item => item?.id > newestId && !IsOwn(item)))
             Stage.Sound.Play(Sounds.Message);
-        newestId = newest;
+        newestId = Math.Max(newestId ?? 0, rows.Newest);
         if (isQuiet && rows.Rows.FirstOrDefault()?.id == Rows.FirstOrDefault()?.id)
         {
             // Nothing has moved: a button that is just being pressed stays under the pointer.

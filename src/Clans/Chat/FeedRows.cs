@@ -30,14 +30,16 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
 
     public bool PagesEnded { get; private set; }
 
+    /// <summary>The newest item, shown or not; 0 when there is none.</summary>
+    public long Newest => known.Count > 0 ? known.GetAt(0).Key : 0;
+
     public void AddPage(IReadOnlyList<FeedItem<T>> items)
     {
-        var newest = known.Count > 0 ? known.GetAt(0).Key : long.MaxValue;
         foreach (var item in items)
         {
             // Pages are counted from the newest item, so whatever was written meanwhile pushes known ones into the next page, or
             // comes there itself. It is shown when the chat is loaded anew.
-            if (item.id > newest || !known.TryAdd(item.id, item))
+            if (Page > 0 && item.id > Newest || !known.TryAdd(item.id, item))
                 continue;
 
             // The newest item that was seen may be missing: the filters hide it, or it has been deleted.

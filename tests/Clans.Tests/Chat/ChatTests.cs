@@ -566,6 +566,33 @@ public sealed class ChatTests : ClansTest
     }
 
     [Fact]
+    public void What_came_while_the_player_read_old_messages_is_still_new_after_a_visit_to_the_world_chat()
+    {
+        Open(() => World.FillChat(World.Player, bob, 60));
+        for (var i = 0; i < 50; i++)
+            World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Fresh"));
+        ReadBack();
+        World.Core.State.GlobalChat!.SetIntroduced();
+        World.Core.ShowGlobalChat();
+        Host.Run(61);
+        Host.PressKey(Key.Escape);
+        Host.Run(1);
+
+        ReadBack();
+
+        Assert.Equal(50, Feed.Rows.ToList().IndexOf(null));
+
+        void ReadBack()
+        {
+            for (var page = 0; page < 5; page++)
+            {
+                Feed.List.GoTo(Feed.Rows.Count - 1);
+                Host.Run(0.5f);
+            }
+        }
+    }
+
+    [Fact]
     public void The_shipped_game_offers_nothing_about_resources()
     {
         Open(playground: new ClansPlayground { Configure = _ => { } });
