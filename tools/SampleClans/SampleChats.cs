@@ -17,22 +17,23 @@ public static class SampleChats
         "high" + new string('\n', 200) + "low",
     ];
 
-    extension(ClansPlayground playground)
-    {
-        /// <summary>Into the chat of the player's clan.</summary>
-        public void AddChatItem(SamplePlayer player, ClanChatFeedItemType type, params (string Name, JSONNode Value)[] info) =>
-            playground.Server.Execute(
-                "INSERT INTO items (clan_id, player_id, date, type, info) VALUES (@clan, @Id, @Now, @type, @info)",
-                new
-                {
-                    clan = player.State.Clan!.Id, player.Id, playground.Now, type = (int)type,
-                    info = JSONNode.Of(info).ToString(),
-                });
+    /// <summary>Into the chat of the player's clan.</summary>
+    public static void AddChatItem(
+        this ClansPlayground playground, SamplePlayer player, ClanChatFeedItemType type,
+        params (string Name, JSONNode Value)[] info) =>
+        playground.Server.Execute(
+            "INSERT INTO items (clan_id, player_id, date, type, info) VALUES (@clan, @Id, @Now, @type, @info)",
+            new
+            {
+                clan = player.State.Clan!.Id, player.Id, playground.Now, type = (int)type,
+                info = JSONNode.Of(info).ToString(),
+            });
 
-        /// <summary>
-        /// In place of all that was written in their clan: messages of one to three lines that begin with their number.
-        /// </summary>
-        public void FillChat(SamplePlayer one, SamplePlayer other, int count) => playground.Server.Execute(
+    /// <summary>
+    /// In place of all that was written in their clan: messages of one to three lines that begin with their number.
+    /// </summary>
+    public static void FillChat(this ClansPlayground playground, SamplePlayer one, SamplePlayer other, int count) =>
+        playground.Server.Execute(
             """
             DELETE FROM items WHERE clan_id = @clan;
             WITH RECURSIVE numbers(n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM numbers WHERE n < @count)
@@ -46,5 +47,4 @@ public static class SampleChats
                 clan = one.State.Clan!.Id, one = one.Id, other = other.Id, playground.Now, count, words = HostileTexts[0],
                 type = (int)ClanChatFeedItemType.Message,
             });
-    }
 }

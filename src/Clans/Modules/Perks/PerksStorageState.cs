@@ -81,11 +81,11 @@ public sealed class PerksStorageState(PerksStorageConfig config, Func<long> now)
     internal JSONNode ToJson()
     {
         var json = JSONNode.Of(
-            ("inv_tm", InvalidateTime), ("lst_scrd_tkn", LastScoredToken),
+            ("inv_tm", InvalidateTime),
             ("actv_prk", JSONNode.Array(ActivePerks.Select(static perk => perk.ToJson()))),
             ("prk", Perks), ("mx_prk_lvl", MaxPerkLevel), ("sphr", Spheres), ("mxsphr", MaxSpheres));
-        if (string.IsNullOrEmpty(LastScoredToken))
-            json.Remove("lst_scrd_tkn");
+        if (!string.IsNullOrEmpty(LastScoredToken))
+            json["lst_scrd_tkn"] = LastScoredToken;
         return json;
     }
 

@@ -5,5 +5,6 @@ public sealed record SocialNetworkData(string? Network, string? Id)
 {
     public SocialNetworkData(JSONNode node) : this(node["network"].Text, node["soc_id"].Text) { }
 
-    public JSONNode ToJson() => JSONNode.Of(("network", Network), ("soc_id", Id));
+    // The first SDK of .NET 10 warns without the casts.
+    public JSONNode ToJson() => JSONNode.Of(("network", (JSONNode)Network), ("soc_id", (JSONNode)Id));
 }
