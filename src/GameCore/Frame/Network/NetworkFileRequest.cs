@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net.Sockets;
 using Tarrowind.Common.Defaults;
 
 namespace Tarrowind.GameCore.Networking;
@@ -40,7 +41,8 @@ public class NetworkFileRequest(string fileNameTemplate, string urlString) : Net
             await Copy(content, file, stop);
             return tempFileName;
         }
-        catch (Exception error) when (error is HttpRequestException or HttpIOException)
+        catch (Exception error) when (
+            error is HttpRequestException or HttpIOException or IOException { InnerException: SocketException })
         {
             Logger.Error(nameof(NetworkFileRequest), error.GetBaseException().Message);
             return "";
