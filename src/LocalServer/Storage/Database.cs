@@ -142,9 +142,18 @@ internal sealed class Database : IDisposable
     {
         var source = new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 5 };
         var connection = new SqliteConnection(source.ToString());
-        connection.Open();
-        Run(connection, "PRAGMA cache_size = -16000");
-        return connection;
+        try
+        {
+            connection.Open();
+            Run(connection, "PRAGMA cache_size = -16000");
+            return connection;
+        }
+        catch
+        {
+            // Windows moves no file that is open, and a damaged one is to be set aside.
+            connection.Dispose();
+            throw;
+        }
     }
 
     private static bool IsDamage(SqliteException failure) => failure.SqliteErrorCode is Corrupt or NotADatabase;

@@ -81,7 +81,7 @@ public sealed class DatabaseTests : IDisposable
             using (var client = new PlainClient(host.Address))
                 player = await client.NewPlayer();
             await Until(() => File.ReadAllBytes(CopyFile).AsSpan().IndexOf(Encoding.UTF8.GetBytes(player.Id)) > 0);
-            await using (var file = File.OpenWrite(DatabaseFile))
+            await using (var file = File.Open(DatabaseFile, FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
             {
                 // Behind the tables' own descriptions, where only a check finds it.
                 file.Position = file.Length / 2;
