@@ -31,7 +31,7 @@ foreach (var (name, measure) in subjects)
     // In a process of its own, as its memory would include all that the other subjects have left.
     if (name == "screens" && args.Length != 1)
     {
-        using var alone = Process.Start(Path.Combine(AppContext.BaseDirectory, "Tarrowind.Bench"), name);
+        using var alone = Process.Start(Environment.ProcessPath!, name);
         alone.WaitForExit();
         Environment.ExitCode = alone.ExitCode;
         continue;

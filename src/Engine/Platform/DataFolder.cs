@@ -34,8 +34,15 @@ public sealed class DataFolder(string path)
         var folder = new DataFolder(System.IO.Path.Combine(System.IO.Path.GetTempPath(), System.IO.Path.GetRandomFileName()));
         AppDomain.CurrentDomain.ProcessExit += (_, _) =>
         {
-            if (Directory.Exists(folder.Path))
-                Directory.Delete(folder.Path, recursive: true);
+            try
+            {
+                if (Directory.Exists(folder.Path))
+                    Directory.Delete(folder.Path, recursive: true);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                // Windows deletes no file that is still open. It stays.
+            }
         };
         return folder;
     }

@@ -5,7 +5,7 @@ public sealed class SoundPlayerTests : IAsyncLifetime
     private static readonly SoundId Shot = new("shot"), Fanfare = new("fanfare"), Rain = new("rain");
     private static readonly SoundId March = new("march"), Waltz = new("waltz");
 
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly string folder = Directory.CreateDirectory(DataFolder.Temporary().Path).FullName;
     private readonly TestSpeaker speaker = new();
     private readonly SoundBank sounds;
     private readonly SoundPlayer player;
@@ -22,11 +22,7 @@ public sealed class SoundPlayerTests : IAsyncLifetime
 
     public async ValueTask InitializeAsync() => await sounds.Load();
 
-    public ValueTask DisposeAsync()
-    {
-        Directory.Delete(folder, recursive: true);
-        return ValueTask.CompletedTask;
-    }
+    public ValueTask DisposeAsync() => ValueTask.CompletedTask;
 
     [Fact]
     public void Switches_decide_what_is_heard()

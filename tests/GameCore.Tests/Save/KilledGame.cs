@@ -19,7 +19,7 @@ internal static class KilledGame
 
     public static Process Start(DataFolder files)
     {
-        var program = Path.Combine(AppContext.BaseDirectory, typeof(KilledGame).Assembly.GetName().Name!);
+        var program = Path.ChangeExtension(typeof(KilledGame).Assembly.Location, OperatingSystem.IsWindows() ? "exe" : null);
         var start = new ProcessStartInfo(program) { RedirectStandardOutput = true, Environment = { [Files] = files.Path } };
         return Process.Start(start)!;
     }
