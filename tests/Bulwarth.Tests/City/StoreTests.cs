@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Battle.UI.Views;
+using Tarrowind.Bulwarth.City.UI.Controllers;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.City.UI.Controllers.Store;
 using Tarrowind.Bulwarth.UI.Store;
@@ -118,6 +119,30 @@ public class StoreTests
         Assert.Equal((CurrencyType.None, 0), (player.Screens.Store.Mode, (double)player.Screens.Store.NotEnough));
         player.CloseStore();
         Assert.Null(player.Sees);
+    }
+
+    [Fact]
+    public void The_barracks_show_the_upgrade_that_was_chosen_until_another_castle_sells_others()
+    {
+        var player = new Customer(wave: 30);
+        player.Open(static screens => screens.ShowBarracksScreen());
+        var (damage, criticalHits) = (Item(UpgradeType.Archer), Item(UpgradeType.ArcherProbabilityCriticalHitLvl));
+
+        player.Tap(damage.Row.All<RoundButton>().Single());
+        player.Tap(criticalHits.GoldButton, thenSeconds: 1.5f);
+        Assert.Equal(ScreenType.Store, player.Sees);
+        player.CloseStore();
+        Assert.Equal((false, true), (damage.IsRunning, criticalHits.IsRunning));
+        player.Escape();
+        player.Open(static screens => screens.ShowBarracksScreen());
+        Assert.Equal((false, true), (damage.IsRunning, criticalHits.IsRunning));
+
+        player.Escape();
+        player.World.Battles.Castle = 2;
+        player.Open(static screens => screens.ShowBarracksScreen());
+        Assert.Equal((true, false), (damage.IsRunning, criticalHits.IsRunning));
+
+        UpgradeItemController Item(UpgradeType upgrade) => player.Screens.Barracks.Item(upgrade);
     }
 
     [Fact]

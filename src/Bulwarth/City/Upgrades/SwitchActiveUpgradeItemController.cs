@@ -13,20 +13,21 @@ public sealed class SwitchActiveUpgradeItemController : Column
             Add(item);
     }
 
-    /// <summary>Begins with the first upgrade that is open. Without any, the place is gone.</summary>
+    /// <summary>
+    /// Shows the upgrade that the player has last chosen here, or the first one while that is not sold. Without any, the place
+    /// is gone.
+    /// </summary>
     public void Open(UpgradeShop shop)
     {
-        foreach (var item in upgradeItemControllers)
-            item.Active = shop.IsOpen(item.UpgradeType);
-        Active = upgradeItemControllers.Any(static item => item.Active);
-        var hasOthers = upgradeItemControllers.Count(static item => item.Active) > 1;
+        var open = Array.FindAll(upgradeItemControllers, item => shop.IsOpen(item.UpgradeType));
+        var shown = Array.Find(open, static item => item.Active) ?? open.FirstOrDefault();
+        Active = shown != null;
         foreach (var (place, item) in upgradeItemControllers.Index())
         {
-            item.Row.Next = hasOthers ? SwitchActiveUpgrade : null;
+            item.Active = item == shown;
+            item.Row.Next = open.Length > 1 ? SwitchActiveUpgrade : null;
             item.Row.NextName = UpgradeViewConfig.ShortName(After(place).UpgradeType);
         }
-
-        CheckOneActive();
     }
 
     /// <summary>Tells on the switch whether the player could buy an upgrade that is hidden.</summary>
@@ -35,12 +36,6 @@ public sealed class SwitchActiveUpgradeItemController : Column
         foreach (var item in upgradeItemControllers)
             item.Row.IsNextAffordable =
                 upgradeItemControllers.Any(other => other != item && shop.CanPay(other.UpgradeType, Payment.Gold));
-    }
-
-    public void CheckOneActive()
-    {
-        foreach (var other in upgradeItemControllers.Where(static item => item.Active).Skip(1).ToArray())
-            other.Active = false;
     }
 
     public void SwitchActiveUpgrade()
