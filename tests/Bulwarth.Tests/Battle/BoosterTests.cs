@@ -30,6 +30,22 @@ public sealed class BoosterTests
         Assert.True(battle.World.Has<CanAttack>(enemy));
     }
 
+    [Fact]
+    public void A_hurricane_takes_no_more_health_than_there_is()
+    {
+        var battle = new TestBattle();
+        var enemy = battle.AddEnemy();
+        battle.World.Get<Health>(enemy).currentAmount = 1;
+        battle.World.Set(enemy, new PerformsAction { finished = true });
+        battle.World.Add<Movable>(enemy);
+
+        battle.State.instantBooster = BoosterType.Hurricane;
+        battle.Run();
+
+        // That of the one who is still to come.
+        Assert.Equal(100, battle.World.Get<Health>(battle.Only<Enemies>()).currentAmount);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

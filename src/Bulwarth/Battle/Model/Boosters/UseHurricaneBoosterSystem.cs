@@ -27,8 +27,8 @@ public sealed class UseHurricaneBoosterSystem(
     private void Kick(Entity enemy, float reach)
     {
         var hurricane = config.Booster(BoosterType.Hurricane);
-        ref var health = ref world.Get<Health>(enemy);
-        health.currentAmount -= health.startAmount * hurricane.damageByCastle[saveState.Castle];
+        world.Add<ApplyDamage>(enemy).amount +=
+            world.Get<Health>(enemy).startAmount * hurricane.damageByCastle[saveState.Castle];
 
         // Each stays in its row and lands at its own distance, or they would all come back as one column.
         var start = world.Get<Position>(enemy).position with { X = enemiesData.SpawnPosition.X * reach };
