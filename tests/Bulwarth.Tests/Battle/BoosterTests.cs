@@ -82,6 +82,30 @@ public sealed class BoosterTests
         Assert.Equal((6, 6), (manned.Count, units.Count));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_stands_on_a_tower_that_the_magic_wand_mends_in_time_stays_there(bool isHurt)
+    {
+        var battle = new TestBattle();
+        var defender = battle.AddDefender(201);
+        if (isHurt)
+            battle.World.Add<RequiresFirstAid>(defender);
+        battle.World.Add<Destroying>(battle.Place(201));
+        battle.Run(0.5f);
+
+        // While the player is asked whether to use it.
+        battle.State.HoldPause(this);
+        battle.Run(3);
+        battle.State.HoldPause(this, false);
+        battle.State.instantBooster = BoosterType.MagicWand;
+        battle.Run(3);
+
+        Assert.True(defender.IsAlive);
+        Assert.Equal(201, battle.World.Get<AssignedToPlatform>(defender).platformId);
+        Assert.False(battle.World.Has<MovesToPosition>(defender));
+    }
+
     [Fact]
     public void A_magic_wand_leaves_the_commandant_no_errand()
     {

@@ -53,7 +53,13 @@ public struct RequiredWater;
 public struct RequiredMagicHeal;
 
 /// <summary>Its tower broke and it needs first aid: it will die in a moment.</summary>
-public struct BlockComingBackDeadUnit;
+public struct BlockComingBackDeadUnit
+{
+    public double until;
+}
 
 /// <summary>Its tower broke: it will leave in a moment.</summary>
-public struct BlockComingBackMoveUnit;
+public struct BlockComingBackMoveUnit
+{
+    public double until;
+}

@@ -2,14 +2,14 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 /// <summary>
 /// Takes defenders off a tower that breaks: to the next free one, else home. A defender without ammunition goes home too, and
-/// is lost.
+/// is lost. They go by battle time: the player may still be deciding on the magic wand, which saves them.
 /// </summary>
 public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
 {
     private const float LeavesAfter = 1, DiesAfter = 1.54f;
 
     private readonly Filter units =
-        world.Filter<WallUnit>().With<AssignedToPlatform>().Without<MovesToPosition>().Without<ComingBack>();
+        world.Filter<WallUnit>().With<AssignedToPlatform>().Without<MovesToPosition>().Without<ComingBack>().Without<Dead>();
     private readonly Filter towers = world.Filter<BattlePlatform>(), freeTowers = world.FreePlatforms();
 
     public void Run()
@@ -20,48 +20,44 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
 
     private void CheckDestination(Entity unit, Entity tower)
     {
-        if (world.Has<BlockComingBackDeadUnit>(unit) || world.Has<BlockComingBackMoveUnit>(unit) || world.Has<Dead>(unit))
-            return;
-        if (world.Has<Destroying>(tower))
+        if (!world.Has<Destroying>(tower))
         {
-            if (world.Has<RequiresFirstAid>(unit))
-                DelayDeadUnit(unit);
-            else
-                DelayMoveUnit(tower, unit);
-        }
-        else if (world.Has<AmmoEnded>(unit))
-        {
-            GoHome(unit, tower, config.data.unitsCommon.speedBackNoAmmoMp);
-        }
-    }
-
-    /// <summary>A wounded defender cannot leave in time, and first aid no longer saves him.</summary>
-    private void DelayDeadUnit(Entity unit)
-    {
-        world.Add<BlockComingBackDeadUnit>(unit);
-        world.Del<RequiresFirstAid>(unit);
-        world.Del<RequiredHeal>(unit);
-        world.After(DiesAfter, () =>
-        {
-            if (unit.IsAlive)
-                world.Add<Dead>(unit);
-        });
-    }
-
-    private void DelayMoveUnit(Entity tower, Entity unit)
-    {
-        world.Add<BlockComingBackMoveUnit>(unit);
-        world.After(LeavesAfter, () =>
-        {
-            if (!unit.IsAlive || world.Has<Dead>(unit))
-                return;
+            world.Del<BlockComingBackDeadUnit>(unit);
             world.Del<BlockComingBackMoveUnit>(unit);
-            var free = GetFreePlatform(unit, tower);
-            if (free == Entity.None)
-                GoHome(unit, tower, 1);
-            else
-                GoToOtherPlatform(unit, tower, free);
-        });
+            if (world.Has<AmmoEnded>(unit))
+                GoHome(unit, tower, config.data.unitsCommon.speedBackNoAmmoMp);
+        }
+        else if (world.TryGet<BlockComingBackDeadUnit>(unit, out var dying))
+        {
+            if (world.BattleTime >= dying.until)
+                world.Add<Dead>(unit);
+        }
+        else if (world.TryGet<BlockComingBackMoveUnit>(unit, out var leaving))
+        {
+            if (world.BattleTime >= leaving.until)
+                Leave(unit, tower);
+        }
+        else if (world.Has<RequiresFirstAid>(unit))
+        {
+            // He cannot leave in time, and first aid no longer saves him.
+            world.EndRequest(unit);
+            world.Del<RequiredHeal>(unit);
+            world.Set(unit, new BlockComingBackDeadUnit { until = world.BattleTime + DiesAfter });
+        }
+        else
+        {
+            world.Set(unit, new BlockComingBackMoveUnit { until = world.BattleTime + LeavesAfter });
+        }
+    }
+
+    private void Leave(Entity unit, Entity tower)
+    {
+        world.Del<BlockComingBackMoveUnit>(unit);
+        var free = GetFreePlatform(unit, tower);
+        if (free == Entity.None)
+            GoHome(unit, tower, 1);
+        else
+            GoToOtherPlatform(unit, tower, free);
     }
 
     private Entity GetFreePlatform(Entity unit, Entity current)

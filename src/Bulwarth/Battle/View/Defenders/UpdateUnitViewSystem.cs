@@ -53,9 +53,9 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
 
     private void ShowRequest(Entity unit, WallUnitController view)
     {
-        // A defender who is leaving a breaking tower asks for nothing.
+        // On a breaking tower nobody asks for anything or gets it.
         var isOnTower = finished.IsEmpty && world.Has<AssignedToPlatform>(unit) && !world.Has<MovesToPosition>(unit)
-            && !world.Has<BlockComingBackMoveUnit>(unit);
+            && !world.Has<BlockComingBackMoveUnit>(unit) && !world.Has<BlockComingBackDeadUnit>(unit);
         var item = isOnTower && world.IsBusy(unit) ? world.WantedItem(unit) : InventoryItemType.None;
         if (isOnTower && view.UsingItem.Item != InventoryItemType.None && !world.HasOpenRequest(unit))
             view.PlaySparks();
