@@ -3,10 +3,12 @@ namespace Tarrowind.Bulwarth.Tests.Battle;
 public sealed class PlatformTests
 {
     [Fact]
-    public void A_selected_defender_goes_to_the_platform_that_is_tapped()
+    public void The_defender_who_was_tapped_last_goes_to_the_platform_that_is_tapped()
     {
         var battle = new TestBattle();
-        var defender = Recruit(battle);
+        var (other, defender) = (Recruit(battle), Recruit(battle));
+        battle.Tap(other);
+        battle.Run();
         battle.Tap(defender);
         battle.Run();
         Assert.True(battle.World.Has<Marked>(battle.Place(201)));
@@ -20,6 +22,7 @@ public sealed class PlatformTests
         Assert.Equal(middle.X - 20, battle.World.Get<Position>(defender).position.X, 4f);
         Assert.True(battle.World.Has<CanAttack>(defender));
         Assert.False(battle.World.Has<Selected>(defender));
+        Assert.False(battle.World.Has<AssignedToPlatform>(other));
     }
 
     [Fact]

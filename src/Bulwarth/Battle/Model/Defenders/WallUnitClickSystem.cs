@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 /// <summary>Selects the tapped defender, if he has no platform yet. A tap on a platform then sends him there.</summary>
 public sealed class WallUnitClickSystem(BattleWorld world) : ISystem
 {
-    private readonly Filter units = world.Filter<WallUnit>().With<Clicked>();
+    private readonly Filter units = world.Filter<WallUnit>().With<Clicked>(), selected = world.Filter<WallUnit>().With<Selected>();
 
     public void Run()
     {
@@ -14,6 +14,7 @@ public sealed class WallUnitClickSystem(BattleWorld world) : ISystem
                 continue;
             if (world.Has<Selected>(unit))
                 break;
+            world.DelFromAll<Selected>(selected);
             world.Add<JumpAnim>(unit);
             world.Add<Selected>(unit);
         }
