@@ -107,6 +107,26 @@ public sealed class PlatformTests
         Assert.False(battle.World.Has<Invisible>(commandant));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_commandant_goes_home_from_a_trembling_tower_unless_he_is_sent_elsewhere(bool isSent)
+    {
+        var battle = new TestBattle(change: (main, _) => main["data"]["wall"]["unlock_destroy_level"] = 1);
+        foreach (var platform in new long[] { 202, 203, 204, 205, 206 })
+            battle.World.Add<Deferred>(battle.Place(platform));
+        battle.World.Set(battle.Commandant, new Placement { placeId = 201 });
+        battle.World.Set(battle.Commandant, new StandOnPlatform { platformId = 201 });
+        while (!battle.World.Has<PreparesDestroy>(battle.Place(201)))
+            battle.Run();
+
+        if (isSent)
+            battle.Tap(battle.Place((long)BuildingType.Armory));
+        battle.Run(10);
+
+        Assert.Equal(isSent ? (long)BuildingType.Armory : 0, battle.World.Get<Placement>(battle.Commandant).placeId);
+    }
+
     [Fact]
     public void Towers_break_one_at_a_time_and_never_those_made_for_one_kind()
     {

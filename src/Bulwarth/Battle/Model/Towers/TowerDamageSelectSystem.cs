@@ -46,15 +46,17 @@ public sealed class TowerDamageSelectSystem(
         if (world.Has<Queued>(tower))
             world.Add<Cancelled>(tower);
 
+        var place = world.Get<BattlePlatform>(tower).platformId;
         foreach (var commandant in commandants)
         {
-            if (world.Get<StandOnPlatform>(commandant).platformId != world.Get<BattlePlatform>(tower).platformId
-                || world.Has<InvisibleBlock>(commandant))
+            if (world.Get<StandOnPlatform>(commandant).platformId != place || world.Has<InvisibleBlock>(commandant))
                 continue;
             world.Add<InvisibleBlock>(commandant);
             world.After(CommandantStaysFor, () =>
             {
-                world.Add<GoHome>(commandant);
+                // Or the player has sent him elsewhere already.
+                if (world.Get<Placement>(commandant).placeId == place)
+                    world.Add<GoHome>(commandant);
                 world.Del<InvisibleBlock>(commandant);
             });
         }
