@@ -177,6 +177,7 @@ public sealed class SupplyTests
     }
 
     [Theory]
+    [InlineData(-1, true)]
     [InlineData(0, true)]
     [InlineData(7, false)]
     public void Who_is_served_while_green_got_it_without_delay(float lateBy, bool expected)
@@ -184,6 +185,9 @@ public sealed class SupplyTests
         var battle = new TestBattle(change: (main, _) =>
             main["collections"]["castles"][0]["wait_item_timing"]["ammo"] = JSONNode.Parse("[6, 4, 4]"));
         battle.World.AddItem<FirstAidItem>(battle.World.Get<Inventory>(battle.Commandant));
+        // He may be there before he is needed.
+        if (lateBy < 0)
+            battle.World.Set(battle.Commandant, new StandOnPlatform { platformId = 201 });
         var wounded = Ask(battle, 201, new RequiresFirstAid());
 
         battle.Run(lateBy);

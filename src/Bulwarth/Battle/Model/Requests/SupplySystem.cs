@@ -42,7 +42,7 @@ public abstract class SupplySystem<TRequest>(BattleWorld world) : ISystem where 
         if (!world.HasItemByType(inventory, item))
             return;
         world.TakeItemByType(inventory, item);
-        if (world.Has<GreenTimer>(unit))
+        if (world.PatienceOf(unit).Color == PatienceColor.Green)
             world.Add<GotWithoutDelay>(unit);
         world.Del<TRequest>(unit);
         world.EndAction(unit);
