@@ -50,6 +50,26 @@ public class GameTests
     }
 
     [Fact]
+    public void A_battle_in_which_the_game_is_closed_counts_as_an_attempt()
+    {
+        var player = DataFolder.Temporary();
+        var host = Begin();
+        Assert.Single(host.Stage.Root.All<BattleScene>());
+        host.Close();
+
+        Assert.Equal(2, Begin().Managers().Analytics.AttemptsToWin);
+
+        HeadlessHost Begin()
+        {
+            var host = new HeadlessHost(library, data: player);
+            host.Play(new Game());
+            host.GoToBattle();
+            host.Run(2);
+            return host;
+        }
+    }
+
+    [Fact]
     public void Music_that_was_turned_off_stays_off_when_the_game_starts_again()
     {
         var player = DataFolder.Temporary();

@@ -6,7 +6,7 @@ namespace Tarrowind.Bulwarth.Battle.View;
 public sealed class BattleScene : SceneObject, IUpdate
 {
     /// <summary>Before the report of the wave and the last saves, which all need the result.</summary>
-    private const int LeavingPriority = -2;
+    private const int LeavingPriority = -11;
 
     private readonly BattleScreenSystem screens;
 

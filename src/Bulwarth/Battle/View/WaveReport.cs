@@ -6,7 +6,10 @@ namespace Tarrowind.Bulwarth.Battle;
 public sealed class WaveReport(IBattleState battle, WorldManagers world) : Component
 {
     /// <summary>Before the last save, which has to keep the count of attempts.</summary>
-    private const int Priority = -1;
+    private const int Priority = -10;
+
+    /// <summary>Taken now, as a bonus code may lead to another one.</summary>
+    private readonly int wave = world.Battles.NextWave(world.Config);
 
     private bool isSent;
 
@@ -23,6 +26,6 @@ public sealed class WaveReport(IBattleState battle, WorldManagers world) : Compo
         if (isSent || battle.BattleWon.CurrentValue || battle.BattleDefeated.CurrentValue)
             return;
         isSent = true;
-        world.Analytics.WaveEnded(BattleResult.Quit, world.Battles.NextWave(world.Config), battle.Hp);
+        world.Analytics.WaveEnded(BattleResult.Quit, wave, battle.Hp);
     }
 }
