@@ -33,8 +33,10 @@ public sealed class EmojiTextStringProcessor(EmojiSpritesConfig emoji, Func<bool
 {
     private const string VariationSelector = "-fe0f";
 
-    /// <summary>No script puts more accents on one letter; a pile of them would reach into the messages above.</summary>
-    private const int MaxMarks = 3;
+    /// <summary>
+    /// More accents on one letter would reach into the messages above. Other scripts, as Burmese, have up to five marks around it.
+    /// </summary>
+    private const int MaxAccents = 3, MaxMarks = 5;
 
     /// <returns>Runs of letters, each with the picture that follows it. The last may have none.</returns>
     public List<(string Letters, SpriteId Picture)> Process(string text)
@@ -68,7 +70,8 @@ public sealed class EmojiTextStringProcessor(EmojiSpritesConfig emoji, Func<bool
             var category = Rune.GetUnicodeCategory(rune);
             if (category is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator)
                 letters.Append(' ');
-            else if (category is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark) || ++marks <= MaxMarks)
+            else if (category is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark)
+                || ++marks <= (rune.Value <= '\u036F' ? MaxAccents : MaxMarks))
                 letters.Append(units[..rune.EncodeToUtf16(units)]);
         }
     }

@@ -74,6 +74,7 @@ public sealed class ChatRulesTests
     [InlineData("★★\U0001D4D0\U0001F600", "★★\U0001D4D0[1f600]")]
     [InlineData("\U0001F44D\U0001F3FD\U0001F44D", "\U0001F44D\U0001F3FD[1f44d]")]
     [InlineData("e\u0301\u0301\u0301\u0301\u0301\nf", "e\u0301\u0301\u0301 f")]
+    [InlineData("လျှို့ဝှက်", "လျှို့ဝှက်")]
     public void Emoji_become_pictures_where_we_have_one_and_nothing_else_is_lost(string text, string expected)
     {
         var emoji = new EmojiSpritesConfig(
