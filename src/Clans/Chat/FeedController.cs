@@ -15,10 +15,10 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <summary>A reload asks for page after page until it has so many rows: filters may leave little of a page.</summary>
     private const int MinReloadMessagesCount = 10;
 
-    /// <summary>Seconds after which the chat is loaded anew when it is shown again.</summary>
+    /// <summary>Seconds out of sight after which the chat is loaded anew.</summary>
     private const long NextUpdateInterval = 60;
 
-    /// <summary>The same while it is in sight.</summary>
+    /// <summary>Seconds after which a chat in sight looks for new messages.</summary>
     private const long NextLookInterval = 10;
 
     /// <summary>Seconds before scrolling asks again for an older page that has failed.</summary>
@@ -136,6 +136,8 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// </summary>
     public void KeepUp()
     {
+        if (Context.Core.Now < nextUpdateTime)
+            nextUpdateTime = Context.Core.Now + NextUpdateInterval;
         if (!IsRunning || feed == null || isLoading || !IsAtNewest || Context.Core.Now < nextLookTime)
             return;
 

@@ -279,6 +279,8 @@ public sealed class ChatTests : ClansTest
         Feed.List.Scrolled = 300;
         World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Later"));
         Host.Run(62);
+        Host.Await(World.Core.Validate());
+        Host.Run(1);
         Assert.Equal(("Fresh", 300), (Said[0], Feed.List.Scrolled));
     }
 
