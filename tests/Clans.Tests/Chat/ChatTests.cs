@@ -199,11 +199,21 @@ public sealed class ChatTests : ClansTest
     }
 
     [Fact]
-    public void A_draft_stays_behind_when_the_player_changes_clans()
+    public void A_draft_outlasts_the_window_and_stays_behind_when_the_player_changes_clans()
     {
         Open();
         Feed.Commands.AnswerToPlayer(bob.Id);
         Host.Type("our gate has a secret door");
+        for (var step = 0; step < 2; step++)
+        {
+            Host.PressKey(Key.Escape);
+            Host.Run(0.5f);
+        }
+
+        Assert.False(World.Core.IsClansShowed);
+        World.Core.Show();
+        Host.Run(1);
+        Assert.Equal("Bob, our gate has a secret door", Field.Text);
 
         Host.Await(World.Core.LeaveClan());
         Host.Run(1);

@@ -42,6 +42,13 @@ public abstract class ChatingControl : Widget
     /// <summary>A message is on its way, and no second one is sent.</summary>
     protected bool IsSending { get; private set; }
 
+    /// <summary>The chat that is written to, among the <see cref="ClansContext.Drafts"/>.</summary>
+    protected abstract string Place { get; }
+
+    protected override void OnCreated() => SetText(Context.Drafts.GetValueOrDefault(Place, ""));
+
+    protected override void OnDestroyed() => Context.Drafts[Place] = IsSending ? "" : Field.Text;
+
     protected virtual void OnInputFieldLostFocus(EndOfEdit end) { }
 
     protected void SetText(string text) => Field.Text = typed = text;

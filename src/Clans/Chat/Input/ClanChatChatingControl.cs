@@ -34,6 +34,8 @@ public sealed class ClanChatChatingControl : ChatingControl, IUpdate
         });
     }
 
+    protected override string Place => Context.State.Clan?.Id ?? "";
+
     public void AnswerToPlayer(MentionedPlayer player)
     {
         var answer = $"{player.Nickname}, {Field.Text}";

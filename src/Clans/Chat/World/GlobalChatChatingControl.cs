@@ -60,6 +60,8 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
         buyController = Add(new GlobalChatBuyController(context, chat));
     }
 
+    protected override string Place => "world";
+
     /// <summary>The next message is an advert for the player's clan.</summary>
     private bool SendsClan
     {
@@ -101,6 +103,7 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         chat.OnMessagesCountChanged += UpdateMessagesCount;
         chat.OnNextMessageTimeChanged += CheckTimerToNextMessage;
         Context.State.OnClanChanged += CheckClan;
@@ -111,6 +114,7 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
 
     protected override void OnDestroyed()
     {
+        base.OnDestroyed();
         chat.OnMessagesCountChanged -= UpdateMessagesCount;
         chat.OnNextMessageTimeChanged -= CheckTimerToNextMessage;
         Context.State.OnClanChanged -= CheckClan;

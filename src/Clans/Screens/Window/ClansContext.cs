@@ -39,6 +39,9 @@ public sealed record ClansContext(ClanCore Core, AlertsFeature Alerts, Notificat
         init;
     }
 
+    /// <summary>What the player has begun to write in each chat. It outlives the window.</summary>
+    public Dictionary<string, string> Drafts { get; } = [];
+
     public ClanOpeners Open => new(this);
 
     public IState State => Core.State;
