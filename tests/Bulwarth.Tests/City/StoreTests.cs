@@ -146,6 +146,17 @@ public class StoreTests
     }
 
     [Fact]
+    public void A_double_click_with_gold_for_one_upgrade_buys_it_and_does_not_lead_to_the_store()
+    {
+        var player = new Customer(wave: 3, gold: 100);
+        player.Open(static screens => screens.ShowBarracksScreen());
+
+        player.DoubleClick(player.Screens.Barracks.Item(UpgradeType.Archer).GoldButton);
+
+        Assert.Equal((ScreenType.Barracks, (20, 0)), (player.Sees, player.Purse));
+    }
+
+    [Fact]
     public void Whoever_clicks_on_when_the_store_opens_by_itself_buys_nothing()
     {
         var player = new Customer(wave: 3, crystals: 100);

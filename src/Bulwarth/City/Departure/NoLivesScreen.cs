@@ -53,7 +53,7 @@ public sealed class NoLivesScreen : Screen, IUpdate
                     Spacing = 10,
                     Children =
                     [
-                        new CrystalButton(world.Shopping.State, LaunchForCrystal, BuyCrystals)
+                        new CrystalButton(world.Shopping.State, LaunchForCrystal, () => this.GoToStore(Price, CurrencyType.Crystals))
                         {
                             Words = Texts.NoLivesCrystals, Cost = Price, Size = buttonSize,
                         },
@@ -95,13 +95,6 @@ public sealed class NoLivesScreen : Screen, IUpdate
             return;
         world.Lives.CountAd();
         LaunchBattle(isForCrystals: false);
-    }
-
-    private void BuyCrystals()
-    {
-        // The payment itself may have emptied the purse.
-        if (!isLeaving)
-            this.GoToStore(Price, CurrencyType.Crystals);
     }
 
     private void LaunchBattle(bool isForCrystals)

@@ -3,12 +3,16 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>Buys something. When the price is too high the button is pale, the number red, and a click only shakes it.</summary>
 public class PriceButton : FaceButton
 {
+    /// <summary>A click that follows the last one so soon was meant to buy, not to be shown the store.</summary>
+    private const float HasteSeconds = 0.4f;
+
     private static readonly Color tooDear = Color.Hex(0xD3260F);
 
     private readonly ButtonLook affordable;
     private readonly Picture icon;
     private readonly TextLine price;
     private readonly StepLine steps;
+    private double clickedAt;
 
     /// <param name="currency">The picture of what is paid with.</param>
     /// <param name="look">The colour that stands for it.</param>
@@ -69,6 +73,8 @@ public class PriceButton : FaceButton
 
     protected override void OnClicked()
     {
+        var isHasty = Stage.Clock.RealNow - clickedAt < HasteSeconds;
+        clickedAt = Stage.Clock.RealNow;
         if (!IsTooDear || IsBusy)
         {
             base.OnClicked();
@@ -78,7 +84,8 @@ public class PriceButton : FaceButton
         Stage.Sound.Play(Sounds.Denied);
         Content.KillTweens();
         Content.Sequence().Then(Content.SlideToX(-4, 0.05f)).Then(Content.SlideToX(3, 0.08f)).Then(Content.SlideToX(0, 0.05f));
-        Refused?.Invoke();
+        if (!isHasty)
+            Refused?.Invoke();
     }
 
     private sealed class StepLine : Widget
