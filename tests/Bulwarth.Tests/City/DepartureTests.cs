@@ -100,7 +100,7 @@ public class DepartureTests
         save.BoosterSuperDamageAmount = 2;
         ToBattle(player);
         var slots = player.Screens.SelectBooster.Boosters;
-        player.Tap(slots[0]);
+        player.DoubleClick(slots[0]);
         player.Tap(slots[2]);
         player.Tap(player.Screens.SelectBooster.BattleButton);
         player.Host.Tap(Texts.PromptNo);

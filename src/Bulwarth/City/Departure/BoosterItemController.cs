@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers;
 /// <summary>The card on which the player takes one kind of booster along into battle, or puts it back.</summary>
 public sealed class BoosterItemController : Clickable, IUpdate
 {
-    private const float Middle = 55;
+    private const float Middle = 55, DoubleClickSeconds = 0.4f;
 
     private readonly BoosterShop boosters;
     private readonly Action openStore;
@@ -15,6 +15,7 @@ public sealed class BoosterItemController : Clickable, IUpdate
     private readonly TextLine lockedUntil = new(new TextStyle(10, Weight.Black) { Color = Theme.Cream });
     private readonly Particles sparkles = new(Effects.Sparkles) { Position = new Vector2(Middle, 90) };
     private int shownStock;
+    private double nextToggle;
 
     /// <param name="openStore">The player wants a booster of which they have none.</param>
     public BoosterItemController(BoosterType booster, BoosterShop boosters, Action openStore)
@@ -126,6 +127,10 @@ public sealed class BoosterItemController : Clickable, IUpdate
 
     private void Toggle()
     {
+        // A double click would put it back at once.
+        if (Stage.Clock.RealNow < nextToggle)
+            return;
+        nextToggle = Stage.Clock.RealNow + DoubleClickSeconds;
         if (Selected)
             MoveBooster();
         else
