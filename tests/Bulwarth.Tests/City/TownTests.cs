@@ -115,6 +115,17 @@ public class TownTests
     }
 
     [Fact]
+    public void A_free_spin_that_comes_while_the_wheel_is_open_goes_before_a_paid_one()
+    {
+        Arrive(6, static world => world.Shopping.AddCrystals(5));
+        Tap(Building(Look.FortuneTent));
+        World.Fortune.State.FreeSpins++;
+        host.NextFrame();
+
+        Assert.Equal((true, false), (Screens.Fortune.FreeSpinButton.Active, Screens.Fortune.CrystalButton.Active));
+    }
+
+    [Fact]
     public void Escape_in_mid_spin_shows_the_prize_at_once_and_pays_it_once()
     {
         Arrive(6, static world => world.Shopping.AddCrystals(5));

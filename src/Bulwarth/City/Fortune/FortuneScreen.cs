@@ -5,7 +5,7 @@ using static Tarrowind.Bulwarth.Configuration.Base.FortuneRewardBase;
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
 /// <summary>The booth of the wheel of fortune. The rules choose the prize first; the wheel then stops on it.</summary>
-public sealed class FortuneScreen : Screen
+public sealed class FortuneScreen : Screen, IUpdate
 {
     /// <summary>The winning card is lit so long before the prize is presented.</summary>
     private const float LitSeconds = 0.5f;
@@ -66,7 +66,16 @@ public sealed class FortuneScreen : Screen
         // The game has ended while the wheel was turning.
         if (fortune.State.IsRewardPending)
             FinishTwist();
-        UpdateButtonsState();
+    }
+
+    public void Update()
+    {
+        // The button that was pressed stays, greyed, until the prize is taken.
+        FreeSpinButton.Interactable = CrystalButton.Interactable = IsReady;
+        if (fortune.State.IsRewardPending)
+            return;
+        FreeSpinButton.Active = fortune.State.FreeSpins > 0;
+        CrystalButton.Active = fortune.State.FreeSpins < 1;
     }
 
     /// <summary>A turning wheel stops first and shows what it has won, so that no prize arrives unseen.</summary>
@@ -108,7 +117,6 @@ public sealed class FortuneScreen : Screen
     private void TwistFortuneWheel()
     {
         booth.IsExcited = true;
-        UpdateButtonsState();
         Strip.Spin(fortune.State.CurrentOutcome!, PrepareSelectedItem);
     }
 
@@ -129,7 +137,6 @@ public sealed class FortuneScreen : Screen
         fortune.ApplyReward();
         rewardController = Content.Add(Present(outcome.reward));
         Stage.Sound.Play(Sounds.Prize);
-        UpdateButtonsState();
     }
 
     private TakeFortuneRewardController Present(FortuneRewardBase reward)
@@ -176,16 +183,5 @@ public sealed class FortuneScreen : Screen
             drops?.DropItem(new HardCurrencyGameDropItemData(rewardController.ToScreen(rewardController.Size / 2)));
         rewardController.Destroy();
         rewardController = null;
-        UpdateButtonsState();
-    }
-
-    private void UpdateButtonsState()
-    {
-        // The button that was pressed stays, greyed, until the prize is taken.
-        FreeSpinButton.Interactable = CrystalButton.Interactable = IsReady;
-        if (fortune.State.IsRewardPending)
-            return;
-        FreeSpinButton.Active = fortune.State.FreeSpins > 0;
-        CrystalButton.Active = fortune.State.FreeSpins < 1;
     }
 }
