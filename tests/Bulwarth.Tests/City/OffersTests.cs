@@ -241,6 +241,25 @@ public class OffersTests
         }
     }
 
+    [Fact]
+    public void While_the_platform_has_not_answered_the_offer_cannot_be_ordered_again()
+    {
+        var player = new Customer(wave: 3, config: Config("{}"));
+        var orders = 0;
+        player.PlatformStore.Ask = _ =>
+        {
+            orders++;
+            return new TaskCompletionSource<PurchaseFault?>().Task;
+        };
+
+        player.Tap(player.Screens.Offer.BuyOfferButton);
+        player.Escape();
+        player.Open(static screens => screens.ShowOfferScreen(1));
+        player.Tap(player.Screens.Offer.BuyOfferButton);
+
+        Assert.Equal(1, orders);
+    }
+
     /// <param name="changes">For each offer, what differs from one of 30 minutes that is sold for money and always due.</param>
     private static GameConfiguration Config(params string[] changes) => TestConfiguration.Load((_, _, file) =>
     {

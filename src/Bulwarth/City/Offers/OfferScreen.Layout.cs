@@ -32,7 +32,7 @@ public sealed partial class OfferScreen
             Cards(rewards, new Vector2(86, isCrowded ? 78 : 118)).At(Right, isCrowded ? 174 : 189),
             isCrowded ? buy.At(Right + 22, 58) : buy.At(Right, 64),
             isCrowded ? oldPrice.At(Right - 96, 60) : oldPrice.At(Right, 109),
-            loader = new Loader(),
+            loader,
         ]);
         room.Ribbon.Background = Sprites.Kit.RibbonGold;
         return room;

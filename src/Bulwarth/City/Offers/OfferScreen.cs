@@ -8,9 +8,12 @@ public sealed partial class OfferScreen : Screen, IUpdate
 {
     private readonly WorldManagers world;
     private readonly BoosterInfoScreen hint = new();
+
+    /// <summary>One for all offers, so that an order that is under way also holds up the page that is opened after it.</summary>
+    private readonly Loader loader = new();
+
     private OffersBase offersBase = null!;
     private Countdown timer = null!;
-    private Loader loader = null!;
     private DropItemSystem? drops;
     private NotificationsFeature notifications = null!;
 
@@ -79,12 +82,12 @@ public sealed partial class OfferScreen : Screen, IUpdate
 
     private async Task Buy()
     {
-        var (offer, waiting) = (offersBase, loader);
-        if (waiting.Active)
+        if (loader.Active)
             return;
-        waiting.Active = true;
+        var offer = offersBase;
+        loader.Active = true;
         var purchase = await world.Shopping.BuyOfferBase(offer);
-        waiting.Active = false;
+        loader.Active = false;
         if (purchase.Value)
             Celebrate(offer);
     }
