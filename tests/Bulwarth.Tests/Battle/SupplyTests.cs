@@ -68,6 +68,56 @@ public sealed class SupplyTests
         Assert.False(battle.World.Has<ExecutesCommand>(battle.Commandant));
     }
 
+    [Theory]
+    [InlineData(Armory, false, false, false, true)]
+    [InlineData(Armory, true, false, false, false)]
+    [InlineData(Armory, true, false, true, false)]
+    [InlineData(Armory, false, true, false, false)]
+    [InlineData(Armory, false, true, true, false)]
+    [InlineData(Well, false, false, false, true)]
+    [InlineData(Well, true, false, false, false)]
+    [InlineData(Well, true, false, true, false)]
+    public void A_second_tap_keeps_the_commandant_only_if_he_may_fill_another_hand(
+        long building, bool isOtherHandFull, bool isOneHandWave, bool isLate, bool stays)
+    {
+        var battle = new TestBattle(castle: 2, change: (_, wave) => wave["tasks"]["use_one_hand"] = isOneHandWave);
+        if (isOtherHandFull)
+            battle.World.AddItem<BottleItem>(battle.World.Get<Inventory>(battle.Commandant));
+        Tap(battle, building);
+        RunUntil(battle, () => battle.World.WaitsAt(battle.Commandant, battle.Place(building)));
+        if (!isLate)
+            Tap(battle, building);
+        RunUntil(battle, () => Hands(battle)[isOtherHandFull ? 1 : 0] != None);
+        if (isLate)
+            Tap(battle, building);
+        battle.Run(0.1f);
+
+        Assert.Equal(stays, battle.World.Has<ExecutesCommand>(battle.Commandant));
+        battle.Run(10);
+        Assert.Equal(stays || isOtherHandFull, !Hands(battle).Contains(None));
+    }
+
+    [Theory]
+    [InlineData(Armory, Arrows)]
+    [InlineData(Well, Water)]
+    public void What_is_fetched_waits_for_the_hand_that_is_just_being_emptied(long building, InventoryItemType item)
+    {
+        var battle = new TestBattle(castle: 2);
+        var inventory = battle.World.Get<Inventory>(battle.Commandant);
+        battle.World.AddItem<ProjectileItem>(inventory);
+        battle.World.AddItem<BottleItem>(inventory);
+        battle.Run(5);
+        Tap(battle, building);
+        RunUntil(battle, () => battle.World.WaitsAt(battle.Commandant, battle.Place(building)));
+        if (building == Well)
+            RunUntil(battle, () => battle.World.PartLeft(battle.Place(Well)) is > 0 and < 0.05f);
+
+        battle.World.DropSlotItem(inventory.slots[0]);
+        battle.Run(1);
+
+        Assert.Equal([item, Bottles], Hands(battle));
+    }
+
     [Fact]
     public void The_hospital_works_only_when_asked()
     {
@@ -98,6 +148,42 @@ public sealed class SupplyTests
         Tap(battle, Obelisk);
         battle.Run(12);
         Assert.Equal([Water, MagicHeal], Hands(battle));
+    }
+
+    [Fact]
+    public void Two_taps_on_the_obelisk_change_two_kits()
+    {
+        var battle = new TestBattle(castle: 3);
+        var inventory = battle.World.Get<Inventory>(battle.Commandant);
+        battle.World.AddItem<FirstAidItem>(inventory);
+        battle.World.AddItem<FirstAidItem>(inventory);
+        Tap(battle, Obelisk);
+        RunUntil(battle, () => battle.World.Has<WaitsFinish>(battle.Commandant));
+        Tap(battle, Obelisk);
+        battle.Run(10);
+
+        Assert.Equal([MagicHeal, MagicHeal], Hands(battle));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_magic_wand_the_obelisk_takes_first_aid_as_always(bool isOnHisWay)
+    {
+        var battle = new TestBattle(castle: 3);
+        var inventory = battle.World.Get<Inventory>(battle.Commandant);
+        battle.World.AddItem<BottleItem>(inventory);
+        battle.World.AddItem<FirstAidItem>(inventory);
+        if (isOnHisWay)
+            Tap(battle, Obelisk);
+        battle.Run(0.2f);
+        battle.State.instantBooster = BoosterType.MagicWand;
+        battle.Run(0.2f);
+        if (!isOnHisWay)
+            Tap(battle, Obelisk);
+        battle.Run(5);
+
+        Assert.Equal([Bottles, MagicHeal], Hands(battle));
     }
 
     [Fact]
@@ -290,6 +376,12 @@ public sealed class SupplyTests
             main["collections"]["artifact_stats"] = JSONNode.Parse(
                 $$"""[{ "id": 1, "name": "production", "type": 5, "power": {{artifact}} }]""");
         }
+    }
+
+    private static void RunUntil(TestBattle battle, Func<bool> isReached)
+    {
+        for (var end = battle.World.BattleTime + 15; !isReached(); battle.Run())
+            Assert.True(battle.World.BattleTime < end, "It did not come to that.");
     }
 
     /// <summary>The places at which the commandant arrives from now on.</summary>

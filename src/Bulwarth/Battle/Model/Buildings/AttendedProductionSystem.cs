@@ -27,17 +27,18 @@ public abstract class AttendedProductionSystem<TBuilding, TItem>(BattleWorld wor
         if (world.Has<Clicked>(building))
             world.AddToSequencing(building, commandant);
         world.Del<Clicked>(building);
-        if (world.Visit(commandant, building))
-            world.Add<WaitsForPerformer>(building);
+        world.Visit(commandant, building);
     }
 
     private void CheckProductionStart(Entity building, Entity commandant)
     {
-        if (!world.Has<WaitsForPerformer>(building) || world.Has<PerformsAction>(building)
-            || !world.WaitsAt(commandant, building))
+        if (world.Has<WaitsFinish>(commandant) || !world.WaitsAt(commandant, building))
             return;
-        world.Del<WaitsForPerformer>(building);
-        if (!UseUp(world.Get<Inventory>(commandant)))
+        var inventory = world.Get<Inventory>(commandant);
+        // What a magic wand has made is for a free hand.
+        if (world.Has<PerformsAction>(building) && world.HasEmptySlots(inventory))
+            return;
+        if (!UseUp(inventory))
         {
             world.EndErrand(commandant);
             return;

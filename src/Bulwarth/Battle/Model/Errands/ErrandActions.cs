@@ -1,3 +1,5 @@
+using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
+
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 
 /// <summary>The commandant's errands, from the player's tap to the end of his work.</summary>
@@ -8,6 +10,11 @@ public static class ErrandActions
     {
         if (!world.Has<HasTurn>(building) || world.Has<WaitsFinish>(commandant) || world.Has<ExecutesCommand>(commandant))
             return false;
+        if (world.IsTappedInVain(commandant, building))
+        {
+            world.RemoveFromSequencing(building, ref world.Get<Sequence>(commandant));
+            return false;
+        }
 
         world.Send(commandant, world.Get<Placement>(building).placeId, world.Get<EntrancePosition>(building).position);
         world.Add<ProducesItem>(commandant);
@@ -24,10 +31,10 @@ public static class ErrandActions
         world.Add<ExecutesCommand>(commandant);
     }
 
-    /// <summary>He has arrived, and waits for what the building makes.</summary>
+    /// <summary>He has arrived, and waits for what the building makes. That waits for a hand that is just letting go.</summary>
     public static bool WaitsAt(this BattleWorld world, Entity commandant, Entity building) =>
-        world.Has<ProducesItem>(commandant) && world.Stands(commandant)
-        && world.Get<Placement>(commandant).placeId == world.Get<Placement>(building).placeId;
+        world.Has<ProducesItem>(commandant) && world.StandsAt(commandant, building)
+        && !world.IsLettingGo(world.Get<Inventory>(commandant));
 
     /// <summary>Neither walks nor is about to.</summary>
     public static bool Stands(this BattleWorld world, Entity commandant) =>
@@ -41,5 +48,25 @@ public static class ErrandActions
         world.Del<WaitsFinish>(commandant);
         // Or he would serve that platform from wherever he goes next.
         world.Del<SuppliesItem>(commandant);
+    }
+
+    private static bool StandsAt(this BattleWorld world, Entity commandant, Entity building) =>
+        world.Stands(commandant) && world.Get<Placement>(commandant).placeId == world.Get<Placement>(building).placeId;
+
+    /// <summary>
+    /// He has just been served there, and would now wait for what he may not hold. The obelisk only changes what he holds.
+    /// </summary>
+    private static bool IsTappedInVain(this BattleWorld world, Entity commandant, Entity building) =>
+        world.StandsAt(commandant, building) && !world.Has<ProducedItem>(building) && !world.Has<Obelisk>(building)
+        && !world.MayHoldMore(world.Get<Inventory>(commandant));
+
+    private static bool MayHoldMore(this BattleWorld world, Inventory inventory)
+    {
+        Filter oneHand = world.Filter<OneHandTask>();
+        var hands = oneHand.IsEmpty ? inventory.slots.Count : 1;
+        for (var i = 0; i < hands; i++)
+            if (world.HeldIn(inventory.slots[i]) == InventoryItemType.None)
+                return true;
+        return false;
     }
 }

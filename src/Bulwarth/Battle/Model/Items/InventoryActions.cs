@@ -38,6 +38,15 @@ public static class InventoryActions
     public static InventoryItemType HeldIn(this BattleWorld world, Entity slot) =>
         world.Has<LetsGo>(slot) ? InventoryItemType.None : world.GetTypeInSlot(slot);
 
+    /// <summary>A hand is opening: in a moment it is empty.</summary>
+    public static bool IsLettingGo(this BattleWorld world, Inventory inventory)
+    {
+        foreach (var slot in inventory.slots)
+            if (world.Has<LetsGo>(slot))
+                return true;
+        return false;
+    }
+
     /// <summary>Puts it into the first empty hand. There must be one.</summary>
     public static void AddItem<T>(this BattleWorld world, Inventory inventory) where T : struct
     {
