@@ -65,6 +65,19 @@ public class TutorialProgressTests
         Assert.Equal(anchor, pupil.World.Tutorial.Main!.GetLastStep()!.TargetCanvas);
     }
 
+    /// <summary>They tell the player to fill both hands, and to throw away what is in them.</summary>
+    [Fact]
+    public void No_lesson_about_hands_comes_in_a_wave_that_forbids_it()
+    {
+        var waves = TestConfiguration.Load().collections.waves
+            .Where(static wave => wave.tasks.useOneHand || wave.tasks.dontThrowItems).ToList();
+        var lessons = TutorialConfig.LoadBuiltIn().Tutorials.SelectMany(static tutorial => tutorial.Steps)
+            .Where(static step => step.TargetCanvas.Contains("Hand") || step.TargetCanvas.Contains("Inventory"));
+
+        Assert.NotEmpty(waves);
+        Assert.All(waves, wave => Assert.DoesNotContain(lessons, step => step.FirstWave <= wave.Id && wave.Id <= step.LastWave));
+    }
+
     [Theory]
     [InlineData(1, true)]
     [InlineData(2, false)]
