@@ -13,7 +13,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
 
     /// <summary>When the member's next battle begins; -1 for one whose clan is too small to be drawn.</summary>
     public long NextStartFor(Member member) =>
-        member.BattleId > 0 || roster.GetClan(member.ClanId).MemberCount >= rules.MinBattleMembers ? LatestStart + Week : -1;
+        roster.GetClan(member.ClanId).MemberCount >= rules.MinBattleMembers ? LatestStart + Week : -1;
 
     /// <summary>Draws up the battles of the week, unless their day has passed while the server was off.</summary>
     public bool TryBegin(long starts)

@@ -86,12 +86,21 @@ public sealed class BattleTests : ClansTest
     [Fact]
     public void Only_a_clan_that_can_be_drawn_is_promised_a_battle() => Play(async () =>
     {
-        var bob = (await ClanOf("Ann", "Bob"))[1];
-        Assert.Equal(-1, bob.State.EventsCore!.BattleEvent.NextBattleTime);
+        var (bob, cid) = ((await ClanOf("Ann", "Bob"))[1], await World.AddPlayer("Cid"));
+        var battle = bob.State.EventsCore!.BattleEvent;
+        Assert.Equal(-1, battle.NextBattleTime);
 
-        await (await World.AddPlayer("Cid")).Join(bob.State.Clan!);
+        await cid.Join(bob.State.Clan!);
         await bob.Refresh();
-        Assert.True(bob.State.EventsCore!.BattleEvent.NextBattleTime > World.Now);
+        Assert.True(battle.NextBattleTime > World.Now);
+
+        // It still sees the result of the battle in which it became too small.
+        World.Skip(TimeSpan.FromSeconds(battle.NextBattleTime - World.Now + 60));
+        await Succeeds(cid.Core.LeaveClan());
+        World.Skip(TimeSpan.FromDays(2));
+        await bob.Refresh();
+        await Pause();
+        Assert.Equal((-1, CardState.EndBattle), (battle.NextBattleTime, DetectNewState(battle, World.Now)));
     });
 
     [Fact]

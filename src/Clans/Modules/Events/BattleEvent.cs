@@ -46,9 +46,12 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
             if (Battle is { } battle
                 && (battle.IsOnProcess(now) || now > battle.EndDate && (!IsBattleRewardTaken(battle.id) || CanTakeTopReward())))
                 return true;
-            return NextBattleTime >= 0 && (NextBattleTime <= now ? !HaveBattle : NextBattleTime - now <= defaults.timeToAlert);
+            return IsNextBattleNear && (NextBattleTime > now || !HaveBattle);
         }
     }
+
+    /// <summary>Its countdown is shown, until the server tells of the next one.</summary>
+    public bool IsNextBattleNear => NextBattleTime >= 0 && NextBattleTime - core.Now <= defaults.timeToAlert;
 
     private bool IsOver => Battle != null && core.Now >= Battle.EndDate;
 

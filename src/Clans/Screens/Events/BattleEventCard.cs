@@ -44,7 +44,7 @@ public abstract class BattleEventCard : EventCard
     public static CardState DetectNewState(BattleEvent battleEvent, long now) => battleEvent switch
     {
         { Battle: { } battle, HaveBattle: true } when battle.IsOnProcess(now) => CardState.InBattle,
-        _ when battleEvent.NextBattleTime < now => battleEvent.HaveBattle ? CardState.Close : CardState.WaitBattle,
+        { NextBattleTime: >= 0 and var next } when next < now => battleEvent.HaveBattle ? CardState.Close : CardState.WaitBattle,
         { Battle.FinalBattleDataWasLoaded: false } => CardState.EndingBattle,
         { Battle: { } battle } when !battleEvent.IsBattleRewardTaken(battle.id) || battleEvent.CanTakeTopReward() =>
             CardState.EndBattle,
@@ -85,7 +85,7 @@ public abstract class BattleEventCard : EventCard
             else
                 BattleEvent.Invalidate();
 
-            if (next == CardState.Close || next == CardState.CountDown && before != CardState.Undefined)
+            if (next == CardState.Close || next == CardState.CountDown && !BattleEvent.EventInProccess)
             {
                 DestroyCard();
                 return;

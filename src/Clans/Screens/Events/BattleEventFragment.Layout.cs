@@ -21,7 +21,7 @@ public sealed partial class BattleEventFragment
         this.battleEvent = battleEvent;
         clockPlate = new Pill(Theme.Locked, radius: 11)
         {
-            Size = new Vector2(120, 32), Spacing = 5, Children = [new Picture(Sprites.Icons.Clock) { Width = 21 }, clock],
+            Size = new Vector2(120, 28), Spacing = 5, Children = [new Picture(Sprites.Icons.Clock) { Width = 21 }, clock],
         };
         rewardButton = new Button(Texts.ClansBattleReward, () => TakeRewards().Forget()) { Size = new Vector2(148, 38) };
         Body.Add(new ClothPlate(ClothPlate.Battle)
@@ -32,7 +32,7 @@ public sealed partial class BattleEventFragment
                 new Picture(Sprites.Clans.Pages.CrossedSwords).FromTop(15, 27, 140, 136),
                 new PlayerClanIconController(Core, 84).FromTop(43, 53, 84, 84),
                 new TextLine(Theme.Bright(18), State.Clan?.Title) { Align = Align.Center }.FromTop(10, 172, 150, 28),
-                new Column { Spacing = 5, Children = [caption, clockPlate, rewardButton] }.FromTop(10, 204, 150, 80),
+                new Column { Spacing = 2, Children = [caption, clockPlate, rewardButton] }.FromTop(10, 204, 150, 80),
                 sparkles,
             ],
         }.FromTop(35, 53, 170, 294));

@@ -53,7 +53,9 @@ public sealed class ClanBattleCard : BattleEventCard
         (button.Icon, button.Look) = hasPrize
             ? (Sprites.Icons.Gift, ButtonLook.SmallRoundGo)
             : (Sprites.Icons.Trophy, ButtonLook.SmallRoundWood);
-        button.Active = place.Active = BattleEvent.Battle != null;
+        button.Active = BattleEvent.Battle != null;
+        // Before the next battle it would be that of the last one.
+        place.Active = button.Active && until != BattleEvent.NextBattleTime;
     }
 
     protected override void OnClanLoaded(int position, Clan clan, BattleClanData data)
@@ -79,10 +81,10 @@ internal static class BattleWords
         {
             BattleEventCard.CardState.InBattle => (Texts.ClansBattleEnds, battleEvent.Battle!.EndDate),
             BattleEventCard.CardState.EndingBattle => (Texts.ClansBattleCounting, null),
+            _ when battleEvent.IsNextBattleNear || battleEvent.Battle == null =>
+                now - next > DrawSeconds ? (Texts.ClansBattleWait, null) : (Texts.ClansBattleStarts, next),
             BattleEventCard.CardState.EndBattle when context.Configuration.HasBattlePrizes => (Texts.ClansBattleReward, null),
-            _ when battleEvent.Battle != null => (Texts.ClansBattleOver, null),
-            _ when now - next > DrawSeconds => (Texts.ClansBattleWait, null),
-            _ => (Texts.ClansBattleStarts, next),
+            _ => (Texts.ClansBattleOver, null),
         };
     }
 }
