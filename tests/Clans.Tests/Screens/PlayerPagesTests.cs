@@ -115,6 +115,25 @@ public sealed class PlayerPagesTests : ClanPagesTest
     });
 
     [Fact]
+    public void A_double_click_raises_a_perk_by_one_level() => Play(async () =>
+    {
+        await World.Player.Found("Stone Owls");
+        await World.Player.Refresh();
+        await Settle();
+        await World.Player.Earn(10, spheres: 300);
+        var page = await Open<ClanInfoFragment>(static open => open.ShowCurrentUserClanUpgrades());
+        var button = page.All<PriceButton>().First();
+
+        button.Click();
+        await Pause(0.3f);
+        button.Click();
+        await Settle();
+        Assert.Equal(1, State.PerksStorage!.State.PerkOf(page.All<PerkFullController>().First().PerkData.Id).level);
+        await Tap(button);
+        Assert.Equal(2, State.PerksStorage!.State.PerkOf(page.All<PerkFullController>().First().PerkData.Id).level);
+    });
+
+    [Fact]
     public void A_subscription_that_ends_closes_the_tab_for_buying() => Play(async () =>
     {
         World.Player.Game.SubscriptionId = "sample";

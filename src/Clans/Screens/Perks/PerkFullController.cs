@@ -53,14 +53,13 @@ public sealed class PerkFullController : PerkBaseController
 
     private void PerkLevelUp(bool levelUp)
     {
-        if (!levelUp && upgradeButton.IsRunning)
-        {
-            upgradeButton.EndBusy(succeeded: false);
-            return;
-        }
-
-        upgradeButton.IsBusy = false;
-        if (!IsRunning || storage.State.PerkOf(PerkData.Id).level <= levelBefore)
+        var isRaised = storage.State.PerkOf(PerkData.Id).level > levelBefore;
+        // The mark also keeps a double click from buying two levels.
+        if (upgradeButton.IsRunning && (isRaised || !levelUp))
+            upgradeButton.EndBusy(levelUp);
+        else
+            upgradeButton.IsBusy = false;
+        if (!isRaised || !IsRunning)
             return;
 
         sparkles.Position = new Vector2(Width / 2, Height - 32);
