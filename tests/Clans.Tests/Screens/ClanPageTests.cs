@@ -266,6 +266,24 @@ public sealed class ClanPageTests : ClanPagesTest
             page.All<UserCellController>().SingleOrDefault(cell => cell.User!.Id == member.Id);
     });
 
+    [Theory]
+    [InlineData("CLANS_REQ_ACCEPT")]
+    [InlineData("CLANS_REQ_DECLINE")]
+    public void Who_applies_while_the_leader_answers_another_is_listed_below_them(string answer) => Play(async () =>
+    {
+        var (clan, bob) = (await World.Player.Found("Stone Owls", isPublic: false), await World.AddPlayer("Bob"));
+        await bob.Join(clan);
+        var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan, InfoType.Requests));
+        await (await World.AddPlayer("Cid")).Join(clan);
+
+        await Tap(World.All<Label>().Single(label => label.Text.Text == answer));
+
+        Assert.Equal(["1 Bob", "2 Cid"],
+            page.All<JoinRequestCell>().Select(static cell => string.Join(' ', cell.All<Label>().Take(2).Select(static it => it.Text))));
+        await Tap(Texts.ClansReqAccept);
+        Assert.Equal(2, page.All<JoinRequestCell>().Count());
+    });
+
     [Fact]
     public void An_applicant_who_was_declined_is_listed_when_they_apply_again() => Play(async () =>
     {

@@ -35,7 +35,7 @@ public sealed partial class ClanInfoFragment : ClanFragment
         Reload();
     }
 
-    protected override void OnFocus() => UpdateViews();
+    protected override void OnFocus() => Recount().Forget();
 
     private void Reload() =>
         Load("OnClanReloadFailed", () => Core.GetClanAndValidateProfiles(Clan, onlyClanMembers: true), OnReloaded).Forget();
@@ -62,8 +62,13 @@ public sealed partial class ClanInfoFragment : ClanFragment
     private async Task Recount()
     {
         UpdateViews();
-        if ((await Core.GetClan(Clan)).Succeeded)
-            UpdateViews();
+        var clan = Clan;
+        if (!(await Core.GetClanAndValidateProfiles(clan, onlyClanMembers: false)).Succeeded || IsGone)
+            return;
+
+        UpdateViews();
+        if (HasRequests)
+            requestsList.Add(clan.Users.Where(static user => !user.Role.IsClanMember()));
     }
 
     private void UpdateViews()

@@ -4,6 +4,11 @@ namespace Tarrowind.Clans.Screens.ClanPage;
 public sealed class JoinRequestsList : Widget
 {
     private readonly ClansContext context;
+
+    /// <summary>Those who are listed without an answer.</summary>
+    private readonly HashSet<string> waiting = [];
+    private int listed;
+
     private readonly Column cellsRoot = new() { ExpandWidth = true, Spacing = 4, Padding = new Borders(5, 4, 12, 4) };
     private readonly Label emptyText = new(Texts.ClansReqNone) { Style = Theme.Heading with { Color = Theme.FaintInk } };
 
@@ -35,10 +40,25 @@ public sealed class JoinRequestsList : Widget
 
     public void Show(ClanUser[] users)
     {
-        emptyText.Active = users.Length == 0;
         cellsRoot.DestroyChildren();
-        foreach (var (index, user) in users.Index())
-            cellsRoot.Add(new JoinRequestCell(context, user, index + 1, answered: () => Changed?.Invoke()));
+        waiting.Clear();
+        listed = 0;
+        Add(users);
+    }
+
+    /// <summary>Lists those who have come since. The answered ones stay.</summary>
+    public void Add(IEnumerable<ClanUser> applicants)
+    {
+        foreach (var user in applicants.Where(user => waiting.Add(user.Id)))
+        {
+            cellsRoot.Add(new JoinRequestCell(context, user, ++listed, answered: () =>
+            {
+                waiting.Remove(user.Id);
+                Changed?.Invoke();
+            }));
+        }
+
+        emptyText.Active = listed == 0;
     }
 }
 
