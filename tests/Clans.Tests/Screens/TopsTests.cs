@@ -95,6 +95,8 @@ public sealed class TopsTests : ClanPagesTest
         await Settle();
         Assert.False(search.IsSearchEnabled);
         Assert.False(page.IsGone);
+        Assert.Equal(TopType.Local, page.ClanTopList.TopType);
+        Assert.True(page.Shows("Clan of Bob"));
         Assert.Equal(1, CountOf("clan/search-recommend"));
     });
 
@@ -107,6 +109,18 @@ public sealed class TopsTests : ClanPagesTest
 
         Assert.Equal(TopType.World, page.ClanTopList.TopType);
         Assert.False(World.Shows(Texts.ClansTopEmptyCountry));
+    });
+
+    [Fact]
+    public void A_week_without_gains_in_the_players_country_is_shown_as_such() => Play(async () =>
+    {
+        await ClanOf("Bob");
+        var page = await Open<ClanTopFragment>(static open => open.ShowClanTop(TopType.Local));
+
+        page.All<Dropdown>().Last().Index = (int)DateType.Weekly;
+        await Settle();
+
+        Assert.True(page.Shows(Texts.ClansTopEmptyCountry));
     });
 
     [Fact]
@@ -145,6 +159,19 @@ public sealed class TopsTests : ClanPagesTest
 
         var own = page.PlayerTopList.All<TopUserCellController>().Single(cell => cell.Shows("Alice"));
         Assert.True(page.PlayerTopList.All<LongList>().Single().Shows(own));
+    }, hasSampleWorld: true);
+
+    [Fact]
+    public void The_mark_of_the_players_own_place_stays_where_the_top_ends_before_it() => Play(async () =>
+    {
+        var page = await Open<ClanTopFragment>(static open => open.ShowClanTop(TopType.World));
+        await Tap(Texts.ClansTopTabPlayers);
+        Faults.Set("/game/top/get-timed-top", Fault.Body("""{"response":{"top":[],"player_stat":{"place":300}}}"""));
+
+        page.PlayerTopList.All<LongList>().Single().Part = Vector2.Zero;
+        await Settle();
+
+        Assert.True(page.PlayerTopList.All<TopMarkController>().Single().Shows("#300"));
     }, hasSampleWorld: true);
 
     [Fact]

@@ -12,8 +12,9 @@ public sealed class ClanTopFragment : ClanFragment
     private readonly Caption searchTitle = new(default);
     private readonly Button createClanButton;
     private string? clanId;
+    private TopType topBeforeSearch;
 
-    /// <summary>The player has chosen whose top they want to see, even if it is empty.</summary>
+    /// <summary>The player has chosen what top they want to see, even if it is empty.</summary>
     private bool hasChosen;
     private Tween? hidingLoader;
 
@@ -38,7 +39,11 @@ public sealed class ClanTopFragment : ClanFragment
             hasChosen = true;
             OnTopChanged(top);
         };
-        header.TopFilterSelector.DateTypeChanged += OnDateChanged;
+        header.TopFilterSelector.DateTypeChanged += period =>
+        {
+            hasChosen = true;
+            OnDateChanged(period);
+        };
         ClanTopList.CountriesCome += header.UpdateCountriesTop;
         searching.OnSearchParamsChanged += search => ClanTopList.Search(search, OnSearchFailed);
         targets.Changed += _ => OnTabChanged();
@@ -139,6 +144,7 @@ public sealed class ClanTopFragment : ClanFragment
     private void OpenSearch()
     {
         searching.EnableSearch();
+        topBeforeSearch = ClanTopList.TopType;
         ClanTopList.SwitchToType(TopType.Recommendations);
         UpdateViews();
     }
@@ -151,7 +157,14 @@ public sealed class ClanTopFragment : ClanFragment
 
     private void CloseSearchAndReload()
     {
-        searching.CloseSearch();
+        if (searching.IsSearchEnabled)
+        {
+            searching.CloseSearch();
+            // Hidden meanwhile, so that it loads only once.
+            ClanTopList.HideRoot();
+            ClanTopList.SwitchToType(topBeforeSearch);
+        }
+
         OnTabChanged();
     }
 

@@ -218,7 +218,6 @@ public abstract class TopListController<T> : Widget
         rows.AddRange(page.Rows);
         allLoaded = page.IsLast || page.Rows.Count == 0;
         Ranking.List.Count = rows.Count;
-        Ranking.FootRoom = allLoaded ? 0 : LoaderBaseHeight;
         emptyText.Active = rows.Count == 0;
         emptyText.Text = TopType == TopType.Local ? Texts.ClansTopEmptyCountry : Texts.ClansTopEmpty;
 
@@ -229,6 +228,8 @@ public abstract class TopListController<T> : Widget
             Ranking.NameOwnRow(icon, name, own.Place);
         }
 
-        Ranking.SetOwnRow(ownIndex, isFurtherDown: page.Own is { Place: > 0 } && !allLoaded);
+        var isFurtherDown = ownIndex < 0 && page.Own is { Place: > 0 };
+        Ranking.SetOwnRow(ownIndex, isFurtherDown);
+        Ranking.FootRoom = !allLoaded ? LoaderBaseHeight : isFurtherDown ? TopMarkController.RowHeight : 0;
     }
 }

@@ -58,7 +58,7 @@ public sealed class RankingList : Widget
     private float OwnMiddle => Inset + ownIndex * (rowHeight + Gap) + rowHeight / 2;
 
     /// <param name="index">Of the own row; -1 when it is not in the list.</param>
-    /// <param name="isFurtherDown">It is not in the list yet, but will come with a later page.</param>
+    /// <param name="isFurtherDown">It stands below all that are in the list.</param>
     public void SetOwnRow(int index, bool isFurtherDown = false)
     {
         (ownIndex, isOwnFurtherDown) = (index, isFurtherDown);
@@ -91,6 +91,8 @@ public sealed class RankingList : Widget
 /// <summary>Names the player's own row and its place on an edge of the list. A tap leads there.</summary>
 public sealed class TopMarkController : EdgeAnchoredMark
 {
+    public const float RowHeight = 26;
+
     private readonly PredefinedIconView icon;
     private readonly Label nameText = new()
     {
@@ -101,7 +103,7 @@ public sealed class TopMarkController : EdgeAnchoredMark
     public TopMarkController(bool isTop, PredefinedIconsContainer icons, Action tapped) : base(isTop)
     {
         Background = Sprites.Kit.EdgeMark;
-        Height = 26;
+        Height = RowHeight;
         Padding = new Borders(8, 0, 8, 2);
         Spacing = 6;
         Children =
