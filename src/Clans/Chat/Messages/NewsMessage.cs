@@ -30,19 +30,18 @@ public abstract class NewsMessage : ClanChatMessage
 /// <summary>Word from those who run the servers.</summary>
 public sealed class AdministrationMessage : NewsMessage
 {
-    private readonly EmojiText message;
-    private readonly Label dateText = new() { Style = Theme.Note };
+    private readonly Label message = new() { Style = Theme.Text }, dateText = new() { Style = Theme.Note };
 
     public AdministrationMessage(ClanChatCommands commands) : base(commands, Texts.ClansMsgAdmin)
     {
         AddPicture(new Picture(Sprites.Icons.Bell) { Width = 30 });
-        message = Lines.Add(new EmojiText(Context.Core.EmojiSpritesConfig, Theme.Text));
+        Lines.Add(message);
         Lines.Add(dateText);
     }
 
     protected override void UpdateViews()
     {
-        message.SetText(Info.message);
+        message.Text = Info.message;
         dateText.Text = SentAt;
     }
 }
