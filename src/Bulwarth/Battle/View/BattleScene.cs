@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Panels;
+using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Bulwarth.Battle.View;
 
@@ -9,6 +10,7 @@ public sealed class BattleScene : SceneObject, IUpdate
     private const int LeavingPriority = -11;
 
     private readonly BattleScreenSystem screens;
+    private AlertsFeature alerts = null!;
 
     public BattleScene(BattleSession battle)
     {
@@ -31,7 +33,14 @@ public sealed class BattleScene : SceneObject, IUpdate
     /// <summary>What shows the results of the rules.</summary>
     public SystemGroup Views { get; }
 
-    public void Update() => Battle.Manager.OnTick(Stage.Clock.Delta);
+    public void Update()
+    {
+        // One may come in mid-battle, as for a bonus code that is answered late.
+        Battle.State.HoldPause(alerts, alerts.IsShowing);
+        Battle.Manager.OnTick(Stage.Clock.Delta);
+    }
+
+    protected override void OnCreated() => alerts = KRGC.Features.Alerts();
 
     protected override void OnFirstFrame()
     {

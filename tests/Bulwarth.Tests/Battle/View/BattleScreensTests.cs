@@ -68,6 +68,7 @@ public class BattleScreensTests
         else
             host.Tap(645, 354);
         host.Run(0.5f);
+        Assert.True(Battle.State.BattlePaused.CurrentValue);
         var resume = host.Stage.Root.All<Button>().Single(static button => button.Text == Texts.BattlePauseResume);
         var place = resume.ToScreen(new Vector2(resume.Width, resume.Height) / 2);
         Click(1);
