@@ -74,8 +74,10 @@ public sealed class DefenderTests
         Assert.False(battle.World.Has<RedTimer>(archer));
     }
 
-    [Fact]
-    public void Without_help_it_dies_and_without_ammunition_it_leaves()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Without_help_it_dies_and_without_ammunition_it_leaves_for_good(bool towerBreaks)
     {
         var battle = new TestBattle();
         var hurt = battle.AddDefender(201);
@@ -85,9 +87,15 @@ public sealed class DefenderTests
         battle.World.StartAction(hurt, 1);
         battle.World.StartAction(empty, 1);
 
-        battle.Run(1.2f);
-
+        battle.Run(0.5f);
+        if (towerBreaks)
+            battle.World.Add<Destroying>(battle.Place(203));
+        battle.Run(0.7f);
         Assert.Equal((false, true), (hurt.IsAlive, empty.IsAlive));
+
+        battle.Run(30);
+        Filter taken = battle.World.Filter<HasAssignedUnit>();
+        Assert.Equal((false, 0), (empty.IsAlive, taken.Count));
     }
 
     [Fact]

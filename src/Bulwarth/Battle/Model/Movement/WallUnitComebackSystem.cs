@@ -20,12 +20,14 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
 
     private void CheckDestination(Entity unit, Entity tower)
     {
-        if (!world.Has<Destroying>(tower))
+        if (world.Has<AmmoEnded>(unit))
+        {
+            GoHome(unit, tower, config.data.unitsCommon.speedBackNoAmmoMp);
+        }
+        else if (!world.Has<Destroying>(tower))
         {
             world.Del<BlockComingBackDeadUnit>(unit);
             world.Del<BlockComingBackMoveUnit>(unit);
-            if (world.Has<AmmoEnded>(unit))
-                GoHome(unit, tower, config.data.unitsCommon.speedBackNoAmmoMp);
         }
         else if (world.TryGet<BlockComingBackDeadUnit>(unit, out var dying))
         {
