@@ -171,7 +171,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             loader.ShowAfterDelay(send, LoaderDelay);
             reply = await send();
             if (IsGone)
-                return false;
+                return reply.Value is { success: true };
             loader.Hide(send);
         }
 

@@ -130,6 +130,25 @@ public sealed class ChatTests : ClansTest
     }
 
     [Theory]
+    [InlineData(false, "")]
+    [InlineData(true, "Hold the gate")]
+    public void A_message_whose_window_is_closed_too_early_is_there_again_only_if_it_was_not_sent(bool fails, string expected)
+    {
+        Open();
+        Faults.Set(Sending, fails ? Fault.Silence : Fault.Hold(Host.Stage.DelayReal(2)));
+        Host.Tap(Field);
+        Host.Type("Hold the gate");
+        Host.PressKey(Key.Enter);
+        CloseWindow();
+        Host.Run(40);
+
+        World.Core.Show();
+        Host.Run(1);
+
+        Assert.Equal(expected, Field.Text);
+    }
+
+    [Theory]
     [InlineData(1, false)]
     [InlineData(2, false)]
     [InlineData(AllTries, true)]
@@ -204,13 +223,7 @@ public sealed class ChatTests : ClansTest
         Open();
         Feed.Commands.AnswerToPlayer(bob.Id);
         Host.Type("our gate has a secret door");
-        for (var step = 0; step < 2; step++)
-        {
-            Host.PressKey(Key.Escape);
-            Host.Run(0.5f);
-        }
-
-        Assert.False(World.Core.IsClansShowed);
+        CloseWindow();
         World.Core.Show();
         Host.Run(1);
         Assert.Equal("Bob, our gate has a secret door", Field.Text);
@@ -810,6 +823,17 @@ public sealed class ChatTests : ClansTest
         foreach (var corner in (Vector2[])[Vector2.Zero, part.Size])
             Assert.True(whole.Area.Grow(0.5f).Contains(whole.FromScreen(part.ToScreen(corner))),
                 $"{part} reaches out of {whole}.");
+    }
+
+    private void CloseWindow()
+    {
+        for (var step = 0; step < 2; step++)
+        {
+            Host.PressKey(Key.Escape);
+            Host.Run(0.5f);
+        }
+
+        Assert.False(World.Core.IsClansShowed);
     }
 
     /// <summary>The newest item is a sticker that cannot be shown before the result is completed.</summary>

@@ -47,7 +47,7 @@ public abstract class ChatingControl : Widget
 
     protected override void OnCreated() => SetText(Context.Drafts.GetValueOrDefault(Place, ""));
 
-    protected override void OnDestroyed() => Context.Drafts[Place] = IsSending ? "" : Field.Text;
+    protected override void OnDestroyed() => Context.Drafts[Place] = Field.Text;
 
     protected virtual void OnInputFieldLostFocus(EndOfEdit end) { }
 
@@ -65,7 +65,9 @@ public abstract class ChatingControl : Widget
         IsSending = true;
         var hasArrived = await send(text.Trim());
         IsSending = false;
-        if (hasArrived && !IsGone && Field.Text.StartsWith(text, StringComparison.Ordinal))
+        if (hasArrived && IsGone)
+            Context.Drafts.Remove(Place);
+        else if (hasArrived && Field.Text.StartsWith(text, StringComparison.Ordinal))
             SetText(Field.Text[text.Length..]);
         return hasArrived;
     }
