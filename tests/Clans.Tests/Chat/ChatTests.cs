@@ -406,6 +406,18 @@ public sealed class ChatTests : ClansTest
     }
 
     [Fact]
+    public void An_answer_goes_to_the_author_who_was_chosen_last()
+    {
+        Open();
+        Feed.Commands.AnswerToPlayer(bob.Id);
+        Host.Type("yes");
+
+        Feed.Commands.AnswerToPlayer(World.Player.Id);
+
+        Assert.Equal("Alice, yes", Field.Text);
+    }
+
+    [Fact]
     public void An_answer_never_makes_a_message_too_long_to_be_sent()
     {
         Open();
