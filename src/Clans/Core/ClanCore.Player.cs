@@ -35,7 +35,8 @@ public sealed partial class ClanCore
             UpdateImportance.Important => Params.updateRequestImportantDelay,
             _ => float.NegativeInfinity,
         };
-        if (spacing > Now - lastUpdateTime)
+        // A clock that was ahead of the server's may have been put right since.
+        if (Now >= lastUpdateTime && spacing > Now - lastUpdateTime)
             return Failure.Unknown;
         lastUpdateTime = Now;
         if (!state.Role.IsClanMember())

@@ -384,6 +384,10 @@ public sealed class MembershipTests : ClansTest
             await Fails(-1, ann.Core.UpdateScore(ClanCore.UpdateImportance.Default));
             await Succeeds(ann.Core.UpdateScore(ClanCore.UpdateImportance.Important));
             Assert.Equal(12.5, ann.State.Clan!.Score);
+
+            // The clock was ahead, and has been put right.
+            World.Skip(TimeSpan.FromDays(-1));
+            await Succeeds(ann.Core.UpdateScore(ClanCore.UpdateImportance.Default));
         },
         AsShipped);
 
