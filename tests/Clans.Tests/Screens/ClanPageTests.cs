@@ -285,6 +285,23 @@ public sealed class ClanPageTests : ClanPagesTest
     });
 
     [Fact]
+    public void Who_is_answered_while_the_list_is_on_its_way_does_not_come_back_with_it() => Play(async () =>
+    {
+        var (clan, answer) = (await World.Player.Found("Stone Owls", isPublic: false), new TaskCompletionSource());
+        foreach (var name in (string[])["Bob", "Cid"])
+            await (await World.AddPlayer(name)).Join(clan);
+        var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan, InfoType.Requests));
+
+        Faults.Set("/clans/clan/view", Fault.HoldReply(answer.Task), 1);
+        await Tap(page.All<JoinRequestCell>().First().All<Button>().Last());
+        await Tap(page.All<JoinRequestCell>().Last().All<Button>().Last());
+        answer.SetResult();
+        await Settle();
+
+        Assert.Equal(2, page.All<JoinRequestCell>().Count());
+    });
+
+    [Fact]
     public void An_applicant_who_was_declined_is_listed_when_they_apply_again() => Play(async () =>
     {
         var (clan, bob) = (await World.Player.Found("Stone Owls", isPublic: false), await World.AddPlayer("Bob"));

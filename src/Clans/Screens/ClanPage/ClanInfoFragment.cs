@@ -5,6 +5,7 @@ public sealed partial class ClanInfoFragment : ClanFragment
 {
     private readonly ClanInfoControllerLandscape header;
     private readonly Clan opened;
+    private int lastRecount;
 
     public ClanInfoFragment(ClansContext context, Clan clan, InfoType tabType) : base(context, clan.Title)
     {
@@ -62,8 +63,10 @@ public sealed partial class ClanInfoFragment : ClanFragment
     private async Task Recount()
     {
         UpdateViews();
-        var clan = Clan;
-        if (!(await Core.GetClanAndValidateProfiles(clan, onlyClanMembers: false)).Succeeded || IsGone)
+        var (clan, number) = (Clan, ++lastRecount);
+        var reply = await Core.GetClanAndValidateProfiles(clan, onlyClanMembers: false);
+        // An older count may still have those who were answered since.
+        if (!reply.Succeeded || IsGone || number != lastRecount)
             return;
 
         UpdateViews();
