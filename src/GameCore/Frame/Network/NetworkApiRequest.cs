@@ -65,6 +65,8 @@ public class NetworkApiRequest(string url, JSONNode? data = null) : NetworkReque
             // As browsers write what would end the header.
             var fileName = file.Name.Replace("\"", "%22").Replace("\r", "%0D").Replace("\n", "%0A");
             parts.Add(part, $"\"{name}\"", $"\"{fileName}\"");
+            // A second name, which common servers refuse in a form.
+            part.Headers.ContentDisposition!.FileNameStar = null;
         }
 
         return parts;

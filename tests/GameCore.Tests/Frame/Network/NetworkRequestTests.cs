@@ -41,7 +41,7 @@ public sealed class NetworkRequestTests : IDisposable
         var parts = server.Body.Split(server.ContentType!.Split('"')[1]);
         Assert.Contains("application/json\r\nContent-Disposition: form-data; name=\"state_meta[name]\"", parts[1]);
         Assert.Contains("\r\n\r\nmy save\r\n", parts[1]);
-        Assert.Contains("archive/zip\r\nContent-Disposition: form-data; name=\"state_file\"; filename=\"my save\"", parts[2]);
+        Assert.Contains("archive/zip\r\nContent-Disposition: form-data; name=\"state_file\"; filename=\"my save\"\r\n", parts[2]);
         Assert.Contains("\r\n\r\nzipped\r\n", parts[2]);
     }
 
