@@ -128,9 +128,9 @@ public sealed class CouponPanel : CorePanel
     {
         inputField.Fault = reason switch
         {
-            FailCode.UnknownCode or FailCode.IncorrectPendingCode => Texts.KrgcUiCouponError,
             FailCode.CodeUsed => Texts.KrgcUiCouponUsed,
             FailCode.CodeExpired => Texts.KrgcUiCouponExpired,
+            _ when new Failure((long)reason).IsRefusal => Texts.KrgcUiCouponError,
             _ => Texts.KrgcUiCouponUnsent,
         };
         inputField.Edit();

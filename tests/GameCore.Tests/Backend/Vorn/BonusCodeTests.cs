@@ -76,7 +76,7 @@ public sealed class BonusCodeTests : IDisposable
 
         game.Tap(Texts.KrgcUiCouponApply);
         game.RunUntil(() => !FieldOf(game).Fault.IsEmpty);
-        Assert.Equal(Texts.KrgcUiCouponUnsent, FieldOf(game).Fault);
+        Assert.Equal(fault == "refusal" ? Texts.KrgcUiCouponError : Texts.KrgcUiCouponUnsent, FieldOf(game).Fault);
         Assert.Empty(receiver.Paid);
         server.Faults.Clear();
         game.Host.PressKey(Key.Enter);
