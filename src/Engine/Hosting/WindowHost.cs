@@ -64,12 +64,13 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new StartException($"{title} needs a display: {SDL_GetError()}");
 
-        shape = size is { } given ? new WindowSize(given.Width, given.Height, false) : WindowSize.Read(data) ?? SizeForDisplay();
+        shape = size is { } given ? new WindowSize(given.Width, given.Height) : WindowSize.Read(data) ?? SizeForDisplay();
         // Nothing that is painted needs a depth or stencil buffer, which would be as large as the picture.
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         window = SDL_CreateWindow(title, shape.Width, shape.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL
             | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
-            | (shape.IsFullScreen ? SDL_WindowFlags.SDL_WINDOW_FULLSCREEN : 0));
+            | (shape.IsFullScreen ? SDL_WindowFlags.SDL_WINDOW_FULLSCREEN : 0)
+            | (shape.IsMaximised ? SDL_WindowFlags.SDL_WINDOW_MAXIMIZED : 0));
         if (window == null)
             throw new StartException($"{title} needs a display with OpenGL: {SDL_GetError()}");
         SDL_SetWindowMinimumSize(window, DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh);
@@ -211,10 +212,10 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     {
         SDL_Rect room;
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
-            return new WindowSize(DeviceScreen.UnitsWide * 2, DeviceScreen.UnitsHigh * 2, false);
+            return new WindowSize(DeviceScreen.UnitsWide * 2, DeviceScreen.UnitsHigh * 2);
         // Four fifths of the display, so that the desktop stays in reach.
         var scale = Math.Max(1, Math.Min(room.w * 0.8f / DeviceScreen.UnitsWide, room.h * 0.8f / DeviceScreen.UnitsHigh));
-        return new WindowSize((int)(DeviceScreen.UnitsWide * scale), (int)(DeviceScreen.UnitsHigh * scale), false);
+        return new WindowSize((int)(DeviceScreen.UnitsWide * scale), (int)(DeviceScreen.UnitsHigh * scale));
     }
 
     private void PlayFrame()
@@ -290,11 +291,13 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
     private void RememberShape()
     {
-        var isFull = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        var flags = SDL_GetWindowFlags(window);
+        var isFull = (flags & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        var isMaximised = (flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
         int width = shape.Width, height = shape.Height;
-        if (!isFull)
+        if (!isFull && !isMaximised)
             SDL_GetWindowSize(window, &width, &height);
-        shape = new WindowSize(width, height, isFull);
+        shape = new WindowSize(width, height, isFull, isMaximised);
     }
 
     private Vector2 ToWindowUnits(Vector2 device) => Vector2.Transform(device, toWindow) / SDL_GetWindowPixelDensity(window);

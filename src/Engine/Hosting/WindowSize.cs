@@ -4,7 +4,7 @@ using System.Text;
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>How the player left the window, in the desktop's own units. It opens like that again.</summary>
-internal readonly record struct WindowSize(int Width, int Height, bool IsFullScreen)
+internal readonly record struct WindowSize(int Width, int Height, bool IsFullScreen = false, bool IsMaximised = false)
 {
     private const string File = "window";
     private const int Largest = 16_384;
@@ -14,9 +14,9 @@ internal readonly record struct WindowSize(int Width, int Height, bool IsFullScr
         && int.TryParse(width, CultureInfo.InvariantCulture, out var wide)
         && int.TryParse(height, CultureInfo.InvariantCulture, out var high)
         && wide is >= DeviceScreen.UnitsWide and <= Largest && high is >= DeviceScreen.UnitsHigh and <= Largest
-            ? new WindowSize(wide, high, state == "full")
+            ? new WindowSize(wide, high, state == "full", state == "maximised")
             : null;
 
     public void Keep(DataFolder data) => data.Write(File, Encoding.UTF8.GetBytes(
-        FormattableString.Invariant($"{Width} {Height} {(IsFullScreen ? "full" : "window")}")));
+        FormattableString.Invariant($"{Width} {Height} {(IsFullScreen ? "full" : IsMaximised ? "maximised" : "window")}")));
 }
