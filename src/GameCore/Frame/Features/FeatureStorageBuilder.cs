@@ -89,7 +89,7 @@ public static class FeatureStorageBuilder
                 root, config.Save with { KeepsDecodedSave = stage.Application.IsForDeveloper }, platform,
                 new PlayServicesCloudSaveProvider(platform), new SaveQuestions(alerts, banners, config.Save, platform.Date)),
             [Kind.Vibration] = () => new VibrationFeature(platform),
-            [Kind.Settings] = () => new SettingsFeature(stage.Sound),
+            [Kind.Settings] = () => new SettingsFeature(stage.Sound, platform.Preferences),
             [Kind.AutoClickerDetector] =
                 When(config.AutoClickerDetector, () => new AutoClickerDetectorFeature(config.AutoClickerDetector, stage)),
         };

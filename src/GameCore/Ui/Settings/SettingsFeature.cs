@@ -10,16 +10,28 @@ public enum UserSettingType
     Vibration = 3,
 }
 
-/// <summary>The player's switches. They act at once and are kept in the save.</summary>
-/// <param name="sound">All sound and music goes through it.</param>
-public sealed class SettingsFeature(SoundPlayer sound)
-    : Feature(FeatureDependencyType.Settings, "Settings Feature"), ICoreSaveable
+/// <summary>
+/// The player's switches. They act at once and are kept in the save. Those for sound and music belong to the machine: a save only
+/// tells them to one that does not know them.
+/// </summary>
+public sealed class SettingsFeature : Feature, ICoreSaveable
 {
     private const string SfxDataKey = "ssfx", MusicDataKey = "smsc", VibrationDataKey = "svibr";
+
+    private readonly SoundPlayer sound;
+    private readonly Preferences preferences;
 
     /// <summary>Keeps a switch of its own, which follows this one.</summary>
     private VibrationFeature vibration = null!;
     private SaveFeature saveFeature = null!;
+
+    /// <param name="sound">All sound and music goes through it.</param>
+    /// <param name="preferences">Are there before the first sound, and the save only later.</param>
+    public SettingsFeature(SoundPlayer sound, Preferences preferences) : base(FeatureDependencyType.Settings, "Settings Feature")
+    {
+        (this.sound, this.preferences) = (sound, preferences);
+        (sound.EffectsOn, sound.MusicOn) = (preferences.Int(SfxDataKey) != 0, preferences.Int(MusicDataKey) != 0);
+    }
 
     public event Block<bool>? OnSfxChanged;
 
@@ -30,9 +42,17 @@ public sealed class SettingsFeature(SoundPlayer sound)
     /// <summary>Makes what the game adds to the page for developers.</summary>
     public Func<DevModeController>? DevModePanel { get; set; }
 
-    public bool SfxEnabled => sound.EffectsOn;
+    public bool SfxEnabled
+    {
+        get => sound.EffectsOn;
+        private set => preferences.Set(SfxDataKey, (sound.EffectsOn = value) ? 1 : 0);
+    }
 
-    public bool MusicEnabled => sound.MusicOn;
+    public bool MusicEnabled
+    {
+        get => sound.MusicOn;
+        private set => preferences.Set(MusicDataKey, (sound.MusicOn = value) ? 1 : 0);
+    }
 
     public bool VibrationEnabled { get; private set; }
 
@@ -52,11 +72,11 @@ public sealed class SettingsFeature(SoundPlayer sound)
         switch (type)
         {
             case UserSettingType.Sfx:
-                sound.EffectsOn = value;
+                SfxEnabled = value;
                 OnSfxChanged.SafeInvoke(value);
                 break;
             case UserSettingType.Music:
-                sound.MusicOn = value;
+                MusicEnabled = value;
                 OnMusicChanged.SafeInvoke(value);
                 break;
             case UserSettingType.Vibration:
@@ -80,8 +100,10 @@ public sealed class SettingsFeature(SoundPlayer sound)
             return;
         }
 
-        sound.EffectsOn = saveData[SfxDataKey].AsBool();
-        sound.MusicOn = saveData[MusicDataKey].AsBool();
+        if (preferences.Int(SfxDataKey) == null)
+            SfxEnabled = saveData[SfxDataKey].AsBool();
+        if (preferences.Int(MusicDataKey) == null)
+            MusicEnabled = saveData[MusicDataKey].AsBool();
         VibrationEnabled = saveData[VibrationDataKey].AsBool();
     }
 
