@@ -56,6 +56,33 @@ public sealed class FailingPeersTests : IDisposable
         Assert.Equal(("70", true), (Player.CurrencyAmount, Player.PlayerId != ""));
     }
 
+    [Fact]
+    public void Settings_in_the_opening_picture_keep_what_is_switched_off_and_show_the_player_when_the_game_knows_them()
+    {
+        host = server.NewHost(library, files);
+        host.Play(new Game(server.Address));
+        host.Close();
+        host = server.NewHost(library, files);
+        Break("/vorn", "silent");
+        var controller = host.Show(new Game(server.Address)).Get<CoreSceneController>()!;
+        host.Run(1);
+        host.Tap(host.Stage.Root.All<SettingsButton>().Single());
+        host.Run(0.5f);
+        host.Tap(host.Stage.Root.All<Switch>().First());
+        Assert.False(controller.IsInitialized);
+
+        RunUntil(() => controller.IsInitialized);
+
+        Assert.True(host.Shows(Texts.KrgcSettingsPlayerId(Player.PlayerId)));
+        Assert.True(host.Shows(Texts.KrgcUiSettingsCloudOk));
+        Assert.False(host.Stage.Sound.MusicOn);
+        host.Close();
+
+        host = server.NewHost(library, files);
+        host.Show(new Game(server.Address));
+        Assert.False(host.Stage.Sound.MusicOn);
+    }
+
     [Theory]
     [InlineData(true, 3)]
     [InlineData(false, 1)]

@@ -10,6 +10,8 @@ public sealed class SettingsFragment : Fragment
 
     private readonly FragmentsSystem fragmentsSystem;
     private readonly CoreDefaultsFeature coreDefaults = KRGC.Features.CoreDefaults();
+    private readonly Column side = Column([]);
+    private readonly TextLine mail = new(Theme.Note);
     private readonly Tile stranger = new(Sprites.Icons.Helmet, Tile.Blue, 48);
     private readonly Picture portrait = new() { Width = 48 };
     private TextLine? playerName;
@@ -39,7 +41,7 @@ public sealed class SettingsFragment : Fragment
                         }),
                     new SettingsSavePanelController(KRGC.Features.Save()),
                 ]),
-                Column([.. Player(), .. Support(), .. MoreGames()]),
+                side,
             ],
         });
         if (KRGC.Features.AllFeatures.OfType<IOtherGames>().FirstOrDefault() is { } games)
@@ -47,8 +49,11 @@ public sealed class SettingsFragment : Fragment
         Frame.Add(new Row
         {
             Spacing = Theme.WideGap,
-            Children = [new SettingsDevModeController(fragmentsSystem), new TextLine(Theme.Note, coreDefaults.SupportMail)],
+            Children = [new SettingsDevModeController(fragmentsSystem), mail],
         });
+        FillSide();
+        if (coreDefaults.GameAdapter == null)
+            coreDefaults.OnGameConnectedToCore += FillSide;
     }
 
     public override int FragmentId => FragmentKindUtils.GetFragmentId(CoreFragmentKind.Settings);
@@ -74,6 +79,15 @@ public sealed class SettingsFragment : Fragment
         var toggle = new Switch { IsOn = notifications.Available };
         toggle.Changed += isOn => notifications.Available = isOn;
         yield return new SettingRow(Sprites.Icons.Bell, Texts.KrgcUiSettingsNotifications, toggle);
+    }
+
+    /// <summary>In the opening picture neither the player nor the ways to the support may be known yet.</summary>
+    private void FillSide()
+    {
+        side.DestroyChildren();
+        foreach (var row in (Row[])[.. Player(), .. Support(), .. MoreGames()])
+            side.Add(row);
+        mail.Text = coreDefaults.SupportMail;
     }
 
     private void ShowPortrait()

@@ -19,10 +19,15 @@ public sealed class SettingsSavePanelController : Column
     protected override void OnCreated()
     {
         saveFeature.OnConnectionStatusChanged += ShowPanels;
+        saveFeature.FeatureInitialized += ShowPanels;
         ShowPanels();
     }
 
-    protected override void OnDestroyed() => saveFeature.OnConnectionStatusChanged -= ShowPanels;
+    protected override void OnDestroyed()
+    {
+        saveFeature.OnConnectionStatusChanged -= ShowPanels;
+        saveFeature.FeatureInitialized -= ShowPanels;
+    }
 
     private async Task Connect()
     {
