@@ -70,6 +70,22 @@ public class GameTests
     }
 
     [Fact]
+    public void The_first_battle_waits_until_the_settings_are_closed()
+    {
+        var host = new HeadlessHost(library);
+        host.Play(new Game());
+
+        host.Tap(host.Stage.Root.All<BattleButton>().Single());
+        host.Tap(host.Stage.Root.All<SettingsButton>().Single());
+        host.Run(2);
+        Assert.Empty(host.Stage.Root.All<WorldSceneController>());
+
+        host.PressKey(Key.Escape);
+        host.Run(2);
+        Assert.Single(host.Stage.Root.All<BattleScene>());
+    }
+
+    [Fact]
     public void Music_that_was_turned_off_stays_off_when_the_game_starts_again()
     {
         var player = DataFolder.Temporary();
