@@ -141,8 +141,8 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         if (!IsRunning || feed == null || isLoading || !IsAtNewest || Context.Core.Now < nextLookTime)
             return;
 
-        // The line under what was seen stays where it is. Where there is none, the player has seen all that stands there.
-        if (feed.Rows is [{ } newest, ..] && !feed.Rows.Contains(null))
+        // The line under what was seen stays where it is, also on a page that is not loaded yet. Without one, all has been seen.
+        if (feed.HasAllNews && feed.Rows is [{ } newest, ..] && !feed.Rows.Contains(null))
             lastSeenId = newest.id;
         LoadFeed(NoRows(), isQuiet: true).Forget();
     }

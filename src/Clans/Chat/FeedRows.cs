@@ -30,6 +30,9 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
 
     public bool PagesEnded { get; private set; }
 
+    /// <summary>The pages reach back to what was seen before, or to the beginning.</summary>
+    public bool HasAllNews => isPastNews || PagesEnded;
+
     /// <summary>The newest item, shown or not; 0 when there is none.</summary>
     public long Newest => known.Count > 0 ? known.GetAt(0).Key : 0;
 

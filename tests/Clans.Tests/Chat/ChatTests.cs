@@ -613,7 +613,7 @@ public sealed class ChatTests : ClansTest
         World.Core.ShowGlobalChat();
         Host.Run(61);
         Host.PressKey(Key.Escape);
-        Host.Run(1);
+        Host.Run(12);
 
         ReadBack();
 
