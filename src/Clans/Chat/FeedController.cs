@@ -34,11 +34,8 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
 
     private FeedRows<T>? feed;
     private long lastSeenId, nextUpdateTime;
-    private double nextPageTime;
+    private double nextPageTime, nextLookTime;
     private bool isLoading;
-
-    /// <summary>When the chat is loaded anew while it is in sight.</summary>
-    private long nextLookTime;
 
     /// <summary>The newest item that this chat has loaded. The state's number is raised by the other chats too.</summary>
     private long? newestId;
@@ -138,7 +135,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     {
         if (Context.Core.Now < nextUpdateTime)
             nextUpdateTime = Context.Core.Now + NextUpdateInterval;
-        if (!IsRunning || feed == null || isLoading || !IsAtNewest || Context.Core.Now < nextLookTime)
+        if (!IsRunning || feed == null || isLoading || !IsAtNewest || Stage.Clock.RealNow < nextLookTime)
             return;
 
         // The line under what was seen stays where it is, also on a page that is not loaded yet. Without one, all has been seen.
@@ -242,7 +239,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         isLoading = true;
         // Not at its end: what asks for another look meanwhile may have come too late for this one.
         if (reloading)
-            nextLookTime = Context.Core.Now + NextLookInterval;
+            nextLookTime = Stage.Clock.RealNow + NextLookInterval;
         do
         {
             var page = await LoadPage(rows.Page + 1);

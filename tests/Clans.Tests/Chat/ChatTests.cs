@@ -294,6 +294,8 @@ public sealed class ChatTests : ClansTest
     public void A_chat_in_sight_keeps_up_unless_the_player_reads_further_back()
     {
         Open(() => World.FillChat(World.Player, bob, 60));
+        // The clock was ahead, and is put right.
+        World.Skip(TimeSpan.FromHours(-1));
         World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Fresh"));
         Host.Run(11);
         Assert.Equal("Fresh", Said[0]);
