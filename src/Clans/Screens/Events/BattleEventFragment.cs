@@ -106,7 +106,7 @@ public sealed partial class BattleEventFragment : ClanFragment
         var (words, until) = BattleWords.Of(battleEvent, Context);
         var place = clans.FindIndex(static row => row.IsOwn) + 1;
         var isOver = battleEvent.Battle is { FinalBattleDataWasLoaded: true };
-        caption.Text = until == null && isOver && place > 0 ? Texts.ClansBattlePlace(place) : words;
+        caption.Text = isOver && place > 0 && !battleEvent.IsNextBattleNear ? Texts.ClansBattlePlace(place) : words;
         clockPlate.Active = until != null;
         clock.Text = DateUtils.BuildHHMMSS((until ?? 0) - Core.Now);
         rewardButton.Active = Context.Configuration.HasBattlePrizes && (HasRewardToTake || rewardButton.IsBusy);

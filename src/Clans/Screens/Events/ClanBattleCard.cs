@@ -55,7 +55,7 @@ public sealed class ClanBattleCard : BattleEventCard
             : (Sprites.Icons.Trophy, ButtonLook.SmallRoundWood);
         button.Active = BattleEvent.Battle != null;
         // Before the next battle it would be that of the last one.
-        place.Active = button.Active && until != BattleEvent.NextBattleTime;
+        place.Active = button.Active && !BattleEvent.IsNextBattleNear;
     }
 
     protected override void OnClanLoaded(int position, Clan clan, BattleClanData data)
