@@ -69,6 +69,7 @@ public sealed class PlatformTests
         Break(battle, 201);
         battle.Run(1.1f);
         Assert.Equal(204, battle.World.Get<AssignedToPlatform>(mover).platformId);
+        Assert.Equal(PatienceColor.Green, battle.World.PatienceOf(mover).Color);
         Assert.False(battle.World.Has<HasAssignedUnit>(battle.Place(201)));
         Break(battle, 204);
         battle.Run();

@@ -84,6 +84,9 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
     {
         LeavePlatform(unit, tower);
         world.SendToPlatform(unit, free);
+        // On the way nobody can help him, so he waits anew.
+        if (world.HasOpenRequest(unit))
+            world.Add<UpdateTiming>(unit);
     }
 
     private void GoHome(Entity unit, Entity tower, float speedFactor)
