@@ -133,6 +133,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// </summary>
     public void KeepUp()
     {
+        // A chat in sight is not out of date. After an absence it is, until it is loaded anew.
         if (Context.Core.Now < nextUpdateTime)
             nextUpdateTime = Context.Core.Now + NextUpdateInterval;
         if (!IsRunning || feed == null || isLoading || !IsAtNewest || Stage.Clock.RealNow < nextLookTime)
