@@ -130,9 +130,11 @@ public sealed class ChatTests : ClansTest
     }
 
     [Theory]
-    [InlineData(false, "")]
-    [InlineData(true, "Hold the gate")]
-    public void A_message_whose_window_is_closed_too_early_is_there_again_only_if_it_was_not_sent(bool fails, string expected)
+    [InlineData(false, 0, "")]
+    [InlineData(false, 40, "")]
+    [InlineData(true, 40, "Hold the gate")]
+    public void A_message_whose_window_is_closed_too_early_is_there_again_only_if_it_was_not_sent(
+        bool fails, float secondsAway, string expected)
     {
         Open();
         Faults.Set(Sending, fails ? Fault.Silence : Fault.Hold(Host.Stage.DelayReal(2)));
@@ -140,7 +142,7 @@ public sealed class ChatTests : ClansTest
         Host.Type("Hold the gate");
         Host.PressKey(Key.Enter);
         CloseWindow();
-        Host.Run(40);
+        Host.Run(secondsAway);
 
         World.Core.Show();
         Host.Run(1);
@@ -405,18 +407,6 @@ public sealed class ChatTests : ClansTest
         Host.Run(0.5f);
 
         Assert.Equal(mentions, World.Server.Requests.To(Sending).Single().Members.Values.Contains(bob.Id));
-    }
-
-    [Fact]
-    public void An_answer_goes_to_the_author_who_was_chosen_last()
-    {
-        Open();
-        Feed.Commands.AnswerToPlayer(bob.Id);
-        Host.Type("yes");
-
-        Feed.Commands.AnswerToPlayer(World.Player.Id);
-
-        Assert.Equal("Alice, yes", Field.Text);
     }
 
     [Fact]

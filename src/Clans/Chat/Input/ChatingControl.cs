@@ -47,7 +47,7 @@ public abstract class ChatingControl : Widget
 
     protected override void OnCreated() => SetText(Context.Drafts.GetValueOrDefault(Place, ""));
 
-    protected override void OnDestroyed() => Context.Drafts[Place] = Field.Text;
+    protected override void OnDestroyed() => Context.Drafts[Place] = IsSending ? "" : Field.Text;
 
     protected virtual void OnInputFieldLostFocus(EndOfEdit end) { }
 
@@ -65,8 +65,8 @@ public abstract class ChatingControl : Widget
         IsSending = true;
         var hasArrived = await send(text.Trim());
         IsSending = false;
-        if (hasArrived && IsGone)
-            Context.Drafts.Remove(Place);
+        if (IsGone && !hasArrived)
+            Context.Drafts[Place] = text;
         else if (hasArrived && Field.Text.StartsWith(text, StringComparison.Ordinal))
             SetText(Field.Text[text.Length..]);
         return hasArrived;

@@ -38,12 +38,8 @@ public sealed class ClanChatChatingControl : ChatingControl, IUpdate
 
     public void AnswerToPlayer(MentionedPlayer player)
     {
-        // Whoever was answered last is addressed.
-        var text = mentionedPlayer is { } before && Field.Text.StartsWith($"{before.Nickname}, ", StringComparison.Ordinal)
-            ? Field.Text[(before.Nickname.Length + 2)..]
-            : Field.Text;
-        var answer = $"{player.Nickname}, {text}";
-        if (text.IndexOf(',') is < 0 or > LastPlaceOfMention && answer.Length <= MaxMessageLength)
+        var answer = $"{player.Nickname}, {Field.Text}";
+        if (Field.Text.IndexOf(',') is < 0 or > LastPlaceOfMention && answer.Length <= MaxMessageLength)
         {
             mentionedPlayer = player;
             SetText(answer);
