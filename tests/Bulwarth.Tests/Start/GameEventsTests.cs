@@ -104,6 +104,15 @@ public class GameEventsTests
             """tutorial "A_LESSON":null""");
     }
 
+    [Fact]
+    public void A_battle_that_a_bonus_code_ends_is_reported_with_the_wave_that_was_played()
+    {
+        Assert.Single(host.Stage.Root.All<BattleScene>());
+        world.Battles.ReplaceWave(12, world.Config);
+
+        Expect("""completed_wave "wave_1":{"quit":null,"session":"1","day":"0"}""");
+    }
+
     private void Buy(int item) => host.Await(world.Shopping.BuyShopItem(item));
 
     /// <param name="events">Name and own parameters of all events of these names, in order. Blanks are ignored.</param>
