@@ -52,8 +52,8 @@ public sealed class SettingsFragment : Fragment
             Children = [new SettingsDevModeController(fragmentsSystem), mail],
         });
         FillSide();
-        if (coreDefaults.GameAdapter == null)
-            coreDefaults.OnGameConnectedToCore += FillSide;
+        coreDefaults.OnGameConnectedToCore += FillSide;
+        Own(Disposable.Create(() => coreDefaults.OnGameConnectedToCore -= FillSide));
     }
 
     public override int FragmentId => FragmentKindUtils.GetFragmentId(CoreFragmentKind.Settings);
