@@ -11,8 +11,8 @@ public enum UserSettingType
 }
 
 /// <summary>
-/// The player's switches. They act at once and are kept in the save. Those for sound and music belong to the machine: a save only
-/// tells them to one that does not know them.
+/// The player's switches. They act at once and are kept in the save. The machine remembers those for sound and music itself, and
+/// takes them from a save only as long as it has none.
 /// </summary>
 public sealed class SettingsFeature : Feature, ICoreSaveable
 {
