@@ -12,7 +12,7 @@ public class PriceButton : FaceButton
     private readonly Picture icon;
     private readonly TextLine price;
     private readonly StepLine steps;
-    private double clickedAt;
+    private double hastyUntil;
 
     /// <param name="currency">The picture of what is paid with.</param>
     /// <param name="look">The colour that stands for it.</param>
@@ -73,8 +73,8 @@ public class PriceButton : FaceButton
 
     protected override void OnClicked()
     {
-        var isHasty = Stage.Clock.RealNow - clickedAt < HasteSeconds;
-        clickedAt = Stage.Clock.RealNow;
+        var isHasty = Stage.Clock.RealNow < hastyUntil;
+        hastyUntil = Stage.Clock.RealNow + HasteSeconds;
         if (!IsTooDear || IsBusy)
         {
             base.OnClicked();
