@@ -45,7 +45,11 @@ public abstract class ChatingControl : Widget
     /// <summary>The chat that is written to, among the <see cref="ClansContext.Drafts"/>.</summary>
     protected abstract string Place { get; }
 
-    protected override void OnCreated() => SetText(Context.Drafts.GetValueOrDefault(Place, ""));
+    protected override void OnCreated()
+    {
+        if (Context.Drafts.Remove(Place, out var draft))
+            SetText(draft);
+    }
 
     protected override void OnDestroyed() => Context.Drafts[Place] = IsSending ? "" : Field.Text;
 
