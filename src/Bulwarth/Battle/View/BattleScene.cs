@@ -35,7 +35,7 @@ public sealed class BattleScene : SceneObject, IUpdate
 
     public void Update()
     {
-        // One may come in mid-battle, as for a bonus code that is answered late.
+        // An alert may come in mid-battle, as for a bonus code that is answered late.
         Battle.State.HoldPause(alerts, alerts.IsShowing);
         Battle.Manager.OnTick(Stage.Clock.Delta);
     }

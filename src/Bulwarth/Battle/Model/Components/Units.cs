@@ -52,14 +52,16 @@ public struct RequiredWater;
 
 public struct RequiredMagicHeal;
 
-/// <summary>Its tower broke and it needs first aid: it will die in a moment.</summary>
+/// <summary>Its tower broke while it needed first aid: it will die, unless the magic wand mends the tower in time.</summary>
 public struct BlockComingBackDeadUnit
 {
+    /// <summary>Battle time.</summary>
     public double until;
 }
 
-/// <summary>Its tower broke: it will leave in a moment.</summary>
+/// <summary>Its tower broke: it will leave, unless the magic wand mends the tower in time.</summary>
 public struct BlockComingBackMoveUnit
 {
+    /// <summary>Battle time.</summary>
     public double until;
 }

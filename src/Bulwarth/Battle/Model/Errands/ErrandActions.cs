@@ -31,7 +31,7 @@ public static class ErrandActions
         world.Add<ExecutesCommand>(commandant);
     }
 
-    /// <summary>He has arrived, and waits for what the building makes. That waits for a hand that is just letting go.</summary>
+    /// <summary>He has arrived and can take what the building makes. False while a hand is letting go.</summary>
     public static bool WaitsAt(this BattleWorld world, Entity commandant, Entity building) =>
         world.Has<ProducesItem>(commandant) && world.StandsAt(commandant, building)
         && !world.IsLettingGo(world.Get<Inventory>(commandant));

@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 /// <summary>
 /// Takes defenders off a tower that breaks: to the next free one, else home. A defender without ammunition goes home too, and
-/// is lost. They go by battle time: the player may still be deciding on the magic wand, which saves them.
+/// is lost. The delays are battle time: nobody leaves or dies while the player decides on the magic wand, which saves them.
 /// </summary>
 public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
 {
@@ -84,7 +84,7 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
     {
         LeavePlatform(unit, tower);
         world.SendToPlatform(unit, free);
-        // On the way nobody can help him, so he waits anew.
+        // The player does not see his request on the way, so he waits anew.
         if (world.HasOpenRequest(unit))
             world.Add<UpdateTiming>(unit);
     }
