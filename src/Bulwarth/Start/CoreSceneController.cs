@@ -100,6 +100,8 @@ public sealed class CoreSceneController : AppController
     private void ShowProgressIn(ClanCore clans, GamePlayersManager players)
     {
         clans.OnClansShowStateChanged += _ => Report();
+        // The player may close the game before it is back in the city.
+        world!.Battles.LevelChanged += Report;
         Bind(SceneLoader.OnSceneLoaded.Where(static scene => scene == SceneType.City), _ => Report());
         // A server that comes up after the game may know the player as somebody else than the clans have asked for.
         Bind(players.OnPlayerValidated, _ =>

@@ -232,7 +232,7 @@ public sealed class ClansInTheGameTests : IDisposable
     }
 
     [Fact]
-    public void Waves_and_badges_reach_both_servers_when_the_player_is_back_in_the_city()
+    public void A_wave_counts_for_the_clan_once_it_is_won_and_what_was_not_heard_when_the_player_is_back_in_the_city()
     {
         var (host, clans) = Launch();
         clans.State.Game.AddHardCurrency(500);
@@ -243,13 +243,22 @@ public sealed class ClansInTheGameTests : IDisposable
         host.Run(clans.Params.updateRequestImportantDelay + 1);
 
         host.Managers().Battles.Level = 3;
+        host.Run(1);
+        Assert.Equal([3], DailyGain());
+
+        server.Faults.Set("/", Fault.Dead);
+        host.Managers().Battles.Level = 4;
+        host.Run(clans.Params.updateRequestImportantDelay + 1);
+        server.Faults.Clear();
         ReturnToCity(host);
 
         var seen = host.Await(clans.State.ProfileCache.GetCurrentServerPlayerAsync()).Value!;
-        Assert.Equal(3, seen.Score);
+        Assert.Equal(4, seen.Score);
         Assert.Contains(seen.UnlockedBadges!, static badge => badge is { Id: CoreBadges.ClanCreatedKey, Level: 1 });
-        Assert.Equal([3], server.Peers.Query<double>("SELECT daily_gain FROM clans"));
+        Assert.Equal([4], DailyGain());
         host.Close();
+
+        IEnumerable<double> DailyGain() => server.Peers.Query<double>("SELECT daily_gain FROM clans");
     }
 
     [Fact]

@@ -35,6 +35,8 @@ public sealed class BattleSaveState : IBattleSaveState
     /// <summary>A stock has changed; told with what there is now.</summary>
     public event BoosterPay? EventBoosterPay;
 
+    public event Action? LevelChanged;
+
     /// <summary>The player has gone to another castle.</summary>
     public event Action<BattleSaveState>? CastleChosen;
 
@@ -44,7 +46,11 @@ public sealed class BattleSaveState : IBattleSaveState
     public int Level
     {
         get => level;
-        set => level = value;
+        set
+        {
+            level = value;
+            LevelChanged?.Invoke();
+        }
     }
 
     public int Castle
