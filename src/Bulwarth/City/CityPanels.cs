@@ -75,7 +75,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
             },
         },
         // The finger points to battle only when nothing is left to buy. For a player who leaves earlier the step counts as done.
-        new("CityPanel/AllSpent", () => Town.Buildings.All(static building => building.UpgradesCount == 0))
+        new("CityPanel/AllSpent", IsAllSpent)
         {
             Actions = { ["StartBattle"] = Press(WayToBattle) with { IsDone = () => Front is SelectBoosterScreen } },
         },
@@ -99,7 +99,8 @@ public sealed class CityPanels(WorldManagers world, CityView city)
             Actions = { ["StartBattle"] = Press(WayToBattle) },
         },
         new("LivesPanel", () => Target.Box(city.Hearts)),
-        new("FirstDeathPanel", () => HasLostLife() ? Target.Box(city.Hearts) : null),
+        // Its advice is to buy upgrades, and a battle that was given up pays no gold for them.
+        new("FirstDeathPanel", () => HasLostLife() && !IsAllSpent() ? Target.Box(city.Hearts) : null),
     ];
 
     private IEnumerable<BasePanel> OnScreens() =>
@@ -162,6 +163,8 @@ public sealed class CityPanels(WorldManagers world, CityView city)
     }
 
     private Target? WayToBattle() => world.Lives.CanFight ? Target.Box(city.ToBattle.Button) : null;
+
+    private bool IsAllSpent() => Town.Buildings.All(static building => building.UpgradesCount == 0);
 
     private bool Sells(BuildingWithCounter building, UpgradeType upgrade, Payment payment) =>
         building.IsUnlocked && world.UpgradeShop.CanPay(upgrade, payment);

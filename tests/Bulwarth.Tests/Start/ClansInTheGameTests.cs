@@ -315,6 +315,7 @@ public sealed class ClansInTheGameTests : IDisposable
 
         host.Tap(lessons.All<Finger>().Single());
         world.Lives.Decrement();
+        world.Shopping.AddMoney(1000);
         host.Run(2);
         Assert.True(clans.IsClansShowed);
         Assert.Null(lessons.Shown);

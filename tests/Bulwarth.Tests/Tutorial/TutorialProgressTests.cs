@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.World.Ads;
 using Tarrowind.Bulwarth.World.Tutorial;
 
 namespace Tarrowind.Bulwarth.Tests.Tutorial;
@@ -91,6 +92,23 @@ public class TutorialProgressTests
         pupil.KillAndRestart();
 
         Assert.Equal(isNew, pupil.Lessons!.Panels["MapUnlockedPanel"].Actions["OpenMap"].Find() != null);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1000, true)]
+    public void After_a_lost_life_only_a_player_who_can_buy_upgrades_is_told_to(int gold, bool isTold)
+    {
+        var pupil = new Pupil();
+        pupil.World.Battles.Level = pupil.World.Battles.CastleWave = 3;
+        pupil.World.Shopping.AddMoney(gold);
+        pupil.World.Shopping.Save();
+        pupil.KillAndRestart();
+        pupil.World.Analytics.WaveEnded(BattleResult.Lose, 4, 0);
+        pupil.World.Lives.Decrement();
+        pupil.Host.Run(1);
+
+        Assert.Equal(isTold, pupil.Lessons!.Panels["FirstDeathPanel"].Holds);
     }
 
     [Fact]
