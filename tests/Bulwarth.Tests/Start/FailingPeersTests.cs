@@ -83,6 +83,24 @@ public sealed class FailingPeersTests : IDisposable
         Assert.False(host.Stage.Sound.MusicOn);
     }
 
+    [Fact]
+    public void Escape_closes_the_settings_while_the_game_still_waits_for_a_server()
+    {
+        host = server.NewHost(library, files);
+        Break("/vorn", "silent");
+        var controller = host.Show(new Game(server.Address)).Get<CoreSceneController>()!;
+        host.Run(1);
+        host.Tap(host.Stage.Root.All<SettingsButton>().Single());
+        host.Run(0.5f);
+        Assert.Single(host.Stage.Root.All<SettingsFragment>());
+
+        host.PressKey(Key.Escape);
+        host.Run(0.5f);
+
+        Assert.Empty(host.Stage.Root.All<SettingsFragment>());
+        Assert.False(controller.IsInitialized);
+    }
+
     [Theory]
     [InlineData(true, 3)]
     [InlineData(false, 1)]
