@@ -62,12 +62,7 @@ public sealed class FailingPeersTests : IDisposable
         host = server.NewHost(library, files);
         host.Play(new Game(server.Address));
         host.Close();
-        host = server.NewHost(library, files);
-        Break("/vorn", "silent");
-        var controller = host.Show(new Game(server.Address)).Get<CoreSceneController>()!;
-        host.Run(1);
-        host.Tap(host.Stage.Root.All<SettingsButton>().Single());
-        host.Run(0.5f);
+        var controller = OpenSettingsBeforeTheGameIsReady();
         host.Tap(host.Stage.Root.All<Switch>().First());
         Assert.False(controller.IsInitialized);
 
@@ -86,12 +81,7 @@ public sealed class FailingPeersTests : IDisposable
     [Fact]
     public void Escape_closes_the_settings_while_the_game_still_waits_for_a_server()
     {
-        host = server.NewHost(library, files);
-        Break("/vorn", "silent");
-        var controller = host.Show(new Game(server.Address)).Get<CoreSceneController>()!;
-        host.Run(1);
-        host.Tap(host.Stage.Root.All<SettingsButton>().Single());
-        host.Run(0.5f);
+        var controller = OpenSettingsBeforeTheGameIsReady();
         Assert.Single(host.Stage.Root.All<SettingsFragment>());
 
         host.PressKey(Key.Escape);
@@ -179,6 +169,17 @@ public sealed class FailingPeersTests : IDisposable
     }
 
     /// <summary>A slow peer answers just before the shortest time-out.</summary>
+    private CoreSceneController OpenSettingsBeforeTheGameIsReady()
+    {
+        host = server.NewHost(library, files);
+        Break("/vorn", "silent");
+        var controller = host.Show(new Game(server.Address)).Get<CoreSceneController>()!;
+        host.Run(1);
+        host.Tap(host.Stage.Root.All<SettingsButton>().Single());
+        host.Run(0.5f);
+        return controller;
+    }
+
     private void Break(string peer, string fault) =>
         server.Faults.Set(peer, fault == Slow ? Fault.Hold(host.Stage.DelayReal(4)) : TestServer.FaultOf(fault));
 
