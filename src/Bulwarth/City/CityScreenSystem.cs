@@ -16,7 +16,7 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
 
     public WallScreen Wall => field ??= new(world);
 
-    public StoreAlertController Store => field ??= new(world);
+    public StoreAlertController Store => field ??= new(world, [.. BoosterShop.Permanent, .. BoosterShop.Instant]);
 
     public OfferScreen Offer => field ??= new(world);
 

@@ -228,6 +228,7 @@ public class StoreTests
         player.Tap(player.All<BoosterButtonView>().Single(static button => button.BoosterType == BoosterType.Hurricane));
         var store = player.One<StoreAlertController>();
         Assert.Equal((TabType.Boosters, true), (store.ShownTab, battle.State.BattlePaused.CurrentValue));
+        Assert.Equal([BoosterType.MagicWand, BoosterType.Hurricane], store.Boosters.Select(static item => item.BoosterType));
         player.Tap(store.Boosters.Single(static item => item.BoosterType == BoosterType.Hurricane).BuyButton);
         player.Tap(store.CloseButton!);
 

@@ -1,5 +1,6 @@
 using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 using Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
+using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
 namespace Tarrowind.Gallery.Battle;
 
@@ -39,6 +40,8 @@ public sealed class BattleScreensScene : GalleryScene
         Step("stay again", () => Click(Texts.BattleExitStay));
         Step("a hurricane", () => Screens.ShowConfirmBooster(BoosterType.Hurricane));
         Step("not now", () => Click(Texts.BattleBoosterCancel));
+        Step("the store", () => Screens.ShowStoreScreen());
+        Step("buy nothing", () => Click(All<StoreAlertController>().Single().CloseButton!));
         Step("a defeat", () =>
         {
             battle.State.battleReward = new BattleReward

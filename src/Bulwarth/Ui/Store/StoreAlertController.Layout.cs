@@ -5,9 +5,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
 public sealed partial class StoreAlertController
 {
-    private const float ShelfMiddle = 403, UpperShelf = 226, LowerShelf = 92;
-
-    private static readonly BoosterType[] boosterOrder = [.. BoosterShop.Permanent, BoosterType.MagicWand, BoosterType.Hurricane];
+    private const float ShelfMiddle = 403, UpperShelf = 226, LowerShelf = 92, BellDistance = 86.6f;
 
     private Room Stall(out StoreTabButton boostersSign)
     {
@@ -65,7 +63,7 @@ public sealed partial class StoreAlertController
         Children = [shortIcon, new TextLine(shortStyle, Texts.StoreNotEnough), shortOf, currency],
     };
 
-    private BoosterStoreItemController BoosterBell(BoosterType booster, int place) =>
+    private BoosterStoreItemController BoosterBell(BoosterType booster, float fromMiddle) =>
         new BoosterStoreItemController(booster, world, till, () => boosterInfoScreen.Open(booster), ShowCrystals)
-            .At(229 + place * 86.6f, 136);
+            .At(ShelfMiddle + fromMiddle * BellDistance, 136);
 }

@@ -40,13 +40,14 @@ public sealed partial class StoreAlertController : Screen
     /// <summary>The price that the player could not pay.</summary>
     private double wanted;
 
-    public StoreAlertController(WorldManagers world)
+    /// <param name="boosters">Those for sale, from the left.</param>
+    public StoreAlertController(WorldManagers world, IReadOnlyList<BoosterType> boosters)
     {
         (this.world, till) = (world, new Till(world.Shopping, loader));
         till.Sold += merchant.Wave;
         (goldShelf, crystalShelf) = (Shelf(TypeShopItem.GoldPack, UpperShelf), Shelf(TypeShopItem.CrystalsPack, LowerShelf));
         subtitleRoot = ShortOfPlate();
-        Boosters = [.. boosterOrder.Select(BoosterBell)];
+        Boosters = [.. boosters.Select((booster, place) => BoosterBell(booster, place - (boosters.Count - 1) / 2f))];
         Content = Stall(out boostersBtn);
         Add(new AnimationBoosterUIController(world.Battles, Boosters));
         Add(boosterInfoScreen);

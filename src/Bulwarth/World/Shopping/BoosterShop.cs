@@ -8,6 +8,9 @@ public sealed class BoosterShop(
     public static IReadOnlyList<BoosterType> Permanent { get; } =
         [BoosterType.SuperSpeed, BoosterType.SuperProduction, BoosterType.SuperDamage];
 
+    /// <summary>The boosters that work at once, in the middle of a battle.</summary>
+    public static IReadOnlyList<BoosterType> Instant { get; } = [BoosterType.MagicWand, BoosterType.Hurricane];
+
     /// <summary>In crystals.</summary>
     public double Price(BoosterType booster) => config.Booster(booster).crystalPrice;
 

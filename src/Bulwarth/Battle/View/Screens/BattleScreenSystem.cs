@@ -53,8 +53,11 @@ public sealed class BattleScreenSystem : ScreenSystem, IBackPressListener
 
     public void ShowStoreScreen()
     {
-        if (CanInterrupt)
-            ShowScreen(storeScreen ??= new StoreAlertController(battle.Player) { CurrentTab = TabType.Boosters });
+        if (!CanInterrupt)
+            return;
+        // The others only work from the start of a battle.
+        storeScreen ??= new StoreAlertController(battle.Player, BoosterShop.Instant) { CurrentTab = TabType.Boosters };
+        ShowScreen(storeScreen);
     }
 
     public bool OnBackPress()
