@@ -62,6 +62,9 @@ public sealed class ArtifactManager(ArtifactState state, GameConfiguration confi
     public IEnumerable<ArtifactBase> OwnedFor(ArtifactSlotType slot) => state.AvailableArtifacts.Distinct()
         .Select(config.collections.artifacts.GetById).OfType<ArtifactBase>().Where(artifact => artifact.slotType == slot);
 
+    /// <summary>How many of this artifact the player has. A second one is of no use.</summary>
+    public int OwnedCount(int artifact) => state.AvailableArtifacts.Count(id => id == artifact);
+
     /// <summary>What everything that is worn gives together; 0 for nothing.</summary>
     public float GetValueForStat(StatType type) => statsByType.GetValueOrDefault(type);
 

@@ -125,6 +125,19 @@ public class OffersTests
     }
 
     [Fact]
+    public void An_offer_tells_when_the_player_owns_its_artifact_already()
+    {
+        var player = new Customer(wave: 3, config: Config("{}"));
+        Assert.False(player.Host.Shows(Texts.ArtifactOwned));
+        player.Escape();
+
+        player.World.Artifacts.AddArtifact(player.World.Config.collections.artifacts[9]);
+        player.Open(static screens => screens.ShowOfferScreen(1));
+
+        Assert.True(player.Host.Shows(Texts.ArtifactOwned));
+    }
+
+    [Fact]
     public void A_double_click_that_closes_a_screen_does_not_buy_the_offer_that_has_waited_behind_it()
     {
         var player = new Customer(wave: 3, crystals: 40, config: Config("""{"type":9,"crytals_price":15}"""));

@@ -3,6 +3,7 @@ using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Configuration.View;
 using Tarrowind.Bulwarth.World.Ads;
 using Tarrowind.Bulwarth.World.Artifact;
+using Tarrowind.Bulwarth.World.FortuneWheel;
 using Tarrowind.GameCore.Services;
 using Tarrowind.GameCore.Ui.Alerts;
 
@@ -112,6 +113,21 @@ public class TownTests
         Assert.Equal(Texts.RewardCrystals("10"), city.All<TakeFortuneRewardController>().Single().RewardDescription.Text);
         host.Tap(Texts.FortuneTake);
         Assert.Equal((10, true), (player.Crystals, Screens.Fortune.IsReady));
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(FortuneManager.FirstArtifactId, true)]
+    public void The_wheel_tells_when_the_player_owns_the_artifact_already(int owned, bool isTold)
+    {
+        // The second spin of a player always wins the first artifact.
+        Arrive(13, static world => (world.Fortune.State.FreeSpins, world.Fortune.State.TotalSpins) = (1, 1));
+        Give(World, owned);
+        Tap(Building(Look.FortuneTent));
+        Tap(Screens.Fortune.FreeSpinButton);
+        host.Run(SpinSeconds);
+
+        Assert.Equal((true, isTold), (city.All<TakeFortuneRewardController>().Any(), host.Shows(Texts.ArtifactOwned)));
     }
 
     [Fact]

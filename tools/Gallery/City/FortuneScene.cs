@@ -15,6 +15,7 @@ public sealed class FortuneScene : TownScene
         Check("they are in the purse", () => Player.Shopping.State.Crystals == 10);
         Step("pay for a spin", () => Click(Texts.FortunePaidSpin));
         Step("an artifact", () => Screens.Fortune.Hide());
+        Step("the same once more", () => Win(7));
         Step("boosters", () => Win(5));
         Step("endless lives", () => Win(6));
         Step("one more spin", () => Win(3));

@@ -145,10 +145,14 @@ public sealed class FortuneScreen : Screen, IUpdate
         if (world.Config.collections.artifacts.GetById(reward.ArtifactId) is { } artifact)
         {
             var unlockWave = world.Config.data.artifactsUnlockLevel;
+            // The prize is among them already.
+            var isOwned = world.Artifacts.OwnedCount(artifact.Id) > reward.artifactsAmount;
             return new(ArtifactViewConfig.Sprite(artifact)!.Value, color, ArtifactViewConfig.Name(artifact), TakeReward,
             [
                 ArtifactViewConfig.Effects(artifact, world.Config),
-                .. world.Battles.Wave < unlockWave ? [Texts.FortuneArtifactLater(unlockWave)] : Array.Empty<Phrase>(),
+                .. isOwned ? [Texts.ArtifactOwned]
+                    : world.Battles.Wave < unlockWave ? [Texts.FortuneArtifactLater(unlockWave)]
+                    : Array.Empty<Phrase>(),
             ]);
         }
 
