@@ -154,6 +154,7 @@ public sealed class PlayerPagesTests : ClanPagesTest
         await Open<InvitesFragment>(static open => open.ShowInvites());
 
         Assert.True(World.Shows(Texts.ClansInvAlone));
+        Assert.False(World.Shows(Texts.ClansClanSearchHelp("#" + clan.Tag.TrimStart('#'))));
         await Tap(Texts.ClansInvCode);
         Assert.EndsWith("#" + clan.Tag.TrimStart('#'), Host.Clipboard);
         await Tap(Texts.ClansInvLink);

@@ -8,6 +8,7 @@ public sealed class InvitesFragment : ClanFragment
     private static readonly TextStyle cream = new(10.5f) { Color = Theme.Cream };
 
     private readonly IReferralsModule referrals;
+    private readonly Label tagHelp = Explanation(default);
     private readonly TextLine linkText = new(Theme.Note with { Color = Theme.Cream }) { Shrinks = false };
     private readonly Column lists = new() { Spacing = 4, Padding = new Borders(7, 6, 9, 7), ExpandWidth = true };
     private readonly EmptyCap noEventsCap = new(Sprites.Clans.Icons.People, Texts.ClansInvNone);
@@ -50,13 +51,14 @@ public sealed class InvitesFragment : ClanFragment
     private ClothPlate CreateTagPlate(Clan clan)
     {
         var tag = ValidateHelper.FormatClanTag(clan.Tag);
+        tagHelp.Text = Texts.ClansClanSearchHelp(tag);
         return Plate(ClothPlate.Clan,
             new Row
             {
                 Spacing = Theme.Gap,
                 Children = [new PredefinedIconView(Core.ClanIcons, 42) { Icon = clan.Icon }, new TextLine(Theme.Bright(20), tag)],
             },
-            Explanation(Texts.ClansClanSearchHelp(tag)),
+            tagHelp,
             ShareButton(Texts.ClansInvCode, () => Share(null, Texts.ClansShareClanTagMessage(tag))));
     }
 
@@ -104,6 +106,8 @@ public sealed class InvitesFragment : ClanFragment
         // The server inside the game: nobody else can reach it.
         var isAlone = Uri.TryCreate(referrals.ConnectionLink, UriKind.Absolute, out var link) && link.IsLoopback;
         linkText.Text = isAlone ? Texts.ClansInvAlone : referrals.ConnectionLink;
+        if (isAlone)
+            tagHelp.Text = Texts.ClansInvAlone;
         var (items, zone) = (information.RewardedItems, Stage.Platform.Date.LocalTimeZone);
         AddList(Texts.ClansInvToTake, [.. items.Where(static item => !item.RewardTaken).Select(CreateCell)]);
         AddList(Texts.ClansInvTaken, [.. items.Where(static item => item.RewardTaken).Select(CreateCell)]);
