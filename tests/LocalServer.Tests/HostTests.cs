@@ -53,6 +53,18 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public async Task An_error_in_what_is_due_is_logged_once_and_refuses_no_command()
+    {
+        await using var server = await ServerUnderTest.Start();
+        server.Host.Execute("CREATE TRIGGER broken BEFORE INSERT ON calendar BEGIN SELECT raise(ABORT, 'out of order'); END");
+
+        var clan = await TestClan.Found(server);
+        await clan.View();
+
+        Assert.Contains("out of order", Assert.Single(server.Log));
+    }
+
+    [Fact]
     public async Task Faults_meet_the_longest_path_as_often_as_asked_and_a_lost_reply_has_had_its_effect()
     {
         await using var server = await ServerUnderTest.Start();

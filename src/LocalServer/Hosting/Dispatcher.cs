@@ -13,6 +13,8 @@ internal sealed class Dispatcher(
         .SelectMany(peer => peer.Routes, (peer, route) => ($"{route.Method} {peer.Prefix}/{route.Path}", route))
         .ToDictionary();
 
+    private string? lastFailedPreparation;
+
     public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
 
     public void DisposeContext(HttpContext context, Exception? exception)
@@ -59,10 +61,10 @@ internal sealed class Dispatcher(
 
     private Answer Run(Route route, Request request)
     {
+        if (route.Prepare != null)
+            Prepare(route.Prepare);
         try
         {
-            if (route.Prepare != null)
-                database.Transact(route.Prepare);
             return database.Transact(() => route.Run(request));
         }
         catch (Refusal refusal)
@@ -73,6 +75,22 @@ internal sealed class Dispatcher(
         {
             log($"The server failed at {route.Path}: {failure}");
             return Answer.ServerError;
+        }
+    }
+
+    /// <summary>What has come due concerns everybody. When it fails, no player's command may fail with it.</summary>
+    private void Prepare(Action work)
+    {
+        try
+        {
+            database.Transact(work);
+        }
+        catch (Exception failure)
+        {
+            // It is tried again before each command, and would fill the log.
+            if (failure.Message != lastFailedPreparation)
+                log($"The server failed at what was due: {failure}");
+            lastFailedPreparation = failure.Message;
         }
     }
 

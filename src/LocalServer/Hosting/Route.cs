@@ -17,7 +17,7 @@ internal sealed record Route(string Method, string Path, Func<Request, Answer> R
 
     public int MaxBodyBytes { get; init; } = 256 * 1024;
 
-    /// <summary>Runs first, in a transaction of its own, so that a refusal does not undo it.</summary>
+    /// <summary>Runs first, in a transaction of its own, so that neither it nor the command undoes the other.</summary>
     public Action? Prepare { get; init; }
 
     public static Route Post(string path, Func<Request, JsonObject> run) =>
