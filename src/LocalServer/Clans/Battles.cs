@@ -1,26 +1,30 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>Each Saturday from noon UTC, for a day, clans of like strength compete in their members' gains of score.</summary>
+/// <summary>
+/// Each Saturday from noon UTC, for a day, clans of like strength compete in their members' gains of score. Where nobody plays
+/// then, the battle begins with the first command that comes later.
+/// </summary>
 internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Database database, TimeProvider time)
 {
-    private const long FirstSaturdayNoon = 2 * UnixTime.Day + 12 * UnixTime.Hour;
     private const long Week = 7 * UnixTime.Day;
+
+    /// <summary>Before 1970, which is where a clock begins that has lost the time.</summary>
+    private const long SomeSaturdayNoon = 2 * UnixTime.Day + 12 * UnixTime.Hour - Week;
+
     private const long Duration = UnixTime.Day;
     private const int ClansPerBattle = 5;
     private const int FightersShown = 50;
 
-    public long LatestStart => (time.Now - FirstSaturdayNoon) / Week * Week + FirstSaturdayNoon;
+    public long LatestStart => (time.Now - SomeSaturdayNoon) / Week * Week + SomeSaturdayNoon;
 
     /// <summary>When the member's next battle begins; -1 for one whose clan is too small to be drawn.</summary>
     public long NextStartFor(Member member) =>
         roster.GetClan(member.ClanId).MemberCount >= rules.MinBattleMembers ? LatestStart + Week : -1;
 
-    /// <summary>Draws up the battles of the week, unless their day has passed while the server was off.</summary>
-    public bool TryBegin(long starts)
+    /// <summary>Draws up the battles of the week. However late that is, they are over when the next ones begin.</summary>
+    public void Begin(long starts)
     {
-        if (time.Now >= starts + Duration)
-            return false;
-
+        var ends = Math.Min(time.Now + Duration, starts + Week);
         var clans = database.All<long>(
             "SELECT id FROM clans WHERE is_deleted = 0 AND member_count >= @MinBattleMembers ORDER BY score DESC, id", rules);
         var battleCount = (clans.Count + ClansPerBattle - 1) / ClansPerBattle;
@@ -31,7 +35,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
         {
             var battleId = database.Number(
                 "INSERT INTO battles (starts, ends) VALUES (@starts, @ends) RETURNING id",
-                new { starts, ends = starts + Duration });
+                new { starts, ends });
             database.Execute(
                 """
                 INSERT INTO battle_clans (battle_id, clan_id, updated)
@@ -42,8 +46,6 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
                 """,
                 new { battleId, starts, rivals = rivals.ToList() });
         }
-
-        return true;
     }
 
     /// <summary>Counts a victory for the best clan of each battle that has ended, if it scored at all.</summary>

@@ -19,10 +19,11 @@ internal sealed class ClanCalendar(
             BeginDay(today, isNewWeek);
 
         battles.DecideEnded();
-        var hasBattleBegun = false;
-        if (battles.LatestStart is var start && start != battleStart)
+        var start = battles.LatestStart;
+        var hasBattleBegun = start != battleStart;
+        if (hasBattleBegun)
         {
-            hasBattleBegun = battles.TryBegin(start);
+            battles.Begin(start);
             database.Execute("UPDATE calendar SET battle_start = @start", new { start });
         }
 
@@ -35,12 +36,13 @@ internal sealed class ClanCalendar(
     // Day 0 was a Thursday, and weeks begin on Monday.
     private static long WeekOf(long day) => (day + 3) / 7;
 
-    // The samples are made here, at the first clans command, so that they cost the game's start nothing.
+    // The samples are made here, at the first clans command, so that they cost the game's start nothing. A new world has missed
+    // no battle.
     private (long Day, long BattleStart) Begin(long today)
     {
         samples?.Create();
-        database.Execute("INSERT INTO calendar VALUES (@today, 0)", new { today });
-        return (today, 0);
+        database.Execute("INSERT INTO calendar VALUES (@today, @LatestStart)", new { today, battles.LatestStart });
+        return (today, battles.LatestStart);
     }
 
     private void BeginDay(long today, bool isNewWeek) => database.Execute(

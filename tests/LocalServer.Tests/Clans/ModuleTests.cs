@@ -108,4 +108,27 @@ public sealed class ModuleTests
         Task<Envelope> Ask(TestPlayer player, string command) =>
             server.Clans(player, $"clan-user/{command}", new() { ["battle_id"] = 1 });
     }
+
+    [Theory]
+    [InlineData(0, 24)]
+    [InlineData(2 * 24 + 7, 24)]
+    [InlineData(6 * 24 + 18, 6)]
+    [InlineData(-400 * 24, 24)]
+    [InlineData(-21_919 * 24, 24)]
+    public async Task A_battle_begins_when_somebody_comes_and_is_over_before_the_next(int hoursAfterNoon, int length)
+    {
+        await using var server = await ServerUnderTest.Start(new ClanRules { MinBattleMembers = 1 });
+        var clan = await TestClan.Found(server);
+        Assert.Equal("false", (await clan.MainInfo(clan.Admin)).Row("have_battle"));
+
+        server.Advance(days: 3, hours: 2 + hoursAfterNoon);
+        var info = await clan.MainInfo(clan.Admin);
+        var battle = (await clan.Send(clan.Admin, "clan-user/battle-info", new() { ["battle_id"] = 1 })).Value["battle"]!;
+        var (start, end) = ((long)battle["start_date"]!, (long)battle["end_date"]!);
+
+        Assert.Equal("true", info.Row("have_battle"));
+        Assert.Equal(server.Now + length * 3600, end);
+        Assert.InRange(server.Now, start, end);
+        Assert.InRange((long)info["next_battle_time"]!, end, start + 7 * 86_400);
+    }
 }
