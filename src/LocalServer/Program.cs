@@ -9,7 +9,7 @@ internal static class Program
         --urls ADDRESS[;ADDRESS]  where to listen (default http://127.0.0.1:5080)
         --data DIR                where the database lies (default ./server-data)
         --content DIR             the folder that holds config/, server/ and texts/
-        --country XX              what geolocation answers (default: this machine's country)
+        --country XX              where the players are (default: this machine's country)
         --share-saves             let games fetch exported saves; a save holds its player's key
         --force-update            tell every game that starts that it is too old to be played
         --announce TEXT           tell all clans something, in their chats

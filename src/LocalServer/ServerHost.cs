@@ -39,7 +39,7 @@ public sealed class ServerHost : IAsyncDisposable
         [
             Backend,
             new GamePeer(keys.GameSecret, players, new PlayerTops(database, time), answers, time, Referrals.CreditInviter),
-            new ClansPeer(keys.ClansSecret, settings, players, answers, database),
+            new ClansPeer(keys.ClansSecret, settings, Geolocation.Country, players, answers, database),
             new TimePeer(keys.TimeApiKey, time),
             Referrals,
             new SaveExchangePeer(keys.ExchangeSecret, settings.SharesSaves, database, time),

@@ -16,7 +16,7 @@ public sealed record ServerSettings(string? DataFolder)
     /// <summary>Read on the server's threads.</summary>
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
-    /// <summary>What geolocation answers at first. Null is this machine's country.</summary>
+    /// <summary>Where the players are: what geolocation answers at first. Null is this machine's country.</summary>
     public string? Country { get; init; }
 
     /// <summary>What the backend tells starting games at first.</summary>

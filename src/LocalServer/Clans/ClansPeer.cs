@@ -13,7 +13,9 @@ internal sealed class ClansPeer : IPeer
     private readonly Roster roster;
     private readonly MemberStatus status;
 
-    public ClansPeer(string secret, ServerSettings settings, Players players, GivenAnswers answers, Database database)
+    /// <param name="country">See <see cref="SampleWorld"/>.</param>
+    public ClansPeer(
+        string secret, ServerSettings settings, string country, Players players, GivenAnswers answers, Database database)
     {
         this.secret = secret;
         this.players = players;
@@ -35,7 +37,8 @@ internal sealed class ClansPeer : IPeer
         status = new MemberStatus(roster, timeline, badges, perks, sharing, battles, database, time);
 
         var sampleFile = Path.Combine(settings.ContentFolder, "server", "sample-world.json");
-        var sampleWorld = new SampleWorld(sampleFile, players, roster, timeline, chat, globalChat, badges, database, time);
+        var sampleWorld =
+            new SampleWorld(sampleFile, country, players, roster, timeline, chat, globalChat, badges, database, time);
         var samplePlayers = new SamplePlayers(players, roster, membership, status, sharing, database, time);
         var calendar = new ClanCalendar(battles, settings.HasSampleWorld ? sampleWorld : null, samplePlayers, database, time);
 

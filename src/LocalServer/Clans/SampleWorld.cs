@@ -1,9 +1,10 @@
 namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>Fills a new database with clans, players and talk, so that a player alone finds something.</summary>
+/// <param name="country">Where the server is, and so its players: some of the samples live there too.</param>
 internal sealed class SampleWorld(
-    string file, Players players, Roster roster, Timeline timeline, ClanChat chat, GlobalChat globalChat, Badges badges,
-    Database database, TimeProvider time)
+    string file, string country, Players players, Roster roster, Timeline timeline, ClanChat chat, GlobalChat globalChat,
+    Badges badges, Database database, TimeProvider time)
 {
     private const int IconCount = 24;
     private const int BestScore = 58;
@@ -16,6 +17,7 @@ internal sealed class SampleWorld(
     {
         var options = new JsonSerializerOptions { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
         var words = JsonSerializer.Deserialize<Words>(File.ReadAllText(file), options)!;
+        string[] countries = [.. words.Countries.Prepend(country.ToLowerInvariant()).Distinct()];
         var nicks = new Queue<string>(
             words.Epithets.SelectMany(_ => words.Names, (epithet, name) => $"{epithet} {name}")
                 .Where(nick => nick.Length <= 15).Concat(words.Names).OrderBy(_ => random.Next()));
@@ -25,9 +27,9 @@ internal sealed class SampleWorld(
         {
             // From old, large and strong down to new and small.
             var strength = 1 - (double)index / words.Clans.Count;
-            var clan = AddClan(index, title, description, words.Countries[index * 7 % words.Countries.Length], strength);
+            var clan = AddClan(index, title, description, countries[index * 7 % countries.Length], strength);
             var members = Enumerable.Range(0, 3 + (int)(strength * 13) + random.Next(3))
-                .Select(rank => AddMember(clan, rank, nicks.Dequeue(), strength, words.Countries)).ToArray();
+                .Select(rank => AddMember(clan, rank, nicks.Dequeue(), strength, countries)).ToArray();
             clans.Add(members);
             roster.Recount(clan.Id);
         }
