@@ -18,6 +18,9 @@ internal sealed class ClanCalendar(
         if (isNewDay)
             BeginDay(today, isNewWeek);
 
+        // Before the draw: they make the clan of a lone founder large enough for it.
+        players.FollowFounders(isNewDay);
+
         battles.DecideEnded();
         var start = battles.LatestStart;
         var hasBattleBegun = start != battleStart;

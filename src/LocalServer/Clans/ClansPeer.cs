@@ -39,7 +39,7 @@ internal sealed class ClansPeer : IPeer
         var sampleFile = Path.Combine(settings.ContentFolder, "server", "sample-world.json");
         var sampleWorld =
             new SampleWorld(sampleFile, country, players, roster, timeline, chat, globalChat, badges, database, time);
-        var samplePlayers = new SamplePlayers(players, roster, membership, status, sharing, database, time);
+        var samplePlayers = new SamplePlayers(rules, players, roster, membership, status, sharing, database, time);
         var calendar = new ClanCalendar(battles, settings.HasSampleWorld ? sampleWorld : null, samplePlayers, database, time);
 
         var prepare = calendar.CatchUp;

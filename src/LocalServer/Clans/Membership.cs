@@ -4,19 +4,15 @@ namespace Tarrowind.LocalServer.Clans;
 internal sealed class Membership(
     ClanRules rules, Roster roster, Timeline timeline, Badges badges, Sharing sharing, Database database, TimeProvider time)
 {
-    public void Join(Player player, Request request)
+    public void Join(Player player, Request request) =>
+        Join(player.Id, roster.GetClan(request.Integer("clan_id")), request.Amount("score"));
+
+    /// <summary>Takes a player from their clan, if they have one, to another or among its applicants.</summary>
+    public void Move(Player player, Clan clan)
     {
-        var clan = roster.GetClan(request.Integer("clan_id"));
-        var member = roster.AddMember(player.Id, clan.Id, request.Amount("score"));
-        if (clan.IsDeleted || clan.MemberCount >= rules.Capacity || member.Score < clan.JoinRequirement
-            || (!clan.IsPublic && ApplicantsTo(clan.Id).Count > rules.MaxApplicants))
-            throw new Refusal(ClanErrors.ClanChanged, "The clan cannot be joined");
-
-        if (!clan.IsPublic)
-            return;
-
-        timeline.Add(member, ItemType.Joined);
-        Admit(member, Role.Member);
+        if (roster.FindMember(player.Id) is { } member)
+            Depart(member, Standing.Left, ItemType.Left, by: null);
+        Join(player.Id, clan, player.Score);
     }
 
     /// <returns>A false flag for a player who is not in that clan: it makes the client look up where they really are.</returns>
@@ -100,6 +96,20 @@ internal sealed class Membership(
         applicant.LastRead = timeline.NewestId(applicant.ClanId);
         roster.Save(applicant);
         badges.Award(roster.Recount(applicant.ClanId));
+    }
+
+    private void Join(string playerId, Clan clan, double score)
+    {
+        var member = roster.AddMember(playerId, clan.Id, score);
+        if (clan.IsDeleted || clan.MemberCount >= rules.Capacity || member.Score < clan.JoinRequirement
+            || (!clan.IsPublic && ApplicantsTo(clan.Id).Count > rules.MaxApplicants))
+            throw new Refusal(ClanErrors.ClanChanged, "The clan cannot be joined");
+
+        if (!clan.IsPublic)
+            return;
+
+        timeline.Add(member, ItemType.Joined);
+        Admit(member, Role.Member);
     }
 
     private List<Member> ApplicantsTo(long clanId) => roster.MembersOf(clanId).FindAll(member => member.Role == Role.Applicant);

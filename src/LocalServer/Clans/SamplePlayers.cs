@@ -1,12 +1,12 @@
 namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>
-/// Sample players do what a player without others would miss: they answer applications, give to requests, and win enough
-/// waves to keep the tops of the day and the week and the battles from being empty.
+/// Sample players do what a player without others would miss: they answer applications, give to requests, join the clans that
+/// players found, and win enough waves to keep the tops of the day and the week and the battles from being empty.
 /// </summary>
 internal sealed class SamplePlayers(
-    Players players, Roster roster, Membership membership, MemberStatus status, Sharing sharing, Database database,
-    TimeProvider time)
+    ClanRules rules, Players players, Roster roster, Membership membership, MemberStatus status, Sharing sharing,
+    Database database, TimeProvider time)
 {
     private const long ResponseSeconds = 20;
 
@@ -14,6 +14,25 @@ internal sealed class SamplePlayers(
     private const int MostWaves = 3;
 
     private const double ShareWhoPlay = 0.3;
+
+    /// <summary>They leave room for friends in a founder's clan.</summary>
+    private const int FullCompany = 12;
+
+    private long lastMinute;
+
+    /// <summary>A founder's clan gets two members within minutes, enough for the battles, and then one a day.</summary>
+    public void FollowFounders(bool isNewDay)
+    {
+        if (isNewDay)
+            JoinClansBelow(FullCompany);
+
+        // Not before each command: this looks at every clan.
+        if (time.Now / 60 is var minute && minute != lastMinute)
+        {
+            lastMinute = minute;
+            JoinClansBelow(rules.MinBattleMembers);
+        }
+    }
 
     /// <summary>Some of them win a few waves. Days on which the server was off are not made up for.</summary>
     public void Play(bool isNewWeek)
@@ -46,11 +65,46 @@ internal sealed class SamplePlayers(
         // Also to a request that ran out while the game was closed: they would have given in the meantime.
         var pleas = database.All<ResourceRequest>(
             $"""
-            SELECT requests.* FROM sample_clans CROSS JOIN requests USING (clan_id)
+            SELECT requests.* FROM (SELECT DISTINCT clan_id FROM sample_players CROSS JOIN members USING (player_id))
+            CROSS JOIN requests USING (clan_id)
             WHERE collected < value AND created <= @due AND expires > created + {ResponseSeconds}
             """,
             times);
         pleas.ForEach(Give);
+    }
+
+    /// <summary>
+    /// One sample player joins each founder's clan that is smaller, or applies to it, and leaves the largest sample clan for
+    /// that. Who was turned away never comes again, and after so many of them nobody does: the founder wants none.
+    /// </summary>
+    private void JoinClansBelow(int size)
+    {
+        var clans = database.All<long>(
+            """
+            SELECT id FROM clans
+            WHERE is_deleted = 0 AND id NOT IN (SELECT clan_id FROM sample_clans) AND EXISTS (SELECT * FROM sample_players)
+                AND (SELECT count(*) FROM members WHERE clan_id = clans.id) < @size
+                AND (SELECT count(*) FROM sample_players JOIN accounts USING (player_id) WHERE exit_clan_id = clans.id) < @size
+            ORDER BY join_requirement
+            """,
+            new { size });
+        foreach (var clan in clans.Select(roster.GetClan))
+        {
+            var follower = database.First<Player>(
+                """
+                SELECT players.* FROM sample_players JOIN players ON players.id = player_id
+                    LEFT JOIN members USING (player_id) LEFT JOIN clans ON clans.id = clan_id LEFT JOIN accounts USING (player_id)
+                WHERE players.score >= @JoinRequirement AND exit_clan_id IS NOT @Id AND (role IS NULL
+                    OR (role = 1 AND member_count > @MinBattleMembers AND clan_id IN (SELECT clan_id FROM sample_clans)))
+                ORDER BY role, member_count DESC, players.score LIMIT 1
+                """,
+                new { clan.Id, clan.JoinRequirement, rules.MinBattleMembers });
+            // Then there is nobody for the others either, which ask for more.
+            if (follower == null)
+                return;
+
+            membership.Move(follower, clan);
+        }
     }
 
     private void Answer(Member applicant)
@@ -71,6 +125,9 @@ internal sealed class SamplePlayers(
     }
 
     private List<Member> SamplesIn(long clanId) => database.All<Member>(
-        "SELECT * FROM member_records JOIN sample_players USING (player_id) WHERE clan_id = @clanId ORDER BY role DESC",
+        """
+        SELECT * FROM member_records JOIN sample_players USING (player_id) WHERE clan_id = @clanId AND role > 0
+        ORDER BY role DESC
+        """,
         new { clanId });
 }

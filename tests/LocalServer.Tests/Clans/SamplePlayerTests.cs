@@ -3,8 +3,94 @@ using static Tarrowind.LocalServer.Tests.PlainClient;
 namespace Tarrowind.LocalServer.Tests.Clans;
 
 /// <summary>What a player finds in clans when all others are samples.</summary>
-public sealed class SamplePlayerTests
+public sealed class SamplePlayerTests : IDisposable
 {
+    private readonly string folder = Directory.CreateTempSubdirectory("server-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>They never play on a Saturday or Sunday, and have a holiday.</summary>
+    [Fact]
+    public async Task A_lone_founder_a_lone_member_and_friends_miss_no_battle_and_their_clans_grow_to_a_dozen()
+    {
+        var server = await ServerUnderTest.Start(new ServerSettings(folder));
+        var (founders, friends) = (await TestClan.Found(server, score: 12), await TestClan.Found(server, score: 9));
+        var member = new TestClan(server, id: "1", await server.NewPlayer());
+        await member.Join(member.Admin, 12);
+        (string Clan, TestPlayer Player)[] players =
+        [
+            (founders.Id, founders.Admin), (member.Id, member.Admin),
+            (friends.Id, friends.Admin), (friends.Id, await friends.Add()),
+        ];
+        var battles = players.ToDictionary(each => each.Player, _ => new HashSet<string>());
+        List<string> sizes = [];
+
+        foreach (var day in Enumerable.Range(0, 47).Where(static day => day % 7 is not (3 or 4) && day is < 20 or > 32))
+        {
+            // The server is off between two visits.
+            await server.DisposeAsync();
+            Assert.Empty(server.Log);
+            server = await ServerUnderTest.Start(new ServerSettings(folder));
+            server.Advance(day);
+            for (var minute = 0; minute < 3; minute++, server.Advance(seconds: 60))
+            {
+                foreach (var (clan, player) in players)
+                    await Play(new TestClan(server, clan, player), battles[player]);
+            }
+
+            sizes.Add((await new TestClan(server, founders.Id, founders.Admin).View())["clan"].Row("amount_users"));
+        }
+
+        await server.DisposeAsync();
+        Assert.Equal("3 4 5 6 7 8 9 10 11 12", string.Join(' ', sizes.Distinct()));
+        Assert.All(battles.Values, static fought => Assert.Equal(5, fought.Count));
+    }
+
+    [Fact]
+    public async Task A_founder_who_declines_everybody_meets_nobody_twice_and_has_peace_in_the_end()
+    {
+        await using var server = await ServerUnderTest.Start(new ServerSettings(null));
+        var clan = await TestClan.Found(server, ClanForm(isPublic: false, requirement: 20));
+        List<string> declined = [];
+        List<int> perDay = [];
+        for (var day = 0; day < 20; day++, server.Advance(days: 1))
+        {
+            var before = declined.Count;
+            for (var minute = 0; minute < 6; minute++, server.Advance(seconds: 60))
+            {
+                var incoming = (await clan.Send(clan.Admin, "clan/incoming-players")).Value["incoming"];
+                foreach (var applicant in incoming.Items())
+                {
+                    Assert.True((double)applicant["score"]! >= 20);
+                    declined.Add(applicant.Row("player_id"));
+                    Assert.Equal(0, (await clan.AdminDoes("kick", new TestPlayer(declined[^1], ""))).Code);
+                }
+            }
+
+            perDay.Add(declined.Count - before);
+        }
+
+        Assert.Equal([3, .. Enumerable.Repeat(1, 9), .. new int[10]], perDay);
+        Assert.Equal(12, declined.Distinct().Count());
+    }
+
+    [Fact]
+    public async Task Samples_leave_the_applicants_of_a_founder_alone_and_give_to_the_clan()
+    {
+        await using var server = await ServerUnderTest.Start(new ServerSettings(null));
+        var clan = await TestClan.Found(server);
+        for (var minute = 0; minute < 3; minute++, server.Advance(seconds: 60))
+            await clan.View();
+        await clan.Send(clan.Admin, "clan/update", new(ClanForm(isPublic: false)) { ["clan[id]"] = clan.Id });
+
+        var friend = await clan.Add();
+        await clan.Ask(clan.Admin, 100);
+        server.Advance(seconds: 60);
+
+        Assert.Equal("0", (await clan.Standing(friend))["clan_user"].Row("role"));
+        Assert.Equal(100, (await clan.Gifts(clan.Admin)).Sum(gift => (double)gift["value"]!));
+    }
+
     [Theory]
     [InlineData("GB")]
     [InlineData("de")]
@@ -21,5 +107,13 @@ public sealed class SamplePlayerTests
         Assert.InRange(clans.Count, 3, 6);
         Assert.True(players.Count >= 10);
         Assert.True((await clan.Send(clan.Admin, "clan/top", form)).Value["country_top"].Items().Count >= 10);
+    }
+
+    private static async Task Play(TestClan clan, HashSet<string> battles)
+    {
+        var (info, own) = (await clan.MainInfo(clan.Admin), (await clan.Standing(clan.Admin))["clan_user"]!);
+        if ((bool)info["have_battle"]!)
+            battles.Add(own.Row("battle_id"));
+        Assert.Equal("true", (await clan.Report(clan.Admin, (double)own["score"]! + 1)).Value.Row("score_updated"));
     }
 }
