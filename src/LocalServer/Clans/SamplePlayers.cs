@@ -9,6 +9,7 @@ internal sealed class SamplePlayers(
     Database database, TimeProvider time)
 {
     private const long ResponseSeconds = 20;
+    private const long LongestAbsence = 9 * UnixTime.Hour;
 
     /// <summary>Few enough for a real player to overtake them.</summary>
     private const int MostWaves = 3;
@@ -48,6 +49,14 @@ internal sealed class SamplePlayers(
             if (waves > 0 && roster.FindMember(player.Id) is { } member)
                 status.SetScore(member, player.Score);
         }
+
+        // The others have looked in too, however long the server was off.
+        database.Execute(
+            """
+            UPDATE members SET last_online = min(@Now, max(last_online, @Now - abs(random() % @LongestAbsence)))
+            WHERE player_id IN (SELECT player_id FROM sample_players)
+            """,
+            new { time.Now, LongestAbsence });
     }
 
     /// <summary>The tops rank the column, and profiles show what is in the game's data.</summary>

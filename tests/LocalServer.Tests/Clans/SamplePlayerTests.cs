@@ -91,6 +91,21 @@ public sealed class SamplePlayerTests : IDisposable
         Assert.Equal(100, (await clan.Gifts(clan.Admin)).Sum(gift => (double)gift["value"]!));
     }
 
+    [Fact]
+    public async Task After_a_holiday_all_samples_have_looked_in()
+    {
+        await using var server = await ServerUnderTest.Start(new ServerSettings(null));
+        var clan = await TestClan.Found(server);
+        server.Advance(days: 14);
+        await clan.View();
+
+        var absences = server.Host.Query<long>(
+            "SELECT @Now - last_online FROM members JOIN sample_players USING (player_id)", new { server.Now });
+
+        Assert.All(absences, static seconds => Assert.InRange(seconds, 0, 10 * 3600));
+        Assert.True(absences.Distinct().Count() > 100);
+    }
+
     [Theory]
     [InlineData("GB")]
     [InlineData("de")]
