@@ -24,7 +24,8 @@ public sealed class SavedProgressTests
         var saves = TestSaves.With("battle", saved);
         var state = Restore(saves);
 
-        Assert.Equal((23, 2, 3, 4), (state.Level, state.Castle, state.CastleWave, state.BoosterMagicWandAmount));
+        Assert.Equal((23, 2, 3), (state.Level, state.Castle, state.CastleWave));
+        Assert.Equal([1, 2, 3, 4, 5], Enum.GetValues<BoosterType>().Select(state.GetBoosterAmount));
         Assert.Equal(JSONNode.Parse(saved).ToString(), saves.Saved("battle"));
     }
 

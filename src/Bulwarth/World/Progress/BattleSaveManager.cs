@@ -30,11 +30,8 @@ public sealed class BattleSaveManager(
 
         state.Level = data[levelKey].AsInt();
         state.Castle = Configured(data[castleKey].GetIntOrDefault(1));
-        state.BoosterSuperSpeedAmount = data[superSpeedKey].AsInt();
-        state.BoosterSuperDamageAmount = data[superDamageKey].AsInt();
-        state.BoosterSuperProductionAmount = data[superProductionKey].AsInt();
-        state.BoosterMagicWandAmount = data[magicWandKey].AsInt();
-        state.BoosterHurricaneAmount = data[hurricaneKey].AsInt();
+        foreach (var booster in Enum.GetValues<BoosterType>())
+            state.SetBoosterAmount(booster, data[KeyOf(booster)].AsInt());
 
         // Castles that this configuration does not know stay in the save: another one may bring them back.
         state.CastleWaves = ReadWaves(data);
@@ -68,15 +65,22 @@ public sealed class BattleSaveManager(
         data[levelKey] = state.Level;
         data[onTheWayKey] = true;
         data[castleKey] = state.Castle;
-        data[superSpeedKey] = state.BoosterSuperSpeedAmount;
-        data[superDamageKey] = state.BoosterSuperDamageAmount;
-        data[superProductionKey] = state.BoosterSuperProductionAmount;
-        data[magicWandKey] = state.BoosterMagicWandAmount;
-        data[hurricaneKey] = state.BoosterHurricaneAmount;
+        foreach (var booster in Enum.GetValues<BoosterType>())
+            data[KeyOf(booster)] = state.GetBoosterAmount(booster);
         data[wavesKey] = JSONNode.Array(state.CastleWaves.Select(wave => Entry(wave.Key, waveKey, wave.Value)));
         data[timesKey] = JSONNode.Array(state.CastleTakeMoneyTimes.Select(time => Entry(time.Key, timeKey, time.Value)));
         return new SaveData(battleKey, data);
     }
+
+    private static string KeyOf(BoosterType booster) => booster switch
+    {
+        BoosterType.SuperSpeed => superSpeedKey,
+        BoosterType.SuperDamage => superDamageKey,
+        BoosterType.SuperProduction => superProductionKey,
+        BoosterType.MagicWand => magicWandKey,
+        BoosterType.Hurricane => hurricaneKey,
+        _ => throw new ArgumentException($"{booster} has no key in the save"),
+    };
 
     private static JSONNode Entry(int castle, string key, long value)
     {

@@ -80,31 +80,31 @@ public sealed class BattleSaveState : IBattleSaveState
     public int BoosterSuperSpeedAmount
     {
         get => GetBoosterAmount(BoosterType.SuperSpeed);
-        set => Stock(BoosterType.SuperSpeed, value);
+        set => SetBoosterAmount(BoosterType.SuperSpeed, value);
     }
 
     public int BoosterSuperDamageAmount
     {
         get => GetBoosterAmount(BoosterType.SuperDamage);
-        set => Stock(BoosterType.SuperDamage, value);
+        set => SetBoosterAmount(BoosterType.SuperDamage, value);
     }
 
     public int BoosterSuperProductionAmount
     {
         get => GetBoosterAmount(BoosterType.SuperProduction);
-        set => Stock(BoosterType.SuperProduction, value);
+        set => SetBoosterAmount(BoosterType.SuperProduction, value);
     }
 
     public int BoosterMagicWandAmount
     {
         get => GetBoosterAmount(BoosterType.MagicWand);
-        set => Stock(BoosterType.MagicWand, value);
+        set => SetBoosterAmount(BoosterType.MagicWand, value);
     }
 
     public int BoosterHurricaneAmount
     {
         get => GetBoosterAmount(BoosterType.Hurricane);
-        set => Stock(BoosterType.Hurricane, value);
+        set => SetBoosterAmount(BoosterType.Hurricane, value);
     }
 
     /// <summary>Puts the player where the way through the castles leads to this wave, as if they had won all before it.</summary>
@@ -124,14 +124,14 @@ public sealed class BattleSaveState : IBattleSaveState
 
     public int GetBoosterAmount(BoosterType boosterType) => boosters.GetValueOrDefault(boosterType);
 
+    public void SetBoosterAmount(BoosterType boosterType, int amount)
+    {
+        boosters[boosterType] = amount;
+        EventBoosterPay?.Invoke(boosterType, amount);
+    }
+
     public bool HasReached(int wave) => wave <= CastleWave + 1;
 
     public void IncrementBooster(BoosterType boosterType, int amount) =>
-        Stock(boosterType, GetBoosterAmount(boosterType) + amount);
-
-    private void Stock(BoosterType booster, int amount)
-    {
-        boosters[booster] = amount;
-        EventBoosterPay?.Invoke(booster, amount);
-    }
+        SetBoosterAmount(boosterType, GetBoosterAmount(boosterType) + amount);
 }
