@@ -19,21 +19,29 @@ public sealed class TaskTests
     }
 
     [Theory]
-    [InlineData(2, true)]
-    [InlineData(1, false)]
-    public void What_is_missing_when_the_last_enemy_falls_loses_the_wave(int heaps, bool wins)
+    [InlineData("take_coins_count", TaskType.TakeCoins, 2, true)]
+    [InlineData("take_coins_count", TaskType.TakeCoins, 1, false)]
+    [InlineData("take_trophy_count", TaskType.TakeTrophy, 2, true)]
+    [InlineData("take_trophy_count", TaskType.TakeTrophy, 1, false)]
+    [InlineData("no_delays_need_count", TaskType.NoDelay, 2, true)]
+    [InlineData("no_delays_need_count", TaskType.NoDelay, 1, false)]
+    public void What_is_missing_when_the_last_enemy_falls_loses_the_wave(string key, TaskType task, int done, bool wins)
     {
-        var battle = WithTask("take_coins_count", 2);
-        for (var i = 0; i < heaps; i++)
-            battle.Tap(Drop(battle, new Gold { amount = 5 }));
+        var battle = new TestBattle(castle: 3, change: (_, wave) => wave["tasks"][key] = 2);
+        for (var i = 0; i < done; i++)
+        {
+            if (task == TaskType.NoDelay)
+                ServeArcher(battle, 201 + i);
+            else
+                battle.Tap(task == TaskType.TakeCoins ? Drop(battle, new Gold { amount = 5 }) : Drop(battle, new Trophy()));
+        }
+
         battle.Run();
+        EndWave(battle);
 
-        battle.World.Get<Health>(battle.Only<Enemy>()).currentAmount = 0;
-        battle.Run(3.1f);
-
-        Assert.Equal(5 * heaps, battle.State.battleReward.moneyFromField);
+        Assert.Equal(task == TaskType.TakeCoins ? 5 * done : 0, battle.State.battleReward.moneyFromField);
         Assert.Equal((wins, !wins), (battle.State.battleWon.Value, battle.State.battleDefeated.Value));
-        Assert.Equal(wins ? [] : new() { [TaskType.TakeCoins] = 2 }, battle.State.failedTasks);
+        Assert.Equal(wins ? [] : new() { [task] = 2 }, battle.State.failedTasks);
     }
 
     [Fact]
@@ -60,7 +68,12 @@ public sealed class TaskTests
         AssertFailed(oneHand, TaskType.OneHand);
 
         var dontThrow = WithTask("dont_throw_items", true);
-        dontThrow.World.Add<ForceDropped>(dontThrow.World.Get<Inventory>(dontThrow.Commandant).slots[0]);
+        var inventory = dontThrow.World.Get<Inventory>(dontThrow.Commandant);
+        dontThrow.World.AddItem<ArrowsItem>(inventory);
+        dontThrow.World.AddItem<WaterItem>(inventory);
+        dontThrow.World.TakeItemByType(inventory, InventoryItemType.Arrows);
+        AssertFailed(dontThrow, null);
+        dontThrow.World.DropSlotItem(inventory.slots[1]);
         AssertFailed(dontThrow, TaskType.DontThrow);
     }
 
@@ -105,18 +118,8 @@ public sealed class TaskTests
 
         battle.Run(seconds);
         AssertFailed(battle, failed);
-    }
-
-    [Fact]
-    public void Deliveries_that_are_missing_when_the_last_enemy_falls_lose_the_wave()
-    {
-        var battle = WithTask("no_delays_need_count", 2);
-        battle.Run();
-
-        battle.World.Get<Health>(battle.Only<Enemy>()).currentAmount = 0;
-        battle.Run(3.1f);
-
-        AssertFailed(battle, TaskType.NoDelay);
+        EndWave(battle);
+        Assert.Equal(failed == null, battle.State.battleWon.Value);
     }
 
     private static TestBattle WithTask(string key, JSONNode value) => new(change: (_, wave) => wave["tasks"][key] = value);
@@ -126,6 +129,24 @@ public sealed class TaskTests
         var entity = battle.World.NewEntityWithId();
         battle.World.Set(entity, loot);
         return entity;
+    }
+
+    /// <summary>He asks for arrows, and gets them while he is green.</summary>
+    private static void ServeArcher(TestBattle battle, long platform)
+    {
+        var archer = battle.AddDefender(platform);
+        battle.World.Set(archer, new RequiresAmmo { type = InventoryItemType.Arrows });
+        battle.World.Add<UpdateTiming>(archer);
+        battle.World.AddItem<ArrowsItem>(battle.World.Get<Inventory>(battle.Commandant));
+        battle.Tap(battle.Place(platform));
+        battle.Run(4);
+        Assert.False(battle.World.Has<RequiresAmmo>(archer));
+    }
+
+    private static void EndWave(TestBattle battle)
+    {
+        battle.World.Get<Health>(battle.Only<Enemy>()).currentAmount = 0;
+        battle.Run(3.1f);
     }
 
     private static void AssertFailed(TestBattle battle, TaskType? task)
