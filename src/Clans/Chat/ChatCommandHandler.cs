@@ -181,6 +181,17 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
 
     public string AmountToPrettyString(double amount) => State.Game.AmountToPrettyString(amount);
 
+    /// <summary>Covers the panel while this takes long.</summary>
+    internal async Task<TResult> WithLoader<TResult>(Task<TResult> work)
+    {
+        if (!feed.IsGone)
+            loader.ShowAfterDelay(work, FeedController<T>.LoaderDelay);
+        var result = await work;
+        if (!feed.IsGone)
+            loader.Hide(work);
+        return result;
+    }
+
     private string NameOf(string playerId) => State.ProfileCache.GetCachedPlayer(playerId).Nickname is { Length: > 0 } nickname
         ? nickname
         : Core.Services.Say(ValidateHelper.PlayerIdToTempNick(playerId));
@@ -211,14 +222,4 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
     }
 
     private async Task<Clan?> LoadClan(string clanId) => (await WithLoader(State.ClanCache.LoadClanAsync(clanId))).Value;
-
-    private async Task<TResult> WithLoader<TResult>(Task<TResult> work)
-    {
-        if (!feed.IsGone)
-            loader.ShowAfterDelay(work, FeedController<T>.LoaderDelay);
-        var result = await work;
-        if (!feed.IsGone)
-            loader.Hide(work);
-        return result;
-    }
 }

@@ -157,33 +157,32 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <returns>Whether it has arrived.</returns>
     public abstract Task<bool> SendMessageRequest(ChatMessage message);
 
-    /// <summary>Sends something to this chat and shows it, or tells the player that it was not sent.</summary>
+    /// <summary>
+    /// Sends something to this chat and shows it, or tells the player that it was not sent. There is no loader, as the player may
+    /// be writing the next message: a loader takes the keys.
+    /// </summary>
     /// <param name="name">For the log.</param>
     /// <param name="send">Not called while it is in doubt whether the player may write.</param>
     /// <returns>Whether it has arrived.</returns>
     protected async Task<bool> Post(string name, Func<Task<Reply<NetworkSuccessAnswer>>> send)
     {
-        Reply<NetworkSuccessAnswer> reply = Failure.Unknown;
-        if (State.Validated)
-        {
-            loader.ShowAfterDelay(send, LoaderDelay);
-            reply = await send();
-            if (IsGone)
-                return reply.Value is { success: true };
-            loader.Hide(send);
-        }
+        Reply<NetworkSuccessAnswer> reply = State.Validated ? await send() : Failure.Unknown;
+        var hasArrived = !Context.Failed(name, reply) && reply.Value!.success;
+        // In the next window too, if there is one by now: its field has the message again.
+        if (!hasArrived && Context.Core.IsClansShowed)
+            Context.Warn(Texts.ClansNotifErrorSendMessage);
+        if (IsGone)
+            return hasArrived;
 
-        if (!Context.Failed(name, reply) && reply.Value!.success)
+        if (hasArrived)
         {
             Stage.Sound.Play(Sounds.MessageSent);
-            ReloadFeed(updateLastFeedId: true, showLoader: true);
-            return true;
+            ReloadFeed(updateLastFeedId: true, showLoader: false);
         }
-
-        Context.Warn(Texts.ClansNotifErrorSendMessage);
-        if (!State.Validated)
+        else if (!State.Validated)
             CheckStateForValidity();
-        return false;
+
+        return hasArrived;
     }
 
     /// <summary>There may be more to show: the chat is loaded anew as soon as the player is at its newest message.</summary>

@@ -59,12 +59,13 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
     public override Task<bool> SendMessageRequest(ChatMessage message) =>
         Post("Send Message Fail", () => Context.Core.SendMessage(message));
 
-    public Task<bool> SendSticker(string stickerId) => Post("Send Sticker Fail", () => Context.Core.SendSticker(stickerId));
+    public Task<bool> SendSticker(string stickerId) =>
+        Commands.WithLoader(Post("Send Sticker Fail", () => Context.Core.SendSticker(stickerId)));
 
     public override void Clear()
     {
         base.Clear();
-        Chating.Clear();
+        Chating.ShowDraft();
         errorCap.Active = false;
         lastMembersNotice = null;
         ShowPinned(null);

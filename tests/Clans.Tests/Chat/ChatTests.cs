@@ -150,6 +150,58 @@ public sealed class ChatTests : ClansTest
         Assert.Equal(expected, Field.Text);
     }
 
+    [Fact]
+    public void No_letter_is_lost_while_a_message_is_on_its_way_over_a_slow_line()
+    {
+        Open();
+        Faults.Set(Sending, Fault.Hold(Host.Stage.DelayReal(2)));
+        Faults.Set(Timeline, Fault.Hold(Host.Stage.DelayReal(5)));
+        Host.Tap(Field);
+        Host.Type("Hold the gate");
+        Host.Stage.Input.PressKey(new KeyPress(Key.Enter));
+        Host.Stage.Input.PressKey(new KeyPress(Key.Enter));
+        foreach (var letter in "Hold it")
+        {
+            Host.Type($"{letter}");
+            Host.Run(1);
+        }
+
+        Assert.Equal("Hold it", Field.Text);
+        Assert.Equal(["Hold the gate"], Said);
+    }
+
+    [Theory]
+    [InlineData(false, 0, "next")]
+    [InlineData(true, 0, "Hold the gate next")]
+    [InlineData(true, 3, "Hold the gate next")]
+    public void A_message_that_fails_after_its_window_was_opened_again_is_back_in_the_field(
+        bool fails, float secondsAway, string expected)
+    {
+        Open();
+        Faults.Set(Sending, fails ? Fault.Silence : Fault.Hold(Host.Stage.DelayReal(5)), AllTries);
+        Host.Tap(Field);
+        Host.Type("Hold the gate");
+        Host.PressKey(Key.Enter);
+        CloseWindow();
+        Host.Run(secondsAway);
+        World.Core.Show();
+        Host.Run(1);
+        Assert.Equal("", Field.Text);
+        Host.Tap(Field);
+        Host.Type("next");
+        CloseWindow();
+        World.Core.Show();
+
+        Host.Run(40);
+        Assert.Equal(expected, Field.Text);
+        Field.Edit();
+        Host.PressKey(Key.Enter);
+        Host.Run(1);
+
+        Assert.Equal(fails ? [expected] : ["next", "Hold the gate"], Said);
+        Assert.Equal("", Field.Text);
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, false)]
@@ -174,6 +226,26 @@ public sealed class ChatTests : ClansTest
         Host.PressKey(Key.Enter);
         Host.Run(1);
         Assert.Equal(2, Said.Count);
+    }
+
+    [Fact]
+    public void An_answer_whose_replies_are_lost_is_not_doubled_although_the_window_is_closed_meanwhile()
+    {
+        Open();
+        Faults.Set(Sending, Fault.LostReply, AllTries);
+        Feed.Commands.AnswerToPlayer(bob.Id);
+        Host.Type("hold the gate");
+        Host.PressKey(Key.Enter);
+        CloseWindow();
+        World.Core.Show();
+        Host.Run(1);
+        Assert.Equal("Bob, hold the gate", Field.Text);
+
+        Field.Edit();
+        Host.PressKey(Key.Enter);
+        Host.Run(1);
+
+        Assert.Equal(("Bob, hold the gate", ""), (Said.Single(), Field.Text));
     }
 
     [Fact]

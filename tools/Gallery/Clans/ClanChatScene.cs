@@ -28,6 +28,16 @@ public sealed class ClanChatScene : ClanWindowScene
         Step("write", () => Stage.Input.Type("my archers are! \U0001F44D"));
         Step("send", () => Stage.Input.PressKey(new KeyPress(Key.Enter)));
         Check("it has arrived", () => Feed.Chating.Field.Text == "" && Said("Marigold, my archers").Any());
+        Step("send more over a slow line", () =>
+        {
+            Playground.Server.Faults.Set("/clans/clan-user/send-message", Fault.Hold(Stage.DelayReal(0.8f)), times: 1);
+            Stage.Input.Type("And my wall is as high as never before.");
+            Stage.Input.PressKey(new KeyPress(Key.Enter));
+        });
+        Step("write on meanwhile", () => Stage.Input.Type("What about yours?"));
+        Check("no letter is lost", () => Feed.Chating.Field.Text == "What about yours?");
+        Step("send that too", () => Stage.Input.PressKey(new KeyPress(Key.Enter)));
+        Check("both have arrived", () => Said("And my wall").Any() && Said("What about yours").Any());
         Step("tap the long message", () => Click(Bubble("Clan battle")));
         Step("pin it", () => Click(Texts.ClansCmPin));
         Step("tap the pinned bar", () => Click(Shown<PinnedMessageBarController>().Children[0]));

@@ -5,10 +5,12 @@ namespace Tarrowind.Clans.Chat.Input;
 /// <summary>
 /// The line under a chat in which the player writes. It lies over the whole chat, as its sheets slide up there.
 /// </summary>
-public abstract class ChatingControl : Widget
+public abstract class ChatingControl : Widget, IUpdate
 {
     /// <summary>The server takes no longer messages.</summary>
     public const int MaxMessageLength = 300;
+
+    private readonly string hint;
 
     /// <summary>What stood in the field when the last key came.</summary>
     private string typed = "";
@@ -16,12 +18,12 @@ public abstract class ChatingControl : Widget
     protected ChatingControl(ClansContext context)
     {
         (Context, Anchor) = (context, Anchor.Fill);
-        var hint = context.Core.Services.Say(Texts.KrgcWriteMessage);
-        Field = new Field(LetterCase.FirstUpper.Apply(hint, CultureInfo.InvariantCulture))
+        hint = LetterCase.FirstUpper.Apply(context.Core.Services.Say(Texts.KrgcWriteMessage), CultureInfo.InvariantCulture);
+        Field = new Field(hint)
         {
             Limit = MaxMessageLength, CountedLetters = 50, Height = Theme.SmallButton, MinWidth = 60, FlexibleWidth = 1,
         };
-        Field.Changed += text => typed = Field.IsEdited ? text : typed;
+        Field.Changed += text => (Draft.Text, typed) = (text, Field.IsEdited ? text : typed);
         Field.Ended += end =>
         {
             // Escape leaves the field like a tap elsewhere: a half-written message is not thrown away.
@@ -39,40 +41,42 @@ public abstract class ChatingControl : Widget
     /// <summary>For the field and the buttons beside it.</summary>
     protected Row Line { get; } = new() { Anchor = Anchor.FillBottom, Height = Theme.SmallButton, Spacing = 5 };
 
-    /// <summary>A message is on its way, and no second one is sent.</summary>
-    protected bool IsSending { get; private set; }
+    protected Draft Draft => Context.Drafts.GetValueOrDefault(Place) ?? (Context.Drafts[Place] = new Draft());
 
     /// <summary>The chat that is written to, among the <see cref="ClansContext.Drafts"/>.</summary>
     protected abstract string Place { get; }
 
-    protected override void OnCreated()
+    public virtual void Update()
     {
-        if (Context.Drafts.Remove(Place, out var draft))
-            SetText(draft);
+        var draft = Draft;
+        if (draft is { IsSending: false, Sent: not "" })
+            (draft.Text, draft.Sent) = ($"{draft.Sent} {draft.Text}".TrimEnd(), "");
+        ShowDraft();
+
+        // A message on its way stands there in grey, and gives way to the next one.
+        Field.Hint = draft.IsSending ? draft.Sent : hint;
     }
 
-    protected override void OnDestroyed() => Context.Drafts[Place] = IsSending ? "" : Field.Text;
+    /// <summary>That of the chat which is written to now.</summary>
+    public void ShowDraft() => SetText(Draft.Text);
 
     protected virtual void OnInputFieldLostFocus(EndOfEdit end) { }
 
     protected void SetText(string text) => Field.Text = typed = text;
 
-    /// <summary>
-    /// Sends what is written. It stays in the field until it has arrived, and what was added meanwhile stays on.
-    /// </summary>
+    /// <summary>Sends what is written. If it does not arrive, it is back in the field, even if that is one of the next window.</summary>
     protected async Task<bool> Send(Func<string, Task<bool>> send)
     {
-        var text = Field.Text;
-        if (IsSending || !ValidateHelper.IsVisible(text))
+        var draft = Draft;
+        if (draft.IsSending || !ValidateHelper.IsVisible(draft.Text))
             return false;
 
-        IsSending = true;
-        var hasArrived = await send(text.Trim());
-        IsSending = false;
-        if (IsGone && !hasArrived)
-            Context.Drafts[Place] = text;
-        else if (hasArrived && Field.Text.StartsWith(text, StringComparison.Ordinal))
-            SetText(Field.Text[text.Length..]);
+        (draft.Sent, draft.IsSending) = (draft.Text.Trim(), true);
+        SetText("");
+        var hasArrived = await send(draft.Sent);
+        draft.IsSending = false;
+        if (hasArrived)
+            draft.Sent = "";
         return hasArrived;
     }
 }

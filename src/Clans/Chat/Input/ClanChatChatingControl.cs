@@ -3,7 +3,7 @@ namespace Tarrowind.Clans.Chat.Input;
 /// <summary>
 /// The input of the clan's chat. Enter sends; while the player writes, the field takes the room of the buttons.
 /// </summary>
-public sealed class ClanChatChatingControl : ChatingControl, IUpdate
+public sealed class ClanChatChatingControl : ChatingControl
 {
     /// <summary>A comma up to here is taken for the end of a name that is being answered already.</summary>
     private const int LastPlaceOfMention = 16;
@@ -12,7 +12,6 @@ public sealed class ClanChatChatingControl : ChatingControl, IUpdate
     private readonly Row actions;
     private readonly RoundButton? openStickerPanelButton;
     private readonly StickerPanelController? stickerPanel;
-    private MentionedPlayer? mentionedPlayer;
 
     /// <summary>The field has kept the keys after a message, for the next one, and nothing is written yet.</summary>
     private bool isResting;
@@ -41,7 +40,7 @@ public sealed class ClanChatChatingControl : ChatingControl, IUpdate
         var answer = $"{player.Nickname}, {Field.Text}";
         if (Field.Text.IndexOf(',') is < 0 or > LastPlaceOfMention && answer.Length <= MaxMessageLength)
         {
-            mentionedPlayer = player;
+            Draft.MentionedPlayer = player;
             SetText(answer);
         }
 
@@ -49,15 +48,9 @@ public sealed class ClanChatChatingControl : ChatingControl, IUpdate
         Field.Edit();
     }
 
-    /// <summary>Forgets what was written, and whom it answers.</summary>
-    public void Clear()
+    public override void Update()
     {
-        mentionedPlayer = null;
-        SetText("");
-    }
-
-    public void Update()
-    {
+        base.Update();
         isResting &= Field is { IsEdited: true, Text: "" };
         var isWriting = Field.IsEdited && !isResting;
         actions.Active = !isWriting && HasActions();
@@ -66,7 +59,8 @@ public sealed class ClanChatChatingControl : ChatingControl, IUpdate
 
     protected override void OnInputFieldLostFocus(EndOfEdit end)
     {
-        if (end != EndOfEdit.Submitted || !ValidateHelper.IsVisible(Field.Text))
+        // Enter leaves an empty field, unless a message has just gone out from there: then it was only hit twice.
+        if (end != EndOfEdit.Submitted || !ValidateHelper.IsVisible(Field.Text) && !Draft.IsSending)
             return;
 
         Field.Edit();
@@ -83,12 +77,13 @@ public sealed class ClanChatChatingControl : ChatingControl, IUpdate
 
     private async Task SendMessage()
     {
+        var (draft, player) = (Draft, Draft.MentionedPlayer);
+        (draft.MentionedPlayer, isResting) = (null, true);
         var hasArrived = await Send(text => feed.SendMessageRequest(new ChatMessage(text)
         {
-            MentionedPlayerId =
-                mentionedPlayer is { } player && text.Contains(player.Nickname, StringComparison.Ordinal) ? player.Id : null,
+            MentionedPlayerId = player != null && text.Contains(player.Nickname, StringComparison.Ordinal) ? player.Id : null,
         }));
-        if (hasArrived)
-            (mentionedPlayer, isResting) = (null, true);
+        if (!hasArrived)
+            draft.MentionedPlayer ??= player;
     }
 }

@@ -8,7 +8,7 @@ namespace Tarrowind.Clans.Chat.World;
 /// The input of the global chat. Messages cost something there, so only the button sends; it counts down to the next one, and
 /// offers more when none is left.
 /// </summary>
-public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPressListener
+public sealed class GlobalChatChatingControl : ChatingControl, IBackPressListener
 {
     private readonly GlobalChatFeedController feed;
     private readonly Rations chat;
@@ -75,8 +75,10 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
         }
     }
 
-    public void Update()
+    public override void Update()
     {
+        base.Update();
+
         // The field knows only letters. At rest it shows the words as the others will see them.
         messageText.Active = !Field.IsEdited && Field.Text != "";
         if (Field.Style != (messageText.Active ? hidden : typing))
@@ -89,7 +91,7 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
 
         // The game tells nobody when a subscription begins or ends.
         messagesCount.Active = !chat.HasSubscription;
-        submitButton.IsBusy = IsSending;
+        submitButton.IsBusy = Draft.IsSending;
         if (timerButton.Active)
             CheckTimerToNextMessage();
     }
@@ -103,7 +105,6 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         chat.OnMessagesCountChanged += UpdateMessagesCount;
         chat.OnNextMessageTimeChanged += CheckTimerToNextMessage;
         Context.State.OnClanChanged += CheckClan;
@@ -114,7 +115,6 @@ public sealed class GlobalChatChatingControl : ChatingControl, IUpdate, IBackPre
 
     protected override void OnDestroyed()
     {
-        base.OnDestroyed();
         chat.OnMessagesCountChanged -= UpdateMessagesCount;
         chat.OnNextMessageTimeChanged -= CheckTimerToNextMessage;
         Context.State.OnClanChanged -= CheckClan;

@@ -1,4 +1,5 @@
 using Tarrowind.Clans.Chat.Actions;
+using Tarrowind.Clans.Chat.Input;
 using Tarrowind.Clans.Screens.Menus;
 using Tarrowind.GameCore.Features.CoreDefaults;
 using Tarrowind.GameCore.Features.DropItemSystem;
@@ -39,8 +40,8 @@ public sealed record ClansContext(ClanCore Core, AlertsFeature Alerts, Notificat
         init;
     }
 
-    /// <summary>What the player has begun to write in each chat. It outlives the window.</summary>
-    public Dictionary<string, string> Drafts { get; } = [];
+    /// <summary>One for each chat, the clans' by their ids.</summary>
+    public Dictionary<string, Draft> Drafts { get; } = [];
 
     public ClanOpeners Open => new(this);
 
