@@ -398,6 +398,34 @@ public sealed class ChatTests : ClansTest
         Assert.NotEmpty(World.All<ProfileFragment>());
     }
 
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_tap_on_a_portrait_shows_the_clan_only_of_who_is_still_in_it(bool inWorldChat, bool hasLeft)
+    {
+        Open(() =>
+        {
+            Host.Await(bob.Say("Hello"));
+            Host.Await(bob.Core.SendGlobalChatMessage("de", new ChatMessage("Hello")));
+            if (hasLeft)
+                Host.Await(bob.Core.LeaveClan());
+        });
+        if (inWorldChat)
+        {
+            World.Core.State.GlobalChat!.SetIntroduced();
+            World.Core.ShowGlobalChat();
+            Host.Run(1);
+        }
+
+        Widget message = inWorldChat ? World.All<GlobalMessage>().Single() : World.All<TextMessage>().Single();
+        Host.Tap(message.All<Clickable>().First());
+        Host.Run(1);
+
+        Assert.Equal(hasLeft ? 0 : 1, World.All<ProfileFragment>().Single().All<ClanInfo>().Count());
+    }
+
     [Fact]
     public void An_idle_window_asks_for_nothing_but_new_messages_of_the_chat_in_sight()
     {

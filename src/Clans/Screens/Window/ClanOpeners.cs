@@ -73,8 +73,12 @@ public sealed class ClanOpeners(ClansContext context)
 
     public void ShowGames() => Show(new Landing.GamesFragment(context));
 
-    public void ShowPlayerInfo(string playerId, ClanUser? user = null, Clan? clan = null) =>
-        Show(new ProfileFragment(context, playerId, user, clan));
+    /// <summary>Messages and battles outlast memberships: who has left the clan is shown without it.</summary>
+    public void ShowPlayerInfo(string playerId, ClanUser? user = null, Clan? clan = null)
+    {
+        var isMember = clan?.GetUserClanRole(playerId).IsClanMember() == true;
+        Show(new ProfileFragment(context, playerId, user, isMember ? clan : null));
+    }
 
     public void ShowPlayerEdit() => Show(new ProfileEditFragment(context));
 
