@@ -238,6 +238,21 @@ public sealed class ClanPageTests : ClanPagesTest
     });
 
     [Fact]
+    public void Accepting_an_applicant_who_has_just_withdrawn_says_why_it_cannot_be() => Play(async () =>
+    {
+        var (clan, bob) = (await World.Player.Found("Stone Owls", isPublic: false), await World.AddPlayer("Bob"));
+        await bob.Join(clan);
+        await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan, InfoType.Requests));
+        await Succeeds(bob.Core.LeaveClan());
+
+        await Task.WhenAll(Tap(Texts.ClansReqAccept), Tap(Texts.ClansReqAccept));
+
+        Assert.True(World.Shows(Texts.ClansNotifErrorRoleChanged));
+        Assert.False(World.Shows(Texts.ClansReqDeclined));
+        Assert.Equal(1, CountOf("clan-user/promote-user"));
+    });
+
+    [Fact]
     public void Of_two_leaders_the_slower_one_is_told_and_sees_the_new_list() => Play(async () =>
     {
         var players = await ClanOf("Ann", "Bob", "Cid");

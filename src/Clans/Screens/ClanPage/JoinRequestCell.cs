@@ -79,14 +79,19 @@ public sealed class JoinRequestCell : Row
         }
         else if (!IsGone)
         {
+            var isAsMeant = reply.Value == isAccepted;
+            // Another leader was faster, or the applicant has withdrawn.
+            if (!isAsMeant)
+                context.Warn(Texts.ClansNotifErrorRoleChanged);
+            Phrase result = reply.Value ? Texts.ClansReqAccepted : isAsMeant ? Texts.ClansReqDeclined : default;
             buttonsGroup.IsHittable = false;
             answered();
             pressed.EndBusy(
-                succeeded: true, () => ShowResult(isAccepted: reply.Value), OnStoppedBehaviour.ShowIndicator, TickDelaySeconds);
+                isAsMeant, () => ShowResult(isAccepted: reply.Value, result), OnStoppedBehaviour.ShowIndicator, TickDelaySeconds);
         }
     }
 
-    private void ShowResult(bool isAccepted)
+    private void ShowResult(bool isAccepted, Phrase result)
     {
         var completeGroup = Add(new Row
         {
@@ -94,10 +99,7 @@ public sealed class JoinRequestCell : Row
             Children =
             [
                 new Picture(isAccepted ? Sprites.Icons.Tick : Sprites.Icons.Cross) { Width = 22 },
-                new Label(isAccepted ? Texts.ClansReqAccepted : Texts.ClansReqDeclined)
-                {
-                    Style = Theme.Name, Color = isAccepted ? Theme.Gain : Theme.Fault,
-                },
+                new Label(result) { Style = Theme.Name, Color = isAccepted ? Theme.Gain : Theme.Fault },
             ],
         });
         buttonsGroup.FadeTo(0, FadeSeconds).InRealTime();
