@@ -4,11 +4,14 @@ using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Text;
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Ui.Alerts;
+using Tarrowind.LocalServer.Hosting;
 
 namespace Tarrowind.Clans.Tests.Screens;
 
 public sealed class BattlePageTests : ClanPagesTest
 {
+    private ClanBattleCard Card => World.All<ClanBattleCard>().Single();
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -40,9 +43,38 @@ public sealed class BattlePageTests : ClanPagesTest
         Assert.True(page.Shows(Texts.ClansBattleEnds));
     }, AsShipped);
 
+    /// <param name="hoursLate">A battle that the server has missed may still run shortly before the next one.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6 * 24)]
+    public void The_card_shows_the_place_that_the_clan_has_now(int hoursLate) => Play(async () =>
+    {
+        KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge);
+        var rival = (await ClanOf("Dan", "Eve", "Fay"))[0];
+        await World.Player.Join((await ClanOf("Ann", "Bob"))[0].State.Clan!);
+        await World.Player.Refresh();
+        World.Skip(TimeSpan.FromSeconds(State.EventsCore!.BattleEvent.NextBattleTime - World.Now + 60 + hoursLate * 3600));
+        await rival.Refresh();
+        await rival.Earn(5);
+        await ComeBackAt(World.Now);
+        Assert.True(Card.Shows("#2"));
+
+        Host.Stage.Input.PressKey(new KeyPress(Key.Escape));
+        await Settle();
+        await World.Player.Earn(9);
+        var look = new TaskCompletionSource();
+        Faults.Set("/clans/clan-user/battle-info", Fault.Hold(look.Task));
+        await ComeBackAt(World.Now + 30);
+        Assert.False(Card.Shows("#2"));
+        look.SetResult();
+        await Settle();
+
+        Assert.True(Card.Shows("#1"));
+    }, AsShipped);
+
     private async Task<BattleEventFragment> SeeResult(Phrase words)
     {
-        await Tap(World.All<ClanBattleCard>().Single());
+        await Tap(Card);
         var page = World.All<BattleEventFragment>().Single();
         Assert.True(page.Shows(words));
         Assert.Single(page.All<ClanCellController>());

@@ -58,7 +58,6 @@ public abstract class BattleEventCard : EventCard
 
         BattleState = DetectNewState(BattleEvent, Context.Core.Now);
         OnTick();
-        LoadingRatingData();
         return true;
     }
 
@@ -67,6 +66,9 @@ public abstract class BattleEventCard : EventCard
         if (!BattleEvent.IsSynchronizeSuccess)
             Synchronize(force: true);
     }
+
+    /// <summary>What is known of the battle is as old as the last look at the landing.</summary>
+    protected override void OnFirstFrame() => Synchronize(force: true);
 
     /// <summary>Once a second, and whenever the battle has been loaded.</summary>
     protected abstract void UpdateView();
@@ -117,8 +119,6 @@ public abstract class BattleEventCard : EventCard
         }
 
         HideError();
-        LoadingRatingData();
+        BattleRating.LoadClans(this, Context, BattleEvent, OnClanLoaded);
     }
-
-    private void LoadingRatingData() => BattleRating.LoadClans(this, Context, BattleEvent, OnClanLoaded);
 }

@@ -54,8 +54,8 @@ public sealed class ClanBattleCard : BattleEventCard
             ? (Sprites.Icons.Gift, ButtonLook.SmallRoundGo)
             : (Sprites.Icons.Trophy, ButtonLook.SmallRoundWood);
         button.Active = BattleEvent.Battle != null;
-        // Before the next battle it would be that of the last one.
-        place.Active = button.Active && !BattleEvent.IsNextBattleNear;
+        // Shortly before a battle it would be that of the last one, unless that began late and still runs.
+        place.Active = BattleState == CardState.InBattle || button.Active && !BattleEvent.IsNextBattleNear;
     }
 
     protected override void OnClanLoaded(int position, Clan clan, BattleClanData data)
