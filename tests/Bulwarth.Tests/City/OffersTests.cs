@@ -134,7 +134,7 @@ public class OffersTests
         player.World.Artifacts.AddArtifact(player.World.Config.collections.artifacts[9]);
         player.Open(static screens => screens.ShowOfferScreen(1));
 
-        Assert.True(player.Host.Shows(Texts.ArtifactOwned));
+        Assert.Equal((true, true), (player.Host.Shows(Texts.OfferRichDesc), player.Host.Shows(Texts.ArtifactOwned)));
     }
 
     [Fact]

@@ -27,8 +27,20 @@ public sealed partial class OfferScreen
             new Rays(250, 0.3f).At(ChestX, 190),
             .. Chest(reward, rewards),
             new SavingMark(offersBase.profit, 70) { Components = [new Hovering(2, 0.5f)] }.At(276, 250),
-            new TextLine(subtitle, Subtitle(reward)) { MaxWidth = 256 }.At(Right, 300),
-            timer = new Countdown(letters: 13, Theme.Gold, Texts.OfferTimeLeft).At(Right, 276),
+            new Column
+            {
+                Spacing = 4,
+                Children =
+                [
+                    new TextLine(subtitle, Phrase.Of(offersBase.description)) { MaxWidth = 256 },
+                    // Before they pay for a second one, which is of no use.
+                    new TextLine(subtitle, Texts.ArtifactOwned)
+                    {
+                        Active = reward.artifacts.Any(entry => world.Artifacts.OwnedCount(entry.id) > 0),
+                    },
+                    timer = new Countdown(letters: 13, Theme.Gold, Texts.OfferTimeLeft),
+                ],
+            }.At(Right, 287),
             Cards(rewards, new Vector2(86, isCrowded ? 78 : 118)).At(Right, isCrowded ? 174 : 189),
             isCrowded ? buy.At(Right + 22, 58) : buy.At(Right, 64),
             isCrowded ? oldPrice.At(Right - 96, 60) : oldPrice.At(Right, 109),
@@ -37,12 +49,6 @@ public sealed partial class OfferScreen
         room.Ribbon.Background = Sprites.Kit.RibbonGold;
         return room;
     }
-
-    /// <summary>Whoever owns the artifact already learns it before they pay.</summary>
-    private Phrase Subtitle(RewardBase reward) =>
-        reward.artifacts.Any(entry => world.Artifacts.OwnedCount(entry.id) > 0)
-            ? Texts.ArtifactOwned
-            : Phrase.Of(offersBase.description);
 
     private (FaceButton Buy, FormerPrice Former) Prices(RewardBase reward)
     {
