@@ -131,7 +131,7 @@ public sealed class TaskTests
         return entity;
     }
 
-    /// <summary>He asks for arrows, and gets them while he is green.</summary>
+    /// <summary>An archer asks for arrows, and gets them while the request is green.</summary>
     private static void ServeArcher(TestBattle battle, long platform)
     {
         var archer = battle.AddDefender(platform);
