@@ -170,6 +170,21 @@ public sealed class ChatTests : ClansTest
         Assert.Equal(["Hold the gate"], Said);
     }
 
+    [Fact]
+    public void No_letter_is_lost_in_the_moment_in_which_a_message_fails()
+    {
+        Open();
+        Faults.Set(Sending, Fault.Dead, AllTries);
+        Host.Tap(Field);
+        Host.Type("Hold the gate");
+        Host.PressKey(Key.Enter);
+        const int Frames = 60;
+        for (var frame = 0; frame < Frames; frame++)
+            Host.Type("a ");
+
+        Assert.Equal($"Hold the gate {string.Concat(Enumerable.Repeat("a ", Frames))}", Field.Text);
+    }
+
     [Theory]
     [InlineData(false, 0, "next")]
     [InlineData(true, 0, "Hold the gate next")]

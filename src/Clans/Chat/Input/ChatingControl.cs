@@ -49,8 +49,9 @@ public abstract class ChatingControl : Widget, IUpdate
     public virtual void Update()
     {
         var draft = Draft;
+        // Not as soon as the message has failed: a key that comes before the field shows it would write over it.
         if (draft is { IsSending: false, Sent: not "" })
-            (draft.Text, draft.Sent) = ($"{draft.Sent} {draft.Text}".TrimEnd(), "");
+            (draft.Text, draft.Sent) = (draft.Text == "" ? draft.Sent : $"{draft.Sent} {draft.Text}", "");
         ShowDraft();
 
         // A message on its way stands there in grey, and gives way to the next one.
