@@ -8,7 +8,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
 {
     private const long Week = 7 * UnixTime.Day;
 
-    /// <summary>Before 1970, which is where a clock begins that has lost the time.</summary>
+    /// <summary>Any will do that lies before 1970, where a clock starts again that has lost the time.</summary>
     private const long SomeSaturdayNoon = 2 * UnixTime.Day + 12 * UnixTime.Hour - Week;
 
     private const long Duration = UnixTime.Day;

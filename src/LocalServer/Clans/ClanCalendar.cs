@@ -39,8 +39,8 @@ internal sealed class ClanCalendar(
     // Day 0 was a Thursday, and weeks begin on Monday.
     private static long WeekOf(long day) => (day + 3) / 7;
 
-    // The samples are made here, at the first clans command, so that they cost the game's start nothing. A new world has missed
-    // no battle.
+    // The samples are made here, at the first clans command, so that they cost the game's start nothing. Their first battle is the
+    // next one: the latest counts as held.
     private (long Day, long BattleStart) Begin(long today)
     {
         samples?.Create();

@@ -83,8 +83,8 @@ internal sealed class SamplePlayers(
     }
 
     /// <summary>
-    /// One sample player joins each founder's clan that is smaller, or applies to it, and leaves the largest sample clan for
-    /// that. Who was turned away never comes again, and after so many of them nobody does: the founder wants none.
+    /// One sample player joins each founder's clan with fewer members than this, or applies to it. They come from the largest
+    /// sample clan. Who was turned away does not come again, and a founder who has turned away so many is left in peace.
     /// </summary>
     private void JoinClansBelow(int size)
     {
