@@ -35,6 +35,16 @@ public sealed class BalanceTests
         Assert.InRange(battles.Count(static battle => battle.IsWon) / (double)battles.Length, 0.93, 1);
     }
 
+    [Theory]
+    [InlineData(2, Waves)]
+    [InlineData(3, 21)]
+    public void A_slow_player_loses_often_but_gets_on(float secondsPerTap, int wave)
+    {
+        var careers = Play(Skill.Slow(secondsPerTap), Habits.Daily, players: 6);
+
+        Assert.InRange(careers.Count(career => career.Count >= wave), 4, 6);
+    }
+
     [Fact]
     public void A_player_who_lingers_in_old_castles_still_wins_the_last_wave()
     {

@@ -9,6 +9,8 @@ internal static class CareerReport
     [
         (Skill.Idle, Habits.Daily), (Skill.Average, Habits.Daily), (Skill.Average, Habits.Frugal),
         (Skill.Average, Habits.Lingering), (Skill.Good, Habits.Daily),
+        (Skill.Slow(1.5f, errands: 2), Habits.Daily), (Skill.Slow(1.5f), Habits.Daily), (Skill.Slow(2), Habits.Daily),
+        (Skill.Slow(3), Habits.Daily),
     ];
 
     /// <param name="players">So many of each kind.</param>

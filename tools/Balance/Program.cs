@@ -2,7 +2,7 @@ using System.Globalization;
 using Tarrowind.Balance;
 
 const string Usage = """
-    careers [players]        let five kinds of players play the whole game, each with what battles, mine and wheel bring
+    careers [players]        let all kinds of players play the whole game, each with what battles, mine and wheel bring
     [first-last] [battles]   play every wave by itself, at the upgrades that battles alone have paid for by then
     """;
 if (args is [['-', ..], ..])

@@ -15,6 +15,14 @@ public sealed record Skill(string Name)
     /// <summary>Thinks ahead, and queues the commandant's next errand before the last one is done.</summary>
     public static readonly Skill Good = new("good") { SecondsPerTap = 0.45f, Errands = 3, Plans = true };
 
+    /// <summary>Sees well what there is to do, and needs time for it.</summary>
+    /// <param name="errands">One: the next tower has to wait until this one is served.</param>
+    public static Skill Slow(float secondsPerTap, int errands = 1) =>
+        new(FormattableString.Invariant($"slow ({secondsPerTap} s a tap, errands: {errands})"))
+        {
+            SecondsPerTap = secondsPerTap, Errands = errands,
+        };
+
     /// <summary>To see something, decide, and hit it.</summary>
     public float SecondsPerTap { get; init; }
 

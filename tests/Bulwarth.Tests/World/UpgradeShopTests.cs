@@ -17,7 +17,7 @@ public sealed class UpgradeShopTests
     [InlineData("just enough gold", UpgradeType.Archer, Payment.Gold, 80, 0, 1, true)]
     [InlineData("a piece is missing", UpgradeType.Archer, Payment.Gold, 79, 0, 1, false)]
     [InlineData("paid with crystals", UpgradeType.Archer, Payment.Crystals, 1, 0, 1, true)]
-    [InlineData("there is no further step", UpgradeType.Archer, Payment.Gold, 1_000_000, 10, 1, false)]
+    [InlineData("there is no further step", UpgradeType.Archer, Payment.Gold, 1_000_000, 12, 1, false)]
     [InlineData("before the first thrower", UpgradeType.Thrower, Payment.Gold, 1000, 0, 2, false)]
     [InlineData("after the first thrower", UpgradeType.Thrower, Payment.Gold, 1000, 0, 3, true)]
     [InlineData("towers do not break yet", UpgradeType.TowerHeal, Payment.SkillPoints, 9, 0, 10, false)]

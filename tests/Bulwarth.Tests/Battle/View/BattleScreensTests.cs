@@ -319,8 +319,8 @@ public class BattleScreensTests
     }
 
     [Theory]
-    [InlineData(37, 2, "2/4", false)]
-    [InlineData(37, 6, "6/4", true)]
+    [InlineData(37, 2, "2/3", false)]
+    [InlineData(37, 6, "6/3", true)]
     [InlineData(44, 1, "1", false)]
     [InlineData(44, 3, "0", true)]
     public void A_task_tells_how_many_are_taken_or_have_still_to_be_served(int wave, int count, string expected, bool isDone)
