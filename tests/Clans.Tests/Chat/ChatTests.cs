@@ -138,9 +138,7 @@ public sealed class ChatTests : ClansTest
     {
         Open();
         Faults.Set(Sending, fails ? Fault.Silence : Fault.Hold(Host.Stage.DelayReal(2)));
-        Host.Tap(Field);
-        Host.Type("Hold the gate");
-        Host.PressKey(Key.Enter);
+        Send("Hold the gate");
         CloseWindow();
         Host.Run(secondsAway);
 
@@ -175,9 +173,7 @@ public sealed class ChatTests : ClansTest
     {
         Open();
         Faults.Set(Sending, Fault.Dead, AllTries);
-        Host.Tap(Field);
-        Host.Type("Hold the gate");
-        Host.PressKey(Key.Enter);
+        Send("Hold the gate");
         const int Frames = 60;
         for (var frame = 0; frame < Frames; frame++)
             Host.Type("a ");
@@ -194,9 +190,7 @@ public sealed class ChatTests : ClansTest
     {
         Open();
         Faults.Set(Sending, fails ? Fault.Silence : Fault.Hold(Host.Stage.DelayReal(5)), AllTries);
-        Host.Tap(Field);
-        Host.Type("Hold the gate");
-        Host.PressKey(Key.Enter);
+        Send("Hold the gate");
         CloseWindow();
         Host.Run(secondsAway);
         World.Core.Show();
@@ -225,9 +219,7 @@ public sealed class ChatTests : ClansTest
     {
         Open();
         Faults.Set(Sending, Fault.LostReply, lostReplies);
-        Host.Tap(Field);
-        Host.Type("Hold the gate");
-        Host.PressKey(Key.Enter);
+        Send("Hold the gate");
         Host.Run(1);
 
         Assert.Equal(isToldOfFailure, World.Shows(Texts.ClansNotifErrorSendMessage));
@@ -268,9 +260,7 @@ public sealed class ChatTests : ClansTest
     {
         Open();
         Faults.Set(Sending, Fault.LostReply, AllTries);
-        Host.Tap(Field);
-        Host.Type("Hold the gate");
-        Host.PressKey(Key.Enter);
+        Send("Hold the gate");
         Host.Run(1);
         Assert.Equal("Hold the gate", Field.Text);
 
@@ -942,6 +932,13 @@ public sealed class ChatTests : ClansTest
         foreach (var corner in (Vector2[])[Vector2.Zero, part.Size])
             Assert.True(whole.Area.Grow(0.5f).Contains(whole.FromScreen(part.ToScreen(corner))),
                 $"{part} reaches out of {whole}.");
+    }
+
+    private void Send(string text)
+    {
+        Host.Tap(Field);
+        Host.Type(text);
+        Host.PressKey(Key.Enter);
     }
 
     private void CloseWindow()
