@@ -147,9 +147,11 @@ public static class Launcher
     /// <summary>Tells a reminder while the game is closed.</summary>
     private static bool IsFollowed(string title, DataFolder data, int note)
     {
-        if (LocalNotifications.Read(data).Find(sent => sent.Id == note) is not { } sent)
+        var notes = LocalNotifications.Read(data);
+        if (notes.Find(sent => sent.Id == note) is not { } sent)
             return false;
-        if (DesktopNotifier.Ask(title, sent.Note.Title, sent.Note.Text))
+        if (!LocalNotifications.IsOutdated(sent, notes, TimeProvider.System.GetUtcNow())
+            && DesktopNotifier.Ask(title, sent.Note.Title, sent.Note.Text))
             return true;
         // Last of all, as the desktop may end this very program with its entry.
         SchedulerFor(title, data)?.Remove([sent]);

@@ -8,6 +8,9 @@ public sealed class LocalNotifications : INotifications
 {
     private const string File = "notes.json";
 
+    /// <summary>Schedulers start the program up to a minute late, so two notes may come together although nobody slept.</summary>
+    private static readonly TimeSpan tolerance = TimeSpan.FromMinutes(2);
+
     private readonly DataFolder folder;
     private readonly IWindow window;
     private readonly TimeProvider time;
@@ -40,6 +43,10 @@ public sealed class LocalNotifications : INotifications
     /// <summary>The notes that the last game has left.</summary>
     public static List<SentNote> Read(DataFolder folder) => folder.ReadJson<List<SentNote>>(File) ?? [];
 
+    /// <summary>Whether the machine has slept through this note and a later one: the player gets the last of them only.</summary>
+    public static bool IsOutdated(SentNote sent, List<SentNote> all, DateTimeOffset now) =>
+        now - sent.Note.Due > tolerance && all.Exists(other => other.Note.Due > sent.Note.Due && other.Note.Due <= now);
+
     public void AddChannel(string id, string name, string description) { }
 
     public int Send(Note note, string channel, int? id = null)
@@ -70,13 +77,13 @@ public sealed class LocalNotifications : INotifications
         if (waiting.Count == 0)
             return;
         var now = time.GetUtcNow();
-        for (var i = 0; i < waiting.Count; i++)
+        while (waiting.MinBy(static sent => sent.Note.Due) is { } next && next.Note.Due <= now)
         {
-            if (waiting[i].Note.Due > now)
+            waiting.Remove(next);
+            if (IsOutdated(next, waiting, now))
                 continue;
-            shown = waiting[i];
-            waiting.RemoveAt(i);
             folder.WriteJson(File, waiting);
+            shown = next;
             window.CallPlayer(shown.Note.Title, shown.Note.Text);
             Told?.Invoke(shown);
             return;

@@ -73,6 +73,28 @@ public sealed class SchedulersTests : IDisposable
         });
     }
 
+    [Theory]
+    [InlineData("-1 -25 -73", "1")]
+    [InlineData("-73 -25 -1 24", "3")]
+    [InlineData("-0.02 -0.01 0", "1 2 3")]
+    public void A_machine_that_wakes_up_starts_the_program_for_each_missed_note_and_only_the_latest_is_told(
+        string hours, string told)
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The stand-in is a shell script for one system's notifier.");
+        StandIn("notify-send", """for a; do :; done; touch "$a" """);
+        var now = TimeProvider.System.GetUtcNow();
+        var game = new LocalNotifications(data, new HeadlessHost().Stage.Window, TimeProvider.System);
+        var notes = hours.Split(' ').Select(hour => now.AddHours(double.Parse(hour))).Index().ToList();
+        foreach (var (i, time) in notes)
+            game.Send(new Note("Come back", $"{i + 1}", time), "", i + 1);
+
+        // The one that is not due yet has not been started.
+        foreach (var (i, _) in notes.Where(note => note.Item <= now))
+            Launcher.Play(Title, new Switches(["--data", data.Path, "--note", $"{i + 1}"]), null!, null!);
+
+        Assert.Equal(told.Split(' '), Directory.GetFiles(Entries).Select(Path.GetFileName).Order());
+    }
+
     /// <returns>When the entry starts the program, and the last argument: the number of the note.</returns>
     private static (DateTimeOffset Start, string Note) Read(string system, string file)
     {

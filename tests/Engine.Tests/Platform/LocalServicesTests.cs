@@ -115,6 +115,23 @@ public class LocalServicesTests
         Assert.Equal("The mine is full", host.Call);
     }
 
+    [Theory]
+    [InlineData(60, "Mine 1;Mine 2")]
+    [InlineData(8 * 24 * 3600, "A week")]
+    public void A_machine_that_wakes_up_tells_only_the_latest_note_and_others_all_come_in_time(int asleep, string told)
+    {
+        var notes = host.Stage.Platform.Notifications;
+        notes.Told += sent => heard.Add(sent.Note.Title);
+        var now = host.Stage.Platform.Date.GetUtcNow();
+        foreach (var (title, seconds) in new[] { ("A week", 604800), ("A day", 86400), ("Mine 2", 50), ("Mine 1", 20) })
+            notes.Send(new Note(title, "", now.AddSeconds(seconds)), "");
+
+        host.Pause(asleep);
+        host.Run(1);
+
+        Assert.Equal(told, string.Join(';', heard));
+    }
+
     [Fact]
     public void While_the_game_is_closed_the_desktop_has_its_notes_and_one_of_them_can_open_it()
     {
