@@ -30,7 +30,7 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     private PLong totalTime, sessionTime, oldSessionsOnlineTime;
     private long countedAt, resumedAt;
 
-    /// <summary>The confirmed Unix time less the uptime; none while the time is not confirmed.</summary>
+    /// <summary>The Unix time less the uptime, as a server has last confirmed it.</summary>
     private PLong? serverLead;
     private PLong lastSaveTime;
 
@@ -40,10 +40,10 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     /// <summary>The total time of the last start at which the time was confirmed.</summary>
     private long startOfflineTime = Never;
 
-    public bool IsValid => serverLead != null;
+    public bool IsValid { get; private set; }
 
     /// <summary>Unix time. While no server has confirmed it, that of the machine.</summary>
-    public long ActualTime => serverLead is { } lead ? lead + TimeSinceSystemStartup : date.GetUtcNow().ToUnixTimeSeconds();
+    public long ActualTime => IsValid ? KnownTime : date.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>What the servers' own clocks show, for dates that they have set.</summary>
     public long ServerTime => ActualTime - (IsValid ? parameters.ServerTimeDelay : 0);
@@ -58,19 +58,28 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
 
     public long AfterResumeTime => TimeSinceSystemStartup - resumedAt;
 
-    /// <summary>The confirmed Unix time of the last save; 0 when it was not confirmed.</summary>
+    /// <summary>The Unix time of the last save; 0 when no server had confirmed any by then.</summary>
     public long LastSaveTime => lastSaveTime;
 
     public long TimeSinceSystemStartup => (long)frames.Uptime;
+
+    /// <summary>
+    /// Unix time by the last confirmed one, which saves are dated by: the server may be gone before the game. 0 without any.
+    /// </summary>
+    private long KnownTime => serverLead + TimeSinceSystemStartup ?? 0;
 
     private long SinceCounted => TimeSinceSystemStartup - countedAt;
 
     /// <summary>The counters begin at 0.</summary>
     public void Start() => countedAt = resumedAt = TimeSinceSystemStartup;
 
-    public void SetServerTime(long time) => serverLead = time + parameters.ServerTimeDelay - TimeSinceSystemStartup;
+    public void SetServerTime(long time)
+    {
+        serverLead = time + parameters.ServerTimeDelay - TimeSinceSystemStartup;
+        IsValid = true;
+    }
 
-    public void Invalidate() => serverLead = null;
+    public void Invalidate() => IsValid = false;
 
     /// <summary>Takes seconds that have just passed out of the counters.</summary>
     public void Discount(long seconds) => countedAt += seconds;
@@ -95,12 +104,12 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     /// <summary>Also records this moment as <see cref="LastSaveTime"/>.</summary>
     public JSONNode ToJson()
     {
-        lastSaveTime = IsValid ? ActualTime : 0;
+        lastSaveTime = KnownTime;
         latestSaveTime = Math.Max(latestSaveTime, lastSaveTime);
         var data = JSONNode.Object();
         data["ldsnsnntn"] = oldSessionsOnlineTime.ToString();
         data["ssntm"] = new PLong(SessionTime).ToString();
-        data["ltsvtm"] = IsValid ? lastSaveTime.ToString() : NotConfirmed;
+        data["ltsvtm"] = serverLead != null ? lastSaveTime.ToString() : NotConfirmed;
         data["ltstsvtm"] = latestSaveTime.ToString();
         data["ltsvtmsss"] = new PLong(TimeSinceSystemStartup).ToString();
         data["tt"] = new PLong(TotalTime).ToString();

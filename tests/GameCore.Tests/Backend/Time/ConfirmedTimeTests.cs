@@ -93,6 +93,27 @@ public sealed class ConfirmedTimeTests : IDisposable
         Assert.Equal(sessions, game.Features.CoreDefaults().SessionsCount);
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(3, true)]
+    public void A_night_counts_although_the_server_went_before_the_last_pauses(int pauses, bool isKilled)
+    {
+        var game = Start();
+        server.Faults.Set("/time", Fault.Dead);
+        for (var pause = 0; pause < pauses; pause++)
+        {
+            game.Host.Pause(Hour);
+            game.Host.Run(1);
+        }
+
+        if (!isKilled)
+            game.Host.Close();
+        server.Clock.Advance(TimeSpan.FromHours(8));
+        server.Faults.Clear();
+
+        Assert.InRange(Start().Clock.TotalTime, (pauses + 8) * Hour, (pauses + 8) * Hour + 10);
+    }
+
     [Fact]
     public void A_clock_that_is_set_back_and_right_again_pays_nothing_twice()
     {
