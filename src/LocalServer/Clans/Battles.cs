@@ -1,8 +1,8 @@
 namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>
-/// Each Saturday from noon UTC, for a day, clans of like strength compete in their members' gains of score. Where nobody plays
-/// then, the battle begins with the first command that comes later.
+/// Each weekend, from Saturday noon to Sunday morning UTC, clans of like strength compete in their members' gains of score.
+/// Where nobody plays then, the battle begins with the first command that comes later.
 /// </summary>
 internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Database database, TimeProvider time)
 {
@@ -11,7 +11,15 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
     /// <summary>Any will do that lies before 1970, where a clock starts again that has lost the time.</summary>
     private const long SomeSaturdayNoon = 2 * UnixTime.Day + 12 * UnixTime.Hour - Week;
 
-    private const long Duration = UnixTime.Day;
+    /// <summary>
+    /// Until Sunday, 6:00 UTC. That is Saturday evening in Honolulu and Sunday evening in Auckland, so that whoever plays on the
+    /// afternoons and evenings of a weekend sees the fight and its end.
+    /// </summary>
+    private const long Duration = 18 * UnixTime.Hour;
+
+    /// <summary>A battle that begins late lasts at least this long, and most players still see its end on the same day.</summary>
+    private const long LateDuration = 4 * UnixTime.Hour;
+
     private const int ClansPerBattle = 5;
     private const int FightersShown = 50;
 
@@ -24,7 +32,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
     /// <summary>Draws up the battles of the week. However late that is, they are over when the next ones begin.</summary>
     public void Begin(long starts)
     {
-        var ends = Math.Min(time.Now + Duration, starts + Week);
+        var ends = Math.Clamp(time.Now + LateDuration, starts + Duration, starts + Week);
         var clans = database.All<long>(
             "SELECT id FROM clans WHERE is_deleted = 0 AND member_count >= @MinBattleMembers ORDER BY score DESC, id", rules);
         var battleCount = (clans.Count + ClansPerBattle - 1) / ClansPerBattle;

@@ -3,6 +3,9 @@ namespace Tarrowind.LocalServer.Tests.Clans;
 /// <summary>Perks, resource sharing and battles.</summary>
 public sealed class ModuleTests
 {
+    /// <summary>From Honolulu over New York, Berlin, Tokyo and Brisbane to Auckland.</summary>
+    public static MatrixTheoryData<int, bool> WeekendPlayers => new([-10, -5, 1, 9, 10, 13], [false, true]);
+
     [Fact]
     public async Task Spheres_become_points_that_raise_perks_and_return_at_a_reset()
     {
@@ -72,7 +75,7 @@ public sealed class ModuleTests
     }
 
     [Fact]
-    public async Task A_battle_counts_its_own_day_then_stands_still_and_grants_each_prize_whenever_asked()
+    public async Task A_battle_counts_its_own_time_then_stands_still_and_grants_each_prize_whenever_asked()
     {
         await using var server = await ServerUnderTest.Start(new ClanRules { MinBattleMembers = 2, PersonalPrizes = 2 });
         var (owls, foxes, tooSmall) = (await TestClan.Found(server), await TestClan.Found(server), await TestClan.Found(server));
@@ -110,11 +113,12 @@ public sealed class ModuleTests
     }
 
     [Theory]
-    [InlineData(0, 24)]
-    [InlineData(2 * 24 + 7, 24)]
-    [InlineData(6 * 24 + 18, 6)]
-    [InlineData(-400 * 24, 24)]
-    [InlineData(-21_919 * 24, 24)]
+    [InlineData(0, 18)]
+    [InlineData(16, 4)]
+    [InlineData(2 * 24 + 7, 4)]
+    [InlineData(6 * 24 + 22, 2)]
+    [InlineData(-400 * 24, 4)]
+    [InlineData(-21_919 * 24, 4)]
     public async Task A_battle_begins_when_somebody_comes_and_is_over_before_the_next(int hoursAfterNoon, int length)
     {
         await using var server = await ServerUnderTest.Start(new ClanRules { MinBattleMembers = 1 });
@@ -130,5 +134,32 @@ public sealed class ModuleTests
         Assert.Equal(server.Now + length * 3600, end);
         Assert.InRange(server.Now, start, end);
         Assert.InRange((long)info["next_battle_time"]!, end, start + 7 * 86_400);
+    }
+
+    /// <param name="isAlone">Otherwise somebody else plays at any time, and the battles begin at noon.</param>
+    [Theory]
+    [MemberData(nameof(WeekendPlayers))]
+    public async Task Who_plays_on_weekends_fights_in_each_battle_and_sees_its_end_on_Sunday(int hoursAheadOfUtc, bool isAlone)
+    {
+        await using var server = await ServerUnderTest.Start(new ClanRules { MinBattleMembers = 1 });
+        var (clan, other) = (await TestClan.Found(server), await TestClan.Found(server));
+        var (score, seen) = (0, new HashSet<string>());
+
+        for (var hour = 0; hour < 2 * 7 * 24; hour++, server.Advance(hours: 1))
+        {
+            if (!isAlone)
+                await other.MainInfo(other.Admin);
+            var local = DateTimeOffset.FromUnixTimeSeconds(server.Now).AddHours(hoursAheadOfUtc);
+            if (local is not { DayOfWeek: DayOfWeek.Saturday or DayOfWeek.Sunday, Hour: (>= 14 and < 17) or (>= 19 and < 22) })
+                continue;
+
+            await clan.Report(clan.Admin, ++score);
+            var own = (await clan.Standing(clan.Admin))["clan_user"]!;
+            var isOver = !(bool)(await clan.MainInfo(clan.Admin))["have_battle"]!;
+            if (local.DayOfWeek == DayOfWeek.Sunday && isOver && (double)own["battle_score"]! > 0)
+                seen.Add(own.Row("battle_id"));
+        }
+
+        Assert.Equal(["1", "2"], seen);
     }
 }
