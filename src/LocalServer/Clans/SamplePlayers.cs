@@ -84,16 +84,19 @@ internal sealed class SamplePlayers(
 
     /// <summary>
     /// One sample player joins each founder's clan with fewer members than this, or applies to it. They come from the largest
-    /// sample clan. Who was turned away does not come again, and a founder who has turned away so many is left in peace.
+    /// sample clan. Who was turned away does not come again, and a founder who has turned away so many is left in peace. Where
+    /// there are more clans than sample players, nobody follows: players have each other there.
     /// </summary>
     private void JoinClansBelow(int size)
     {
         var clans = database.All<long>(
             """
             SELECT id FROM clans
-            WHERE is_deleted = 0 AND id NOT IN (SELECT clan_id FROM sample_clans) AND EXISTS (SELECT * FROM sample_players)
+            WHERE is_deleted = 0 AND id NOT IN (SELECT clan_id FROM sample_clans)
+                AND (SELECT count(*) FROM clans WHERE is_deleted = 0) <= (SELECT count(*) FROM sample_players)
                 AND (SELECT count(*) FROM members WHERE clan_id = clans.id) < @size
-                AND (SELECT count(*) FROM sample_players JOIN accounts USING (player_id) WHERE exit_clan_id = clans.id) < @size
+                AND (SELECT count(*) FROM sample_players CROSS JOIN accounts USING (player_id)
+                    WHERE exit_clan_id = clans.id) < @size
             ORDER BY join_requirement
             """,
             new { size });
@@ -101,7 +104,7 @@ internal sealed class SamplePlayers(
         {
             var follower = database.First<Player>(
                 """
-                SELECT players.* FROM sample_players JOIN players ON players.id = player_id
+                SELECT players.* FROM sample_players CROSS JOIN players ON players.id = player_id
                     LEFT JOIN members USING (player_id) LEFT JOIN clans ON clans.id = clan_id LEFT JOIN accounts USING (player_id)
                 WHERE players.score >= @JoinRequirement AND exit_clan_id IS NOT @Id AND (role IS NULL
                     OR (role = 1 AND member_count > @MinBattleMembers AND clan_id IN (SELECT clan_id FROM sample_clans)))

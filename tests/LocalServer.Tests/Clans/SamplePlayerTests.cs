@@ -75,6 +75,20 @@ public sealed class SamplePlayerTests : IDisposable
     }
 
     [Fact]
+    public async Task Nobody_follows_a_founder_while_there_are_more_clans_than_samples()
+    {
+        await using var server = await ServerUnderTest.Start(new ServerSettings(null));
+        var clan = await TestClan.Found(server);
+        server.Host.Execute("INSERT INTO clans (created) SELECT 0 FROM sample_players");
+        server.Advance(seconds: 60);
+        Assert.Equal("1", (await clan.View())["clan"].Row("amount_users"));
+
+        server.Host.Execute("UPDATE clans SET is_deleted = 1 WHERE created = 0");
+        server.Advance(seconds: 60);
+        Assert.Equal("2", (await clan.View())["clan"].Row("amount_users"));
+    }
+
+    [Fact]
     public async Task Samples_leave_the_applicants_of_a_founder_alone_and_give_to_the_clan()
     {
         await using var server = await ServerUnderTest.Start(new ServerSettings(null));
