@@ -105,6 +105,22 @@ public sealed class SamplePlayerTests : IDisposable
         Assert.Equal(100, (await clan.Gifts(clan.Admin)).Sum(gift => (double)gift["value"]!));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    public async Task Rivals_score_in_a_battle_as_soon_as_it_begins(int hoursLate)
+    {
+        await using var server = await ServerUnderTest.Start(new ServerSettings(null));
+        var clan = new TestClan(server, id: "1", await server.NewPlayer());
+        await clan.Join(clan.Admin);
+        server.Advance(days: 3, hours: 2 + hoursLate);
+
+        var battle = (await clan.Standing(clan.Admin))["clan_user"].Row("battle_id");
+        var info = (await clan.Send(clan.Admin, "clan-user/battle-info", new() { ["battle_id"] = battle })).Value;
+
+        Assert.All(info["battle"]!["clans"].Items(), static rival => Assert.True((double)rival["score"]! > 0));
+    }
+
     [Fact]
     public async Task After_a_holiday_all_samples_have_looked_in()
     {
