@@ -12,13 +12,13 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
     private const long SomeSaturdayNoon = 2 * UnixTime.Day + 12 * UnixTime.Hour - Week;
 
     /// <summary>
-    /// Until Sunday, 6:00 UTC. That is Saturday evening in Honolulu and Sunday evening in Auckland, so that whoever plays on the
-    /// afternoons and evenings of a weekend sees the fight and its end.
+    /// A battle ends at 6:00 UTC. On Sunday that is Saturday evening in Honolulu and Sunday evening in Auckland, so that whoever
+    /// plays on the afternoons and evenings of a weekend sees the fight and its end.
     /// </summary>
-    private const long Duration = 18 * UnixTime.Hour;
+    private const long FromEndToNoon = 6 * UnixTime.Hour;
 
-    /// <summary>A battle that begins late lasts at least this long, and most players still see its end on the same day.</summary>
-    private const long LateDuration = 4 * UnixTime.Hour;
+    /// <summary>For a battle that begins late in the night.</summary>
+    private const long ShortestBattle = 4 * UnixTime.Hour;
 
     private const int ClansPerBattle = 5;
     private const int FightersShown = 50;
@@ -32,7 +32,8 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
     /// <summary>Draws up the battles of the week. However late that is, they are over when the next ones begin.</summary>
     public void Begin(long starts)
     {
-        var ends = Math.Clamp(time.Now + LateDuration, starts + Duration, starts + Week);
+        var morning = time.Now + UnixTime.Day - (time.Now - starts + FromEndToNoon) % UnixTime.Day;
+        var ends = Math.Min(Math.Max(morning, time.Now + ShortestBattle), starts + Week);
         var clans = database.All<long>(
             "SELECT id FROM clans WHERE is_deleted = 0 AND member_count >= @MinBattleMembers ORDER BY score DESC, id", rules);
         var battleCount = (clans.Count + ClansPerBattle - 1) / ClansPerBattle;

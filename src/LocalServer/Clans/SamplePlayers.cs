@@ -89,6 +89,7 @@ internal sealed class SamplePlayers(
     /// </summary>
     private void JoinClansBelow(int size)
     {
+        // CROSS JOIN makes SQLite begin with the few sample players, not with everybody.
         var clans = database.All<long>(
             """
             SELECT id FROM clans

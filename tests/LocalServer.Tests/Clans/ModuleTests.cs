@@ -115,10 +115,10 @@ public sealed class ModuleTests
     [Theory]
     [InlineData(0, 18)]
     [InlineData(16, 4)]
-    [InlineData(2 * 24 + 7, 4)]
+    [InlineData(2 * 24 + 7, 11)]
     [InlineData(6 * 24 + 22, 2)]
-    [InlineData(-400 * 24, 4)]
-    [InlineData(-21_919 * 24, 4)]
+    [InlineData(-400 * 24, 18)]
+    [InlineData(-21_919 * 24, 18)]
     public async Task A_battle_begins_when_somebody_comes_and_is_over_before_the_next(int hoursAfterNoon, int length)
     {
         await using var server = await ServerUnderTest.Start(new ClanRules { MinBattleMembers = 1 });
