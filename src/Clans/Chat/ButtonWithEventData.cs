@@ -3,9 +3,13 @@ namespace Tarrowind.Clans.Chat;
 /// <summary>Makes its widget answer a click with the place of it on the device screen, where a menu can open.</summary>
 public sealed class ButtonWithEventData(Action<Vector2> clicked) : Component, IPressed
 {
+    private bool isPressed;
+
+    void IPressed.Pressed(PointerEvent pointer) => isPressed = true;
+
     void IPressed.Clicked(PointerEvent pointer)
     {
-        if (!((Widget)Object).IsInteractable)
+        if (!isPressed || !((Widget)Object).IsInteractable)
             return;
 
         Stage.Sound.Play(Sounds.Tap);
@@ -13,4 +17,7 @@ public sealed class ButtonWithEventData(Action<Vector2> clicked) : Component, IP
     }
 
     protected override void OnCreated() => ((Widget)Object).TakesHits = true;
+
+    /// <summary>A list takes away its widgets to give them other items.</summary>
+    protected override void OnDisabled() => isPressed = false;
 }

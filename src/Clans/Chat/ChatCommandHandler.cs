@@ -35,18 +35,18 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
             {
                 menu.AddAnswerItem(() => AnswerToPlayer(author));
                 if (own.IsAdministrator() && theirs.IsModerator())
-                    menu.AddDemoteItem(() => DemotePlayerFromContextMenu(author));
+                    menu.AddDemoteItem(() => DemotePlayerFromContextMenu(author, theirs));
                 else if (own.IsAdministrator())
-                    menu.AddPromoteItem(() => PromotePlayerFromContextMenu(author));
+                    menu.AddPromoteItem(() => PromotePlayerFromContextMenu(author, theirs));
                 if (own.IsAdministrator() || own.IsModerator() && !theirs.IsModerator())
-                    menu.AddKickItem(() => KickPlayerFromContextMenu(author));
+                    menu.AddKickItem(() => KickPlayerFromContextMenu(author, theirs));
             }
         }
 
         if (own.IsModerator() && item.IsAnyMessage())
         {
             if (item.id == ClanChat?.CurrentFixedMessage?.id)
-                menu.AddUnpinMessageItem(UnpinMessageFromContextMenu);
+                menu.AddUnpinMessageItem(() => Unpin(item.id));
             else
                 menu.AddPinMessageItem(() => PinMessageFromContextMenu(item.id));
         }
@@ -80,19 +80,25 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
         if (!State.Role.IsModerator())
             return false;
 
-        var menu = new Menu.Builder().AddUnpinMessageItem(UnpinMessageFromContextMenu);
+        var seen = ClanChat?.CurrentFixedMessage?.id;
+        var menu = new Menu.Builder().AddUnpinMessageItem(() => Unpin(seen));
         context.Menus.ShowContextMenu((canRolldown ? menu.AddExpandPinnedMessageItem(onExpand) : menu).Build(), clickPos);
         return true;
     }
 
-    public void PromotePlayerFromContextMenu(string playerId) => Moderate(
-        nameof(PromotePlayerFromContextMenu), () => Core.PromotePlayer(playerId), Texts.ClansNotifErrorPromotePlayer).Forget();
+    /// <param name="playerId">The member concerned.</param>
+    /// <param name="seen">Their role when the menu was opened: see <see cref="ClanCore.PromotePlayer"/>.</param>
+    public void PromotePlayerFromContextMenu(string playerId, ClanRole? seen = null) => Moderate(
+        nameof(PromotePlayerFromContextMenu), () => Core.PromotePlayer(playerId, seen), Texts.ClansNotifErrorPromotePlayer)
+        .Forget();
 
-    public void DemotePlayerFromContextMenu(string playerId) => Moderate(
-        nameof(DemotePlayerFromContextMenu), () => Core.DemotePlayer(playerId), Texts.ClansNotifErrorDemotePlayer).Forget();
+    /// <inheritdoc cref="PromotePlayerFromContextMenu"/>
+    public void DemotePlayerFromContextMenu(string playerId, ClanRole? seen = null) => Moderate(
+        nameof(DemotePlayerFromContextMenu), () => Core.DemotePlayer(playerId, seen), Texts.ClansNotifErrorDemotePlayer).Forget();
 
-    public void KickPlayerFromContextMenu(string playerId) => AskToKick(playerId, () => Moderate(
-        nameof(KickPlayerFromContextMenu), () => Core.KickFromClan(playerId), FailureCodes.KickBanner).Forget(), null);
+    /// <inheritdoc cref="PromotePlayerFromContextMenu"/>
+    public void KickPlayerFromContextMenu(string playerId, ClanRole? seen = null) => AskToKick(playerId, () => Moderate(
+        nameof(KickPlayerFromContextMenu), () => Core.KickFromClan(playerId, seen), FailureCodes.KickBanner).Forget(), null);
 
     public void PinMessageFromContextMenu(long timelineId) => Moderate(
         nameof(PinMessageFromContextMenu), () => Core.PinMessage(timelineId), Texts.ClansErrorCommonTitle).Forget();
@@ -198,6 +204,13 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
 
     private void AskToKick(string playerId, Block onAccept, Block? onCancel) =>
         context.Ask(AlertsBuilder.CreateKickUserAlert(NameOf(playerId), onAccept, onCancel));
+
+    /// <summary>What another moderator has pinned while the menu was open stays.</summary>
+    private void Unpin(long? seen)
+    {
+        if (ClanChat?.CurrentFixedMessage?.id == seen)
+            UnpinMessageFromContextMenu();
+    }
 
     private Task<bool> Moderate<TResult>(string name, Func<Task<Reply<TResult>>> command, Phrase banner) =>
         Moderate(name, command, _ => banner);

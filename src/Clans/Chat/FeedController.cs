@@ -53,7 +53,8 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         this.loader = loader;
         Active = false;
         Commands = new ChatCommandHandler<T>(context, this, loader);
-        storage = new MessageStorage<T>(views, Commands, (view, index) => view.SetData(Rows[index]!, IsOwn(Rows[index]!)));
+        storage = new MessageStorage<T>(views, Commands, (view, index) => view.SetData(Rows[index]!, IsOwn(Rows[index]!)),
+            (view, index) => view.FeedItem.id == Rows[index]!.id);
         List = new LongList(index => storage.KindOf(Rows[index]), ListDirection.Up)
         {
             Spacing = 4, Padding = new Borders(0, 5, 0, 4),
@@ -279,22 +280,11 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         if (isQuiet && rows.Rows.Any(item => item?.id > newestId && !IsOwn(item)))
             Stage.Sound.Play(Sounds.Message);
         newestId = Math.Max(newestId ?? 0, rows.Newest);
-        if (isQuiet && rows.Rows.FirstOrDefault()?.id == Rows.FirstOrDefault()?.id)
-        {
-            // Nothing has moved: a button that is just being pressed stays under the pointer.
-            (feed, List.Count) = (rows, rows.Rows.Count);
+        if (reloading && !IsAtNewest)
+            List.Count = 0;
+        (feed, List.Count) = (rows, rows.Rows.Count);
+        if (reloading)
             List.Refresh();
-        }
-        else if (reloading)
-        {
-            (List.Count, feed) = (0, rows);
-            List.Stop();
-
-            // A pull keeps the list beyond its start, from where it springs back.
-            List.Scrolled = MathF.Min(List.Scrolled, 0);
-        }
-
-        List.Count = Rows.Count;
         emptyFeedCap.Active = Rows.Count == 0;
         hasDoubted = false;
         EndLoad();

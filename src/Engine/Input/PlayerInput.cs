@@ -9,11 +9,11 @@ public sealed class PlayerInput
     /// <summary>How far a pressed pointer may stray, in units, before it drags.</summary>
     private const float DragThreshold = 5;
 
+    /// <summary>Nobody has seen and meant what came under the pointer less long ago.</summary>
+    internal const double GlanceSeconds = 0.3;
+
     /// <summary>Presses that follow each other this closely belong together.</summary>
     private const double DoubleClickSeconds = 0.7;
-
-    /// <summary>Nobody has seen and meant what came under the pointer less long ago.</summary>
-    private const double GlanceSeconds = 0.3;
 
     private readonly Stage stage;
     private readonly Handlers handlers;

@@ -168,6 +168,8 @@ public sealed partial class LongList
 
     private void HideFrom(int place)
     {
+        if (place < shown.Count && StageOrNone is { } stage)
+            replacedAt = stage.Clock.RealNow;
         for (var i = shown.Count - 1; i >= place; i--)
             Hide(i);
     }

@@ -41,6 +41,9 @@ public sealed partial class LongList : ScrollView
     /// <summary>The item that the list is on its way to, or jumps to as soon as it is laid out.</summary>
     private int? glideGoal, jumpGoal;
 
+    /// <summary>When others have last taken the places of items in sight.</summary>
+    private double replacedAt = double.NegativeInfinity;
+
     /// <param name="kindOf">Tells the kind of the item with this number.</param>
     /// <param name="direction">Where the items follow each other.</param>
     public LongList(Func<int, ItemKind> kindOf, ListDirection direction = ListDirection.Down)
@@ -86,9 +89,10 @@ public sealed partial class LongList : ScrollView
         get => padding;
         set
         {
+            firstAt -= Edges.Start;
             padding = value;
+            firstAt += Edges.Start;
             Content.Margins = Axis == 1 ? value with { Top = 0, Bottom = 0 } : value with { Left = 0, Right = 0 };
-            HideFrom(0);
             Invalidate();
         }
     }
@@ -112,6 +116,10 @@ public sealed partial class LongList : ScrollView
     }
 
     public override Vector2 ContentSize => Along((float)Length);
+
+    /// <summary>A finger that is on its way to an item must not hit the one that has just taken its place.</summary>
+    protected override bool CatchesTouch =>
+        base.CatchesTouch || Stage.Clock.RealNow - replacedAt < PlayerInput.GlanceSeconds;
 
     private int Axis => Direction == ListDirection.Right ? 0 : 1;
 
@@ -167,12 +175,16 @@ public sealed partial class LongList : ScrollView
         Invalidate();
     }
 
-    /// <summary>Items have changed, or others took their places. Those in sight are shown again, by the same widgets.</summary>
+    /// <summary>
+    /// Items have changed, or others took their places. Those in sight are shown again, by the same widgets. A press goes on
+    /// unless it would end on another item, which their <see cref="ItemKind"/> has to tell.
+    /// </summary>
     public void Refresh()
     {
         for (var i = 0; i < shown.Count; i++)
         {
-            if (KindOf(first + i) != shown[i].Kind)
+            var (kind, widget) = shown[i];
+            if (KindOf(first + i) != kind || !kind.IsShowing(widget, first + i))
             {
                 HideFrom(i);
                 break;

@@ -12,7 +12,8 @@ public sealed class UsersListController : Widget
     {
         state = context.State;
         var cells = new ItemKind<UserCellController>(
-            () => new UserCellController(context, selected), (cell, index) => cell.SetData(users[index], index + 1));
+            () => new UserCellController(context, selected), (cell, index) => cell.SetData(users[index], index + 1),
+            (cell, index) => cell.User!.Id == users[index].Id);
         ranking = Add(new RankingList(cells, UserCellController.RowHeight, context.Core.ProfileIcons) { Anchor = Anchor.Fill });
     }
 

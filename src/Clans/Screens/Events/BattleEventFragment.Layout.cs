@@ -37,10 +37,12 @@ public sealed partial class BattleEventFragment
             ],
         }.FromTop(35, 53, 170, 294));
 
-        var clanRows = new ItemKind<ClanCellController>(() => new(context), (cell, index) => cell.SetData(clans[index], index));
+        var clanRows = new ItemKind<ClanCellController>(
+            () => new(context), (cell, index) => cell.SetData(clans[index], index),
+            (cell, index) => cell.Entry.Id == clans[index].Entry.Id);
         var playerRows = new ItemKind<TopUserCellController>(
             () => new(context, player => OpenPlayerFragment(player.Id).Forget()),
-            (cell, index) => cell.SetData(players[index], index));
+            (cell, index) => cell.SetData(players[index], index), (cell, index) => cell.Entry.Id == players[index].Entry.Id);
         clansList = new RankingList(clanRows, ClanBlockViewController.RowHeight, Core.ClanIcons)
             .FromTop(214, 77, 419, 272);
         playersList = new RankingList(playerRows, ClanBlockViewController.RowHeight, Core.ProfileIcons)

@@ -5,7 +5,9 @@ public abstract class TopCell<T> : CardButton
 {
     private TopRow<T>? shown;
 
-    protected TopCell(Action<T> open) : base(ClanBlockViewController.RowHeight) => Clicked += () => open(shown!.Entry);
+    protected TopCell(Action<T> open) : base(ClanBlockViewController.RowHeight) => Clicked += () => open(Entry);
+
+    public T Entry => shown!.Entry;
 
     public void SetData(TopRow<T> row, int index) => UpdateView(shown = row, index);
 
