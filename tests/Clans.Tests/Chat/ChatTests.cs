@@ -404,6 +404,84 @@ public sealed class ChatTests : ClansTest
     }
 
     [Theory]
+    [InlineData(false, 0, true)]
+    [InlineData(false, 0, false)]
+    [InlineData(false, 1, false)]
+    [InlineData(true, 0, true)]
+    [InlineData(true, 1, false)]
+    public void No_tap_hits_a_message_that_has_just_taken_the_place_of_another(
+        bool inWorldChat, int pointer, bool isPressedBefore)
+    {
+        Open(() => Say("Hello"));
+        if (inWorldChat)
+            OpenWorldChat();
+        var message = inWorldChat ? World.All<GlobalMessage>().First() : (Widget)World.All<TextMessage>().First();
+        var at = message.All<EmojiText>().Single().ToScreen(new Vector2(5));
+        Host.Stage.Input.MoveTo(0, at);
+        Say("World");
+        if (isPressedBefore)
+            Host.Stage.Input.Press(pointer, at);
+        for (var frame = 0; frame < 700 && !World.Shows("World"); frame++)
+            Host.NextFrame();
+        if (!isPressedBefore)
+            Host.Stage.Input.Press(pointer, at);
+        Host.Run(0.1f);
+        Host.Stage.Input.Release(pointer, at);
+        Assert.True(World.Shows("World"));
+        Assert.Null(World.Context.Menus.Menu);
+
+        Host.Run(1);
+        Host.Stage.Input.Press(pointer, at);
+        Host.Stage.Input.Release(pointer, at);
+        Assert.NotNull(World.Context.Menus.Menu);
+
+        void Say(string text)
+        {
+            Host.Await(bob.Say(text));
+            var stranger = Host.Await(World.AddPlayer(text));
+            Host.Await(stranger.Found($"Clan of {text}"));
+            Host.Await(stranger.Core.SendGlobalChatMessage("de", new ChatMessage(text)));
+        }
+    }
+
+    [Fact]
+    public void Unpinning_from_a_menu_leaves_what_another_moderator_has_pinned_since()
+    {
+        Open(() =>
+        {
+            Host.Await(bob.Say("Hold the gate"));
+            Host.Await(World.Core.PromotePlayer(bob.Id));
+            Host.Await(bob.Say("Hold the bridge"));
+            Host.Await(bob.Refresh());
+        });
+        Feed.Commands.PinMessageFromContextMenu(Feed.Rows.Last(item => item is { } && item.IsAnyMessage())!.id);
+        Host.Run(1);
+        Host.Tap(Feed.All<PinnedMessageBarController>().Single().All<EmojiText>().Single());
+        Host.Run(0.5f);
+        Host.Await(bob.Core.PinMessage(Feed.Rows.First(item => item is { } && item.IsAnyMessage())!.id));
+        Host.Run(11);
+
+        Choose(Texts.ClansCmUnpin);
+
+        Assert.Equal("Hold the bridge", Feed.CurrentFixedMessage?.info.message);
+    }
+
+    [Fact]
+    public void Promoting_from_a_menu_accepts_nobody_who_has_left_and_applied_anew_meanwhile()
+    {
+        Open(() => Host.Await(bob.Say("Hello")));
+        Host.Tap(Feed.List.All<EmojiText>().Single());
+        Host.Run(0.3f);
+        World.Server.Execute("UPDATE members SET role = 0 WHERE player_id = @Id", new { bob.Id });
+        Host.Await(World.Player.Refresh());
+
+        Choose(Texts.ClansCmPromote);
+
+        Assert.Equal(ClanRole.None, World.Core.State.Clan!.GetUserClanRole(bob.Id));
+        Assert.True(World.Shows(Texts.ClansNotifErrorRoleChanged));
+    }
+
+    [Theory]
     [InlineData(false, false)]
     [InlineData(false, true)]
     [InlineData(true, false)]
@@ -418,11 +496,7 @@ public sealed class ChatTests : ClansTest
                 Host.Await(bob.Core.LeaveClan());
         });
         if (inWorldChat)
-        {
-            World.Core.State.GlobalChat!.SetIntroduced();
-            World.Core.ShowGlobalChat();
-            Host.Run(1);
-        }
+            OpenWorldChat();
 
         Widget message = inWorldChat ? World.All<GlobalMessage>().Single() : World.All<TextMessage>().Single();
         Host.Tap(message.All<Clickable>().First());
@@ -869,19 +943,18 @@ public sealed class ChatTests : ClansTest
     {
         Open(() => World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Hello")));
 
-        Assert.Equal(ClanRole.Moderator, Choose(Texts.ClansCmPromote));
+        Assert.Equal(ClanRole.Moderator, RoleAfter(Texts.ClansCmPromote));
         Faults.Set("/clans/clan-user/demote-user", Fault.Dead, AllTries);
-        Assert.Equal(ClanRole.Moderator, Choose(Texts.ClansCmDemote));
+        Assert.Equal(ClanRole.Moderator, RoleAfter(Texts.ClansCmDemote));
         Assert.True(World.Shows(Texts.ClansNotifErrorDemotePlayer));
-        Assert.Equal(ClanRole.Member, Choose(Texts.ClansCmDemote));
+        Assert.Equal(ClanRole.Member, RoleAfter(Texts.ClansCmDemote));
         Assert.Single(Feed.All<UserDemotedMessage>());
 
-        ClanRole Choose(Phrase command)
+        ClanRole RoleAfter(Phrase command)
         {
             Host.Tap(Feed.List.All<EmojiText>().Single());
             Host.Run(0.3f);
-            Host.Tap(World.All<Label>().Single(label => label.Text == command));
-            Host.Run(1);
+            Choose(command);
             return World.Core.State.Clan!.GetUserClanRole(bob.Id);
         }
     }
@@ -939,6 +1012,20 @@ public sealed class ChatTests : ClansTest
         Host.Tap(Field);
         Host.Type(text);
         Host.PressKey(Key.Enter);
+    }
+
+    /// <summary>From the open menu.</summary>
+    private void Choose(Phrase command)
+    {
+        Host.Tap(World.All<Label>().Single(label => label.Text == command));
+        Host.Run(1);
+    }
+
+    private void OpenWorldChat()
+    {
+        World.Core.State.GlobalChat!.SetIntroduced();
+        World.Core.ShowGlobalChat();
+        Host.Run(1);
     }
 
     private void CloseWindow()

@@ -1,4 +1,5 @@
 using Tarrowind.Clans.Screens.ClanPage;
+using Tarrowind.Clans.Screens.Profile;
 using Tarrowind.Clans.Screens.Window;
 using Tarrowind.Engine.Input;
 using Tarrowind.Engine.Text;
@@ -163,6 +164,33 @@ public sealed class ClanPageTests : ClanPagesTest
         Assert.True(World.Shows(Texts.ClansCmProfile));
         Assert.Equal(expected,
             string.Join(' ', new[] { Texts.ClansCmPromote, Texts.ClansCmDemote, Texts.ClansCmKick }.Where(World.Shows)));
+    });
+
+    [Fact]
+    public void A_press_on_a_member_opens_no_menu_of_who_takes_their_place_meanwhile() => Play(async () =>
+    {
+        var clan = await World.Player.Found("Stone Owls");
+        foreach (var name in (string[])["Bob", "Carol"])
+            await (await World.AddPlayer(name)).Join(clan);
+        var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(State.Clan!));
+        var last = page.All<UserCellController>().Last();
+        var (member, at) = (last.User!, last.ToScreen(last.Size / 2));
+
+        // The page looks for news when the player comes back to it.
+        var profile = await Open<ProfileFragment>(open => open.ShowPlayerInfo(member.Id));
+        World.Server.Execute("UPDATE members SET score = 99 WHERE player_id = @Id", new { member.Id });
+        var news = new TaskCompletionSource();
+        Faults.Set("/clans/clan/view", Fault.Hold(news.Task));
+        profile.CloseRequest();
+        await Settle();
+        Host.Stage.Input.Press(0, at);
+        news.SetResult();
+        await Settle();
+        Host.Stage.Input.Release(0, at);
+        await Settle();
+
+        Assert.NotSame(member, page.All<UserCellController>().Last().User);
+        Assert.False(World.Shows(Texts.ClansCmProfile));
     });
 
     [Fact]

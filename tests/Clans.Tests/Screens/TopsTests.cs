@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tarrowind.Clans.Model.Tops;
 using Tarrowind.Clans.Screens.ClanForm;
+using Tarrowind.Clans.Screens.ClanPage;
 using Tarrowind.Clans.Screens.Tops;
 using Tarrowind.Clans.Screens.Widgets;
 using Tarrowind.Clans.Screens.Window;
@@ -34,6 +35,31 @@ public sealed class TopsTests : ClanPagesTest
         Assert.Equal(Enumerable.Range(1, list.Count), page.ClanTopList.Rows.Select(static row => (int)row.Place));
         Assert.True(list.Count > 25);
     }, hasSampleWorld: true);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_click_on_a_clan_counts_although_the_next_page_comes_in_the_middle_of_it(bool hasMore) => Play(async () =>
+    {
+        await ClanOf("Bob");
+        var page = await Open<ClanTopFragment>(static open => open.ShowClanTop(TopType.World));
+        page.ClanTopList.ReloadTop();
+        await Pause(0.4f);
+        var list = page.All<LongList>().Single();
+        list.Part = Vector2.Zero;
+        await Pause(0.4f);
+        var (rows, row) = (list.Count, list.All<ClanCellController>().ElementAt(list.Count > 3 ? 3 : 0));
+        var (clan, at) = (row.Entry, row.ToScreen(row.Size / 2));
+
+        Host.Stage.Input.Press(0, at);
+        await Pause(2);
+        Assert.Equal("2", World.Server.Requests.To(Top)[^1]["page"]);
+        Assert.Equal(hasMore, list.Count > rows);
+        Host.Stage.Input.Release(0, at);
+        await Settle();
+
+        Assert.Equal(clan.Title, World.All<ClanInfoFragment>().Single().Title);
+    }, hasSampleWorld: hasMore);
 
     [Theory]
     [InlineData(false)]

@@ -203,21 +203,58 @@ public class LongListTests
         Assert.Equal((777, 0), InSight(chat)[0]);
     }
 
-    [Fact]
-    public void News_for_the_items_in_sight_do_not_take_the_button_from_under_the_finger()
+    [Theory]
+    [InlineData("news of the items in sight", 102)]
+    [InlineData("more items behind them", 2)]
+    [InlineData("other room at the ends", 2)]
+    public void What_leaves_the_items_in_their_places_does_not_take_the_button_from_under_the_finger(string change, int expected)
     {
-        var pressed = new List<int>();
-        var buy = new ItemKind<Buy>(() => new Buy(pressed), (button, index) => button.Item = data[index]);
-        var shop = new LongList(buy) { Size = new(100, 100), Count = 50 };
-        host.Show(new Canvas { Children = [shop] });
+        var (shop, bought) = OpenShop();
 
         host.Press(333, 187);
-        (data[1], data[2]) = (101, 102);
-        shop.Refresh();
+        switch (change)
+        {
+            case "news of the items in sight":
+                (data[1], data[2]) = (101, 102);
+                shop.Refresh();
+                break;
+            case "more items behind them":
+                shop.Count++;
+                break;
+            case "other room at the ends":
+                shop.Padding = new(Left: 0, Top: 5, Right: 0, Bottom: 40);
+                break;
+        }
+
         host.NextFrame();
         host.Release(333, 187);
 
-        Assert.Equal([102], pressed);
+        Assert.Equal([expected], bought);
+        Assert.Equal(shop.Padding.Top, shop.Height - shop.FromScreen(shop.All<Buy>().First().ToScreen(new(0, 20))).Y, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(0, -1, false)]
+    [InlineData(0, 0.1f, false)]
+    [InlineData(1, 0.1f, false)]
+    [InlineData(0, 0.4f, true)]
+    [InlineData(1, 0.4f, true)]
+    public void Nobody_buys_an_item_that_has_only_just_taken_the_place_of_another(int pointer, float pressedAfter, bool isMeant)
+    {
+        var (shop, bought) = OpenShop();
+        host.MoveTo(333, 187);
+        host.Run(1);
+
+        if (pressedAfter < 0)
+            host.Press(333, 187, pointer);
+        data.Insert(0, 77);
+        shop.Refresh();
+        host.Run(MathF.Max(pressedAfter, 0.1f));
+        if (pressedAfter > 0)
+            host.Press(333, 187, pointer);
+        host.Release(333, 187, pointer);
+
+        Assert.Equal(isMeant ? [1] : [], bought);
     }
 
     [Fact]
@@ -294,6 +331,17 @@ public class LongListTests
 
         Assert.Equal(["Item 1 is broken."], errors.Distinct());
         Assert.Equal([0, 2], list.All<Item>().Select(item => item.Value));
+    }
+
+    /// <summary>The third of its buttons is in the middle of the screen. Item 102 is item 2 after a change.</summary>
+    private (LongList Shop, List<int> Bought) OpenShop()
+    {
+        var bought = new List<int>();
+        var buy = new ItemKind<Buy>(() => new Buy(bought), (button, index) => button.Item = data[index],
+            (button, index) => button.Item % 100 == data[index] % 100);
+        var shop = new LongList(buy) { Size = new(100, 100), Count = 50 };
+        host.Show(new Canvas { Children = [shop] });
+        return (shop, bought);
     }
 
     private LongList Show(ListDirection direction)
