@@ -280,6 +280,8 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         if (isQuiet && rows.Rows.Any(item => item?.id > newestId && !IsOwn(item)))
             Stage.Sound.Play(Sounds.Message);
         newestId = Math.Max(newestId ?? 0, rows.Newest);
+
+        // Emptied, the list begins anew at the newest message.
         if (reloading && !IsAtNewest)
             List.Count = 0;
         (feed, List.Count) = (rows, rows.Rows.Count);
