@@ -9,6 +9,9 @@ public sealed unsafe partial class WindowHost
     /// <summary>Fingers that are down, by their place: the first one is pointer 1, as the mouse is 0.</summary>
     private readonly List<SDL_FingerID?> fingers = [null];
 
+    /// <summary>The latest tap of any finger, and its number in the row.</summary>
+    private (Vector2 At, ulong Time, int Clicks) tap;
+
     private void ReadEvents()
     {
         SDL_Event happened;
@@ -108,7 +111,7 @@ public sealed unsafe partial class WindowHost
             }
 
             fingers[pointer] = id;
-            Stage.Input.Press(pointer, at);
+            Stage.Input.Press(pointer, at, CountTap(touch));
         }
         else if (touch.type == SDL_EventType.SDL_EVENT_FINGER_MOTION)
         {
@@ -119,6 +122,17 @@ public sealed unsafe partial class WindowHost
             fingers[pointer] = null;
             Stage.Input.Release(pointer, at);
         }
+    }
+
+    /// <summary>The system counts clicks in a row for a mouse only. For fingers this does, by the same time and distance.</summary>
+    private int CountTap(in SDL_TouchFingerEvent touch)
+    {
+        const ulong LongestPause = 500 * SDL_NS_PER_MS;
+        var reach = DotsPerInch / 3;
+        var at = new Vector2(touch.x * canvas.Width, touch.y * canvas.Height);
+        var isInRow = touch.timestamp - tap.Time < LongestPause && Vector2.Distance(at, tap.At) < reach;
+        tap = (at, touch.timestamp, isInRow ? tap.Clicks + 1 : 1);
+        return tap.Clicks;
     }
 
     private static Key KeyFor(SDL_Keycode code) => code switch

@@ -78,6 +78,34 @@ public sealed unsafe class WindowHostTests : IDisposable
     }
 
     [Fact]
+    public void Quick_taps_at_one_place_are_a_row_of_clicks_as_with_a_mouse()
+    {
+        var board = host.Stage.Root.Add(new Board());
+
+        // The last two fingers are down at once.
+        foreach (var (finger, x, milliseconds) in new[]
+            { (1, 400, 1000), (1, 410, 1200), (1, 405, 1400), (1, 405, 2000), (1, 500, 2100), (1, 400, 2200), (2, 600, 2210) })
+        {
+            Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, finger, x, milliseconds);
+            if (milliseconds < 2200)
+                Touch(SDL_EventType.SDL_EVENT_FINGER_UP, finger, x, milliseconds + 50);
+        }
+
+        host.Run(frames: 2);
+
+        Assert.Equal([1, 2, 3, 1, 1, 1, 1], board.Clicks);
+
+        static void Touch(SDL_EventType type, int finger, float x, int milliseconds) => Push(new SDL_Event
+        {
+            tfinger = new SDL_TouchFingerEvent
+            {
+                type = type, fingerID = (SDL_FingerID)finger, x = x / 800, y = 0.5f,
+                timestamp = (ulong)milliseconds * SDL_NS_PER_MS,
+            },
+        });
+    }
+
+    [Fact]
     public void The_first_scene_sees_no_time_pass_before_its_first_frame()
     {
         var whenMade = host.Stage.Clock.Uptime;
@@ -170,7 +198,13 @@ public sealed unsafe class WindowHostTests : IDisposable
 
         public List<(int Pointer, Vector2 At)> Touches { get; } = [];
 
-        public void Pressed(PointerEvent pointer) => Touches.Add((pointer.Id, Round(FromScreen(pointer.Position))));
+        public List<int> Clicks { get; } = [];
+
+        public void Pressed(PointerEvent pointer)
+        {
+            Touches.Add((pointer.Id, Round(FromScreen(pointer.Position))));
+            Clicks.Add(pointer.Clicks);
+        }
 
         protected override void Draw(Painter painter)
         {
