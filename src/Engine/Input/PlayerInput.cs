@@ -20,6 +20,9 @@ public sealed class PlayerInput
     private readonly Pinches pinches;
     private readonly List<Finger> fingers = [];
 
+    /// <summary>What an input method is composing, and what was last written in its place.</summary>
+    private string composition = "", completed = "";
+
     internal PlayerInput(Stage stage)
     {
         this.stage = stage;
@@ -42,6 +45,7 @@ public sealed class PlayerInput
     {
         if (Focus == next)
             return;
+        CompleteText();
         var last = Focus;
         Focus = next;
         if (last != null)
@@ -152,6 +156,7 @@ public sealed class PlayerInput
 
     public void PressKey(KeyPress press)
     {
+        completed = "";
         // The way out of a text field, which has a use for every other key.
         if (press.Key == Key.Tab)
         {
@@ -171,14 +176,36 @@ public sealed class PlayerInput
 
     public void Type(string text)
     {
-        if (Focus != null && !IsFocusCovered)
+        // Some input methods still type what they were composing after it has been written here.
+        var isKnown = text == completed;
+        completed = "";
+        if (Focus != null && !isKnown && !IsFocusCovered)
             handlers.Tell(Focus, text, static (focused, text) => focused.Typed(text));
     }
 
     public void Compose(string text)
     {
+        if (text != "")
+        {
+            if (IsFocusCovered)
+                return;
+            completed = "";
+        }
+
+        composition = text;
         if (Focus != null)
             handlers.Tell(Focus, text, static (focused, text) => focused.Composing(text));
+    }
+
+    /// <summary>Writes what is being composed as it stands there. Input methods drop it when their text is left.</summary>
+    public void CompleteText()
+    {
+        if (composition == "")
+            return;
+        completed = composition;
+        Compose("");
+        if (Focus != null)
+            handlers.Tell(Focus, completed, static (focused, text) => focused.Typed(text));
     }
 
     /// <summary>Once a frame: things also come and go under pointers that rest.</summary>

@@ -6,7 +6,7 @@ public enum EndOfEdit
     /// <summary>By Enter: what was written is meant to be used.</summary>
     Submitted,
 
-    /// <summary>By a tap elsewhere, or because the field went away. The text stays.</summary>
+    /// <summary>By a tap elsewhere, by Escape where it keeps the text, or because the field went away.</summary>
     Left,
 
     /// <summary>By Escape. The text is again what it was before.</summary>
@@ -113,6 +113,9 @@ public class TextField : Control, IFocused, IDragged
         }
     }
 
+    /// <summary>Escape leaves the field like a tap elsewhere. One of several lines always does that: there is more to lose.</summary>
+    public bool KeepsText { get; init; }
+
     /// <summary>Keys write into it.</summary>
     public bool IsEdited => writing.IsEdited;
 
@@ -137,7 +140,6 @@ public class TextField : Control, IFocused, IDragged
     void IFocused.Unfocused()
     {
         writing.IsEdited = false;
-        writing.Composition = "";
         shownCaret = default;
         Stage.Window.EndTyping();
         if (end == EndOfEdit.Cancelled)
@@ -188,6 +190,14 @@ public class TextField : Control, IFocused, IDragged
         if (!IsInteractable)
             return;
         Edit();
+        if (writing.Composition != "")
+        {
+            // It stays where it was begun, and the input method begins anew at the new place.
+            Stage.Input.CompleteText();
+            Stage.Window.EndTyping();
+            shownCaret = default;
+        }
+
         if (pointer.Clicks == 1)
             draft.MoveTo(PlaceAt(pointer));
         else if (pointer.Clicks == 2)
@@ -233,7 +243,7 @@ public class TextField : Control, IFocused, IDragged
         switch (press.Key, press.Control)
         {
             case (Key.Escape, _):
-                EndEdit(EndOfEdit.Cancelled);
+                EndEdit(KeepsText || IsMultiline ? EndOfEdit.Left : EndOfEdit.Cancelled);
                 break;
             case (Key.Enter, _) when press.Shift && IsMultiline:
                 draft.Insert("\n");

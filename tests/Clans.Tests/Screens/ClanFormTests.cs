@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tarrowind.Clans.Screens.ClanForm;
 using Tarrowind.Clans.Screens.Widgets;
+using Tarrowind.Engine.Input;
 using Tarrowind.GameCore.Ui.Kit;
 using Tarrowind.LocalServer.Hosting;
 
@@ -38,6 +39,24 @@ public sealed class ClanFormTests : ClanPagesTest
         Assert.Equal(("Stone Owls", 70, 3), (State.Clan?.Title, World.Player.Game.Crystals, CountOf("clan/create")));
         Assert.True(form.IsGone);
     });
+
+    [Fact]
+    public void A_clan_gets_all_that_stands_in_the_form_though_escape_was_hit_and_the_last_letter_is_being_composed() =>
+        Play(async () =>
+        {
+            var form = await Open<ClanEditFragment>(static open => open.ShowClanEdit());
+            var (name, description) = (form.All<Field>().First(), form.All<Field>().Last());
+            description.Edit();
+            Host.Type("We share.");
+            Host.PressKey(Key.Escape);
+            name.Edit();
+            Host.Type("수호");
+            Host.Stage.Input.Compose("자");
+
+            await Tap(form.All<PriceButton>().Single());
+
+            Assert.Equal(("수호자", "We share."), (State.Clan?.Title, State.Clan?.Description));
+        });
 
     [Fact]
     public void Countries_stand_in_the_order_of_their_names() => Play(async () =>

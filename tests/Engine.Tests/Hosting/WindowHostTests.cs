@@ -157,6 +157,21 @@ public sealed unsafe class WindowHostTests : IDisposable
         Assert.Equal(("Hold the wal", false), (host.Stage.Window.Clipboard, field.IsEdited));
     }
 
+    [Fact]
+    public void Another_window_costs_no_letter_that_is_being_composed()
+    {
+        var field = new TextField { Size = new(200, 30) };
+        host.Stage.Root.Add(new Canvas { Children = [field] });
+        field.Edit();
+
+        fixed (byte* letter = "들"u8)
+            Push(new SDL_Event { edit = new SDL_TextEditingEvent { type = SDL_EventType.SDL_EVENT_TEXT_EDITING, text = letter } });
+        Push(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST);
+        host.Run(frames: 2);
+
+        Assert.Equal(("들", true), (field.Text, field.IsEdited));
+    }
+
     public void Dispose() => host?.Dispose();
 
     private void AssertSame(HeadlessHost headless)

@@ -52,9 +52,11 @@ public class TextFieldTests
         host.NextFrame();
 
         host.Type("lost");
+        host.Stage.Input.Compose("lost");
         question.Destroy();
         host.NextFrame();
         host.Type("kept");
+        field.EndEdit(EndOfEdit.Left);
 
         Assert.Equal("kept", field.Text);
     }
@@ -167,6 +169,91 @@ public class TextFieldTests
         host.Stage.Input.Compose("");
         host.Type("é");
         Assert.Equal("aéb", field.Text);
+    }
+
+    [Theory]
+    [InlineData("tap", "수호자들")]
+    [InlineData("tap on the next field", "수호자들")]
+    [InlineData("Tab", "수호자들")]
+    [InlineData("Enter", "수호자들")]
+    [InlineData("hide", "수호자들")]
+    [InlineData("the game ends it", "수호자들")]
+    [InlineData("Escape", "")]
+    public void What_is_being_composed_is_written_once_when_the_field_is_left(string way, string expected)
+    {
+        var next = field.Parent!.Add(new TextField { Size = new(120, 36), Position = new(0, 60) });
+        host.Tap(field);
+        host.Type("수호자");
+        host.Stage.Input.Compose("들");
+        host.NextFrame();
+
+        switch (way)
+        {
+            case "tap":
+                host.Tap(1, 1);
+                break;
+            case "tap on the next field":
+                host.Tap(next);
+                break;
+            case "hide":
+                field.Active = false;
+                break;
+            case "the game ends it":
+                field.EndEdit(EndOfEdit.Left);
+                break;
+            default:
+                host.PressKey(Enum.Parse<Key>(way));
+                break;
+        }
+
+        // Some input methods type it themselves, and late.
+        next.Edit();
+        host.Stage.Input.Compose("");
+        host.Type("들");
+        Assert.Equal((expected, ""), (field.Text, next.Text));
+
+        host.Stage.Input.Compose("들");
+        host.Stage.Input.Compose("");
+        host.Type("들");
+        Assert.Equal("들", next.Text);
+    }
+
+    [Fact]
+    public void What_is_being_composed_keeps_its_place_and_the_limit_when_the_caret_is_put_elsewhere()
+    {
+        (field.Text, field.Limit) = ("ab", 3);
+        field.Edit();
+        host.Stage.Input.Compose("다");
+        host.NextFrame();
+
+        var start = field.ToScreen(new Vector2(11, 18));
+        host.Stage.Input.Press(0, start);
+        // The input method begins anew.
+        Assert.Null(host.Caret);
+        host.Stage.Input.Release(0, start);
+        host.NextFrame();
+        Assert.NotNull(host.Caret);
+        host.Stage.Input.Compose("라");
+        host.Tap(1, 1);
+
+        Assert.Equal("ab다", field.Text);
+    }
+
+    [Fact]
+    public void Escape_leaves_several_lines_as_they_are_and_they_can_be_undone_later()
+    {
+        var page = new TextField { IsMultiline = true, Size = new(100, 60), Text = "We share." };
+        host.Show(new Canvas { Children = [page] });
+        page.Edit();
+        host.PressKey(Key.A, control: true);
+        host.Type("Early risers only");
+
+        host.PressKey(Key.Escape);
+        Assert.Equal(("Early risers only", false), (page.Text, page.IsEdited));
+
+        page.Edit();
+        host.PressKey(Key.Z, control: true);
+        Assert.Equal("We share.", page.Text);
     }
 
     private void Play(string keys)
