@@ -169,6 +169,20 @@ public sealed class ChatTests : ClansTest
     }
 
     [Fact]
+    public void Enter_hit_once_more_after_a_message_leaves_the_field_open_for_the_next_one()
+    {
+        Open();
+        Send("Hold the gate");
+        Host.Run(0.1f);
+        Assert.Equal(["Hold the gate"], Said);
+
+        Host.PressKey(Key.Enter);
+        Host.Type("next");
+
+        Assert.Equal("next", Field.Text);
+    }
+
+    [Fact]
     public void No_letter_is_lost_in_the_moment_in_which_a_message_fails()
     {
         Open();

@@ -12,9 +12,6 @@ public abstract class ChatingControl : Widget, IUpdate
 
     private readonly string hint;
 
-    /// <summary>What stood in the field when the last key came.</summary>
-    private string typed = "";
-
     protected ChatingControl(ClansContext context)
     {
         (Context, Anchor) = (context, Anchor.Fill);
@@ -22,15 +19,10 @@ public abstract class ChatingControl : Widget, IUpdate
         Field = new Field(hint)
         {
             Limit = MaxMessageLength, CountedLetters = 50, Height = Theme.SmallButton, MinWidth = 60, FlexibleWidth = 1,
+            KeepsText = true,
         };
-        Field.Changed += text => (Draft.Text, typed) = (text, Field.IsEdited ? text : typed);
-        Field.Ended += end =>
-        {
-            // Escape leaves the field like a tap elsewhere: a half-written message is not thrown away.
-            if (end == EndOfEdit.Cancelled)
-                Field.Text = typed;
-            OnInputFieldLostFocus(end);
-        };
+        Field.Changed += text => Draft.Text = text;
+        Field.Ended += OnInputFieldLostFocus;
         Add(Line);
     }
 
@@ -59,11 +51,9 @@ public abstract class ChatingControl : Widget, IUpdate
     }
 
     /// <summary>That of the chat which is written to now.</summary>
-    public void ShowDraft() => SetText(Draft.Text);
+    public void ShowDraft() => Field.Text = Draft.Text;
 
     protected virtual void OnInputFieldLostFocus(EndOfEdit end) { }
-
-    protected void SetText(string text) => Field.Text = typed = text;
 
     /// <summary>Sends what is written. If it does not arrive, it is back in the field, even if that is one of the next window.</summary>
     protected async Task<bool> Send(Func<string, Task<bool>> send)
@@ -73,7 +63,7 @@ public abstract class ChatingControl : Widget, IUpdate
             return false;
 
         (draft.Sent, draft.IsSending) = (draft.Text.Trim(), true);
-        SetText("");
+        Field.Text = "";
         var hasArrived = await send(draft.Sent);
         draft.IsSending = false;
         if (hasArrived)

@@ -41,7 +41,7 @@ public sealed class ClanChatChatingControl : ChatingControl
         if (Field.Text.IndexOf(',') is < 0 or > LastPlaceOfMention && answer.Length <= MaxMessageLength)
         {
             Draft.MentionedPlayer = player;
-            SetText(answer);
+            Field.Text = answer;
         }
 
         stickerPanel?.ClosePanel();
@@ -60,7 +60,7 @@ public sealed class ClanChatChatingControl : ChatingControl
     protected override void OnInputFieldLostFocus(EndOfEdit end)
     {
         // Enter leaves an empty field, unless a message has just gone out from there: then it was only hit twice.
-        if (end != EndOfEdit.Submitted || !ValidateHelper.IsVisible(Field.Text) && !Draft.IsSending)
+        if (end != EndOfEdit.Submitted || !ValidateHelper.IsVisible(Field.Text) && !isResting)
             return;
 
         Field.Edit();
