@@ -83,8 +83,10 @@ public sealed class CityPanels(WorldManagers world, CityView city)
             () => Sells(Town.Barracks, UpgradeType.Archer, Payment.Gold)),
         Entrance("TownHallUnlockedPanel", "OpenTownHall", Town.TownHall.Door, () => Town.Scenery.TownHall,
             () => Sells(Town.TownHall, UpgradeType.AddUnitsDmg, Payment.SkillPoints)),
-        Entrance("WallUnlockedPanel", "OpenWall", Town.Wall.Door, () => Town.Scenery.Gate,
-            () => Sells(Town.Wall, UpgradeType.Wall, Payment.Gold)),
+        new("WallUnlockedPanel", () => Sells(Town.Wall, UpgradeType.Wall, Payment.Gold))
+        {
+            Actions = { ["OpenWall"] = Enter(Town.Wall.Door, () => Town.Scenery.Gate) with { IsDone = HasStrongerWall } },
+        },
         Entrance("GoldMineUnlockedPanel", "OpenMine", Town.Mine.Door, () => Town.Scenery.Mine, () => Town.Mine.IsUnlocked),
         Entrance("FortuneUnlockedPanel", "OpenFortune", Town.Fortune.Door, () => Town.Scenery.Tent,
             () => world.Fortune.State.FreeSpins > 0),
@@ -110,7 +112,10 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         new("TownhallPanel/Repairs", () => Front is TownHallScreen hall ? Target.Box(hall.Item(UpgradeType.TowerHeal)) : null),
         new("WallPanel", () => Front is WallScreen)
         {
-            Actions = { ["Buy"] = new(() => Price<WallScreen>(UpgradeType.Wall, Payment.Gold), BuyAndClose) },
+            Actions =
+            {
+                ["Buy"] = new(() => Price<WallScreen>(UpgradeType.Wall, Payment.Gold), BuyAndClose) { IsDone = HasStrongerWall },
+            },
         },
         new("GoldMinePanel", () => Front is GoldMineScreen)
         {
@@ -168,6 +173,8 @@ public sealed class CityPanels(WorldManagers world, CityView city)
 
     private bool Sells(BuildingWithCounter building, UpgradeType upgrade, Payment payment) =>
         building.IsUnlocked && world.UpgradeShop.CanPay(upgrade, payment);
+
+    private bool HasStrongerWall() => world.UpgradeShop.GetUpgradeLevel(UpgradeType.Wall) > 0;
 
     private Target? Price<TScreen>(UpgradeType upgrade, Payment payment) where TScreen : UpgradesScreen =>
         Front is TScreen screen && world.UpgradeShop.CanPay(upgrade, payment)

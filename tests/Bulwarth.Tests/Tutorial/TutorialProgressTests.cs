@@ -111,6 +111,26 @@ public class TutorialProgressTests
         Assert.Equal(isTold, pupil.Lessons!.Panels["FirstDeathPanel"].Holds);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_lesson_of_the_wall_only_comes_for_one_that_was_never_strengthened(bool isStrengthened)
+    {
+        var pupil = new Pupil();
+        pupil.Host.SkipLessons(except: "wall");
+        pupil.World.Battles.Level = pupil.World.Battles.CastleWave = 2;
+        pupil.World.Shopping.AddMoney(100_000);
+        if (isStrengthened)
+            pupil.World.UpgradeShop.Buy(UpgradeType.Wall, Payment.Gold);
+        pupil.World.Shopping.Save();
+        pupil.KillAndRestart();
+        pupil.Host.Run(1);
+
+        var lesson = pupil.World.Tutorial.State.Tutorials.Single(static tutorial => tutorial.TutorialData.TutorialName == "wall");
+        // A lesson that was only held back would come in the next castle instead.
+        Assert.Equal((isStrengthened, isStrengthened), (pupil.Lessons!.Shown == null, lesson.Completed));
+    }
+
     [Fact]
     public void The_first_moments_of_a_step_take_no_tap_and_the_battle_waits_for_the_one_that_counts()
     {
