@@ -112,7 +112,10 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
     public void Update()
     {
         // Not at the moment of hiding: a screen that leads to another hides first.
-        if (Current == null && !alerts.IsShowing && waiting.TryDequeue(out var open))
+        if (Current != null)
+            return;
+        world.Battles.VisitedMine = null;
+        if (!alerts.IsShowing && waiting.TryDequeue(out var open))
             open();
     }
 

@@ -288,6 +288,40 @@ public class TownTests
         static Phrase Words(Button button) => button.Text;
     }
 
+    [Theory]
+    [InlineData("closed")]
+    [InlineData("closed after a visit to the store")]
+    [InlineData("killed")]
+    public void From_the_mine_of_an_old_castle_the_player_comes_back_to_their_own(string end)
+    {
+        var customer = new Customer(wave: 21, gold: 130) { Now = Day };
+        customer.World.Battles.Castle = 2;
+        customer.Host.Run(0.5f);
+        customer.Tap(customer.One<CityView>().MapButton);
+        customer.Tap(customer.Screens.Map.Castles[0].MoneyController.TakeButton);
+        var mine = customer.Screens.GoldMine;
+
+        customer.Tap(mine.CapacityUpgrade.GoldButton);
+        if (end == "closed after a visit to the store")
+        {
+            customer.Tap(mine.CapacityUpgrade.GoldButton);
+            Assert.Equal(ScreenType.Store, customer.Sees);
+            customer.CloseStore();
+        }
+
+        customer.Tap(mine.TakeButton);
+        Assert.Equal((ScreenType.GoldMine, 1200), (customer.Sees, customer.Purse.Gold));
+        if (end == "killed")
+            customer.KillAndRestart();
+        else
+            customer.Escape();
+
+        Assert.Equal((null, 2, 1), (customer.Sees, customer.World.Battles.Castle, customer.World.Mines.Level));
+        Assert.Contains(customer.All<Picture>(), static picture => picture.Sprite == new TownLook(2).Ground);
+        Assert.Equal([1, 0], new[] { 1, 2 }.Select(castle =>
+            customer.World.Upgrades.State.GetStorageByKey(castle).GoldMineCapacity));
+    }
+
     [Fact]
     public void An_artifact_that_is_put_on_replaces_the_one_before_it_and_stays_on()
     {

@@ -88,7 +88,8 @@ public sealed class MapAlertController : Screen
 
     private void TakeGold(int castle)
     {
-        Choose(castle);
+        Hide();
+        world.Battles.VisitedMine = castle;
         showMine();
     }
 

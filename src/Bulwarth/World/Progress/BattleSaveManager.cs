@@ -64,7 +64,7 @@ public sealed class BattleSaveManager(
         var data = JSONNode.Object();
         data[levelKey] = state.Level;
         data[onTheWayKey] = true;
-        data[castleKey] = state.Castle;
+        data[castleKey] = state.Home;
         foreach (var booster in Enum.GetValues<BoosterType>())
             data[KeyOf(booster)] = state.GetBoosterAmount(booster);
         data[wavesKey] = JSONNode.Array(state.CastleWaves.Select(wave => Entry(wave.Key, waveKey, wave.Value)));

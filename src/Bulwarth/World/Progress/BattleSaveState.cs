@@ -55,13 +55,22 @@ public sealed class BattleSaveState : IBattleSaveState
 
     public int Castle
     {
-        get => castle;
+        get => VisitedMine ?? castle;
         set
         {
-            castle = value;
+            (castle, VisitedMine) = (value, null);
             CastleChosen?.Invoke(this);
         }
     }
+
+    /// <summary>
+    /// The castle in whose mine the player is, after the map has led them there. Their town, and the save, stay with
+    /// <see cref="Home"/>.
+    /// </summary>
+    public int? VisitedMine { get; set; }
+
+    /// <summary>The castle that the player has chosen to defend.</summary>
+    public int Home => castle;
 
     public int CastleWave
     {
