@@ -47,12 +47,17 @@ public static class Castles
 
     /// <summary>
     /// Counts a victory. Enemies, bosses and announcements follow the level, so it rises only on the way: victories in an old
-    /// castle must not make the next castles harder.
+    /// castle must not make the next castles harder. With the wave that introduces a booster comes one of it, for its lesson.
     /// </summary>
     public static void WinWave(this BattleSaveState battles, GameConfiguration config)
     {
         if (battles.IsOnTheWay(config))
+        {
             battles.Level++;
+            foreach (var booster in BoosterShop.Permanent.Where(booster => config.Booster(booster).unlockWave == battles.Wave))
+                battles.IncrementBooster(booster, 1);
+        }
+
         battles.CastleWave++;
     }
 

@@ -141,6 +141,28 @@ public class DepartureTests
         Assert.Equal(expected, string.Join(' ', all.Select(world.Boosters.Stock)));
     }
 
+    /// <param name="expected">What the player has after each victory from wave 11 on, and once ready for the next battle.</param>
+    [Theory]
+    [InlineData(0, "1 0 0, 1 1 0, 1 1 1, 1 1 1")]
+    [InlineData(3, "4 3 3, 4 4 3, 4 4 4, 4 4 4")]
+    public void The_victory_that_opens_a_booster_brings_one_whatever_the_player_owns(int owned, string expected)
+    {
+        var world = new WorldManagers(TestConfiguration.Load()) { Battles = { Level = 10, CastleWave = 10 } };
+        var all = Bulwarth.World.Shopping.BoosterShop.Permanent;
+        foreach (var booster in all)
+            world.Battles.IncrementBooster(booster, owned);
+
+        var stocks = Enumerable.Range(0, 4).Select(_ =>
+        {
+            world.Battles.WinWave(world.Config);
+            foreach (var booster in all)
+                world.Boosters.GiveFirst(booster);
+            return string.Join(' ', all.Select(world.Boosters.Stock));
+        });
+
+        Assert.Equal(expected, string.Join(", ", stocks));
+    }
+
     /// <param name="expected">The wave in which each can be taken along.</param>
     [Theory]
     [InlineData(5, 0, "12 13 14", "12 13 14")]
