@@ -7,6 +7,8 @@ namespace Tarrowind.Bulwarth.City;
 public sealed partial class CitySceneController(SceneLoader scenes, WorldManagers world, CitySceneLoadParameters arrival)
     : SceneController, IBattleLauncher
 {
+    private const float SecondsToRead = 2;
+
     private CityView view = null!;
 
     protected override void ProcessSceneActivation()
@@ -20,15 +22,22 @@ public sealed partial class CitySceneController(SceneLoader scenes, WorldManager
             view.Town.Welcome();
 
         // Each may queue a screen; the player sees them in this order.
-        CheckAnnouncements(arrival.IsAfterVictory);
+        CheckAnnouncements(world.Battles.HasNews);
         CheckFreeSpin();
         CheckOffers();
     }
 
+    /// <param name="afterVictory">Of this run or, if the game was closed on the way home, of an earlier one.</param>
     public void CheckAnnouncements(bool afterVictory)
     {
-        if (afterVictory && world.Announcements.Earned.Length > 0)
-            view.Screens.Enqueue(() => view.Screens.ShowAnnouncementScreen(isLocked: false, null));
+        if (!afterVictory)
+            return;
+        view.Screens.Enqueue(() =>
+        {
+            view.Screens.ShowAnnouncementScreen(isLocked: false, ForgetNews);
+            // Not at once: it opens while the curtain still hides it.
+            view.Later(SecondsToRead, ForgetNews);
+        });
     }
 
     /// <summary>The wheel also opens to hand over the prize of a spin during which the game has ended.</summary>
@@ -46,5 +55,13 @@ public sealed partial class CitySceneController(SceneLoader scenes, WorldManager
         if (state.IsFirstOfferAppear)
             view.Screens.Enqueue(() => view.Screens.ShowOfferScreen(-1));
         state.IsFirstOfferAppear = false;
+    }
+
+    private void ForgetNews()
+    {
+        if (!world.Battles.HasNews)
+            return;
+        world.Battles.HasNews = false;
+        world.Saves.Save(SavePriority.Default);
     }
 }

@@ -1,6 +1,7 @@
 using Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Configuration.View;
+using Tarrowind.Bulwarth.SceneManagment;
 using Tarrowind.Bulwarth.World.Ads;
 using Tarrowind.Bulwarth.World.Artifact;
 using Tarrowind.Bulwarth.World.FortuneWheel;
@@ -405,6 +406,48 @@ public class TownTests
         host.PressKey(Key.Escape);
         host.Run(0.5f);
         Assert.Equal(ScreenType.FortuneWheel, Screens.Current?.Type);
+    }
+
+    /// <param name="wayHome">Seconds from the end of the victory's pages to the kill. 0 for a kill at the sight of them.</param>
+    [Theory]
+    [InlineData(20, 0, true)]
+    [InlineData(20, 0.2f, false)]
+    [InlineData(20, 0.6f, false)]
+    [InlineData(20, 0.8f, false)]
+    [InlineData(60, 0, false)]
+    public void What_a_victory_has_brought_is_told_once_also_after_a_kill_on_the_way_home(
+        int wave, float wayHome, bool isAnswered)
+    {
+        var customer = new Customer(wave);
+        customer.World.Battles.ReplaceWave(wave, customer.World.Config);
+        customer.Host.Run(2);
+        Fight(static battle => battle.Filter<Enemy>());
+        if (wayHome > 0)
+            customer.One<BattleScene>().Battle.State.battleEnded.Value = true;
+        customer.Host.Run(wayHome);
+
+        customer.KillAndRestart();
+        Assert.Equal(ScreenType.Announce, customer.Sees);
+        if (isAnswered)
+            customer.Tap(customer.Screens.Announcement.WayOut);
+        else
+            customer.Host.Run(1);
+
+        customer.KillAndRestart();
+        Assert.Null(customer.Sees);
+        Fight(static battle => battle.Filter<Wall>());
+        customer.KillAndRestart();
+        Assert.Null(customer.Sees);
+
+        void Fight(Func<BattleWorld, Filter> losers)
+        {
+            customer.One<CitySceneController>().StartBattle(new BattleSceneLoadParameters());
+            customer.Host.Run(3);
+            var battle = customer.One<BattleScene>().Battle.World;
+            foreach (var loser in losers(battle))
+                battle.Get<Health>(loser).currentAmount = 0;
+            customer.Host.Run(5);
+        }
     }
 
     [Fact]

@@ -145,6 +145,7 @@ public sealed class BattleManager(
     private void OnWon()
     {
         player.Tutorial.Save();
+        player.Battles.HasNews = player.Announcements.Earned.Length > 0;
         foreach (var castle in player.Config.collections.castles)
             if (castle.Id > 1 && player.Battles.IsOpen(castle.Id, player.Config))
                 player.Analytics.OpenNewCastle(castle.Id);

@@ -10,7 +10,7 @@ public sealed class BattleSaveManager(
     private const string levelKey = "level", castleKey = "castle", waveKey = "wave", timeKey = "time",
         superSpeedKey = "super_speed", superDamageKey = "super_damage", superProductionKey = "super_prod",
         magicWandKey = "magic_wand", hurricaneKey = "hurricane", wavesKey = "waves", timesKey = "times",
-        bonusWaveKey = "wave_level", onTheWayKey = "level_on_the_way";
+        bonusWaveKey = "wave_level", onTheWayKey = "level_on_the_way", newsKey = "has_news";
 
     /// <summary>Waves won, by castle.</summary>
     /// <param name="battle">The record of a save.</param>
@@ -30,6 +30,7 @@ public sealed class BattleSaveManager(
 
         state.Level = data[levelKey].AsInt();
         state.Castle = Configured(data[castleKey].GetIntOrDefault(1));
+        state.HasNews = data[newsKey].AsBool();
         foreach (var booster in Enum.GetValues<BoosterType>())
             state.SetBoosterAmount(booster, data[KeyOf(booster)].AsInt());
 
@@ -65,6 +66,8 @@ public sealed class BattleSaveManager(
         data[levelKey] = state.Level;
         data[onTheWayKey] = true;
         data[castleKey] = state.Home;
+        if (state.HasNews)
+            data[newsKey] = true;
         foreach (var booster in Enum.GetValues<BoosterType>())
             data[KeyOf(booster)] = state.GetBoosterAmount(booster);
         data[wavesKey] = JSONNode.Array(state.CastleWaves.Select(wave => Entry(wave.Key, waveKey, wave.Value)));

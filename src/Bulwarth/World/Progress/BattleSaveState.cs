@@ -80,6 +80,9 @@ public sealed class BattleSaveState : IBattleSaveState
 
     public int Wave => Level + 1;
 
+    /// <summary>The last victory has brought something that the player has not been told of yet.</summary>
+    public bool HasNews { get; set; }
+
     /// <summary>Waves won, by castle.</summary>
     public Dictionary<int, int> CastleWaves { get; set; } = [];
 
