@@ -77,6 +77,41 @@ public sealed class TaskTests
         AssertFailed(dontThrow, TaskType.DontThrow);
     }
 
+    /// <summary>Two items are too many, unless the first was for a tower that fell when the second had been ordered.</summary>
+    [Theory]
+    [InlineData(true, false, false)]
+    [InlineData(true, true, true)]
+    [InlineData(false, false, true)]
+    public void With_one_hand_only_an_order_that_was_wrong_loses_the_wave(bool isForTower, bool isOrderedLate, bool loses)
+    {
+        var battle = WithTask("use_one_hand", true);
+        var (tower, hand) = (battle.Place(201), battle.World.Get<Inventory>(battle.Commandant).slots[0]);
+        battle.World.Set(battle.AddDefender(201), new RequiresAmmo { type = InventoryItemType.Arrows });
+        battle.Run(5);
+        Order(103);
+        if (isForTower)
+            Order(201);
+        if (!isOrderedLate)
+            Order(105);
+        while (!battle.World.Has<Item>(hand))
+            battle.Run();
+
+        battle.World.Add<Destroying>(tower);
+        battle.World.Add<Cancelled>(tower);
+        battle.Run();
+        if (isOrderedLate)
+            Order(105);
+
+        battle.Run(5);
+        AssertFailed(battle, loses ? TaskType.OneHand : null);
+
+        void Order(long place)
+        {
+            battle.Tap(battle.Place(place));
+            battle.Run();
+        }
+    }
+
     [Fact]
     public void Towers_share_the_time_for_their_repairs()
     {

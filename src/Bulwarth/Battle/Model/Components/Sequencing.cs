@@ -13,6 +13,9 @@ public struct Queued
 {
     /// <summary>1 is next.</summary>
     public int order;
+
+    /// <summary>When the player ordered it, the commandant was to hand over before what he carries.</summary>
+    public bool followsDelivery;
 }
 
 /// <summary>First in the queue: the commandant sets out for it as soon as he is free.</summary>

@@ -10,7 +10,7 @@ public static class ErrandActions
     {
         if (!world.Has<HasTurn>(building) || world.Has<WaitsFinish>(commandant) || world.Has<ExecutesCommand>(commandant))
             return false;
-        if (world.IsTappedInVain(commandant, building))
+        if (world.IsInVain(commandant, building))
         {
             world.RemoveFromSequencing(building, ref world.Get<Sequence>(commandant));
             return false;
@@ -54,19 +54,26 @@ public static class ErrandActions
         world.Stands(commandant) && world.Get<Placement>(commandant).placeId == world.Get<Placement>(building).placeId;
 
     /// <summary>
-    /// He has just been served there, and would now wait for what he may not hold. The obelisk only changes what he holds.
+    /// He would fetch what he may not hold. Either he has just been served there, or the wave allows him one hand and he could not
+    /// hand over what it holds, as when the tower has fallen. The obelisk only changes what he holds.
     /// </summary>
-    private static bool IsTappedInVain(this BattleWorld world, Entity commandant, Entity building) =>
-        world.StandsAt(commandant, building) && !world.Has<ProducedItem>(building) && !world.Has<Obelisk>(building)
-        && !world.MayHoldMore(world.Get<Inventory>(commandant));
+    private static bool IsInVain(this BattleWorld world, Entity commandant, Entity building) =>
+        !world.Has<Obelisk>(building) && !world.MayHoldMore(world.Get<Inventory>(commandant))
+        && (world.StandsAt(commandant, building) && !world.Has<ProducedItem>(building)
+            || world.IsForOneHand() && world.Get<Queued>(building).followsDelivery);
 
     private static bool MayHoldMore(this BattleWorld world, Inventory inventory)
     {
-        Filter oneHand = world.Filter<OneHandTask>();
-        var hands = oneHand.IsEmpty ? inventory.slots.Count : 1;
+        var hands = world.IsForOneHand() ? 1 : inventory.slots.Count;
         for (var i = 0; i < hands; i++)
             if (world.HeldIn(inventory.slots[i]) == InventoryItemType.None)
                 return true;
         return false;
+    }
+
+    private static bool IsForOneHand(this BattleWorld world)
+    {
+        Filter tasks = world.Filter<OneHandTask>();
+        return !tasks.IsEmpty;
     }
 }

@@ -10,8 +10,10 @@ public static class SequencingActions
     public static void AddToSequencing(this BattleWorld world, Entity place, Entity commandant)
     {
         world.Del<GoHome>(commandant);
-        if (!world.Has<Queued>(place))
-            world.Set(place, new Queued { order = ++world.Get<Sequence>(commandant).order });
+        if (world.Has<Queued>(place))
+            return;
+        var followsDelivery = world.EndsWithDelivery();
+        world.Set(place, new Queued { order = ++world.Get<Sequence>(commandant).order, followsDelivery = followsDelivery });
     }
 
     /// <summary>Takes a place out. Those behind it move up at once, so that no two ever have the same turn.</summary>
@@ -28,5 +30,16 @@ public static class SequencingActions
             // While the magic wand walks the queue to empty it, the filter still lists places that have left.
             if (world.TryGet<Queued>(other, out var queued) && queued.order > left.order)
                 world.Get<Queued>(other).order--;
+    }
+
+    /// <summary>The last place is a tower. Repairs do not count: the commandant brings nothing there.</summary>
+    private static bool EndsWithDelivery(this BattleWorld world)
+    {
+        var (last, isTower) = (0, false);
+        Filter queue = world.Filter<Queued>().Without<Destroying>();
+        foreach (var place in queue)
+            if (world.Get<Queued>(place).order > last)
+                (last, isTower) = (world.Get<Queued>(place).order, world.Has<BattlePlatform>(place));
+        return isTower;
     }
 }
