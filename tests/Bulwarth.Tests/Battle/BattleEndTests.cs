@@ -120,6 +120,23 @@ public sealed class BattleEndTests
         Assert.Equal((crystals, tokens, boosters), ((double)reward.crystals, reward.tokens, reward.boosterAmount));
     }
 
+    [Theory]
+    [InlineData(true, 105)]
+    [InlineData(false, 25)]
+    public void Gold_from_the_field_is_the_players_whoever_wins(bool wins, double gold)
+    {
+        var battle = new TestBattle(wave: 5);
+        var heap = battle.World.NewEntityWithId();
+        battle.World.Set(heap, new Gold { amount = 5 });
+        battle.Tap(heap);
+        battle.Run();
+
+        Defeat(battle, wins ? battle.Only<Enemy>() : battle.Wall);
+        battle.Run(3.1f);
+
+        Assert.Equal(gold, (double)battle.Shopping.State.Money);
+    }
+
     [Fact]
     public void What_is_decided_stays_decided()
     {
