@@ -45,7 +45,7 @@ public sealed class BattleManager(
         state.battleStarted.Value = true;
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>One run of the rules, unless the battle stands still. A long frame has several.</summary>
     public void OnTick(float timePassed)
     {
         world.PlayFollowUps(timePassed);

@@ -70,7 +70,7 @@ public sealed class BattleWorld : EntityWorld
     /// </summary>
     public void After(float seconds, Action step) => followUps.Add((frameTime + seconds, step));
 
-    /// <summary>Once a frame, whether the rules run or not.</summary>
+    /// <summary>Before each run, and when the rules do not run too.</summary>
     public void PlayFollowUps(float seconds)
     {
         frameTime += seconds;

@@ -9,6 +9,12 @@ public sealed class BattleScene : SceneObject, IUpdate
     /// <summary>Before the report of the wave and the last saves, which all need the result.</summary>
     private const int LeavingPriority = -11;
 
+    /// <summary>
+    /// Seconds. An errand takes several runs of the rules, and would take longer on a machine that shows few frames. This is a little
+    /// more than a frame of a screen with 30 a second, which needs no second run.
+    /// </summary>
+    private const float LongestRun = 0.04f;
+
     private readonly BattleScreenSystem screens;
     private AlertsFeature alerts = null!;
 
@@ -37,7 +43,9 @@ public sealed class BattleScene : SceneObject, IUpdate
     {
         // An alert may come in mid-battle, as for a bonus code that is answered late.
         Battle.State.HoldPause(alerts, alerts.IsShowing);
-        Battle.Manager.OnTick(Stage.Clock.Delta);
+        var runs = Math.Max(1, (int)MathF.Ceiling(Stage.Clock.Delta / LongestRun));
+        for (var run = 0; run < runs; run++)
+            Battle.Manager.OnTick(Stage.Clock.Delta / runs);
     }
 
     protected override void OnCreated() => alerts = KRGC.Features.Alerts();

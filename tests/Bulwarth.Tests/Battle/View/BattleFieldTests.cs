@@ -42,6 +42,32 @@ public class BattleFieldTests
     }
 
     [Fact]
+    public void Errands_take_as_long_on_a_machine_that_shows_few_frames()
+    {
+        Assert.InRange(SecondsToServe(framesPerSecond: 10), SecondsToServe(60) - 0.2, SecondsToServe(60) + 0.2);
+
+        static double SecondsToServe(int framesPerSecond)
+        {
+            var battle = new TestBattle();
+            var (world, host) = (battle.World, new HeadlessHost(library));
+            host.Show(new BattleScene(battle));
+            var archer = battle.AddDefender(201);
+            world.Set(archer, new RequiresAmmo { type = InventoryItemType.Arrows });
+            host.Run(5);
+            var begun = world.BattleTime;
+            foreach (var place in (long[])[103, 104, 201])
+                world.AddToSequencing(battle.Place(place), battle.Commandant);
+            while (world.Has<RequiresAmmo>(archer))
+            {
+                host.Stage.Frame(1f / framesPerSecond);
+                host.Stage.EndFrame();
+            }
+
+            return world.BattleTime - begun;
+        }
+    }
+
+    [Fact]
     public void An_errand_for_arrows_is_called_needless_only_while_all_archers_have_plenty()
     {
         Filter platforms = world.Filter<BattlePlatform>().Without<SpecialPlatform>();
