@@ -16,10 +16,12 @@ public sealed class TapArea : Widget, IPressed
         HitShape = point => Vector2.Distance(point, new Vector2(radius)) <= radius;
     }
 
-    /// <summary>It appears where the player has just tapped, so the rest of a row of clicks does not count.</summary>
+    /// <summary>
+    /// It comes and goes where the player taps, so the rest of a row of clicks counts neither here nor for what lies behind.
+    /// </summary>
     public bool IgnoresDoubleClicks { get; init; }
 
-    public bool IsQuick => true;
+    public bool IsQuick => !IgnoresDoubleClicks;
 
     /// <summary>At once, on the press: in a battle every moment counts.</summary>
     public void Pressed(PointerEvent pointer)

@@ -235,6 +235,48 @@ public class BattleFieldTests
         Assert.True(world.Has<Queued>(guild));
     }
 
+    /// <summary>By a finger, whose taps the system does not count, and everywhere at once: other places must not suffer.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void A_double_tap_on_a_number_calls_the_errand_off_and_does_not_order_it_anew(int castle)
+    {
+        var battle = new TestBattle(castle: castle);
+        var (world, host) = (battle.World, new HeadlessHost(library));
+        host.Show(new BattleScene(battle));
+        Filter towers = world.Filter<BattlePlatform>().Without<Deferred>(), numbers = world.Filter<SequenceIndicatorView>();
+        foreach (var tower in towers)
+            if (world.Get<BattlePlatform>(tower).platformId % 2 == 0)
+                world.Add<Destroying>(tower);
+            else
+                world.Set(battle.AddDefender(world.Get<BattlePlatform>(tower).platformId), new RequiresFirstAid());
+        host.Run(2);
+        List<Entity> places = [];
+        foreach (var place in numbers)
+            if (world.Has<Building>(place) || world.Has<BattlePlatform>(place))
+                places.Add(place);
+        foreach (var place in places)
+            world.AddToSequencing(place, battle.Commandant);
+        host.Run(0.5f);
+
+        // The first one is being visited.
+        foreach (var place in places.Skip(1).Reverse())
+        {
+            var at = world.Get<SequenceIndicatorView>(place).view.ToScreen(Vector2.Zero);
+            for (var tap = 0; tap < 2; tap++)
+            {
+                host.Stage.Input.Press(1, at);
+                host.NextFrame();
+                host.Stage.Input.Release(1, at);
+                host.NextFrame();
+            }
+        }
+
+        Assert.True(places.Count > 8);
+        Assert.Equal([places[0]], places.Where(world.Has<Queued>));
+    }
+
     [Fact]
     public void A_request_shows_its_time_in_three_colours_each_from_a_full_bar_on()
     {
