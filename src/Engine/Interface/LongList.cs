@@ -117,10 +117,6 @@ public sealed partial class LongList : ScrollView
 
     public override Vector2 ContentSize => Along((float)Length);
 
-    /// <summary>A finger that is on its way to an item must not hit the one that has just taken its place.</summary>
-    protected override bool CatchesTouch =>
-        base.CatchesTouch || Stage.Clock.RealNow - replacedAt < PlayerInput.GlanceSeconds;
-
     private int Axis => Direction == ListDirection.Right ? 0 : 1;
 
     /// <summary>The direction in which the content moves when the player goes on: 1 is up.</summary>

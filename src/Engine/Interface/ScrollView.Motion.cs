@@ -6,7 +6,7 @@ public partial class ScrollView : IPressed, IDragged, IWheeled, ILateUpdate
     /// <summary>What a second leaves of the speed, and the speed in units a second that counts as standing still.</summary>
     private const float Friction = 0.135f, Standstill = 1;
 
-    /// <summary>From this speed on a touch only stops the content.</summary>
+    /// <summary>From this speed on a touch stops the content and presses nothing in it.</summary>
     private const float CatchSpeed = 60;
 
     /// <summary>Seconds over which the speed of a drag is averaged.</summary>
@@ -25,14 +25,11 @@ public partial class ScrollView : IPressed, IDragged, IWheeled, ILateUpdate
     private Vector2 grip, pulled, pulledTo, dragged;
     private Vector2 velocity, glide;
 
-    /// <summary>A touch stops the content and presses nothing in it.</summary>
-    protected virtual bool CatchesTouch => !IsGliding && velocity.Length() > CatchSpeed;
-
     bool IDragged.Touched(PointerEvent pointer)
     {
         if (!canScroll)
             return false;
-        var isCaught = CatchesTouch;
+        var isCaught = !IsGliding && velocity.Length() > CatchSpeed;
         finger = pointer;
         Stop();
         return isCaught;

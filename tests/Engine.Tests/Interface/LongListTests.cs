@@ -257,6 +257,23 @@ public class LongListTests
         Assert.Equal(isMeant ? [1] : [], bought);
     }
 
+    [Theory]
+    [InlineData("an item", 333, 187, 227)]
+    [InlineData("the scroll bar", 380, 227, 187)]
+    public void Items_that_have_just_come_are_scrolled_at_once(string by, float x, float from, float to)
+    {
+        var (shop, bought) = OpenShop();
+        shop.Add(new ScrollBar(new Widget()) { Width = 10 });
+        host.NextFrame();
+
+        data.Insert(0, 77);
+        shop.Refresh();
+        host.Drag(new(x, from), new(x, to));
+
+        Assert.Empty(bought);
+        Assert.True(shop.Scrolled > 30, $"By {by} the list came to {shop.Scrolled}.");
+    }
+
     [Fact]
     public void An_item_can_be_made_ready_before_it_is_in_sight_until_the_list_is_scrolled()
     {
