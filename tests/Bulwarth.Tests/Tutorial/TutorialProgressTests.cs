@@ -112,6 +112,27 @@ public class TutorialProgressTests
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void After_a_lost_life_nobody_is_sent_to_a_wall_that_is_still_closed(int wave)
+    {
+        var pupil = new Pupil();
+        var world = pupil.World;
+        (world.Battles.Level, world.Battles.CastleWave, world.Lives.State.Hearts) = (wave - 1, wave - 1, 5);
+        world.Shopping.AddMoney(1000);
+        for (var defeat = 0; defeat < 2; defeat++)
+            world.Analytics.WaveEnded(BattleResult.Lose, wave, 0);
+        world.Shopping.Save();
+        pupil.KillAndRestart();
+        pupil.Host.SkipLessons(except: "first loss");
+        pupil.World.Lives.Decrement();
+        pupil.Host.Run(1);
+
+        var town = pupil.Host.Stage.Root.All<TownView>().Single();
+        Assert.Equal((wave > 1, wave > 1), (town.Wall.IsUnlocked, pupil.Lessons!.Shown != null));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void The_lesson_of_the_wall_only_comes_for_one_that_was_never_strengthened(bool isStrengthened)
