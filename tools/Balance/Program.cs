@@ -3,6 +3,7 @@ using Tarrowind.Balance;
 
 const string Usage = """
     careers [players]        let all kinds of players play the whole game, each with what battles, mine and wheel bring
+    worth [battles]          show what each booster, skill and artifact spares the wall
     [first-last] [battles]   play every wave by itself, at the upgrades that battles alone have paid for by then
     """;
 if (args is [['-', ..], ..])
@@ -17,6 +18,12 @@ var amount = args.Length > 1 ? int.Parse(args[1]) : 10;
 if (args is ["careers", ..])
 {
     CareerReport.Print(config, amount);
+    return;
+}
+
+if (args is ["worth", ..])
+{
+    Worth.Print(config, amount);
     return;
 }
 

@@ -25,7 +25,7 @@ public class StoreTests
         Assert.Equal(ScreenType.Store, player.Sees);
         player.KillAndRestart();
 
-        Assert.Equal((gold, 30 - 20 + 40 - 4), player.Purse);
+        Assert.Equal((gold, 30 - 20 + 40 - 2), player.Purse);
         Assert.Equal(1, player.World.Battles.BoosterSuperSpeedAmount);
     }
 
@@ -202,7 +202,7 @@ public class StoreTests
     [Fact]
     public void The_last_crystals_buy_a_booster_and_only_the_next_tap_leads_to_more_crystals()
     {
-        var player = new Customer(wave: 12, crystals: 4);
+        var player = new Customer(wave: 12, crystals: 2);
         player.Open(static screens => screens.ShowBoosterStoreScreen());
         var (store, speed) = (player.Screens.Store, player.Screens.Store.Boosters[0]);
 

@@ -332,7 +332,7 @@ public class TownTests
         var cards = Screens.Artifacts.Items;
         Assert.Equal([8, 18], cards.Select(static card => card.Artifact.Id));
         Assert.Equal(
-            "+18% magician damage,\n30% fewer calls for magic healing",
+            "+18% magician damage,\nup to 30% fewer calls for magic healing",
             library.Terms.Say(ArtifactViewConfig.Effects(cards[1].Artifact, World.Config)));
 
         Tap(cards[0].ActivateButton);

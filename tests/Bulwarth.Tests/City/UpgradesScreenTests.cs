@@ -35,7 +35,7 @@ public class UpgradesScreenTests
 
     [Theory]
     [InlineData(0, 1000, 9, "0 0 0")]
-    [InlineData(1, 85, 9, "1 0 0")]
+    [InlineData(1, 85, 9, "2 0 0")]
     [InlineData(2, 95, 0, "2 0 0")]
     [InlineData(3, 100, 1, "4 2 1")]
     [InlineData(11, 0, 1, "0 3 0")]

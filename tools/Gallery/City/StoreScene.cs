@@ -17,14 +17,14 @@ public sealed class StoreScene : GalleryScene
     {
         var world = new WorldManagers(ConfigurationFiles.LoadBuiltIn()) { Battles = { Level = 11, CastleWave = 11 } };
         world.Shopping.AddMoney(1240);
-        world.Shopping.AddCrystals(31);
+        world.Shopping.AddCrystals(29);
         var screens = new CityScreenSystem(world);
         var answer = new TaskCompletionSource<PurchaseFault?>();
         ShowGame(new Canvas { Children = [screens] });
 
         Step("gold and crystals", screens.ShowStoreScreen);
         Step("buy a purse of gold", () => Click(All<StoreItemController>().First().BuyButton));
-        Check("it has cost crystals", () => world.Shopping.State.Crystals < 31);
+        Check("it has cost crystals", () => world.Shopping.State.Crystals < 29);
         Step("the subscription", () => Click(Texts.StoreTabSub));
         Step("subscribe, and wait for the platform", () =>
         {
