@@ -23,7 +23,7 @@ public static class Career
         {
             TownVisit.Make(world, skill, habits, chance);
             var wave = world.Battles.Wave;
-            var boosters = TownVisit.ChooseBoosters(world, takesAll: !skill.Plans || defeats > 0);
+            var boosters = skill.TakesBoosters ? TownVisit.ChooseBoosters(world, takesAll: !skill.Plans || defeats > 0) : [];
             var takesBonus = habits.WatchesAds || wave <= config.data.noAdsWaves;
             var outcome = Match.Play(world, skill, chance.Next(), takesBonus, boosters);
             battles.Add((wave, outcome));

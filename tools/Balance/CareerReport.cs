@@ -8,7 +8,7 @@ internal static class CareerReport
     private static readonly (Skill Skill, Habits Habits)[] kinds =
     [
         (Skill.Idle, Habits.Daily), (Skill.Average, Habits.Daily), (Skill.Average, Habits.Frugal),
-        (Skill.Average, Habits.Lingering), (Skill.Good, Habits.Daily),
+        (Skill.Average, Habits.Lingering), (Skill.WithoutBoosters, Habits.Daily), (Skill.Good, Habits.Daily),
         (Skill.Slow(1.5f, errands: 2), Habits.Daily), (Skill.Slow(1.5f), Habits.Daily), (Skill.Slow(2), Habits.Daily),
         (Skill.Slow(3), Habits.Daily),
     ];

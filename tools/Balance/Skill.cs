@@ -12,6 +12,9 @@ public sealed record Skill(string Name)
     /// <summary>Follows what the screen shows, like the newcomer of the tests, who plays through the real screens.</summary>
     public static readonly Skill Average = new("average") { SecondsPerTap = 0.9f, Errands = 2 };
 
+    /// <summary>Overlooks every booster, also those that a wave brings as a gift.</summary>
+    public static readonly Skill WithoutBoosters = Average with { Name = "average, no boosters", TakesBoosters = false };
+
     /// <summary>Thinks ahead, and queues the commandant's next errand before the last one is done.</summary>
     public static readonly Skill Good = new("good") { SecondsPerTap = 0.45f, Errands = 3, Plans = true };
 
@@ -28,6 +31,8 @@ public sealed record Skill(string Name)
 
     /// <summary>How many the player keeps in mind at a time.</summary>
     public int Errands { get; init; }
+
+    public bool TakesBoosters { get; private init; } = true;
 
     /// <summary>Buys the cheapest upgrade first and keeps boosters for a lost wave. Others take whatever is green.</summary>
     public bool Plans { get; init; }
