@@ -9,12 +9,14 @@ public sealed class BalanceTests
     private const int Waves = 60;
 
     [Theory]
-    [InlineData(false, 2, 12, 4)]
-    [InlineData(true, 12, 32, 7)]
-    public void An_ordinary_player_loses_now_and_then_but_is_never_stuck_also_without_ads(
-        bool isFrugal, int fewest, int most, int mostInARow)
+    [InlineData(true, false, 2, 12, 4)]
+    [InlineData(false, false, 2, 12, 4)]
+    [InlineData(true, true, 12, 32, 7)]
+    public void An_ordinary_player_loses_now_and_then_but_is_never_stuck_also_without_boosters_or_ads(
+        bool takesBoosters, bool isFrugal, int fewest, int most, int mostInARow)
     {
-        var careers = Play(Skill.Average, isFrugal ? Habits.Frugal : Habits.Daily, players: 3);
+        var skill = takesBoosters ? Skill.Average : Skill.WithoutBoosters;
+        var careers = Play(skill, isFrugal ? Habits.Frugal : Habits.Daily, players: 3);
 
         Assert.All(careers, career =>
         {
