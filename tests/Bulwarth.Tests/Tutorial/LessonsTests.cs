@@ -21,6 +21,7 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         new("red bar", Wave: 9, Items.Arrows) { Twin = "red bar, first aid" },
         new("red bar, first aid", Wave: 9, Items.FirstAid) { Twin = "red bar" },
         new("full hand", Wave: 3) { Mishap = FetchKnivesWithArrowsInHand },
+        new("second hand", Wave: 9) { Mishap = FillBothHands },
         new("errand called off", Wave: 6) { Mishap = OrderArrowsThatNobodyWants },
         new("first loss", Wave: 4) { Mishap = Lose },
         new("thirst", Wave: 22) { Castle = 2 },
@@ -147,6 +148,13 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
     {
         battle.AddItem<ArrowsItem>(battle.Get<Inventory>(battle.Only<Inventory>()));
         battle.Add<Clicked>(battle.Only<Warehouse>());
+    }
+
+    private static void FillBothHands(BattleWorld battle)
+    {
+        var hands = battle.Get<Inventory>(battle.Only<Inventory>());
+        battle.AddItem<ArrowsItem>(hands);
+        battle.AddItem<ArrowsItem>(hands);
     }
 
     private static void OrderArrowsThatNobodyWants(BattleWorld battle)
