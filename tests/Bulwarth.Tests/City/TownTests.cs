@@ -1,3 +1,4 @@
+using Tarrowind.Bulwarth.City.UI.Controllers;
 using Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Configuration.View;
@@ -342,6 +343,27 @@ public class TownTests
         player.Restart();
         Assert.Equal(18, World.Artifacts.WornIn(ArtifactSlotType.Helmet)?.Id);
         Assert.Equal(0, World.Artifacts.GetValueForStat(StatType.WallHealth));
+    }
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("ru")]
+    public void What_an_artifact_does_fits_on_its_card(string language)
+    {
+        var texts = new Library(Library.Folder, DeviceScreen.SmallestStep);
+        texts.Terms.Speak(language);
+        var config = TestConfiguration.Load();
+        var list = new Column
+        {
+            Children = [.. config.collections.artifacts.Select(artifact =>
+                new ArtifactItemController(artifact, config, static () => { }, static () => { }))],
+        };
+        var shown = new HeadlessHost(texts);
+        shown.Show(new Canvas { Children = [list] });
+        shown.Run(0.1f);
+
+        Assert.All(list.All<ArtifactItemController>(), static card => Assert.True(
+            card.All<Column>().Single().Height <= card.Height - card.Padding.Top - card.Padding.Bottom, $"{card.Artifact.Id}"));
     }
 
     [Theory]
