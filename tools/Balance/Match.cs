@@ -50,8 +50,8 @@ public static class Match
         while (!battle.IsOver && battle.World.BattleTime < LongestSeconds)
         {
             player.Play(Frame);
-            if (skill is { Errands: > 0, TakesBoosters: true } && battle.World.BattleTime >= nextRescue && WallLeft() < WorryingWall
-                && Array.Exists(rescues, battle.Manager.UseBooster))
+            if (skill is { Errands: > 0, TakesBoosters: true } && battle.World.BattleTime >= nextRescue
+                && WallLeft() < WorryingWall && Array.Exists(rescues, battle.Manager.UseBooster))
                 nextRescue = battle.World.BattleTime + SecondsBetweenRescues;
             battle.Manager.OnTick(Frame);
             requests.Update();

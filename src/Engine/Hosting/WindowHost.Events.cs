@@ -127,7 +127,7 @@ public sealed unsafe partial class WindowHost
         }
     }
 
-    /// <summary>The system counts clicks in a row for a mouse only. For fingers this does, by the same time and distance.</summary>
+    /// <summary>Counts a finger's taps in a row, as the system does for a mouse's clicks.</summary>
     private int CountTap(in SDL_TouchFingerEvent touch)
     {
         const ulong LongestPause = 500 * SDL_NS_PER_MS;

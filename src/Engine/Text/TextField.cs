@@ -113,7 +113,7 @@ public class TextField : Control, IFocused, IDragged
         }
     }
 
-    /// <summary>Escape leaves the field like a tap elsewhere. One of several lines always does that: there is more to lose.</summary>
+    /// <summary>Escape leaves the text as it is, like a tap elsewhere. In fields of several lines it always does.</summary>
     public bool KeepsText { get; init; }
 
     /// <summary>Keys write into it.</summary>

@@ -10,8 +10,8 @@ public sealed class BattleScene : SceneObject, IUpdate
     private const int LeavingPriority = -11;
 
     /// <summary>
-    /// Seconds. An errand takes several runs of the rules, and would take longer on a machine that shows few frames. This is a little
-    /// more than a frame of a screen with 30 a second, which needs no second run.
+    /// Seconds. An errand takes several runs of the rules, so with one run a frame it would take longer on slow machines. Screens
+    /// with 30 frames a second just need no second run.
     /// </summary>
     private const float LongestRun = 0.04f;
 

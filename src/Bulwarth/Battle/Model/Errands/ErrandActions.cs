@@ -54,8 +54,8 @@ public static class ErrandActions
         world.Stands(commandant) && world.Get<Placement>(commandant).placeId == world.Get<Placement>(building).placeId;
 
     /// <summary>
-    /// He would fetch what he may not hold. Either he has just been served there, or the wave allows him one hand and he could not
-    /// hand over what it holds, as when the tower has fallen. The obelisk only changes what he holds.
+    /// He would fetch what he may not hold: he has just been served there, or the wave allows him one hand and the tower before
+    /// could not take what it holds, as when it has fallen. The obelisk only changes what he holds.
     /// </summary>
     private static bool IsInVain(this BattleWorld world, Entity commandant, Entity building) =>
         !world.Has<Obelisk>(building) && !world.MayHoldMore(world.Get<Inventory>(commandant))
