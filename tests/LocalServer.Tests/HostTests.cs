@@ -134,6 +134,21 @@ public sealed class HostTests : IDisposable
     }
 
     [Theory]
+    [InlineData("https://example.com")]
+    [InlineData("null")]
+    public async Task Web_pages_may_read_but_not_post(string origin)
+    {
+        await using var server = await ServerUnderTest.Start();
+        server.Http.DefaultRequestHeaders.Add("Origin", origin);
+
+        await server.Http.GetStringAsync("/pages/game");
+        var refusal = await Assert.ThrowsAsync<HttpRequestException>(server.NewPlayer);
+
+        Assert.Equal(HttpStatusCode.Forbidden, refusal.StatusCode);
+        Assert.Equal([0], server.Host.Query<int>("SELECT count(*) FROM players"));
+    }
+
+    [Theory]
     [InlineData("application/x-www-form-urlencoded", 300_000)]
     [InlineData("application/x-www-form-urlencoded; charset=utf-7", 10)]
     [InlineData("multipart/form-data", 10)]

@@ -38,6 +38,10 @@ internal sealed class Dispatcher(
 
     private async Task<Answer?> Respond(HttpContext context, string path)
     {
+        // Any page that a browser shows can reach the server inside the game. Browsers tell where a post comes from, games don't.
+        if (HttpMethods.IsPost(context.Request.Method) && context.Request.Headers.Origin.Count > 0)
+            return Answer.Text("Web pages may not post here.", StatusCodes.Status403Forbidden);
+
         if (!routes.TryGetValue($"{context.Request.Method} {path}", out var route))
             return Answer.Text("There is nothing at this address.", StatusCodes.Status404NotFound);
 
