@@ -11,7 +11,6 @@ public sealed class GameServerTests
         {
             ["Player[nick]"] = "Ann \"'); DROP--",
             ["Player[country]"] = "DE",
-            ["Player[and_token]"] = "push-token",
             ["Player[data]"] = """{"battle_points":4}""",
         });
         await server.UpdatePlayer(ann, 12.5, new() { ["Player[soc][0][network]"] = "fb", ["Player[soc][0][soc_id]"] = "77" });
@@ -25,7 +24,7 @@ public sealed class GameServerTests
         var seen = Assert.Single(bySocial.Value["players"].Items());
         Assert.Equal($"Ann \"'); DROP-- de 12.5 {server.Now}", seen.Row("nick", "country", "score", "time"));
         Assert.Equal(4, (int)seen["data"]!["battle_points"]!);
-        Assert.DoesNotMatch($"{ann.Key}|push-token", byIds.Value.ToJsonString());
+        Assert.DoesNotContain(ann.Key, byIds.Value.ToJsonString());
     }
 
     [Theory]
@@ -33,7 +32,6 @@ public sealed class GameServerTests
     [InlineData("Player[score]", "6", ErrorCodes.BadSignature)]
     [InlineData("Player[score]", "NaN", ErrorCodes.Malformed)]
     [InlineData("Player[score]", "-1", ErrorCodes.Malformed)]
-    [InlineData("Player[crystals]", null, ErrorCodes.Malformed)]
     [InlineData("Player[nick]", "a nickname that goes on and on, far beyond what any field would take", ErrorCodes.Malformed)]
     [InlineData("Player[data]", "[1]", ErrorCodes.Malformed)]
     [InlineData("Player[data]", """{"a":1,"a":2}""", ErrorCodes.Malformed)]

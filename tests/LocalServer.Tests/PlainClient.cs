@@ -87,7 +87,7 @@ public class PlainClient(string address) : IDisposable
 
     public Task<Envelope> UpdatePlayer(TestPlayer player, double score, Form? more = null)
     {
-        var form = new Form { ["Player[player_id]"] = player.Id, ["Player[score]"] = score, ["Player[crystals]"] = 0 };
+        var form = new Form { ["Player[player_id]"] = player.Id, ["Player[score]"] = score };
         return Post("/game/player/update", Signed("game", player.Id + Text(score) + player.Key, Merge(form, more)));
     }
 

@@ -46,11 +46,9 @@ internal sealed class GamePeer(
     private JsonObject Update(Player player, double score, Request request)
     {
         player.SetScore(score, time.Today);
-        player.Crystals = request.Amount("Player[crystals]");
         player.Nick = request.OptionalText("Player[nick]", 64) ?? player.Nick;
         player.Icon = request.OptionalText("Player[icon]", 256) ?? player.Icon;
         player.Country = request.OptionalText("Player[country]", 8)?.ToLowerInvariant() ?? player.Country;
-        player.PushToken = request.OptionalText("Player[and_token]", 512) ?? player.PushToken;
         if (request.Has("Player[data]"))
         {
             var data = request.Json("Player[data]", MaxDataBytes);

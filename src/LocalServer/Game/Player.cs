@@ -13,8 +13,6 @@ internal sealed class Player
     /// <summary>Lower case.</summary>
     public string Country { get; set; } = "";
 
-    public string PushToken { get; set; } = "";
-    public double Crystals { get; set; }
     public double Score { get; set; }
     public double WeeklyScore { get; set; }
 

@@ -32,8 +32,8 @@ internal sealed class Players(Database database)
 
     public void Save(Player player) => database.Execute(
         """
-        UPDATE players SET nick = @Nick, icon = @Icon, country = @Country, push_token = @PushToken, crystals = @Crystals,
-            score = @Score, weekly_score = @WeeklyScore, daily_score = @DailyScore, updated_day = @UpdatedDay, data = @Data
+        UPDATE players SET nick = @Nick, icon = @Icon, country = @Country, score = @Score, weekly_score = @WeeklyScore,
+            daily_score = @DailyScore, updated_day = @UpdatedDay, data = @Data
         WHERE number = @Number
         """,
         player);

@@ -15,7 +15,8 @@ internal sealed class Database : IDisposable
     private const int NotADatabase = 26;
 
     /// <summary>The schema's version is the number of these that have run. One that has shipped is never edited.</summary>
-    private static readonly string[] Migrations = ["1-backend.sql", "2-clans.sql", "3-invitations.sql", "4-answers.sql"];
+    private static readonly string[] Migrations =
+        ["1-backend.sql", "2-clans.sql", "3-invitations.sql", "4-answers.sql", "5-unused.sql"];
 
     private readonly Lock turn = new();
     private readonly SqliteConnection connection;

@@ -1,0 +1,3 @@
+ALTER TABLE players DROP COLUMN push_token;
+ALTER TABLE players DROP COLUMN crystals;
+ALTER TABLE fighters DROP COLUMN is_rewarded;
