@@ -172,19 +172,31 @@ public sealed class TopsTests : ClanPagesTest
     });
 
     [Fact]
-    public void The_mark_of_the_players_own_place_leads_there_however_far_down_it_is() => Play(async () =>
+    public void The_mark_of_the_players_own_place_leads_there_only_once_it_has_come() => Play(async () =>
     {
         World.Player.Game.Score = 1;
         await World.Player.Game.Publish();
         var page = await Open<ClanTopFragment>(static open => open.ShowClanTop(TopType.World));
         await Tap(Texts.ClansTopTabPlayers);
-        Assert.DoesNotContain(page.PlayerTopList.Rows, static row => row.IsOwn);
+        var (top, list) = (page.PlayerTopList, page.PlayerTopList.All<LongList>().Single());
+        list.Scrolled = 50;
+        await Tap(top.All<TopMarkController>().Single());
+        await Settle();
+        Assert.DoesNotContain(top.Rows, static row => row.IsOwn);
+        Assert.Equal(50, list.Scrolled);
 
-        await Tap(page.PlayerTopList.All<TopMarkController>().Single());
+        while (!top.Rows.Any(static row => row.IsOwn))
+        {
+            list.Part = Vector2.Zero;
+            await Settle();
+        }
+
+        list.Scrolled = 0;
+        await Settle();
+        await Tap(top.All<TopMarkController>().Single());
         await Settle();
 
-        var own = page.PlayerTopList.All<TopUserCellController>().Single(cell => cell.Shows("Alice"));
-        Assert.True(page.PlayerTopList.All<LongList>().Single().Shows(own));
+        Assert.True(list.Shows(top.All<TopUserCellController>().Single(static cell => cell.Shows("Alice"))));
     }, hasSampleWorld: true);
 
     [Fact]

@@ -33,11 +33,11 @@ public sealed class ClanTopsScene : ClanWindowScene
         Step("open the kinds", () => Click(Page.All<Dropdown>().First()));
         StepAndWait("the world", () => ClickFront(Texts.ClansTopWorld));
         Check("the own clan is further down", () => Shows<TopMarkController>() && Shows(Texts.ClansTopBestCountries));
-        Step("go there", () => Click(Shown<TopMarkController>()));
-        Await("the next page comes", () => Stage.DelayReal(2));
-        Check("it is in sight", () => !Shows<TopMarkController>());
+        StepAndWait("scroll to the end", () => Page.ClanTopList.All<LongList>().Single().Part = Vector2.Zero);
         StepAndWait("back to the top", () => Click(Shown<ScrollButtonControl>().Children[0]));
-        Check("the own clan is further down again", () => Shows<TopMarkController>());
+        Check("the own clan has come, and is out of sight", () => Shows<TopMarkController>());
+        StepAndWait("go there", () => Click(Shown<TopMarkController>()));
+        Check("it is in sight", () => !Shows<TopMarkController>());
         StepAndWait("the players", () => ClickFront(Texts.ClansTopTabPlayers));
         StepAndWait("the server is gone", () =>
         {

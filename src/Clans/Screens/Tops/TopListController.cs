@@ -39,9 +39,6 @@ public abstract class TopListController<T> : Widget
     private int currentPage, lastLoad;
     private bool onLoad, allLoaded = true, hasPageFailed;
 
-    /// <summary>Page after page is loaded until the player's own row comes.</summary>
-    private bool seeksOwn;
-
     protected TopListController(ClansContext context, ClanTopFragment fragment, PredefinedIconsContainer icons)
     {
         Context = context;
@@ -53,7 +50,6 @@ public abstract class TopListController<T> : Widget
         Ranking.Ground.Add(loader);
         Ranking.Ground.Add(emptyText);
         Ranking.List.Changed += OnScroll;
-        Ranking.OwnSought += SeekOwn;
         loader.OnShow += LoadNextPage;
 
         // The player may have reached the end while it was fading. After a failure they have to scroll to try again.
@@ -138,16 +134,6 @@ public abstract class TopListController<T> : Widget
             loader.Show();
     }
 
-    private void SeekOwn()
-    {
-        if (onLoad || allLoaded)
-            return;
-
-        seeksOwn = true;
-        fragment.OnListUpdateStarted();
-        Load(source!, currentPage + 1, () => fragment.OnListUpdateFailed(SeekOwn)).Forget();
-    }
-
     private void LoadNextPage()
     {
         if (onLoad || allLoaded || !Active)
@@ -161,8 +147,7 @@ public abstract class TopListController<T> : Widget
         var (number, stage) = (++lastLoad, Stage);
         onLoad = true;
         var reply = await from(page);
-        if (!seeksOwn)
-            await stage.DelayReal(AnswerDelaySeconds);
+        await stage.DelayReal(AnswerDelaySeconds);
         if (IsGone || number != lastLoad)
             return;
 
@@ -170,7 +155,6 @@ public abstract class TopListController<T> : Widget
         loader.Hide();
         if (reply.Value is not { } answer)
         {
-            seeksOwn = false;
             Logger.Warning(Name, $"Page load failed with code {reply.Code} - {reply.Message}");
             failed?.Invoke();
             return;
@@ -187,23 +171,10 @@ public abstract class TopListController<T> : Widget
 
         (source, currentPage) = (from, page);
         UpdateList(answer);
-        if (!seeksOwn)
-            return;
-
-        if (!allLoaded && !rows.Exists(static row => row.IsOwn))
-        {
-            Load(from, page + 1, failed).Forget();
-            return;
-        }
-
-        seeksOwn = false;
-        fragment.OnListUpdateFinished(answer.Title);
-        Ranking.ScrollToOwn();
     }
 
     private void Clear()
     {
-        seeksOwn = false;
         Ranking.List.Count = 0;
         Ranking.List.Stop();
         rows.Clear();

@@ -41,9 +41,6 @@ public sealed class RankingList : Widget
         List.Changed += CheckMarksForShow;
     }
 
-    /// <summary>The player wants to see their own row, which is not loaded yet.</summary>
-    public event Action? OwnSought;
-
     public LongList List { get; }
 
     /// <summary>Between the well and the rows.</summary>
@@ -62,6 +59,7 @@ public sealed class RankingList : Widget
     public void SetOwnRow(int index, bool isFurtherDown = false)
     {
         (ownIndex, isOwnFurtherDown) = (index, isFurtherDown);
+        bottomEdgeMark.LeadsToRow = !isFurtherDown;
         CheckMarksForShow();
     }
 
@@ -72,13 +70,7 @@ public sealed class RankingList : Widget
         bottomEdgeMark.Set(icon, name, place);
     }
 
-    public void ScrollToOwn()
-    {
-        if (ownIndex >= 0)
-            List.GlideTo(new Vector2(0, OwnMiddle - Height / 2));
-        else
-            OwnSought?.Invoke();
-    }
+    private void ScrollToOwn() => List.GlideTo(new Vector2(0, OwnMiddle - Height / 2));
 
     private void CheckMarksForShow()
     {
@@ -88,7 +80,7 @@ public sealed class RankingList : Widget
     }
 }
 
-/// <summary>Names the player's own row and its place on an edge of the list. A tap leads there.</summary>
+/// <summary>Names the player's own row and its place on an edge of the list.</summary>
 public sealed class TopMarkController : EdgeAnchoredMark
 {
     public const float RowHeight = 26;
@@ -99,6 +91,7 @@ public sealed class TopMarkController : EdgeAnchoredMark
         Style = Theme.Name with { Size = 12 }, MaxLines = 1, MinWidth = 0, FlexibleWidth = 1,
     };
     private readonly Label placeText = new() { Style = Theme.Name };
+    private readonly Picture arrow = new(Sprites.Kit.Chevron);
 
     public TopMarkController(bool isTop, PredefinedIconsContainer icons, Action tapped) : base(isTop)
     {
@@ -106,14 +99,21 @@ public sealed class TopMarkController : EdgeAnchoredMark
         Height = RowHeight;
         Padding = new Borders(8, 0, 8, 2);
         Spacing = 6;
+        arrow.Rotation = isTop ? 180 : 0;
         Children =
         [
             icon = new PredefinedIconView(icons, 20),
             nameText,
             placeText,
-            new Picture(Sprites.Kit.Chevron) { Rotation = isTop ? 180 : 0 },
+            arrow,
             new Clickable(tapped) { Floating = true, Anchor = Anchor.Fill, Sound = Sounds.Tap },
         ];
+    }
+
+    /// <summary>A tap leads to the row. Without that the mark only names it.</summary>
+    public bool LeadsToRow
+    {
+        set => Interactable = arrow.Active = value;
     }
 
     public void Set(Icon picture, Phrase name, long place)
