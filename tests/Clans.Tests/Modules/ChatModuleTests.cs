@@ -127,7 +127,7 @@ public sealed class ChatModuleTests : ClansTest
             await Pause(0.1f);
         folder.Delete(recursive: true);
 
-        Assert.Equal(0, stickers.DownloadProgress);
+        Assert.Equal(0, bundler.Progress(config.AllBundleInfo[2]));
         var secret = Assert.Single(stickers.StickersDictionary.Values);
         Assert.Equal((3, false), (secret.Price, stickers.CheckStickerToShow(secret)));
     });

@@ -3,7 +3,7 @@ namespace Tarrowind.Clans.Chat.Input;
 /// <summary>
 /// The strip of stickers under the clan's chat: the player's own by how often they send them, then those to buy.
 /// </summary>
-public sealed class StickerPanelController : BottomPanelController, IUpdate
+public sealed class StickerPanelController : BottomPanelController
 {
     private const float SheetHeight = 88, FadeSeconds = 0.2f, AutoScrollOffset = 12;
 
@@ -12,7 +12,6 @@ public sealed class StickerPanelController : BottomPanelController, IUpdate
     private readonly Row strip = new() { Spacing = 4, Padding = new Borders(6, 0, 6, 0) };
     private readonly ScrollView scroll;
     private readonly RoundButton newStickerIcon;
-    private readonly Bar download;
     private readonly StickerPackBuyController buyController;
     private bool isSending;
 
@@ -35,10 +34,6 @@ public sealed class StickerPanelController : BottomPanelController, IUpdate
             Look = ButtonLook.SmallRoundGo, Floating = true, Anchor = Anchor.TopRight.Astride, Position = new Vector2(-20, 3),
             Alpha = 0, IsHittable = false,
         });
-        Content.Add(download = new Bar(BarLook.Thin)
-        {
-            Floating = true, Anchor = Anchor.TopLeft.Astride, Position = new Vector2(48, 0), Width = 60, Active = false,
-        });
         buyController = Add(new StickerPackBuyController(context, storage));
         scroll.Changed += CheckNewStickerIcon;
     }
@@ -53,13 +48,6 @@ public sealed class StickerPanelController : BottomPanelController, IUpdate
                     return strip.FromScreen(button.ToScreen(button.Size)).X;
             return 0;
         }
-    }
-
-    void IUpdate.Update()
-    {
-        var progress = storage.DownloadProgress;
-        download.Active = progress != null;
-        download.Part = progress ?? 0;
     }
 
     public override void OpenPanel(Block? onClose = null)

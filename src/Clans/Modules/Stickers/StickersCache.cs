@@ -18,17 +18,6 @@ public sealed class StickersCache(BundlerManager bundler, IReadOnlyList<BundleIn
     /// <summary>Another pack is there, or cannot be had for now. Gets all known ones, in the order of their bundles.</summary>
     public event Action<IReadOnlyList<StickerPack>>? OnStickerPacksLoaded;
 
-    public float? DownloadProgress
-    {
-        get
-        {
-            foreach (var (info, bundle) in loaded)
-                if (bundle == null && bundler.Progress(info) is { } progress)
-                    return progress;
-            return null;
-        }
-    }
-
     /// <summary>Loads what is neither loaded nor loading. So whatever could not be had is tried again.</summary>
     public void LoadStickerBundles()
     {

@@ -38,9 +38,6 @@ public sealed class StickersStorage : ClanModule
     /// <summary>In the order of the packs; null until they have loaded for the first time.</summary>
     public IReadOnlyDictionary<string, StickerData>? StickersDictionary { get; private set; }
 
-    /// <summary>How much of the next pack is there, from 0 to 1. Null when none is being downloaded.</summary>
-    public float? DownloadProgress => cache.DownloadProgress;
-
     public StickerData? GetStickerData(string stickerId) => StickersDictionary?.GetValueOrDefault(stickerId);
 
     public bool CheckStickerOwned(string stickerId) => owned.ContainsKey(stickerId);
