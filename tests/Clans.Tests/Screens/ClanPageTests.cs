@@ -118,7 +118,7 @@ public sealed class ClanPageTests : ClanPagesTest
     });
 
     [Fact]
-    public void Who_has_agreed_to_move_is_asked_again_when_the_clan_only_takes_requests_by_now() => Play(async () =>
+    public void Who_has_agreed_to_move_stays_when_the_clan_only_takes_requests_by_now() => Play(async () =>
     {
         var other = new Clan((await ClanOf("Bob"))[0].State.Clan!.Id);
         await World.Player.Found("Stone Owls");
@@ -131,8 +131,10 @@ public sealed class ClanPageTests : ClanPagesTest
         await Tap(Texts.ClansAlertDesClanAct);
         await Tap(Texts.KrgcUiRepeat);
         Assert.True(State.Role.IsAdministrator());
-        Assert.True(ShowsInQuestion(Texts.ClansAlertNextRequest(other.Title)));
+        Assert.True(World.Shows(Texts.ClansNotifErrorJoinClan));
 
+        await Tap(Header.JoinButton);
+        Assert.True(ShowsInQuestion(Texts.ClansAlertNextRequest(other.Title)));
         await Tap(Texts.ClansAlertDesClanAct);
         Assert.True(State.IsUserClan(other));
         Assert.Equal(ClanRole.None, State.Role);

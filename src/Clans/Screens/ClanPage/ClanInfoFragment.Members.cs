@@ -104,46 +104,35 @@ public sealed partial class ClanInfoFragment
         Body.Later(JoinDelaySeconds, () =>
         {
             if (State.IsUserInClan)
-                AskToChangeClans();
+                AskToLeave(opened, () => ChangeClans().Forget(), () => header.JoinButton.IsBusy = false);
             else
                 Join().Forget();
         }).InRealTime();
     }
 
-    private void AskToChangeClans()
-    {
-        var wasPublic = opened.IsPublic;
-        AskToLeave(opened, () => ChangeClans(wasPublic).Forget(), () => header.JoinButton.IsBusy = false);
-    }
-
     /// <summary>
-    /// Leaves the player's clan for this one, if this one still takes them: it may have changed while they looked at it.
+    /// Leaves the player's clan for this one, if this one still takes them: it may have changed while they looked at it. Who has
+    /// agreed to move may not want to leave for a mere request.
     /// </summary>
-    /// <param name="wasPublic">As the question said. Who has agreed to move may not want to leave for a mere request.</param>
-    private async Task ChangeClans(bool wasPublic)
+    private async Task ChangeClans()
     {
         ShowLoader(default);
+        var wasPublic = opened.IsPublic;
         var reply = await Core.GetClan(opened);
         if (IsGone)
             return;
 
         UpdateViews();
-        if (reply.Succeeded && header.JoinButton.Active && opened.IsPublic == wasPublic)
+        if (reply.Succeeded && header.JoinButton.Active && (opened.IsPublic || !wasPublic))
         {
             await Leave(() => Join(hasLeft: true).Forget());
             return;
         }
 
         HideLoader();
-        if (reply.Succeeded && header.JoinButton.Active)
-        {
-            AskToChangeClans();
-            return;
-        }
-
         header.JoinButton.IsBusy = false;
         if (Context.Failed("OnClanReloadFailed", reply))
-            ShowError(() => ChangeClans(wasPublic).Forget());
+            ShowError(() => ChangeClans().Forget());
         else
             Context.Warn(Texts.ClansNotifErrorJoinClan);
     }
