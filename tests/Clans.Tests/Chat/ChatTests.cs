@@ -945,11 +945,6 @@ public sealed class ChatTests : ClansTest
         Host.PressKey(Key.Escape);
         Host.Run(3);
         Assert.True(feed.IsGone);
-
-        World.Core.ShowGlobalChat();
-        Host.Run(3);
-        Assert.True(World.All<CountryButtonController>().Single().IsOn);
-        Assert.Empty(World.All<GlobalChatFeedController>().Single().Rows);
     }
 
     [Fact]

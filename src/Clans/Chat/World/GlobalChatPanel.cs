@@ -44,11 +44,10 @@ public sealed class GlobalChatPanel : ClanPanel, IUpdate
     }
 }
 
-/// <summary>The player's flag: on, the chat is that of their country. It is remembered on this machine.</summary>
+/// <summary>The player's flag: on, the chat is that of their country.</summary>
 public sealed class CountryButtonController : Toggle
 {
     private const float DisabledAlpha = 0.4f;
-    private const string SavingKey = "clans_world_chat_country";
 
     private readonly FlagView flag;
 
@@ -59,12 +58,6 @@ public sealed class CountryButtonController : Toggle
         {
             Country = context.State.ProfileCache.LocalPlayer.Country,
         });
-    }
-
-    protected override void OnCreated()
-    {
-        SetQuietly(Stage.Platform.Preferences.Int(SavingKey) == 1);
-        Changed += isOn => Stage.Platform.Preferences.Set(SavingKey, isOn ? 1 : 0);
     }
 
     protected override void ShowState(ControlState state)
