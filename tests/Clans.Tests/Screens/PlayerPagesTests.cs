@@ -1,3 +1,4 @@
+using Tarrowind.Clans.Model.Badges.UserBadges;
 using Tarrowind.Clans.Screens.Badges;
 using Tarrowind.Clans.Screens.ClanPage;
 using Tarrowind.Clans.Screens.Invites;
@@ -6,6 +7,7 @@ using Tarrowind.Clans.Screens.Profile;
 using Tarrowind.Clans.Screens.Sharing;
 using Tarrowind.Clans.Screens.Widgets;
 using Tarrowind.Clans.Screens.Window;
+using Tarrowind.Engine.Drawing;
 using Tarrowind.Engine.Input;
 using Tarrowind.GameCore.Ui.Fragments;
 using Tarrowind.GameCore.Ui.Kit;
@@ -69,6 +71,23 @@ public sealed class PlayerPagesTests : ClanPagesTest
             await Tap(opened.All<T>().First());
             return opened;
         }
+    });
+
+    [Fact]
+    public void Only_the_players_own_profile_has_a_place_for_a_badge_that_is_not_worn() => Play(async () =>
+    {
+        var stranger = await World.AddPlayer("Woolly");
+        Assert.False(HasEmptyPlace(await Open<ProfileFragment>(open => open.ShowPlayerInfo(stranger.Id))));
+        await Escape();
+
+        var own = await Open<ProfileFragment>(open => open.ShowPlayerInfo(World.Player.Id));
+        Assert.True(HasEmptyPlace(own));
+        World.Player.Game.SubscriptionId = "sample";
+        State.PlayerBadgesStorage!.SetActiveBadge(CoreBadges.TotalMessagesKey, 1);
+        Assert.False(HasEmptyPlace(own));
+
+        static bool HasEmptyPlace(ProfileFragment page) =>
+            page.All<ClothPlate>().Single().All<Picture>().Any(static it => it.Sprite == Sprites.Icons.Medallion);
     });
 
     [Fact]

@@ -27,8 +27,14 @@ public sealed class ProfileScene : ClanWindowScene
             await Player.Join(founder.State.Clan!);
             await Player.Earn(88);
         });
+        HoldBackBadges();
         OpenWindow();
         Step("the player's own", () => Context.Open.ShowPlayerInfo(Player.Id, clan: Core.State.Clan));
+        Step("wear a badge", () =>
+        {
+            Player.Game.SubscriptionId = "sample";
+            Core.State.PlayerBadgesStorage!.SetActiveBadge(CoreBadges.TotalMessagesKey, 2);
+        });
         Step("edit it", () => ClickFront(Texts.ClansProfileEdit));
         Check("there is nothing to save", () => !Submit.ButtonActive);
         Step("a name that is too short", () => Form.NameInput.Text = "Al");

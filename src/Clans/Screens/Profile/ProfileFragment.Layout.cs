@@ -6,6 +6,10 @@ public sealed partial class ProfileFragment
 {
     private readonly PredefinedIconView playerIconView;
     private readonly PlayerBadgeMarkController badgeMark;
+    private readonly Picture badgePlaceholder = new(Sprites.Kit.Medallion)
+    {
+        Active = false, Children = [new Picture(Sprites.Icons.Medallion) { Width = 22, IsGrey = true, Alpha = 0.45f }],
+    };
     private readonly TextLine nicknameText = new(Theme.Bright(23)) { Align = Align.Center };
     private readonly Label onlineText = new() { Style = new TextStyle(11.5f, Weight.Black) };
     private readonly Pill onlineContainer, onlineDot = new(Color.Hex(0x7BF05A)) { Size = new Vector2(8) };
@@ -47,6 +51,7 @@ public sealed partial class ProfileFragment
                 new Pill(Theme.Outline, radius: 28).FromTop(36.5f, top - 1.5f, 125, 125),
                 new Pill(Color.Hex(0xFFC93C), radius: 27).FromTop(38, top, 122, 122),
                 playerIconView = new PredefinedIconView(Core.ProfileIcons, 114).FromTop(42, top + 4, 114, 114),
+                badgePlaceholder.FromTop(137, top + 95, 36, 36),
                 badgeMark = new PlayerBadgeMarkController(context, 46).FromTop(132, top + 90, 46, 46),
                 nicknameText.FromTop(12, top + 140, 174, 34),
                 new Row { Children = [onlineContainer] }.FromTop(10, top + 181, 178, 22),

@@ -71,5 +71,6 @@ public sealed partial class ProfileFragment : ClanFragment
 
         badgesController?.SetData(profile);
         badgeMark.Show(profile.IsLocal ? profile : null);
+        badgePlaceholder.Active = profile.IsLocal && !badgeMark.Active && badgesController != null;
     }
 }
