@@ -1,5 +1,4 @@
 using Tarrowind.Bulwarth.Battle.UI.Views;
-using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 using Tarrowind.Bulwarth.Tests.Battle;
 using Tarrowind.Bulwarth.World.Tutorial;
 using static Tarrowind.Content.Sprites.Battle;
@@ -247,19 +246,6 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
             pupil.Host.Tap(pupil.Lessons!.Shown!.All<Finger>().Single());
 
             Assert.Equal(ScreenType.AlertBeforeIntoBattle, pupil.Host.Stage.Root.All<ScreenSystem>().Single().Current?.Type);
-        }
-
-        [Fact]
-        public void A_tap_on_the_price_that_a_speech_lights_buys()
-        {
-            var pupil = Enrol("mason");
-            pupil.PlayUntil(() => pupil.Seen.Contains("TUTOR_REPAIRS_2"));
-            pupil.Host.Run(1);
-            var level = pupil.World.UpgradeShop.GetUpgradeLevel(UpgradeType.TowerHeal);
-
-            pupil.Host.Tap(pupil.Host.Stage.Root.All<TownHallScreen>().Single().Item(UpgradeType.TowerHeal).TokenButton);
-
-            Assert.Equal(level + 1, pupil.World.UpgradeShop.GetUpgradeLevel(UpgradeType.TowerHeal));
         }
 
         [Fact]

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Tutorial;
 
-/// <summary>The steward steps in and says something. A tap anywhere goes on, and one on a lit price also buys.</summary>
+/// <summary>The steward steps in and says something. A tap anywhere goes on.</summary>
 public sealed class AlertTutorialPanel : TutorialPanel
 {
     private const float StewardX = 86, SlideSeconds = 0.35f, ShortestLine = 290;
@@ -14,7 +14,6 @@ public sealed class AlertTutorialPanel : TutorialPanel
     /// <summary>Speaks for him where he or his bubble would hide the subject.</summary>
     private readonly SpeechPlate plate;
 
-    private readonly (Clickable Place, PriceButton Price)[] prices;
     private readonly Picture bubble;
     private readonly Label text;
 
@@ -45,16 +44,7 @@ public sealed class AlertTutorialPanel : TutorialPanel
                 },
             ],
         };
-        prices =
-        [
-            .. (focus?.Owner.All<PriceButton>() ?? []).Select(price =>
-                (new Clickable(() => Buy(price)) { Anchor = Anchor.BottomLeft }, price)),
-        ];
-        Children =
-        [
-            .. prices.Select(static lit => lit.Place), stage = new SceneObject { Children = [steward, bubble] },
-            plate = new SpeechPlate(words, roomAtTheEnd: 26),
-        ];
+        Children = [stage = new SceneObject { Children = [steward, bubble] }, plate = new SpeechPlate(words, roomAtTheEnd: 26)];
     }
 
     /// <summary>He stands at the lower edge himself, and not only his words.</summary>
@@ -72,14 +62,6 @@ public sealed class AlertTutorialPanel : TutorialPanel
     protected override void Arrange()
     {
         const float Distance = 4;
-        foreach (var (place, price) in prices)
-        {
-            var area = new TargetFingerPointTutorial(price, price.Area).SeenFrom(this);
-            place.Active = price.IsRunning;
-            place.Position = new Vector2(area.X, area.Y);
-            place.Size = area.Size;
-        }
-
         stage.Active = IsClear(stewardArea, Distance) && IsClear(bubbleArea, Distance);
         plate.Active = !stage.Active;
 
@@ -93,15 +75,6 @@ public sealed class AlertTutorialPanel : TutorialPanel
             paper.Add(goOn);
         goOn.Active = IsReady;
         goOn.Position = new Vector2(-24 + 3 * Stage.Clock.Swing(seconds: 0.9f), 20);
-    }
-
-    private void Buy(PriceButton price)
-    {
-        if (!IsReady)
-            return;
-
-        completed();
-        price.Click();
     }
 
     protected override void OnClicked()
