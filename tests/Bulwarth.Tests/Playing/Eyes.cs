@@ -54,9 +54,6 @@ public sealed class Eyes(Stage stage)
             case Label { Text.IsEmpty: false } label:
                 Notice(new Sight(default, label.Text, PlaceOf(label)), window);
                 break;
-            case Badge badge:
-                Notice(new Sight(badge.Background, default, PlaceOf(badge)), window);
-                break;
             case Widget { Clips: true } list:
                 window = PlaceOf(list);
                 break;

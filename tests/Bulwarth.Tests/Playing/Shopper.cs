@@ -2,8 +2,8 @@ namespace Tarrowind.Bulwarth.Tests.Playing;
 
 /// <summary>
 /// What a player does between two battles: a number over a house calls them in, and whatever they can pay there is green, or
-/// purple for crystals, without a red plate that tells what is missing. They take every booster along, empty a full mine, spin
-/// the wheel, wear what it gives, and go to a castle that is announced.
+/// purple for crystals. They take every booster along, empty a full mine, spin the wheel, wear what it gives, and go to a
+/// castle that is announced.
 /// </summary>
 public sealed class Shopper(Eyes eyes, Random chance)
 {
@@ -63,7 +63,7 @@ public sealed class Shopper(Eyes eyes, Random chance)
 
     private bool IsPayable(Sight currency) => eyes
         .All(Sprites.Kit.ButtonGreen, Sprites.Kit.ButtonGreenHover, Sprites.Kit.ButtonPurple, Sprites.Kit.ButtonPurpleHover)
-        .Any(button => button.IsNear(currency, 40) && !eyes.All(Sprites.Kit.BadgeRed).Any(missing => missing.IsNear(button, 85)));
+        .Any(button => button.IsNear(currency, 40));
 
     private bool IsOnSwitch(Sight mark) => eyes.All(Sprites.Icons.Refresh).Any(arrows => arrows.IsNear(mark, 40));
 

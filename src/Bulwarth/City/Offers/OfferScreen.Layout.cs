@@ -59,7 +59,7 @@ public sealed partial class OfferScreen
             return (
                 new CrystalButton(world.Shopping.State, OnBuyOfferButtonClick, () => this.GoToStore(price, CurrencyType.Crystals))
                 {
-                    Cost = price, TellsMissing = true,
+                    Cost = price,
                 },
                 new FormerPrice(14, Sprites.Icons.Crystal) { Price = FormerPrice.Of(price, saved) });
         }

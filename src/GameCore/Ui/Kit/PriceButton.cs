@@ -55,11 +55,9 @@ public class PriceButton : FaceButton
         set
         {
             field = value;
-            Look = value ? LookWhenTooDear : affordable;
+            Look = value ? ButtonLook.TooDear : affordable;
         }
     }
-
-    protected virtual ButtonLook LookWhenTooDear => ButtonLook.TooDear;
 
     protected override void ShowState(ControlState state)
     {
@@ -68,7 +66,7 @@ public class PriceButton : FaceButton
         icon.Width = height * 0.68f;
         icon.Alpha = IconAlpha;
         var letters = height * 0.41f;
-        price.Style = Look == ButtonLook.TooDear ? Letters(letters) with { Color = tooDear } : Letters(letters);
+        price.Style = IsTooDear ? Letters(letters) with { Color = tooDear } : Letters(letters);
     }
 
     protected override void OnClicked()
