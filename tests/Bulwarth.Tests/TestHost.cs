@@ -1,3 +1,5 @@
+using Tarrowind.Bulwarth.SceneManagment;
+
 namespace Tarrowind.Bulwarth.Tests;
 
 internal static class TestHost
@@ -30,5 +32,13 @@ internal static class TestHost
             return;
         host.Run(0.3f);
         host.Tap(Texts.PromptYes);
+    }
+
+    /// <summary>From a battle that is neither won nor lost.</summary>
+    public static void ReturnToCity(this HeadlessHost host)
+    {
+        host.Await(host.Stage.Root.All<SceneLoader>().Single().Sequence
+            .UnloadScene(SceneType.Battle).LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start());
+        host.Run(1);
     }
 }

@@ -7,8 +7,6 @@ public interface ISignIn
 
     /// <returns>The service's status text, which the caller stores.</returns>
     Task<Reply<string>> SignIn();
-
-    void SignOut();
 }
 
 /// <summary>Takes the machine's user account for the player: signing in always succeeds and asks nothing.</summary>
@@ -22,6 +20,4 @@ public sealed class LocalSignIn : ISignIn
         IsSignedIn = true;
         return "Signed in on this machine";
     }
-
-    public void SignOut() => IsSignedIn = false;
 }

@@ -61,6 +61,7 @@ internal sealed class CloudConnection(CloudSaveService cloud, Preferences prefer
         return Null.Value;
     }
 
+    /// <summary>Finds out that the player has signed out, of which the platform says nothing.</summary>
     public async Task Check()
     {
         if (cloud.Active)

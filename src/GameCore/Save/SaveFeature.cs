@@ -157,9 +157,6 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         ? await Replies.Caught(() => connection.Restore(AgreeWithCloud))
         : new Failure(Refused, NotLoaded);
 
-    /// <summary>Finds out that the player has signed out, of which the platform says nothing.</summary>
-    public void CheckCloudConnection() => connection.Check().Forget();
-
     /// <inheritdoc cref="CloudSaveProvider.DeleteSave"/>
     public Task<bool> DeleteCloudSave() => cloudSaveService.DeleteSave();
 
@@ -169,7 +166,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     public void OnAppResumed()
     {
         cloudSaveTimer -= Loaded.Manager.TimeFromLastSave;
-        CheckCloudConnection();
+        connection.Check().Forget();
     }
 
     /// <summary>The copy would otherwise lag behind by as much as its timer.</summary>

@@ -25,13 +25,6 @@ public sealed class PlayServiceFeature(PlayServiceFeatureConfig config, Stage st
         return reply.Succeeded;
     }
 
-    /// <summary>Is remembered like a no to signing in.</summary>
-    public static void SignOut(PlatformServices platform)
-    {
-        platform.SignIn.SignOut();
-        platform.Preferences.Set(LastStateKey, CancelledState);
-    }
-
     /// <summary>Starts in any case: the game can be played without the service.</summary>
     protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {

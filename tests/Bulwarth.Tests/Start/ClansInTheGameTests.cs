@@ -1,6 +1,5 @@
 using System.Globalization;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.SceneManagment;
 using Tarrowind.Clans;
 using Tarrowind.Clans.Model.Badges.UserBadges;
 using Tarrowind.GameCore.Features.Clans;
@@ -46,7 +45,7 @@ public sealed class ClansInTheGameTests : IDisposable
         host.GoToBattle();
         host.Run(3);
         Assert.False(ShowsBadge());
-        ReturnToCity(host);
+        host.ReturnToCity();
         Assert.True(ShowsBadge());
 
         // The store opens with its button in the same place.
@@ -88,7 +87,7 @@ public sealed class ClansInTheGameTests : IDisposable
         host.Run(4);
         host.GoToBattle();
         host.Run(3);
-        ReturnToCity(host);
+        host.ReturnToCity();
 
         var seen = host.Await(clans.State.ProfileCache.GetCurrentServerPlayerAsync()).Value!;
         Assert.Equal((title, "Ann", "Ann"), (clans.State.Clan?.Title, clans.State.Game.Nickname, seen.Nickname));
@@ -137,17 +136,21 @@ public sealed class ClansInTheGameTests : IDisposable
     }
 
     [Fact]
-    public void Signing_out_ends_the_spare_copy_until_the_player_connects_again()
+    public void Who_signs_out_has_no_spare_copy_until_they_connect_again()
     {
-        var (host, _) = Launch();
-        var pages = OpenSettings();
-        pages.FragmentsSystem!.ShowFragment(CoreFragmentKind.DevMode);
-        host.Run(0.5f);
-        host.Tap(pages.All<SignInDevModeController>().Single().All<Switch>().Single());
-        host.Run(0.5f);
+        var host = server.NewHost(library, files);
+        var account = new Account();
+        host.Stage.Platform.SignIn = account;
+        host.Play(new Game(server.Address));
+        OpenSettings();
+        Assert.True(host.Shows(Texts.KrgcUiSettingsCloudOk));
+        account.IsSignedIn = false;
+        host.Pause(1);
         Assert.True(host.Shows(Texts.KrgcUiSettingsCloudError));
+        host.Answer(Texts.KrgcUiSettingsCloudConnect);
         host.Close();
 
+        // They have refused, and are not asked at every start.
         (host, _) = Launch();
         Assert.Empty(host.Await(host.Stage.Platform.SavedGames.List()).Value!);
         OpenSettings();
@@ -157,11 +160,7 @@ public sealed class ClansInTheGameTests : IDisposable
         Assert.Single(host.Await(host.Stage.Platform.SavedGames.List()).Value!);
         host.Close();
 
-        FragmentsPanel OpenSettings()
-        {
-            KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
-            return host.Stage.Root.All<FragmentsPanel>().Single();
-        }
+        static void OpenSettings() => KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
     }
 
     [Fact]
@@ -191,7 +190,7 @@ public sealed class ClansInTheGameTests : IDisposable
         host.GoToBattle();
         host.Run(2);
         host.SkipLessons();
-        ReturnToCity(host);
+        host.ReturnToCity();
         var screens = host.Stage.Root.All<CityView>().Single().Screens;
         screens.ShowStoreScreen();
         screens.Store.OnButtonClicked(TabType.Subscription);
@@ -250,7 +249,7 @@ public sealed class ClansInTheGameTests : IDisposable
         host.Managers().Battles.Level = 4;
         host.Run(clans.Params.updateRequestImportantDelay + 1);
         server.Faults.Clear();
-        ReturnToCity(host);
+        host.ReturnToCity();
 
         var seen = host.Await(clans.State.ProfileCache.GetCurrentServerPlayerAsync()).Value!;
         Assert.Equal(4, seen.Score);
@@ -269,7 +268,7 @@ public sealed class ClansInTheGameTests : IDisposable
         host.GoToBattle();
         host.Run(2);
         host.SkipLessons();
-        ReturnToCity(host);
+        host.ReturnToCity();
         var (root, city) = (host.Stage.Root, host.Stage.Root.All<CityView>().Single());
         var world = host.Managers();
 
@@ -307,7 +306,7 @@ public sealed class ClansInTheGameTests : IDisposable
         host.GoToBattle();
         host.Run(2);
         host.SkipLessons(except: ["clans", "first loss"]);
-        ReturnToCity(host);
+        host.ReturnToCity();
         var lessons = host.Stage.Root.All<TutorialController>().Single();
         var world = host.Managers();
         world.Battles.Level = world.Config.data.clansUnlockLevel - 1;
@@ -332,18 +331,20 @@ public sealed class ClansInTheGameTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    private static void ReturnToCity(HeadlessHost host)
-    {
-        host.Await(host.Stage.Root.All<SceneLoader>().Single().Sequence
-            .UnloadScene(SceneType.Battle).LoadScene(new CitySceneLoadParameters(IsAfterVictory: false)).Start());
-        host.Run(1);
-    }
-
     private (HeadlessHost Host, ClanCore Clans) Launch(TestServer? at = null)
     {
         var host = (at ?? server).NewHost(library, files);
         host.Play(new Game((at ?? server).Address));
         host.Run(0.5f);
         return (host, KRGC.Features.Clans()!.Core);
+    }
+
+    /// <summary>Signed in from the beginning. After that, the player cancels.</summary>
+    private sealed class Account : ISignIn
+    {
+        public bool IsSignedIn { get; set; } = true;
+
+        public Task<Reply<string>> SignIn() =>
+            Task.FromResult<Reply<string>>(IsSignedIn ? "Signed in" : new Failure(-1, "Authentication canceled"));
     }
 }

@@ -463,8 +463,6 @@ public class CloudSaveTests
         public bool IsSignedIn { get; set; }
 
         public Task<Reply<string>> SignIn() => new TaskCompletionSource<Reply<string>>().Task;
-
-        public void SignOut() { }
     }
 
     /// <summary>A cloud without copies that knows its players by name.</summary>

@@ -28,11 +28,8 @@ public sealed class DevModeFragment : Fragment
         Tell(Texts.ClansSupportAndroidVersion, platform.GetOSVersion());
         Tell(Texts.ClansSupportDevice, platform.Device.Model);
         Tell(Texts.KrgcUiDevmodeFolder, platform.Folder.Path);
-        var services = Frame.Add(new Row { FlexibleWidth = 1, Spacing = Frame.Spacing, ExpandHeight = true });
-        if (saveFeature != null)
-            services.Add(new SignInDevModeController(saveFeature));
         if (hasAds)
-            services.Add(new AdsDevModeController());
+            Frame.Add(new AdsDevModeController());
         if (!Stage.Application.IsForDeveloper)
             return;
         if (saveExchange != null)
