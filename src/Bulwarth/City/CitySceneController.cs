@@ -7,8 +7,6 @@ namespace Tarrowind.Bulwarth.City;
 public sealed partial class CitySceneController(SceneLoader scenes, WorldManagers world, CitySceneLoadParameters arrival)
     : SceneController, IBattleLauncher
 {
-    private const float SecondsToRead = 2;
-
     private CityView view = null!;
 
     protected override void ProcessSceneActivation()
@@ -34,9 +32,9 @@ public sealed partial class CitySceneController(SceneLoader scenes, WorldManager
             return;
         view.Screens.Enqueue(() =>
         {
-            view.Screens.ShowAnnouncementScreen(isLocked: false, ForgetNews);
-            // Not at once: it opens while the curtain still hides it.
-            view.Later(SecondsToRead, ForgetNews);
+            view.Screens.ShowAnnouncementScreen(isLocked: false, null);
+            world.Battles.HasNews = false;
+            world.Saves.Save(SavePriority.Default);
         });
     }
 
@@ -55,13 +53,5 @@ public sealed partial class CitySceneController(SceneLoader scenes, WorldManager
         if (state.IsFirstOfferAppear)
             view.Screens.Enqueue(() => view.Screens.ShowOfferScreen(-1));
         state.IsFirstOfferAppear = false;
-    }
-
-    private void ForgetNews()
-    {
-        if (!world.Battles.HasNews)
-            return;
-        world.Battles.HasNews = false;
-        world.Saves.Save(SavePriority.Default);
     }
 }

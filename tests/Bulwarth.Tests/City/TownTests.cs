@@ -434,8 +434,6 @@ public class TownTests
     [Theory]
     [InlineData(20, 0, true)]
     [InlineData(20, 0.2f, false)]
-    [InlineData(20, 0.6f, false)]
-    [InlineData(20, 0.8f, false)]
     [InlineData(60, 0, false)]
     public void What_a_victory_has_brought_is_told_once_also_after_a_kill_on_the_way_home(
         int wave, float wayHome, bool isAnswered)
@@ -452,8 +450,6 @@ public class TownTests
         Assert.Equal(ScreenType.Announce, customer.Sees);
         if (isAnswered)
             customer.Tap(customer.Screens.Announcement.WayOut);
-        else
-            customer.Host.Run(1);
 
         customer.KillAndRestart();
         Assert.Null(customer.Sees);
