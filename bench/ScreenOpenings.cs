@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Tarrowind.Bulwarth.City;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
-using Tarrowind.Bulwarth.UI;
 using Tarrowind.Clans;
 using Tarrowind.Clans.Model;
 using Tarrowind.Clans.Screens.Window;
@@ -75,7 +74,7 @@ internal sealed class ScreenOpenings(Table table, HiddenWindow window, Painter p
         Watch(ArrivalSeconds);
         foreach (var (name, show) in screens)
             Visit(name, () => show(city), () => city.Current?.Hide());
-        Visit("settings", host.Stage.Root.All<SettingsButton>().Single().Click);
+        Visit("settings", host.Stage.Root.All<CityView>().Single().SettingsButton.Click);
     }
 
     private void VisitClans(ClanCore clans)

@@ -1,5 +1,7 @@
 using Tarrowind.Bulwarth.City.Model;
 using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
+using Tarrowind.GameCore.Ui.Fragments;
+using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.Bulwarth.City;
 
@@ -36,7 +38,7 @@ public sealed class CityView : Canvas
         [
             Town = new TownView(world, Screens),
             .. counters,
-            new SettingsButton(),
+            SettingsButton = new RoundButton(Sprites.Icons.Gear) { Anchor = Anchor.TopRight, Position = new Vector2(-4, -3) },
             Sides,
             Offers,
             Announcement = new AnnouncementController(world.Announcements, () => ShowGoal(world.Announcements)).At(112, 39),
@@ -57,6 +59,8 @@ public sealed class CityView : Canvas
 
     public ClansButtonController ClansButton { get; }
 
+    public RoundButton SettingsButton { get; }
+
     public AnnouncementController Announcement { get; }
 
     public ToBattleButtonController ToBattle { get; }
@@ -70,6 +74,10 @@ public sealed class CityView : Canvas
     protected override void OnCreated()
     {
         const float Height = 40, Seconds = 0.4f, Between = 0.07f;
+
+        var pages = KRGC.Features.Screens();
+        SettingsButton.Active = pages != null;
+        SettingsButton.Clicked += () => pages?.CoreScreensSystem?.OpenFragment(CoreFragmentKind.Settings);
 
         // They drop in while the curtain rises.
         for (var i = 0; i < counters.Length; i++)

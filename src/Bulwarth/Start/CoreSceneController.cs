@@ -6,7 +6,6 @@ using Tarrowind.GameCore.Features.Localization;
 using Tarrowind.GameCore.Features.VornFiles;
 using Tarrowind.GameCore.Features.Vorn;
 using Tarrowind.GameCore.Ui.Alerts;
-using Tarrowind.GameCore.Ui.Screens;
 using Tarrowind.GameServer;
 
 namespace Tarrowind.Bulwarth.Core;
@@ -74,7 +73,7 @@ public sealed class CoreSceneController : AppController
         // Not earlier: the backend gives a code only once, and until now what it brings could not be saved.
         KRGC.Features.Vorn()?.SubscribeForBonusData(bonusCodes!);
         isLaunched = true;
-        OpenWorld().Forget();
+        OpenWorld();
     }
 
     /// <summary>Also called when the game quits.</summary>
@@ -132,21 +131,17 @@ public sealed class CoreSceneController : AppController
     private void Enter()
     {
         isPlayerReady = true;
-        OpenWorld().Forget();
+        OpenWorld();
         if (!isLaunched)
             foreach (var opening in SceneLoader.All<OpeningScene>())
                 opening.TellToWait();
     }
 
     /// <summary>When both the player and the game are ready, in either order.</summary>
-    private async Task OpenWorld()
+    private void OpenWorld()
     {
-        if (!isLaunched || !isPlayerReady)
-            return;
-        // A new player's battle begins at once, and would do so behind the settings.
-        while (KRGC.Features.Screens()?.CoreScreensSystem is { HasOpenedPanels: true })
-            await NextFrame();
-        await SceneLoader.Sequence.UnloadScene(SceneType.Loading)
-            .LoadScene(new WorldSceneLoadParameters(world!, world!.IsNew)).Start();
+        if (isLaunched && isPlayerReady)
+            SceneLoader.Sequence.UnloadScene(SceneType.Loading)
+                .LoadScene(new WorldSceneLoadParameters(world!, world!.IsNew)).Start().Forget();
     }
 }

@@ -74,7 +74,6 @@ public abstract class AppController(CoreCanvasController coreCanvas)
     private async Task StartUp()
     {
         var features = KRGC.Features;
-        features.BackPress().Enable();
         await KRGC.Initialize(new FeaturesInitOptions
         {
             AlertsRoot = coreCanvas.AlertsRoot,
@@ -110,6 +109,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
 
     private void ConnectGame(IFeatureStorage features)
     {
+        features.BackPress().Enable();
         if (!IsInitialized)
         {
             IsInitialized = true;

@@ -6,7 +6,7 @@ namespace Tarrowind.GameCore.Features.Save;
 /// </summary>
 public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 {
-    private const string GameKey = "gm", FeaturesKey = "ftrs", NotLoaded = "The save is not loaded yet";
+    private const string GameKey = "gm", FeaturesKey = "ftrs";
     private const int Refused = -1;
     private const float RetrySeconds = 20;
 
@@ -107,7 +107,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     public SaveConnectionStatus ConnectionStatus => connection.Status;
 
-    private Session Loaded => session ?? throw new InvalidOperationException(NotLoaded);
+    private Session Loaded => session ?? throw new InvalidOperationException("The save is not loaded yet");
 
     /// <summary>Adds a place for a copy. One that is added before this feature starts is also asked for its copy then.</summary>
     public void AddSaveService(ISaveService service)
@@ -128,9 +128,6 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         var save = new Save(data, new SaveMetaInfo(Loaded.Clock.TotalTime, cloudSaveTimer, Loaded.Core.PlayerId));
         return givenUp == null ? save : save.InPlaceOf(givenUp);
     }
-
-    /// <summary>Does nothing before the save is loaded, or soon after the last one.</summary>
-    public void TryToSave() => session?.Manager.TryToSave();
 
     public void Save() => Save(new SaveOptions());
 
@@ -153,9 +150,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     }
 
     /// <summary>Signs in and agrees with the cloud on one save. If that is the cloud's, the game restarts with it.</summary>
-    public async Task<Reply<Null>> RestoreCloudConnection() => InitState == InitializeState.Initialized
-        ? await Replies.Caught(() => connection.Restore(AgreeWithCloud))
-        : new Failure(Refused, NotLoaded);
+    public Task<Reply<Null>> RestoreCloudConnection() => Replies.Caught(() => connection.Restore(AgreeWithCloud));
 
     /// <inheritdoc cref="CloudSaveProvider.DeleteSave"/>
     public Task<bool> DeleteCloudSave() => cloudSaveService.DeleteSave();

@@ -1,6 +1,7 @@
 using Tarrowind.Bulwarth.World.Lives;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features.Clans;
+using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.Bulwarth.Tests.City;
 
@@ -81,6 +82,20 @@ public class CityViewTests
         host.Tap(city.All<BattleButton>().Single());
         Assert.Equal(1, battles);
         Assert.Empty(library.Problems.Found);
+    }
+
+    [Fact]
+    public void The_gear_opens_the_settings_once_and_the_back_key_closes_them()
+    {
+        host.Tap(city.SettingsButton);
+        host.Tap(city.SettingsButton);
+        host.Run(0.5f);
+        Assert.Single(host.Stage.Root.All<SettingsFragment>());
+
+        host.PressKey(Key.Escape);
+        host.Run(0.5f);
+        Assert.Empty(host.Stage.Root.All<SettingsFragment>());
+        Assert.Empty(host.Stage.Root.All<AlertFrame>());
     }
 
     private string[] Numbers() => [.. city.All<Plate>().Select(static counter => counter.Amount.Text)];

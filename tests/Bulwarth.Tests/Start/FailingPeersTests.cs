@@ -56,41 +56,6 @@ public sealed class FailingPeersTests : IDisposable
         Assert.Equal(("70", true), (Player.CurrencyAmount, Player.PlayerId != ""));
     }
 
-    [Fact]
-    public void Settings_in_the_opening_picture_keep_what_is_switched_off_and_show_the_player_when_the_game_knows_them()
-    {
-        host = server.NewHost(library, files);
-        host.Play(new Game(server.Address));
-        host.Close();
-        var controller = OpenSettingsBeforeTheGameIsReady();
-        host.Tap(host.Stage.Root.All<Switch>().First());
-        Assert.False(controller.IsInitialized);
-
-        RunUntil(() => controller.IsInitialized);
-
-        Assert.True(host.Shows(Texts.KrgcSettingsPlayerId(Player.PlayerId)));
-        Assert.True(host.Shows(Texts.KrgcUiSettingsCloudOk));
-        Assert.False(host.Stage.Sound.MusicOn);
-        host.Close();
-
-        host = server.NewHost(library, files);
-        host.Show(new Game(server.Address));
-        Assert.False(host.Stage.Sound.MusicOn);
-    }
-
-    [Fact]
-    public void Escape_closes_the_settings_while_the_game_still_waits_for_a_server()
-    {
-        var controller = OpenSettingsBeforeTheGameIsReady();
-        Assert.Single(host.Stage.Root.All<SettingsFragment>());
-
-        host.PressKey(Key.Escape);
-        host.Run(0.5f);
-
-        Assert.Empty(host.Stage.Root.All<SettingsFragment>());
-        Assert.False(controller.IsInitialized);
-    }
-
     [Theory]
     [InlineData(true, 3)]
     [InlineData(false, 1)]
@@ -169,17 +134,6 @@ public sealed class FailingPeersTests : IDisposable
     }
 
     /// <summary>A slow peer answers just before the shortest time-out.</summary>
-    private CoreSceneController OpenSettingsBeforeTheGameIsReady()
-    {
-        host = server.NewHost(library, files);
-        Break("/vorn", "silent");
-        var controller = host.Show(new Game(server.Address)).Get<CoreSceneController>()!;
-        host.Run(1);
-        host.Tap(host.Stage.Root.All<SettingsButton>().Single());
-        host.Run(0.5f);
-        return controller;
-    }
-
     private void Break(string peer, string fault) =>
         server.Faults.Set(peer, fault == Slow ? Fault.Hold(host.Stage.DelayReal(4)) : TestServer.FaultOf(fault));
 

@@ -70,43 +70,29 @@ public class GameTests
     }
 
     [Fact]
-    public void The_first_battle_waits_until_the_settings_are_closed()
-    {
-        var host = new HeadlessHost(library);
-        host.Play(new Game());
-
-        host.Tap(host.Stage.Root.All<BattleButton>().Single());
-        host.Tap(host.Stage.Root.All<SettingsButton>().Single());
-        host.Run(2);
-        Assert.Empty(host.Stage.Root.All<WorldSceneController>());
-
-        host.PressKey(Key.Escape);
-        host.Run(2);
-        Assert.Single(host.Stage.Root.All<BattleScene>());
-    }
-
-    [Fact]
-    public void Music_that_was_turned_off_stays_off_when_the_game_starts_again()
+    public void Music_that_was_turned_off_is_silent_from_the_first_frame_of_the_next_start()
     {
         var player = DataFolder.Temporary();
-        var (host, music) = OpenSettings();
+        var host = new HeadlessHost(library, data: player);
+        host.Play(new Game());
+        var music = OpenSettings();
         Assert.True(music.IsOn);
         host.Tap(music);
         host.Close();
 
-        (host, music) = OpenSettings();
-        Assert.False(music.IsOn);
+        host = new HeadlessHost(library, data: player);
+        host.Show(new Game());
         Assert.False(host.Stage.Sound.MusicOn);
+        host.Run(1);
+        Assert.False(host.Stage.Sound.MusicOn);
+        Assert.False(OpenSettings().IsOn);
         host.Close();
 
-        (HeadlessHost Host, Switch Music) OpenSettings()
+        Switch OpenSettings()
         {
-            var host = new HeadlessHost(library, data: player);
-            host.Show(new Game(new SceneObject()));
-            host.Run(1);
             KRGC.Features.Screens()!.CoreScreensSystem!.OpenFragment(CoreFragmentKind.Settings);
             host.Run(0.5f);
-            return (host, host.Stage.Root.All<Switch>().First());
+            return host.Stage.Root.All<Switch>().First();
         }
     }
 }

@@ -1,6 +1,5 @@
 using Tarrowind.Bulwarth.Start.Opening;
 using Tarrowind.Engine.Figures;
-using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 
@@ -48,19 +47,10 @@ public class OpeningSceneTests
     }
 
     [Fact]
-    public void The_gear_opens_the_settings_and_the_back_key_leads_out_of_them_and_of_the_game()
+    public void The_back_key_asks_whether_to_leave_once_the_game_has_started()
     {
-        host.Run(0.5f);
-        var gear = scene.All<RoundButton>().Single();
-        // In great haste.
-        host.Tap(gear);
-        host.Tap(gear);
-        host.Run(0.5f);
-        Assert.Single(host.Stage.Root.All<SettingsFragment>());
-
         host.PressKey(Key.Escape);
         host.Run(0.5f);
-        Assert.Empty(host.Stage.Root.All<SettingsFragment>());
         Assert.Empty(host.Stage.Root.All<AlertFrame>());
 
         host.PressKey(Key.Escape);

@@ -143,27 +143,6 @@ public class ServicesTests
     }
 
     [Fact]
-    public void The_settings_can_be_used_while_the_start_waits_for_a_server()
-    {
-        using var server = new TestServer();
-        server.Faults.Set("/time", LocalServer.Hosting.Fault.Silence);
-        host = server.NewHost(library, player);
-        var controller = host.Show(new Game(server.Address)).Get<AppController>()!;
-        host.Run(0.5f);
-
-        host.Tap(host.Stage.Root.All<SettingsButton>().Single());
-        host.Run(1);
-        var settings = host.Stage.Root.All<SettingsFragment>().Single();
-        foreach (var control in settings.All<Switch>().Concat<Widget>(settings.All<GameButton>()).ToList())
-            host.Tap(control);
-
-        Assert.False(controller.IsInitialized);
-        Assert.Equal(3, host.Opened.Count);
-        host.Run(30);
-        Assert.True(controller.IsInitialized);
-    }
-
-    [Fact]
     public void Time_spent_minimised_does_not_count_as_watching_an_ad()
     {
         ToBonusPage(wave: 11, isWon: true);

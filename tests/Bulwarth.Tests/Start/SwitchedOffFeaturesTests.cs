@@ -25,7 +25,7 @@ public sealed class SwitchedOffFeaturesTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Switches))]
-    public void A_new_player_gets_into_the_battle_without_the_feature(string name)
+    public void A_new_player_gets_into_the_battle_and_the_town_without_the_feature(string name)
     {
         var (config, off) = (server.Config, name == All ? switches : [name]);
         foreach (var entry in off.Except([Clans]).Select(typeof(GCConfig).GetProperty))
@@ -34,21 +34,19 @@ public sealed class SwitchedOffFeaturesTests : IDisposable
         host.Play(new Game(config, new ClansFeatureConfig { Enabled = !off.Contains(Clans) }));
         host.Run(1);
 
-        var gears = host.Stage.Root.All<SettingsButton>().ToList();
-        Assert.Equal(off.Contains(nameof(GCConfig.Screens)) ? 0 : 1, gears.Count);
-        foreach (var gear in gears)
-        {
-            host.Tap(gear);
-            host.Run(1);
-            host.Stage.Root.All<SettingsFragment>().Single().CloseAllRequest();
-            host.Run(1);
-        }
-
         host.Tap(host.Stage.Root.All<BattleButton>().Single());
         host.Run(3);
         host.Pause(1);
-
         Assert.Single(host.Stage.Root.All<BattleScene>());
+
+        host.SkipLessons();
+        host.ReturnToCity();
+        var gear = host.Stage.Root.All<CityView>().Single().SettingsButton;
+        var hasSettings = !off.Contains(nameof(GCConfig.Screens));
+        Assert.Equal(hasSettings, gear.Active);
+        host.Tap(gear);
+        host.Run(1);
+        Assert.Equal(hasSettings, host.Stage.Root.All<SettingsFragment>().Any());
         Assert.DoesNotContain(KRGC.Features.AllFeatures, feature => off.Contains(feature.FeatureDependencyType.ToString()));
         host.Close();
     }

@@ -9,7 +9,7 @@ public sealed class LoadingSceneController(Action enter) : SceneController
     /// <summary>The folders and figures of which the picture is made.</summary>
     public static string[] Art(Preferences player) =>
     [
-        "opening", $"town-{CastleOf(player)}", "city", "battle-button", "kit", "icons",
+        "opening", $"town-{CastleOf(player)}", "city", "battle-button", "kit",
         $"figures/{Figures.Archer.Name}", $"figures/{Figures.CommandantLarge.Name}",
     ];
 

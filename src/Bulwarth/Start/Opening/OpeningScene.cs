@@ -25,7 +25,8 @@ public sealed class OpeningScene : Canvas, IUpdate
     {
         this.leave = leave;
         AddComponent(new AudioController(Sounds.Music.Opening));
-        picture = new SceneObject
+        // Directly on the canvas, pictures would be placed from its middle.
+        Add(picture = new SceneObject
         {
             Children =
             [
@@ -35,9 +36,7 @@ public sealed class OpeningScene : Canvas, IUpdate
                 title,
                 .. confetti,
             ],
-        };
-        // Directly on the canvas, pictures would be placed from its middle.
-        Children = [picture, new SettingsButton()];
+        });
     }
 
     /// <summary>The one that is shown.</summary>

@@ -27,7 +27,7 @@ public sealed class KRGamesFeature : Feature, IOtherGames, ICoreSaveable
     /// <summary>By banner, the Unix time at which its icon was last downloaded.</summary>
     private readonly Dictionary<int, long> bannersUpdateTime = [];
 
-    private CoreDefaultsFeature? core;
+    private CoreDefaultsFeature core = null!;
     private Task<Reply<IReadOnlyList<OtherGame>>>? banners;
 
     public KRGamesFeature(KRGamesFeatureConfig config, Deployment deployment, GCBehaviour root)
@@ -55,9 +55,7 @@ public sealed class KRGamesFeature : Feature, IOtherGames, ICoreSaveable
         // A date in the future would keep the icon for too long.
         if (bannersUpdateTime.GetValueOrDefault(bannerData.BannerId) > Now)
             bannersUpdateTime[bannerData.BannerId] = Now;
-        // The settings can be opened before this feature has started. Any icon on the disk will do then.
-        var isStale = core != null
-            && bannersUpdateTime.GetValueOrDefault(bannerData.BannerId) + core.TimeBetweenKRGamesIconUpdates < Now;
+        var isStale = bannersUpdateTime.GetValueOrDefault(bannerData.BannerId) + core.TimeBetweenKRGamesIconUpdates < Now;
         return await iconsLoader.LoadIcon(bannerData, isStale);
     }
 

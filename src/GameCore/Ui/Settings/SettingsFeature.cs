@@ -10,10 +10,7 @@ public enum UserSettingType
     Vibration = 3,
 }
 
-/// <summary>
-/// The player's switches. They act at once and are kept in the save. The machine remembers those for sound and music itself, and
-/// takes them from a save only as long as it has none.
-/// </summary>
+/// <summary>The player's switches. They act at once and are kept in the save.</summary>
 public sealed class SettingsFeature : Feature, ICoreSaveable
 {
     private const string SfxDataKey = "ssfx", MusicDataKey = "smsc", VibrationDataKey = "svibr";
@@ -85,7 +82,7 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
                 break;
         }
 
-        saveFeature.TryToSave();
+        saveFeature.SaveManager.TryToSave();
     }
 
     public JSONNode GenerateSaveData() => JSONNode.Of(
@@ -100,10 +97,8 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
             return;
         }
 
-        if (preferences.Int(SfxDataKey) == null)
-            SfxEnabled = saveData[SfxDataKey].AsBool();
-        if (preferences.Int(MusicDataKey) == null)
-            MusicEnabled = saveData[MusicDataKey].AsBool();
+        SfxEnabled = saveData[SfxDataKey].AsBool();
+        MusicEnabled = saveData[MusicDataKey].AsBool();
         VibrationEnabled = saveData[VibrationDataKey].AsBool();
     }
 

@@ -10,8 +10,6 @@ public sealed class SettingsFragment : Fragment
 
     private readonly FragmentsSystem fragmentsSystem;
     private readonly CoreDefaultsFeature coreDefaults = KRGC.Features.CoreDefaults();
-    private readonly Column side = Column([]);
-    private readonly TextLine mail = new(Theme.Note);
     private readonly Tile stranger = new(Sprites.Icons.Helmet, Tile.Blue, 48);
     private readonly Picture portrait = new() { Width = 48 };
     private TextLine? playerName;
@@ -41,7 +39,7 @@ public sealed class SettingsFragment : Fragment
                         }),
                     new SettingsSavePanelController(KRGC.Features.Save()),
                 ]),
-                side,
+                Column([.. Player(), .. Support(), .. MoreGames()]),
             ],
         });
         if (KRGC.Features.AllFeatures.OfType<IOtherGames>().FirstOrDefault() is { } games)
@@ -49,11 +47,8 @@ public sealed class SettingsFragment : Fragment
         Frame.Add(new Row
         {
             Spacing = Theme.WideGap,
-            Children = [new SettingsDevModeController(fragmentsSystem), mail],
+            Children = [new SettingsDevModeController(fragmentsSystem), new TextLine(Theme.Note, coreDefaults.SupportMail)],
         });
-        FillSide();
-        coreDefaults.OnGameConnectedToCore += FillSide;
-        Own(Disposable.Create(() => coreDefaults.OnGameConnectedToCore -= FillSide));
     }
 
     public override int FragmentId => FragmentKindUtils.GetFragmentId(CoreFragmentKind.Settings);
@@ -81,15 +76,6 @@ public sealed class SettingsFragment : Fragment
         yield return new SettingRow(Sprites.Icons.Bell, Texts.KrgcUiSettingsNotifications, toggle);
     }
 
-    /// <summary>In the opening picture neither the player nor the ways to the support may be known yet.</summary>
-    private void FillSide()
-    {
-        side.DestroyChildren();
-        foreach (var row in (Row[])[.. Player(), .. Support(), .. MoreGames()])
-            side.Add(row);
-        mail.Text = coreDefaults.SupportMail;
-    }
-
     private void ShowPortrait()
     {
         portrait.Sprite = fragmentsSystem.Clans?.Portrait ?? SpriteId.None;
@@ -97,7 +83,7 @@ public sealed class SettingsFragment : Fragment
         stranger.Active = !portrait.Active;
     }
 
-    /// <summary>Nothing before the game is connected.</summary>
+    /// <summary>Nothing in a scene without a player.</summary>
     private IEnumerable<Row> Player()
     {
         if (coreDefaults.GameAdapter is not { } player)

@@ -19,15 +19,10 @@ public sealed class SettingsSavePanelController : Column
     protected override void OnCreated()
     {
         saveFeature.OnConnectionStatusChanged += ShowPanels;
-        saveFeature.FeatureInitialized += ShowPanels;
         ShowPanels();
     }
 
-    protected override void OnDestroyed()
-    {
-        saveFeature.OnConnectionStatusChanged -= ShowPanels;
-        saveFeature.FeatureInitialized -= ShowPanels;
-    }
+    protected override void OnDestroyed() => saveFeature.OnConnectionStatusChanged -= ShowPanels;
 
     private async Task Connect()
     {
