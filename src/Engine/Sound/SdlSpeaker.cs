@@ -13,6 +13,7 @@ public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
 {
     private const int Rate = 44100, BytesPerSecond = Rate * 2 * sizeof(float);
 
+    /// <summary>Made before the system's sound is started, so that they outlive each end of it.</summary>
     private readonly SDL_AudioStream*[] voices = new SDL_AudioStream*[ISpeaker.Voices];
 
     /// <summary>Closed during a pause: a device that only rests still keeps the processor awake.</summary>
@@ -35,6 +36,8 @@ public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
             if (device is { } open)
             {
                 SDL_CloseAudioDevice(open);
+                // A sound server that was started again is only found by who asks anew.
+                SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
                 device = null;
                 return;
             }
@@ -71,7 +74,6 @@ public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
         IsPaused = true;
         foreach (var voice in voices)
             SDL_DestroyAudioStream(voice);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     /// <summary>Called on the device's own thread with the sum of all voices, before it cuts off what is too loud.</summary>
@@ -88,7 +90,9 @@ public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
         Log.Info($"There is no sound device, so the game is silent: {SDL_GetError()}");
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
-        return TryOpen();
+        found = TryOpen();
+        SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
+        return found;
     }
 
     private static SDL_AudioDeviceID TryOpen() => SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)
