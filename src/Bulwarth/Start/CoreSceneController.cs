@@ -77,13 +77,7 @@ public sealed class CoreSceneController : AppController
     }
 
     /// <summary>Also called when the game quits.</summary>
-    protected override void AppPaused()
-    {
-        Stage.Window.KeepsAwake = false;
-        notifications?.CalculateAndScheduleFutureEvents();
-    }
-
-    protected override void AppResumed() => Stage.Window.KeepsAwake = true;
+    protected override void AppPaused() => notifications?.CalculateAndScheduleFutureEvents();
 
     /// <summary>In the opening picture, of this start and the next one.</summary>
     private void ShowCastle(BattleSaveState battles)

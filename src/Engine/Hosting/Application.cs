@@ -20,6 +20,9 @@ public sealed class Application
 
     public bool IsPaused { get; private set; }
 
+    /// <summary>The player is in another window. Only what needs them, like a battle, waits meanwhile.</summary>
+    public bool IsTurnedAway { get; set; }
+
     /// <summary>The frame that is being played is the last one.</summary>
     public bool IsEnding { get; private set; }
 

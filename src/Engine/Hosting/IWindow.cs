@@ -5,7 +5,7 @@ public interface IWindow
 {
     string Clipboard { get; set; }
 
-    /// <summary>Keeps the display from going to sleep.</summary>
+    /// <summary>Keeps the display from going to sleep while the player is in the game.</summary>
     bool KeepsAwake { get; set; }
 
     /// <summary>How fine the display is, as far as the system tells; else 0.</summary>

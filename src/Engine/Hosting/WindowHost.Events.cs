@@ -23,14 +23,20 @@ public sealed unsafe partial class WindowHost
                     Stage.Application.Quit();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                case SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
                     Stage.Application.Pause();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
                 case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                case SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
                     Return();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     Stage.Input.CompleteText();
+                    TurnAway(true);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                    TurnAway(false);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 case SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
@@ -70,6 +76,12 @@ public sealed unsafe partial class WindowHost
                     break;
             }
         }
+    }
+
+    private void TurnAway(bool isAway)
+    {
+        Stage.Application.IsTurnedAway = isAway;
+        MindDisplay();
     }
 
     private void Return()

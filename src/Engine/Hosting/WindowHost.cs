@@ -56,6 +56,8 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_APP_ID, title);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        // A pen is told as a mouse already, and one tap must not buy twice.
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
         // With XInput2 a quick click arrives twice under window managers that grab the button to raise the window.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         // The click that brings the window to the front already means something: "Pause", for instance.
@@ -64,7 +66,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new StartException($"{title} needs a display: {SDL_GetError()}");
 
-        shape = size is { } given ? new WindowSize(given.Width, given.Height) : WindowSize.Read(data) ?? SizeForDisplay();
+        shape = size is { } given ? new WindowSize(given.Width, given.Height) : SizeForDisplay(WindowSize.Read(data));
         // Nothing that is painted needs a depth or stencil buffer, which would be as large as the picture.
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         window = SDL_CreateWindow(title, shape.Width, shape.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL
@@ -110,8 +112,12 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
     public bool KeepsAwake
     {
-        get => !SDL_ScreenSaverEnabled();
-        set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+        get;
+        set
+        {
+            field = value;
+            MindDisplay();
+        }
     }
 
     /// <summary>Systems tell a scale, and mean 96 dots by 1.</summary>
@@ -208,14 +214,20 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         SDL_Quit();
     }
 
-    private static WindowSize SizeForDisplay()
+    /// <summary>As the player left the window, unless that was on a larger display.</summary>
+    private static WindowSize SizeForDisplay(WindowSize? left)
     {
         SDL_Rect room;
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
-            return new WindowSize(DeviceScreen.UnitsWide * 2, DeviceScreen.UnitsHigh * 2);
+            return left ?? new WindowSize(DeviceScreen.UnitsWide * 2, DeviceScreen.UnitsHigh * 2);
+        if (left is { } fits && fits.Width <= room.w && fits.Height <= room.h)
+            return fits;
         // Four fifths of the display, so that the desktop stays in reach.
         var scale = Math.Max(1, Math.Min(room.w * 0.8f / DeviceScreen.UnitsWide, room.h * 0.8f / DeviceScreen.UnitsHigh));
-        return new WindowSize((int)(DeviceScreen.UnitsWide * scale), (int)(DeviceScreen.UnitsHigh * scale));
+        return left.GetValueOrDefault() with
+        {
+            Width = (int)(DeviceScreen.UnitsWide * scale), Height = (int)(DeviceScreen.UnitsHigh * scale),
+        };
     }
 
     private void PlayFrame()
@@ -256,6 +268,10 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         if (hasSlept)
             Stage.Application.Resume();
     }
+
+    /// <summary>Behind other windows the game doesn't keep the display from sleeping.</summary>
+    private void MindDisplay() =>
+        _ = KeepsAwake && !Stage.Application.IsTurnedAway ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 
     private double Rate()
     {

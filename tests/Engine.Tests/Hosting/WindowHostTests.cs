@@ -114,18 +114,36 @@ public sealed unsafe class WindowHostTests : IDisposable
     }
 
     [Fact]
-    public void A_minimised_window_pauses_and_a_closed_one_quits()
+    public void A_minimised_or_hidden_window_pauses_and_a_closed_one_quits()
     {
         var heard = new List<string>();
         host.Stage.Application.Listen(0, () => heard.Add("pause"), () => heard.Add("resume"), () => heard.Add("quit"));
         Push(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST);
         Push(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
         Push(SDL_EventType.SDL_EVENT_WINDOW_RESTORED);
+        Push(SDL_EventType.SDL_EVENT_WINDOW_HIDDEN);
+        Push(SDL_EventType.SDL_EVENT_WINDOW_SHOWN);
         Push(SDL_EventType.SDL_EVENT_QUIT);
 
         host.Run();
 
-        Assert.Equal(["pause", "resume", "pause", "quit"], heard);
+        Assert.Equal(["pause", "resume", "pause", "resume", "pause", "quit"], heard);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_display_stays_awake_only_while_the_player_is_in_the_game(bool comesBack)
+    {
+        host.KeepsAwake = true;
+        Push(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST);
+        if (comesBack)
+            Push(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
+
+        host.Run(frames: 2);
+
+        Assert.Equal(comesBack, !SDL_ScreenSaverEnabled());
+        Assert.Equal(comesBack, !host.Stage.Application.IsTurnedAway);
     }
 
     [Fact]

@@ -54,6 +54,25 @@ public class BattleScreensTests
     }
 
     [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void The_battle_waits_for_who_turns_to_another_window(bool whileItLoads, float played)
+    {
+        host.Stage.Application.IsTurnedAway = whileItLoads;
+        Begin(wave: 1);
+        host.Stage.Application.IsTurnedAway = true;
+        host.Run(5);
+        Assert.Equal(ScreenType.Pause, Shown!.Type);
+        Assert.Equal(played, Battle.World.BattleTime, 0.05);
+
+        host.Stage.Application.IsTurnedAway = false;
+        host.Tap(Texts.BattlePauseResume);
+        host.Run(1);
+        Assert.Null(Shown);
+        Assert.True(Battle.World.BattleTime > played + 0.9);
+    }
+
+    [Theory]
     [InlineData(0.05f, false)]
     [InlineData(0.3f, false)]
     [InlineData(0.05f, true)]
