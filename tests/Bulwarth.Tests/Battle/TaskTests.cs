@@ -1,4 +1,5 @@
 using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
+using Tarrowind.Bulwarth.Battle.View.Towers;
 
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
@@ -77,12 +78,13 @@ public sealed class TaskTests
         AssertFailed(dontThrow, TaskType.DontThrow);
     }
 
-    /// <summary>Two items are too many, unless the first was for a tower that fell when the second had been ordered.</summary>
+    /// <summary>Two items are too many, unless the first was for a tower that still stood when the second was ordered.</summary>
     [Theory]
-    [InlineData(true, false, false)]
-    [InlineData(true, true, true)]
-    [InlineData(false, false, true)]
-    public void With_one_hand_only_an_order_that_was_wrong_loses_the_wave(bool isForTower, bool isOrderedLate, bool loses)
+    [InlineData(true, TowerState.Standing, false)]
+    [InlineData(true, TowerState.Trembling, false)]
+    [InlineData(true, TowerState.Ruin, true)]
+    [InlineData(false, TowerState.Standing, true)]
+    public void With_one_hand_only_an_order_that_was_wrong_loses_the_wave(bool isForTower, TowerState whenOrdered, bool loses)
     {
         var battle = WithTask("use_one_hand", true);
         var (tower, hand) = (battle.Place(201), battle.World.Get<Inventory>(battle.Commandant).slots[0]);
@@ -91,19 +93,26 @@ public sealed class TaskTests
         Order(103);
         if (isForTower)
             Order(201);
-        if (!isOrderedLate)
-            Order(105);
+        OrderAnother(TowerState.Standing);
         while (!battle.World.Has<Item>(hand))
             battle.Run();
 
         battle.World.Add<Destroying>(tower);
+        battle.World.Add<PreparesDestroy>(tower);
         battle.World.Add<Cancelled>(tower);
         battle.Run();
-        if (isOrderedLate)
-            Order(105);
+        OrderAnother(TowerState.Trembling);
+        battle.World.Del<PreparesDestroy>(tower);
+        OrderAnother(TowerState.Ruin);
 
         battle.Run(5);
         AssertFailed(battle, loses ? TaskType.OneHand : null);
+
+        void OrderAnother(TowerState now)
+        {
+            if (now == whenOrdered)
+                Order(105);
+        }
 
         void Order(long place)
         {

@@ -32,14 +32,17 @@ public static class SequencingActions
                 world.Get<Queued>(other).order--;
     }
 
-    /// <summary>The last place is a tower. Repairs do not count: the commandant brings nothing there.</summary>
+    /// <summary>
+    /// The last place is a tower. Repairs do not count: the commandant brings nothing there. A tower that trembles has left the
+    /// queue, but the player still sees it stand.
+    /// </summary>
     private static bool EndsWithDelivery(this BattleWorld world)
     {
+        Filter queue = world.Filter<Queued>().Without<Destroying>(), trembling = world.Filter<PreparesDestroy>();
         var (last, isTower) = (0, false);
-        Filter queue = world.Filter<Queued>().Without<Destroying>();
         foreach (var place in queue)
             if (world.Get<Queued>(place).order > last)
                 (last, isTower) = (world.Get<Queued>(place).order, world.Has<BattlePlatform>(place));
-        return isTower;
+        return isTower || !trembling.IsEmpty;
     }
 }
