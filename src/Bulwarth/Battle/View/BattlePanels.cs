@@ -220,7 +220,8 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 
     /// <summary>It has just kept the commandant from taking something else, and no defender asks for it.</summary>
     private Target? UselessItem() =>
-        display.Hands is [{ IsInTheWay: true, Item: not InventoryItemType.None } hand] && !TowerAskingFor(hand.Item).IsAlive
+        world.TryGet<CommandantView>(commandants.First, out var view) && view.controller.FullHands
+        && display.Hands is [{ Item: not InventoryItemType.None } hand] && !TowerAskingFor(hand.Item).IsAlive
             ? Button(hand)
             : null;
 

@@ -417,24 +417,6 @@ public class BattleScreensTests
         Assert.Equal(InventoryItemType.None, hand.Item);
     }
 
-    /// <summary>Whoever throws an item away in wave 17 loses it.</summary>
-    [Theory]
-    [InlineData(16, true)]
-    [InlineData(17, false)]
-    public void Full_hands_ask_for_a_tap_unless_that_loses_the_wave(int wave, bool expected)
-    {
-        Begin(wave);
-        Shown?.Hide();
-        var commandant = Battle.World.Only<Commandant>();
-        Battle.World.AddItem<ArrowsItem>(Battle.World.Get<Inventory>(commandant));
-        Battle.World.AddItem<BottleItem>(Battle.World.Get<Inventory>(commandant));
-        host.Run(0.1f);
-        Battle.World.Get<CommandantView>(commandant).controller.SetFullHands();
-        host.NextFrame();
-
-        Assert.All(host.Stage.Root.All<InventoryButtonView>(), hand => Assert.Equal(expected, hand.IsInTheWay));
-    }
-
     [Fact]
     public void A_booster_is_used_up_when_the_player_means_it()
     {

@@ -27,23 +27,6 @@ public sealed class InventoryButtonView : ButtonView
         }
     }
 
-    /// <summary>The commandant could not take another item: this one pulses until it is dropped or he goes on.</summary>
-    public bool IsInTheWay
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            this.KillTweens();
-            if (value)
-                this.ScaleTo(1.14f, 0.22f).With(Ease.InOutSine).Repeat(swings: true);
-            else
-                this.ScaleTo(1, 0.2f);
-        }
-    }
-
     private void Take(InventoryItemType taken)
     {
         item.Sprite = ItemViewConfig.Sprite(taken);
