@@ -70,16 +70,22 @@ public class GameTests
     }
 
     [Fact]
-    public void Music_that_was_turned_off_is_silent_from_the_first_frame_of_the_next_start()
+    public void Music_that_was_turned_off_stays_silent_from_the_first_frame_of_the_next_start_even_with_an_older_save()
     {
         var player = DataFolder.Temporary();
         var host = new HeadlessHost(library, data: player);
+        host.Play(new Game());
+        host.Close();
+        var older = player.Read("main.state")!;
+        host = new HeadlessHost(library, data: player);
         host.Play(new Game());
         var music = OpenSettings();
         Assert.True(music.IsOn);
         host.Tap(music);
         host.Close();
 
+        // As after a crash soon after the change.
+        player.Write("main.state", older);
         host = new HeadlessHost(library, data: player);
         host.Show(new Game());
         Assert.False(host.Stage.Sound.MusicOn);

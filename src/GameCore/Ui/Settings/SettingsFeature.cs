@@ -97,8 +97,11 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
             return;
         }
 
-        SfxEnabled = saveData[SfxDataKey].AsBool();
-        MusicEnabled = saveData[MusicDataKey].AsBool();
+        // The machine remembers its own sound. The save may be older than the last change, or come from elsewhere.
+        if (preferences.Int(SfxDataKey) == null)
+            SfxEnabled = saveData[SfxDataKey].AsBool();
+        if (preferences.Int(MusicDataKey) == null)
+            MusicEnabled = saveData[MusicDataKey].AsBool();
         VibrationEnabled = saveData[VibrationDataKey].AsBool();
     }
 
