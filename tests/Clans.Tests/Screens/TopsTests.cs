@@ -180,10 +180,14 @@ public sealed class TopsTests : ClanPagesTest
         await Tap(Texts.ClansTopTabPlayers);
         var (top, list) = (page.PlayerTopList, page.PlayerTopList.All<LongList>().Single());
         list.Scrolled = 50;
-        await Tap(top.All<TopMarkController>().Single());
+        var mark = top.All<TopMarkController>().Single();
+        await Tap(mark);
         await Settle();
         Assert.DoesNotContain(top.Rows, static row => row.IsOwn);
         Assert.Equal(50, list.Scrolled);
+        World.Stage.Input.Wheel(mark.ToScreen(mark.Size / 2), new Vector2(0, -1));
+        await Settle();
+        Assert.True(list.Scrolled > 50);
 
         while (!top.Rows.Any(static row => row.IsOwn))
         {
@@ -193,7 +197,7 @@ public sealed class TopsTests : ClanPagesTest
 
         list.Scrolled = 0;
         await Settle();
-        await Tap(top.All<TopMarkController>().Single());
+        await Tap(mark);
         await Settle();
 
         Assert.True(list.Shows(top.All<TopUserCellController>().Single(static cell => cell.Shows("Alice"))));

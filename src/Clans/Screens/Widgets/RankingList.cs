@@ -24,19 +24,13 @@ public sealed class RankingList : Widget
             new Well { Anchor = Anchor.Fill },
             Ground,
             List = new LongList(rows) { Anchor = Anchor.Fill, Margins = new Borders(0, 2, 0, 2), Spacing = Gap },
-            new Widget
-            {
-                Anchor = Anchor.Fill, Clips = true,
-                Children =
-                [
-                    topEdgeMark = new TopMarkController(isTop: true, icons, ScrollToOwn),
-                    bottomEdgeMark = new TopMarkController(isTop: false, icons, ScrollToOwn),
-                ],
-            },
             // Hangs over the edge, so that it hides nothing of the last row.
             new ScrollButtonControl(List) { Anchor = Anchor.Bottom.Astride, Position = new Vector2(0, -5) },
         ];
         List.Add(new ScrollRail());
+        // Parts of the list, so that the wheel turns it over them too.
+        topEdgeMark = List.Add(new TopMarkController(isTop: true, icons, ScrollToOwn));
+        bottomEdgeMark = List.Add(new TopMarkController(isTop: false, icons, ScrollToOwn));
         FootRoom = 0;
         List.Changed += CheckMarksForShow;
     }
