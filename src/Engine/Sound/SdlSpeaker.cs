@@ -36,6 +36,8 @@ public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
             if (device is { } open)
             {
                 SDL_CloseAudioDevice(open);
+                // A lost device is still to be told of with the next events. After the end of the sound that would crash.
+                SDL_PumpEvents();
                 // A sound server that was started again is only found by who asks anew.
                 SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
                 device = null;
