@@ -43,11 +43,12 @@ public sealed class BattleScene : SceneObject, IUpdate
     {
         // An alert may come in mid-battle, as for a bonus code that is answered late.
         Battle.State.HoldPause(alerts, alerts.IsShowing);
-        if (Stage.Application.IsTurnedAway)
-            screens.ShowPauseScreen();
         var runs = Math.Max(1, (int)MathF.Ceiling(Stage.Clock.Delta / LongestRun));
         for (var run = 0; run < runs; run++)
             Battle.Manager.OnTick(Stage.Clock.Delta / runs);
+        // After the rules: their first run sets up the battlefield that is seen behind the page.
+        if (Stage.Application.IsTurnedAway)
+            screens.ShowPauseScreen();
     }
 
     protected override void OnCreated() => alerts = KRGC.Features.Alerts();
