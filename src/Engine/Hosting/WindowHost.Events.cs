@@ -33,10 +33,10 @@ public sealed unsafe partial class WindowHost
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     Stage.Input.CompleteText();
-                    TurnAway(true);
+                    Stage.Application.IsTurnedAway = true;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                    TurnAway(false);
+                    Stage.Application.IsTurnedAway = false;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 case SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
@@ -76,12 +76,6 @@ public sealed unsafe partial class WindowHost
                     break;
             }
         }
-    }
-
-    private void TurnAway(bool isAway)
-    {
-        Stage.Application.IsTurnedAway = isAway;
-        MindDisplay();
     }
 
     private void Return()

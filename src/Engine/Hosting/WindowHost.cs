@@ -110,15 +110,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         set => SDL_SetClipboardText(value);
     }
 
-    public bool KeepsAwake
-    {
-        get;
-        set
-        {
-            field = value;
-            MindDisplay();
-        }
-    }
+    public bool KeepsAwake { get; set; }
 
     /// <summary>Systems tell a scale, and mean 96 dots by 1.</summary>
     public float DotsPerInch => SDL_GetWindowDisplayScale(window) * 96;
@@ -179,6 +171,8 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         {
             frameTime.Restart();
             ReadEvents();
+            // The system is only told when this changes.
+            _ = KeepsAwake && !Stage.Application.IsTurnedAway ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
             NoticeSleep();
             if (Stage.Application.IsPaused)
             {
@@ -268,10 +262,6 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         if (hasSlept)
             Stage.Application.Resume();
     }
-
-    /// <summary>Behind other windows the game doesn't keep the display from sleeping.</summary>
-    private void MindDisplay() =>
-        _ = KeepsAwake && !Stage.Application.IsTurnedAway ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 
     private double Rate()
     {
