@@ -15,7 +15,7 @@ public sealed class BuiltInServer(Behaviour owner, Deployment deployment)
 
     private const string PortKey = "server_port";
     private const int AnyPort = 0;
-    private const float LongestStartSeconds = 10;
+    private const float LongestStartSeconds = 60;
 
     /// <returns>Ends when the server has started or given up.</returns>
     public async Task Start()
