@@ -327,18 +327,21 @@ public class TownTests
     [Fact]
     public void An_artifact_that_is_put_on_replaces_the_one_before_it_and_stays_on()
     {
-        Arrive(13, static world => Give(world, 8, 18, 8, 3));
-        Assert.Equal(4, city.ArtifactsButton.Button.Count);
+        Arrive(13, static world => Give(world, 8, 18, 8, 3, 17));
+        Assert.Equal(5, city.ArtifactsButton.Button.Count);
         Tap(city.ArtifactsButton);
         var cards = Screens.Artifacts.Items;
-        Assert.Equal([8, 18], cards.Select(static card => card.Artifact.Id));
+        Assert.Equal([8, 18, 17], cards.Select(static card => card.Artifact.Id));
         Assert.Equal(
             "+18% magician damage,\nup to 30% fewer calls for magic healing",
             library.Terms.Say(ArtifactViewConfig.Effects(cards[1].Artifact, World.Config)));
 
         Tap(cards[0].ActivateButton);
+        Assert.Equal(ButtonLook.Go, cards[1].ActivateButton.Look);
         Tap(cards[1].ActivateButton);
-        Assert.Equal([true, false], cards.Select(static card => card.ActivateButton.Active));
+        Assert.Equal([true, false, true], cards.Select(static card => card.ActivateButton.Active));
+        // Neither fewer stars nor as many are a reason to change.
+        Assert.All(cards, static card => Assert.Equal(ButtonLook.Neutral, card.ActivateButton.Look));
         Assert.Equal(1, city.ArtifactsButton.Button.Count);
         player.Restart();
         Assert.Equal(18, World.Artifacts.WornIn(ArtifactSlotType.Helmet)?.Id);

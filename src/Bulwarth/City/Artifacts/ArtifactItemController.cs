@@ -40,10 +40,13 @@ public sealed class ArtifactItemController : Row
 
     public Button DeactivateButton { get; }
 
-    public void UpdateViews(bool isWorn)
+    /// <param name="worn">What its place on the body holds.</param>
+    public void UpdateViews(ArtifactBase? worn)
     {
+        var isWorn = Artifact == worn;
         Background = isWorn ? Sprites.Kit.CardSelected : Sprites.Kit.Card;
         ActivateButton.Active = !isWorn;
+        ActivateButton.Look = worn == null || Artifact.rarity > worn.rarity ? ButtonLook.Go : ButtonLook.Neutral;
         DeactivateButton.Active = isWorn;
         tick.Active = isWorn;
     }

@@ -124,6 +124,6 @@ public sealed class ArtifactScreen : Screen
         foreach (var slot in slots)
             slot.UpdateView(artifacts, slot.SlotType == currentSlot);
         foreach (var item in Items)
-            item.UpdateViews(item.Artifact == artifacts.WornIn(currentSlot));
+            item.UpdateViews(artifacts.WornIn(currentSlot));
     }
 }
