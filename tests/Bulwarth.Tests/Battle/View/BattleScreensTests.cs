@@ -358,6 +358,23 @@ public class BattleScreensTests
         Assert.Equal(isDone, row.All<Picture>().Any(static picture => picture.Sprite == Sprites.Battle.Hud.Tick));
     }
 
+    [Fact]
+    public void Gold_that_is_taken_after_the_last_enemy_ticks_off_no_task()
+    {
+        Begin(wave: 37);
+        host.Tap(Texts.BattleTasksClose);
+        host.Run(0.5f);
+        foreach (var enemy in (Filter)Battle.World.Filter<Enemy>())
+            Battle.World.Get<Health>(enemy).currentAmount = 0;
+        host.Run(0.1f);
+
+        Battle.World.Get<TakeCoinsTask>(Battle.World.Only<TakeCoinsTask>()).currentCount = 3;
+        host.Run(0.1f);
+
+        var row = host.Stage.Root.All<TaskView>().Single();
+        Assert.DoesNotContain(row.All<Picture>(), static picture => picture.Sprite == Sprites.Battle.Hud.Tick);
+    }
+
     [Theory]
     [InlineData(30, 28)]
     [InlineData(80, 28)]

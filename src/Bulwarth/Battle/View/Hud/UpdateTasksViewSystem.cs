@@ -9,11 +9,15 @@ public sealed class UpdateTasksViewSystem(BattleWorld world, IReadOnlyList<TaskV
 
     public void Run()
     {
+        // The wave is lost: what the player still takes or brings no longer counts.
+        if (hasFailed)
+            return;
+
         foreach (var task in tasks)
             for (var i = 0; i < rows.Count; i++)
                 rows[i].Show(rows[i].Task.Progress(world, task).Count);
 
-        if (!hasFailed && !failed.IsEmpty)
+        if (!failed.IsEmpty)
         {
             hasFailed = true;
             screens.Stage.Sound.Play(Sounds.TaskFailed);
