@@ -108,10 +108,12 @@ public sealed class PlatformTests
         Assert.False(battle.World.Has<Invisible>(commandant));
     }
 
+    /// <summary>An order may also come in the very frame in which he would go home.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_commandant_goes_home_from_a_trembling_tower_unless_he_is_sent_elsewhere(bool isSent)
+    [InlineData(null)]
+    [InlineData(0f)]
+    [InlineData(1f)]
+    public void The_commandant_goes_home_from_a_trembling_tower_unless_he_is_sent_elsewhere(float? sentAfter)
     {
         var battle = new TestBattle(change: (main, _) => main["data"]["wall"]["unlock_destroy_level"] = 1);
         foreach (var platform in new long[] { 202, 203, 204, 205, 206 })
@@ -121,11 +123,16 @@ public sealed class PlatformTests
         while (!battle.World.Has<PreparesDestroy>(battle.Place(201)))
             battle.Run();
 
-        if (isSent)
+        if (sentAfter is { } seconds)
+        {
+            battle.World.PlayFollowUps(seconds);
             battle.Tap(battle.Place((long)BuildingType.Armory));
+        }
+
         battle.Run(10);
 
-        Assert.Equal(isSent ? (long)BuildingType.Armory : 0, battle.World.Get<Placement>(battle.Commandant).placeId);
+        Assert.Equal(
+            sentAfter == null ? 0 : (long)BuildingType.Armory, battle.World.Get<Placement>(battle.Commandant).placeId);
     }
 
     [Fact]

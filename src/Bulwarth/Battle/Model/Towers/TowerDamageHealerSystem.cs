@@ -5,7 +5,8 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 /// <summary>The commandant disappears inside a broken tower to repair it, and comes out when it is whole.</summary>
 public sealed class TowerDamageHealerSystem(BattleWorld world) : ISystem
 {
-    private readonly Filter platforms = world.Filter<BattlePlatform>();
+    // He can still be sent away from one that trembles.
+    private readonly Filter platforms = world.Filter<BattlePlatform>().Without<PreparesDestroy>();
     private readonly Filter commandants = world.Filter<Commandant>()
         .Without<MovesToPosition>().Without<Route>().Without<InvisibleBlock>();
 
