@@ -6,7 +6,6 @@ namespace Tarrowind.LocalServer.Clans;
 internal sealed partial class Badges(string contentFolder, Roster roster, Timeline timeline, Database database)
 {
     private const int MaxPlayerLevel = 100;
-    private const string TopBadge = "clan_top";
 
     /// <summary>What each level of a badge asks for, from the file by which the client describes it to the player.</summary>
     private readonly Dictionary<string, double[]> clanBadges =
@@ -25,12 +24,9 @@ internal sealed partial class Badges(string contentFolder, Roster roster, Timeli
     public void Award(Clan clan, long? date = null)
     {
         var held = Levels(clan.Id);
-
-        // Among few clans everybody is "one of the best hundred". It takes as many clans behind as ahead.
-        var isAhead = clan.Place * 2 <= database.Number("SELECT count(*) FROM clans WHERE is_deleted = 0") + 1;
         foreach (var (id, steps) in clanBadges)
         {
-            var level = id == TopBadge && !isAhead ? 0 : steps.Count(step => Reaches(clan, id, step));
+            var level = steps.Count(step => Reaches(clan, id, step));
             if (clan.IsDeleted || level <= held.GetValueOrDefault(id))
                 continue;
 
@@ -61,7 +57,7 @@ internal sealed partial class Badges(string contentFolder, Roster roster, Timeli
         "clan_members" => clan.MemberCount >= step,
         "clan_score" => clan.Score >= step,
         "clan_battles" => clan.BattlesWon >= step,
-        TopBadge => clan.Score > 0 && clan.Place <= step,
+        "clan_top" => clan.Score > 0 && clan.Place <= step,
         _ => false,
     };
 

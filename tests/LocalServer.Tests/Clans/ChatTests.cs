@@ -90,9 +90,7 @@ public sealed class ChatTests
     public async Task Badges_and_a_new_leader_are_announced_once()
     {
         await using var server = await ServerUnderTest.Start();
-        // With two clans behind it, the second place is one among the best.
-        foreach (var score in new[] { 5000, 0, 0 })
-            await TestClan.Found(server, score: score);
+        await TestClan.Found(server, score: 5000);
         var clan = await TestClan.Found(server, score: 50);
         var ann = await clan.Add();
 

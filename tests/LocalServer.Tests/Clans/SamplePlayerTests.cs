@@ -75,6 +75,17 @@ public sealed class SamplePlayerTests : IDisposable
     }
 
     [Fact]
+    public async Task Who_has_won_every_wave_still_founds_no_clan_among_the_best()
+    {
+        await using var server = await ServerUnderTest.Start(new ServerSettings(null));
+        var clan = await TestClan.Found(server, score: 60);
+
+        await clan.Report(clan.Admin, 60);
+
+        Assert.Equal("", (await clan.View())["badges"].Column("badge_id"));
+    }
+
+    [Fact]
     public async Task Nobody_follows_a_founder_while_there_are_more_clans_than_samples()
     {
         await using var server = await ServerUnderTest.Start(new ServerSettings(null));
