@@ -93,6 +93,7 @@ public sealed class PlayerPagesTests : ClanPagesTest
     [Fact]
     public void The_profile_form_charges_only_for_a_change_and_keeps_what_was_typed() => Play(async () =>
     {
+        World.Player.Game.Player.Country = "ar";
         var page = await Open<ProfileEditFragment>(static open => open.ShowPlayerEdit());
         var (form, submit) = (page.All<PlayerForm>().Single(), page.All<ProfileCompleteEditSubmitControl>().Single());
         (string, bool)[] names = [("Alicia", true), ("Alice", false), ("Alice ", false), ("Al", false), ("Bob", true)];
@@ -110,7 +111,8 @@ public sealed class PlayerPagesTests : ClanPagesTest
         submit.SubmitButton.Click();
         submit.SubmitButton.Click();
         await Settle();
-        Assert.Equal(("Bob", 1, true), (State.Game.Nickname, World.Player.Game.Purchases.Count, page.IsGone));
+        Assert.Equal(("Bob", "ar"), (State.Game.Nickname, State.Game.Country));
+        Assert.Equal((1, true), (World.Player.Game.Purchases.Count, page.IsGone));
     });
 
     [Fact]

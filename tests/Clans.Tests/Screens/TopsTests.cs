@@ -165,6 +165,7 @@ public sealed class TopsTests : ClanPagesTest
             [TopPeriods.AllTime, TopPeriods.Weekly, TopPeriods.Daily],
             World.Server.Requests.To(Top).Select(static request => request["type"]).Distinct());
         Assert.Equal(DateType.Daily, page.PlayerTopList.DateType);
+        Assert.Equal((false, true), (page.ClanTopList.Active, page.PlayerTopList.Active));
         Assert.False(World.Shows(Texts.ClansErrorCommonTitle));
 
         await Tap(Texts.ClansNoclanCreate);

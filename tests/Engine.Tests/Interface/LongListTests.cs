@@ -92,9 +92,12 @@ public class LongListTests
         for (var step = 0; step < 100; step++)
         {
             var (value, place) = InSight(list)[0];
-            list.Scrolled -= 8;
+            // The long way brings several items at once, and leaves this one just in sight.
+            var way = step % 2 == 0 ? 8 : 97;
+            list.Scrolled -= way;
             host.NextFrame();
-            Assert.Equal(place + 8, InSight(list).Single(item => item.Value == value).Place, 0.6f);
+            Assert.Equal(place + way, InSight(list).Single(item => item.Value == value).Place, 0.6f);
+            AssertFilled(list);
         }
     }
 
