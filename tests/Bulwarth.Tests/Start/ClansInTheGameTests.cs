@@ -243,7 +243,7 @@ public sealed class ClansInTheGameTests : IDisposable
 
         host.Managers().Battles.Level = 3;
         host.Run(1);
-        Assert.Equal([3], DailyGain());
+        Assert.Equal([3], ClanScore());
 
         server.Faults.Set("/", Fault.Dead);
         host.Managers().Battles.Level = 4;
@@ -254,10 +254,10 @@ public sealed class ClansInTheGameTests : IDisposable
         var seen = host.Await(clans.State.ProfileCache.GetCurrentServerPlayerAsync()).Value!;
         Assert.Equal(4, seen.Score);
         Assert.Contains(seen.UnlockedBadges!, static badge => badge is { Id: CoreBadges.ClanCreatedKey, Level: 1 });
-        Assert.Equal([4], DailyGain());
+        Assert.Equal([4], ClanScore());
         host.Close();
 
-        IEnumerable<double> DailyGain() => server.Peers.Query<double>("SELECT daily_gain FROM clans");
+        IEnumerable<double> ClanScore() => server.Peers.Query<double>("SELECT score FROM clans");
     }
 
     [Fact]
