@@ -7,10 +7,6 @@ namespace Tarrowind.GameCore.Ui.Settings;
 /// <summary>The page of technical details that support asks a player for. Developers find their tools there too.</summary>
 public sealed class DevModeFragment : Fragment
 {
-    private readonly bool hasAds = KRGC.Features.Ads() != null;
-    private readonly SaveExchangeFeature? saveExchange = KRGC.Features.SaveExchange();
-    private readonly SaveFeature? saveFeature = KRGC.Features.GetFeature<SaveFeature>();
-
     public DevModeFragment() : base(Texts.KrgcUiDevmodeTitle)
     {
         Frame.Padding = new Borders(26, 34, 26, 22);
@@ -23,20 +19,20 @@ public sealed class DevModeFragment : Fragment
     protected override void OnCreated()
     {
         base.OnCreated();
-        var platform = Stage.Platform;
+        var (platform, features) = (Stage.Platform, KRGC.Features);
         Tell(Texts.ClansSupportGame, $"{AppVersion.Name} {NativeUtils.GetBundleVersion()}");
         Tell(Texts.ClansSupportAndroidVersion, platform.GetOSVersion());
         Tell(Texts.ClansSupportDevice, platform.Device.Model);
         Tell(Texts.KrgcUiDevmodeFolder, platform.Folder.Path);
-        if (hasAds)
+        if (features.Ads() != null)
             Frame.Add(new AdsDevModeController());
         if (!Stage.Application.IsForDeveloper)
             return;
-        if (saveExchange != null)
-            Frame.Add(new SaveExchangeDevModeController(saveExchange, KRGC.Features.Notifications()));
-        if (saveFeature != null)
-            Frame.Add(new SaveDevModeController(saveFeature, KRGC.Features.Notifications()));
-        if (KRGC.Features.Settings().DevModePanel?.Invoke() is { } gamePanel)
+        if (features.SaveExchange() is { } saveExchange)
+            Frame.Add(new SaveExchangeDevModeController(saveExchange, features.Notifications()));
+        if (features.GetFeature<SaveFeature>() is { } save)
+            Frame.Add(new SaveDevModeController(save, features.Notifications()));
+        if (features.Settings().DevModePanel?.Invoke() is { } gamePanel)
             Frame.Add(gamePanel);
     }
 
