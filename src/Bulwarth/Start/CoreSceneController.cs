@@ -23,8 +23,6 @@ public sealed class CoreSceneController : AppController
 
     public SceneLoader SceneLoader { get; }
 
-    protected override void OnCreated() => Stage.Window.KeepsAwake = true;
-
     protected override async Task<Reply<IGameAdapter?>> InitGame()
     {
         // The same for all languages.

@@ -48,8 +48,6 @@ public sealed class HeadlessHost : IWindow
 
     public string Clipboard { get; set; } = "";
 
-    public bool KeepsAwake { get; set; }
-
     public float DotsPerInch => 0;
 
     /// <summary>Addresses that would have been opened.</summary>

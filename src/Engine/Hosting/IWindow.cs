@@ -5,9 +5,6 @@ public interface IWindow
 {
     string Clipboard { get; set; }
 
-    /// <summary>Keeps the display from going to sleep while the player is in the game.</summary>
-    bool KeepsAwake { get; set; }
-
     /// <summary>How fine the display is, as far as the system tells; else 0.</summary>
     float DotsPerInch { get; }
 

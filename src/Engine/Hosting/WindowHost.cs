@@ -110,8 +110,6 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         set => SDL_SetClipboardText(value);
     }
 
-    public bool KeepsAwake { get; set; }
-
     /// <summary>Systems tell a scale, and mean 96 dots by 1.</summary>
     public float DotsPerInch => SDL_GetWindowDisplayScale(window) * 96;
 
@@ -171,8 +169,8 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         {
             frameTime.Restart();
             ReadEvents();
-            // The system is only told when this changes.
-            _ = KeepsAwake && !Stage.Application.IsTurnedAway ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+            // The display stays awake while the player is in the game. The system is only told when this changes.
+            _ = Stage.Application.IsTurnedAway ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
             NoticeSleep();
             if (Stage.Application.IsPaused)
             {

@@ -135,7 +135,6 @@ public sealed unsafe class WindowHostTests : IDisposable
     [InlineData(true)]
     public void The_display_stays_awake_only_while_the_player_is_in_the_game(bool comesBack)
     {
-        host.KeepsAwake = true;
         Push(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST);
         if (comesBack)
             Push(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);

@@ -23,8 +23,7 @@ public sealed class SystemScene : KitScene, IUpdate
                 Row(
                     new Button("Buy gems", () => Buy().Forget()), new Button("Watch an ad", () => Watch().Forget()),
                     new Button("Save a game", () => Save().Forget())),
-                Row(new Button("Open a page", OpenPage),
-                    new Button("Share", Share), new Button("Stay awake", StayAwake), new Button("Call me in 5 s", Call)),
+                Row(new Button("Open a page", OpenPage), new Button("Share", Share), new Button("Call me in 5 s", Call)),
                 Row(new Button("Restart", () => Stage.Application.Restart()) { Look = ButtonLook.Danger },
                     new Button("Quit", () => Stage.Application.Quit()) { Look = ButtonLook.Danger }),
                 answer,
@@ -89,12 +88,6 @@ public sealed class SystemScene : KitScene, IUpdate
     {
         Platform.Links.Share("Hold the wall!");
         Say("Paste it somewhere");
-    }
-
-    private void StayAwake()
-    {
-        Stage.Window.KeepsAwake = !Stage.Window.KeepsAwake;
-        Say(Stage.Window.KeepsAwake ? "The display stays on" : "The display may go off");
     }
 
     private void OpenPage() =>
