@@ -120,15 +120,16 @@ public class PlainClient(string address) : IDisposable
     }
 
     public static Form ClanForm(
-        string title = "Night Owls", bool isPublic = true, string country = "de", int requirement = 0) => new()
-    {
-        ["clan[title]"] = title,
-        ["clan[description]"] = "",
-        ["clan[is_public]"] = isPublic ? 1 : 0,
-        ["clan[icon]"] = """{"t":0,"id":3}""",
-        ["clan[country]"] = country,
-        ["clan[join_requirement]"] = requirement,
-    };
+        string title = "Night Owls", bool isPublic = true, string country = "de", int requirement = 0) =>
+        new()
+        {
+            ["clan[title]"] = title,
+            ["clan[description]"] = "",
+            ["clan[is_public]"] = isPublic ? 1 : 0,
+            ["clan[icon]"] = """{"t":0,"id":3}""",
+            ["clan[country]"] = country,
+            ["clan[join_requirement]"] = requirement,
+        };
 
     public void Dispose() => Http.Dispose();
 

@@ -218,7 +218,8 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         var scale = Math.Max(1, Math.Min(room.w * 0.8f / DeviceScreen.UnitsWide, room.h * 0.8f / DeviceScreen.UnitsHigh));
         return left.GetValueOrDefault() with
         {
-            Width = (int)(DeviceScreen.UnitsWide * scale), Height = (int)(DeviceScreen.UnitsHigh * scale),
+            Width = (int)(DeviceScreen.UnitsWide * scale),
+            Height = (int)(DeviceScreen.UnitsHigh * scale),
         };
     }
 

@@ -7,11 +7,7 @@ namespace Tarrowind.Engine.Input;
 /// <param name="answer">Returns whether it had a use for the key; if not, the next one is asked.</param>
 public sealed class BackKey(Func<bool> answer) : Component
 {
-    public BackKey(Action answer) : this(() =>
-    {
-        answer();
-        return true;
-    }) { }
+    public BackKey(Action answer) : this(() => { answer(); return true; }) { }
 
     internal bool Press() => answer();
 }

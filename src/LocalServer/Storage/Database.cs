@@ -84,10 +84,12 @@ internal sealed class Database : IDisposable
         if (path == null)
             return;
 
-        for (var pause = TimeSpan.FromMinutes(5);; pause = TimeSpan.FromHours(1))
+        var pause = TimeSpan.FromMinutes(5);
+        while (true)
         {
             Copy(path, closing);
             await Task.Delay(pause, time, closing).ConfigureAwait(false);
+            pause = TimeSpan.FromHours(1);
         }
     }
 

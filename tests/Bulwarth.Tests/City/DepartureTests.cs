@@ -178,11 +178,12 @@ public class DepartureTests
     {
         var all = Bulwarth.World.Shopping.BoosterShop.Permanent;
         var waves = introduced.Split(' ').Select(int.Parse).ToArray();
-        var world = new WorldManagers(TestConfiguration.Load((main, _, _) =>
+        var configuration = TestConfiguration.Load((main, _, _) =>
         {
             foreach (var (booster, place) in all.Select(static (booster, place) => (booster, place)))
                 main["collections"]["boosters"][(int)booster]["unlock_wave"] = waves[place];
-        })) { Battles = { Level = wave - 1 } };
+        });
+        var world = new WorldManagers(configuration) { Battles = { Level = wave - 1 } };
         foreach (var booster in all)
             world.Battles.IncrementBooster(booster, owned);
 

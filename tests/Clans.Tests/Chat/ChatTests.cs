@@ -110,7 +110,9 @@ public sealed class ChatTests : ClansTest
         Host.PressKey(Key.Escape);
         var (fault, times) = failure switch
         {
-            "dead" => (Fault.Dead, AllTries), "silent" => (Fault.Silence, AllTries), _ => (Fault.Code(9), 1),
+            "dead" => (Fault.Dead, AllTries),
+            "silent" => (Fault.Silence, AllTries),
+            _ => (Fault.Code(9), 1),
         };
         Faults.Set(Sending, fault, times);
 

@@ -63,13 +63,17 @@ public sealed unsafe class WindowHostTests : IDisposable
         var id = SDL_GetWindowID(window);
 
         // The screen is 800 x 449.8 pixels here, with bars above and below.
-        Push(new SDL_Event { button = new SDL_MouseButtonEvent
+        var mouse = new SDL_MouseButtonEvent
         {
             type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, windowID = id,
             button = 1, down = true, clicks = 1, x = 400, y = 300,
-        } });
-        Push(new SDL_Event { tfinger = new SDL_TouchFingerEvent
-            { type = SDL_EventType.SDL_EVENT_FINGER_DOWN, windowID = id, fingerID = (SDL_FingerID)77, x = 0, y = 0.5f } });
+        };
+        var finger = new SDL_TouchFingerEvent
+        {
+            type = SDL_EventType.SDL_EVENT_FINGER_DOWN, windowID = id, fingerID = (SDL_FingerID)77, x = 0, y = 0.5f,
+        };
+        Push(new SDL_Event { button = mouse });
+        Push(new SDL_Event { tfinger = finger });
         host.Run(frames: 2);
 
         Assert.Equal(2, board.Touches.Count);

@@ -81,12 +81,14 @@ public sealed class ChatPartsScene : ClanWindowScene
             feed = Body.Add(new LandingFeedController(context, Frame.Add(new LoaderController()), () => { })
                 .FromTop(230, 48, 403, 301));
             Body.Add(messages.FromTop(236, 54, 370, 254));
-            Body.Add(new TabBarController(State,
+            var tabs = new TabBarController(State,
                 new ClanTabButton(Core, () => context.Open.ShowClanInfo(State.Clan!)),
                 new ClanTopTabButton(() => context.Open.ShowClanTop(TopType.Local)),
                 new GlobalChatTabButton(Core.ShowGlobalChat),
                 new GamesTabButton(() => context.Inform("More games")),
-                new LeaguesTabButton()) { Scale = new Vector2(0.85f) }.FromTop(22, 305, 212, 44));
+                new LeaguesTabButton());
+            tabs.Scale = new Vector2(0.85f);
+            Body.Add(tabs.FromTop(22, 305, 212, 44));
             Body.Add(new Column { Spacing = Theme.WideGap, Children = [.. Companions()] }.FromTop(34, 56, 188, 230));
             Add(viewer);
         }

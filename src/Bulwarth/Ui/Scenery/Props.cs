@@ -5,14 +5,15 @@ internal static class Props
 {
     /// <summary>By its drawing's origin.</summary>
     public static Picture Put(
-        SpriteId sprite, float x, float y, float scale = 1, bool mirrored = false, Component? habit = null) => new(sprite)
-    {
-        StandsOnOrigin = true,
-        Position = new Vector2(x, y),
-        Scale = new Vector2(scale),
-        Mirrored = mirrored,
-        Components = habit is null ? [] : [habit],
-    };
+        SpriteId sprite, float x, float y, float scale = 1, bool mirrored = false, Component? habit = null) =>
+        new(sprite)
+        {
+            StandsOnOrigin = true,
+            Position = new Vector2(x, y),
+            Scale = new Vector2(scale),
+            Mirrored = mirrored,
+            Components = habit is null ? [] : [habit],
+        };
 
     /// <summary>What belongs together, by the point on which it stands.</summary>
     public static Widget Group(float x, float y, float scale, params SceneObject[] things) => new()

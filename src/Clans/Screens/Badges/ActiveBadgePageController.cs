@@ -78,10 +78,13 @@ public abstract class WearableBadgeController : BaseBadgeController<PlayerBadge>
     private readonly Picture activeImage;
 
     protected WearableBadgeController(ClansContext context, PlayerBadgesStorage storage, float iconSize)
-        : base(context, storage, iconSize) => activeImage = Add(new Picture(Sprites.Icons.Tick)
+        : base(context, storage, iconSize)
     {
-        Floating = true, Anchor = Anchor.TopRight, Position = new Vector2(-2), Width = iconSize * 0.35f, Active = false,
-    });
+        activeImage = Add(new Picture(Sprites.Icons.Tick)
+        {
+            Floating = true, Anchor = Anchor.TopRight, Position = new Vector2(-2), Width = iconSize * 0.35f, Active = false,
+        });
+    }
 
     public bool Selected
     {

@@ -82,7 +82,8 @@ public sealed class ClanInfoBadgesController : Column
             foreach (var place in All<EmptyBadgePlace>(inactiveToo: true).ToList())
                 place.Destroy();
 
-            var held = (from badge in Badges
+            var held = (
+                from badge in Badges
                 let gameBadge = Storage.FindGameBadgeById(badge.Id)
                 where gameBadge != null
                 from level in BadgeLevels.Reached(gameBadge, badge)

@@ -132,7 +132,9 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
         var configuration = config.Configuration with
         {
             ApiUrl = deployment.Resolve(config.Configuration.ApiUrl),
-            ApiKey = deployment.VornApiKey, SecretKey = deployment.VornSecret, Salt = deployment.VornSalt,
+            ApiKey = deployment.VornApiKey,
+            SecretKey = deployment.VornSecret,
+            Salt = deployment.VornSalt,
             KnowsRepeats = deployment.KnowsRepeats,
         };
         VornLogger.Verbose = configuration.VerboseLogging;

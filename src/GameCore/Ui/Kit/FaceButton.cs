@@ -117,7 +117,11 @@ public abstract class FaceButton : Clickable
     }
 
     /// <summary>Buttons say their words in capitals.</summary>
-    protected TextStyle Letters(float size) => (State == ControlState.Disabled ? Theme.Disabled(size)
-        : look == ButtonLook.TooDear ? new TextStyle(size, Weight.Black) { Color = Theme.Ink }
-        : Theme.Bright(size)) with { Case = LetterCase.Capitals };
+    protected TextStyle Letters(float size)
+    {
+        var style = State == ControlState.Disabled ? Theme.Disabled(size)
+            : look == ButtonLook.TooDear ? new TextStyle(size, Weight.Black) { Color = Theme.Ink }
+            : Theme.Bright(size);
+        return style with { Case = LetterCase.Capitals };
+    }
 }

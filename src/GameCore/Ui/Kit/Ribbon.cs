@@ -30,6 +30,9 @@ public sealed class Ribbon : Row
     protected override void OnEnabled() =>
         title.Style = Theme.Bright(Height * 0.52f) with
         {
-            OutlineWidth = 1.5f, Drop = 1.2f, Spacing = 0.4f, Case = LetterCase.Capitals,
+            OutlineWidth = 1.5f,
+            Drop = 1.2f,
+            Spacing = 0.4f,
+            Case = LetterCase.Capitals,
         };
 }

@@ -6,19 +6,24 @@ public sealed class Hurricane : SceneObject, IUpdate, IFreezable
     private const float Seconds = 2.4f, From = 230, To = -160, Foot = 118;
     private const int Rings = 9;
 
-    private readonly Picture[] rings = new Picture[Rings];
-    private readonly Picture mouth = new(Sprites.Effects.WhirlMouth) { StandsOnOrigin = true };
-    private readonly Particles dust = new(Effects.Dust with
-    {
-        Burst = 0, Rate = 45, Duration = Seconds - 0.4f, Area = new Vector2(60, 8),
-    });
-    private readonly Particles leaves = new(new Effect(Sprites.Effects.Scrap)
+    private static readonly Effect foliage = new(Sprites.Effects.Scrap)
     {
         Rate = 26, Duration = Seconds - 0.4f, Area = new Vector2(50, 60), Life = (0.5f, 0.9f), Speed = (60, 150), Sway = 300,
         Turn = (0, 360), Spin = (-400, 400), Tumble = (1, 3), Size = (0.8f, 1.3f),
         Tints = [Color.Hex(0x5E9347), Color.Hex(0x8CB85A), Color.Hex(0xC9A76B)],
         ColorOverLife = [Color.White, Color.White, Color.White.WithAlpha(0)],
-    }) { Position = new Vector2(0, 60) };
+    };
+
+    private readonly Picture[] rings = new Picture[Rings];
+    private readonly Picture mouth = new(Sprites.Effects.WhirlMouth) { StandsOnOrigin = true };
+    private readonly Particles dust = new(Effects.Dust with
+    {
+        Burst = 0,
+        Rate = 45,
+        Duration = Seconds - 0.4f,
+        Area = new Vector2(60, 8),
+    });
+    private readonly Particles leaves = new(foliage) { Position = new Vector2(0, 60) };
     private float age = Seconds;
 
     public Hurricane()

@@ -5,12 +5,21 @@ public sealed class MagicWand : SceneObject, IUpdate
 {
     private const float Seconds = 1.3f;
 
-    private readonly Picture wand = new(Sprites.Battle.Boosters.MagicWand) { StandsOnOrigin = true };
-    private readonly Particles stars = new(Effects.Sparkles with
+    private static readonly Effect rain = Effects.Sparkles with
     {
-        Burst = 20, Rate = 90, Delay = 0.8f, Duration = 1.1f, Area = new Vector2(390, 270), Speed = (5, 25), Gravity = -45,
-        Life = (0.6f, 1.2f), Size = (0.6f, 1.5f),
-    }) { Position = new Vector2(470, 170) };
+        Burst = 20,
+        Rate = 90,
+        Delay = 0.8f,
+        Duration = 1.1f,
+        Area = new Vector2(390, 270),
+        Speed = (5, 25),
+        Gravity = -45,
+        Life = (0.6f, 1.2f),
+        Size = (0.6f, 1.5f),
+    };
+
+    private readonly Picture wand = new(Sprites.Battle.Boosters.MagicWand) { StandsOnOrigin = true };
+    private readonly Particles stars = new(rain) { Position = new Vector2(470, 170) };
     private float age = Seconds;
 
     public MagicWand()

@@ -7,7 +7,13 @@ public sealed class BuildingController : SceneObject, IUpdate
 
     private static readonly Effect haste = Effects.Sparkles with
     {
-        Burst = 0, Rate = 5, Loops = true, Area = new Vector2(60, 44), Speed = (4, 12), Direction = 90, Spread = 40,
+        Burst = 0,
+        Rate = 5,
+        Loops = true,
+        Area = new Vector2(60, 44),
+        Speed = (4, 12),
+        Direction = 90,
+        Spread = 40,
         Life = (0.7f, 1.2f),
     };
 

@@ -12,11 +12,13 @@ public sealed class SequenceIndicator : SceneObject
         Active = false;
         Add(new Picture(Sprites.Battle.Signs.Order));
         Add(counter);
-        TapArea = Add(new TapArea(17, () =>
+        TapArea = Add(new TapArea(17, TakeOut) { IgnoresDoubleClicks = true });
+
+        void TakeOut()
         {
             if (place.IsAlive)
                 world.Add<ForceClicked>(place);
-        }) { IgnoresDoubleClicks = true });
+        }
     }
 
     public TapArea TapArea { get; }

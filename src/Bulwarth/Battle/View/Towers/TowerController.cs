@@ -5,21 +5,30 @@ public sealed class TowerController : SceneObject, IUpdate
 {
     private static readonly Vector2 foot = new(0, -38);
 
+    private static readonly Effect dust = Effects.Dust with
+    {
+        Burst = 26,
+        Area = new Vector2(70, 34),
+        Speed = (10, 90),
+        Drag = 4,
+        Life = (0.5f, 1.2f),
+        Size = (0.7f, 1.5f),
+    };
+
+    private static readonly Effect rubble = new(Sprites.Effects.Scrap)
+    {
+        Burst = 12, Area = new Vector2(50, 20), Speed = (80, 190), Spread = 130, Gravity = -520, Life = (0.5f, 0.8f),
+        Turn = (0, 360), Spin = (-500, 500), Size = (0.9f, 1.8f),
+        Tints = [Color.Hex(0xC9BFB4), Color.Hex(0xA79F9C), Color.Hex(0x857B80)],
+    };
+
     private readonly CastleLook look;
     private readonly Picture picture;
     private readonly Cloth banner;
     private readonly Scaffold scaffold = new() { Position = -foot, Active = false };
     private readonly TowerFire fire = new() { Active = false };
-    private readonly Particles cloud = new(Effects.Dust with
-    {
-        Burst = 26, Area = new Vector2(70, 34), Speed = (10, 90), Drag = 4, Life = (0.5f, 1.2f), Size = (0.7f, 1.5f),
-    }) { Position = foot + new Vector2(0, 18) };
-    private readonly Particles stones = new(new Effect(Sprites.Effects.Scrap)
-    {
-        Burst = 12, Area = new Vector2(50, 20), Speed = (80, 190), Spread = 130, Gravity = -520, Life = (0.5f, 0.8f),
-        Turn = (0, 360), Spin = (-500, 500), Size = (0.9f, 1.8f),
-        Tints = [Color.Hex(0xC9BFB4), Color.Hex(0xA79F9C), Color.Hex(0x857B80)],
-    }) { Position = foot + new Vector2(0, 26) };
+    private readonly Particles cloud = new(dust) { Position = foot + new Vector2(0, 18) };
+    private readonly Particles stones = new(rubble) { Position = foot + new Vector2(0, 26) };
     private readonly Particles crumbs = new(Effects.Dust with { Burst = 0, Rate = 22, Duration = 1.4f })
     {
         Position = foot + new Vector2(0, 6),

@@ -7,8 +7,14 @@ public sealed class TowerFire : SceneObject, IUpdate, IFreezable
 
     private static readonly Effect steam = Effects.Smoke with
     {
-        Burst = 6, Rate = 14, Loops = false, Duration = 0.5f, Area = new Vector2(34, 6), Life = (0.5f, 0.9f),
-        Speed = (25, 45), Size = (0.6f, 1),
+        Burst = 6,
+        Rate = 14,
+        Loops = false,
+        Duration = 0.5f,
+        Area = new Vector2(34, 6),
+        Life = (0.5f, 0.9f),
+        Speed = (25, 45),
+        Size = (0.6f, 1),
     };
 
     private readonly Picture glow = new(Sprites.Battle.Towers.FireGlow) { StandsOnOrigin = true };
