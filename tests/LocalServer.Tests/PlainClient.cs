@@ -20,11 +20,11 @@ public class PlainClient(string address) : IDisposable
 {
     public const string RandKey = "ab12cd";
 
-    private static readonly JsonNode Deployment =
+    private static readonly JsonNode deployment =
         JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "config", "deployment.json")))!;
 
     /// <summary>For each signed clans command: which key signs it, if any, and over which members.</summary>
-    private static readonly Dictionary<string, (string? Signer, string Over)> ClanSignatures = new()
+    private static readonly Dictionary<string, (string? Signer, string Over)> clanSignatures = new()
     {
         ["clan/create"] = ("clan[player_id]", "clan[player_id]"),
         ["clan/update"] = ("admin_id", "clan[id] admin_id"),
@@ -53,7 +53,7 @@ public class PlainClient(string address) : IDisposable
 
     public HttpClient Http { get; } = new(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = new Uri(address) };
 
-    public static string Secret(string peer, string name = "secret") => (string)Deployment[peer]![name]!;
+    public static string Secret(string peer, string name = "secret") => (string)deployment[peer]![name]!;
 
     public static string Md5(string text) => Md5(Encoding.UTF8.GetBytes(text));
 
@@ -99,7 +99,7 @@ public class PlainClient(string address) : IDisposable
     /// <summary>Sends a clans command in the player's name, signed as that command wants it.</summary>
     public Task<Envelope> Clans(TestPlayer player, string path, Form? members = null)
     {
-        var (signer, over) = ClanSignatures.GetValueOrDefault(path, ("player_id", "player_id"));
+        var (signer, over) = clanSignatures.GetValueOrDefault(path, ("player_id", "player_id"));
         var form = Merge(new() { ["player_id"] = player.Id, ["admin_id"] = player.Id, ["cur_player_id"] = player.Id }, members);
         if (path == "clan/create")
             form.TryAdd("clan[player_id]", player.Id);

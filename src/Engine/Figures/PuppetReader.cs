@@ -9,7 +9,7 @@ internal static class PuppetReader
     /// <summary>Figures are also shown larger than in the field, and their parts turn.</summary>
     private const int Detail = 2;
 
-    private static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
+    private static readonly XNamespace svg = "http://www.w3.org/2000/svg";
 
     /// <exception cref="FormatException">It is no puppet; the message says why.</exception>
     public static Puppet Read(string name, string text)
@@ -32,7 +32,7 @@ internal static class PuppetReader
     {
         try
         {
-            var groups = XDocument.Parse(text, LoadOptions.PreserveWhitespace).Root!.Elements(Svg + "g").ToList();
+            var groups = XDocument.Parse(text, LoadOptions.PreserveWhitespace).Root!.Elements(svg + "g").ToList();
             if (groups.Count == 0)
                 throw new FormatException("has no parts: groups directly below the root");
             if (groups.Exists(static group => group.Attribute("id") == null))
@@ -98,7 +98,7 @@ internal static class PuppetReader
             return null;
         var shown = new XElement(group);
         shown.Attribute("visibility")?.Remove();
-        var drawing = new XElement(Svg + "svg", new XAttribute("viewBox", "-150 -150 300 300"),
+        var drawing = new XElement(svg + "svg", new XAttribute("viewBox", "-150 -150 300 300"),
             new XAttribute("data-detail", Detail), shown);
         return drawing.ToString(SaveOptions.DisableFormatting);
     }

@@ -6,7 +6,7 @@ public sealed partial class LongList
     /// <summary>Units around the view in which items are ready as well, so that keys find the one behind its edge.</summary>
     private const float Beyond = 1;
 
-    private static readonly ItemKind Blank =
+    private static readonly ItemKind blank =
         new ItemKind<Widget>(static () => new Widget { Size = new Vector2(48) }, static (_, _) => { });
 
     protected internal override void Settle()
@@ -128,7 +128,7 @@ public sealed partial class LongList
         catch (Exception error)
         {
             Stage.Report(error, this);
-            return Blank;
+            return blank;
         }
     }
 

@@ -214,16 +214,16 @@ public sealed partial class LongList : ScrollView
     public void ForceReturnItem(Widget item)
     {
         var place = shown.FindIndex(other => other.Widget == item);
-        if (place < 0 || shown[place].Kind == Blank)
+        if (place < 0 || shown[place].Kind == blank)
             return;
-        var gap = TakeSpare(Blank) ?? Make(Blank);
+        var gap = TakeSpare(blank) ?? Make(blank);
         if (Axis == 0)
             gap.Width = item.Width;
         else
             gap.Height = item.Height;
         gap.Active = true;
         Hide(place);
-        shown.Insert(place, (Blank, gap));
+        shown.Insert(place, (blank, gap));
     }
 
     /// <summary>Puts the item at the start of the view, or as close to it as the end of the list allows.</summary>

@@ -11,7 +11,7 @@ public sealed class Grid
     /// <summary>Of ways that are equally long the one with the fewest turns looks natural.</summary>
     private const float TurnCost = 0.01f;
 
-    private static readonly (int X, int Y, float Length)[] Steps =
+    private static readonly (int X, int Y, float Length)[] steps =
     [
         (1, 0, 1), (0, 1, 1), (-1, 0, 1), (0, -1, 1),
         (1, 1, Diagonal), (-1, 1, Diagonal), (-1, -1, Diagonal), (1, -1, Diagonal),
@@ -102,7 +102,7 @@ public sealed class Grid
             }
 
             var tile = TileOf(at);
-            foreach (var (x, y, length) in Steps)
+            foreach (var (x, y, length) in steps)
             {
                 var next = new Tile(tile.X + x, tile.Y + y);
                 if (!this[next] || x != 0 && y != 0 && !(this[tile with { X = next.X }] && this[tile with { Y = next.Y }]))

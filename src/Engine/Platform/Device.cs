@@ -32,10 +32,10 @@ public sealed record Device
 
     internal static Device Read(DataFolder folder, Uri? link)
     {
-        const string idFile = "device-id";
-        var id = folder.TryRead(idFile) is { } kept ? Encoding.UTF8.GetString(kept) : null;
+        const string IdFile = "device-id";
+        var id = folder.TryRead(IdFile) is { } kept ? Encoding.UTF8.GetString(kept) : null;
         if (!Guid.TryParseExact(id, "N", out _))
-            folder.Write(idFile, Encoding.UTF8.GetBytes(id = Guid.NewGuid().ToString("N")));
+            folder.Write(IdFile, Encoding.UTF8.GetBytes(id = Guid.NewGuid().ToString("N")));
         return new Device { Id = id, LaunchQuery = link?.Query is { Length: > 1 } query ? query[1..] : null };
     }
 

@@ -15,7 +15,7 @@ internal sealed class Database : IDisposable
     private const int NotADatabase = 26;
 
     /// <summary>The schema's version is the number of these that have run. One that has shipped is never edited.</summary>
-    private static readonly string[] Migrations =
+    private static readonly string[] migrations =
         ["1-backend.sql", "2-clans.sql", "3-invitations.sql", "4-answers.sql", "5-unused.sql"];
 
     private readonly Lock turn = new();
@@ -32,7 +32,7 @@ internal sealed class Database : IDisposable
         try
         {
             // First of all: a newer schema may look damaged to this version.
-            if ((long)Run("PRAGMA user_version")! > Migrations.Length)
+            if ((long)Run("PRAGMA user_version")! > migrations.Length)
                 throw new InvalidOperationException($"{FileName} was written by a newer version of the server");
 
             Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
@@ -226,8 +226,8 @@ internal sealed class Database : IDisposable
 
     private void Migrate()
     {
-        for (var version = (long)Run("PRAGMA user_version")!; version < Migrations.Length;)
-            Run($"{Script(Migrations[version])} PRAGMA user_version = {++version}");
+        for (var version = (long)Run("PRAGMA user_version")!; version < migrations.Length;)
+            Run($"{Script(migrations[version])} PRAGMA user_version = {++version}");
     }
 
     private static string Script(string name)

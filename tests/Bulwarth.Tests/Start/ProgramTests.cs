@@ -40,8 +40,8 @@ public class ProgramTests
     public async Task A_log_that_cannot_be_written_as_after_closing_the_terminal_costs_no_save()
     {
         Assert.SkipUnless(File.Exists("/dev/full"), "There is no device that refuses every write.");
-        const string command = """exec dotnet "$0" --headless --data "$1" --frames 240 >/dev/full 2>&1""";
-        using var game = Process.Start("sh", ["-c", command, typeof(Game).Assembly.Location, files.Path]);
+        const string Command = """exec dotnet "$0" --headless --data "$1" --frames 240 >/dev/full 2>&1""";
+        using var game = Process.Start("sh", ["-c", Command, typeof(Game).Assembly.Location, files.Path]);
         await game.WaitForExitAsync();
 
         Assert.Equal(0, game.ExitCode);

@@ -10,14 +10,14 @@ public sealed class PricesAndChanceTests
     [Fact]
     public void An_upgrade_has_a_price_up_to_its_last_level_in_each_castle()
     {
-        const UpgradeType allCritical = UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl;
+        const UpgradeType AllCritical = UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl;
         var config = TestConfiguration.Load();
         var prices = new PriceResolver(config, new BattleSaveState { Castle = 2 });
         var steps = config.collections.upgradePrices[(int)UpgradeType.ArcherProbabilityCriticalHitLvl].castles[1].prices;
 
-        Assert.Equal<CurrencyAmount>(steps[^1].money, prices.UpgradePrice(steps.Length - 1, allCritical, isHard: false));
-        Assert.False(prices.CanBuyUpgrade(steps.Length, allCritical));
-        Assert.Equal(0, prices.UpgradePrice(steps.Length, allCritical, isHard: true));
+        Assert.Equal<CurrencyAmount>(steps[^1].money, prices.UpgradePrice(steps.Length - 1, AllCritical, isHard: false));
+        Assert.False(prices.CanBuyUpgrade(steps.Length, AllCritical));
+        Assert.Equal(0, prices.UpgradePrice(steps.Length, AllCritical, isHard: true));
         Assert.True(prices.TokenPrice(0, UpgradeType.Production) > 0);
     }
 

@@ -15,18 +15,18 @@ public sealed class SavedProgressTests
     [Fact]
     public void Everything_comes_back_from_the_save_also_castles_that_are_gone()
     {
-        const string saved = """
+        const string Saved = """
             {"level":23,"level_on_the_way":true,"castle":2,
             "super_speed":1,"super_damage":2,"super_prod":3,"magic_wand":4,"hurricane":5,
             "waves":[{"castle":1,"wave":20},{"castle":2,"wave":3},{"castle":9,"wave":1},{"castle":3,"wave":0}],
             "times":[{"castle":1,"time":5000000000},{"castle":2,"time":7},{"castle":9,"time":8},{"castle":3,"time":9}]}
             """;
-        var saves = TestSaves.With("battle", saved);
+        var saves = TestSaves.With("battle", Saved);
         var state = Restore(saves);
 
         Assert.Equal((23, 2, 3), (state.Level, state.Castle, state.CastleWave));
         Assert.Equal([1, 2, 3, 4, 5], Enum.GetValues<BoosterType>().Select(state.GetBoosterAmount));
-        Assert.Equal(JSONNode.Parse(saved).ToString(), saves.Saved("battle"));
+        Assert.Equal(JSONNode.Parse(Saved).ToString(), saves.Saved("battle"));
     }
 
     [Fact]

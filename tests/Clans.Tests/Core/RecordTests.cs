@@ -62,10 +62,10 @@ public sealed class RecordTests
     [InlineData("ru", "09:00:01 07.01")]
     public void A_message_is_dated_by_the_players_clock_and_in_the_order_of_their_language(string language, string expected)
     {
-        const long lateOnTheSixth = 1893970801;
+        const long LateOnTheSixth = 1893970801;
         var sydney = TimeZoneInfo.CreateCustomTimeZone("Sydney", TimeSpan.FromHours(10), null, null);
 
-        Assert.Equal(expected, terms.Say(ValidateHelper.ToMessageDate(lateOnTheSixth, sydney), language: language));
+        Assert.Equal(expected, terms.Say(ValidateHelper.ToMessageDate(LateOnTheSixth, sydney), language: language));
     }
 
     [Fact]

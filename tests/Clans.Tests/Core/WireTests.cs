@@ -19,13 +19,13 @@ public sealed class WireTests : ClansTest
         await connection.SendMessage(new ChatMessage("Hi") { SenderId = "77", SenderNickname = "Ann" });
         await connection.GetRecommendedClans("77", null, "de", 5);
 
-        const string signature = "rand_key key", client = "os=and app_version=1.0.0 rev";
+        const string Signature = "rand_key key", Client = "os=and app_version=1.0.0 rev";
         Assert.Equal(
             [
                 "clan-user/update-score level=9 player_id=77 clan_id=17 score=0.3 spheres_count=30 spheres_weekly_count=4 "
-                    + $"{signature} {client}",
-                $"clan-user/send-message player_id=77 sender_nick=Ann message=Hi {signature} {client}",
-                $"clan/search-recommend country=de curuser_id=77 score=5 {client}",
+                    + $"{Signature} {Client}",
+                $"clan-user/send-message player_id=77 sender_nick=Ann message=Hi {Signature} {Client}",
+                $"clan/search-recommend country=de curuser_id=77 score=5 {Client}",
             ],
             sent);
     }

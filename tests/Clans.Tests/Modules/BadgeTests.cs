@@ -79,24 +79,24 @@ public sealed class BadgeTests : ClansTest
     [Fact]
     public void Badges_are_bought_level_by_level_and_worn_only_by_subscribers() => Play(async () =>
     {
-        const string shield = "player_buy_shield";
+        const string Shield = "player_buy_shield";
         var bob = await World.AddPlayer("Bob");
         var badges = bob.State.PlayerBadgesStorage!;
         bob.Game.Crystals = 200;
-        await Succeeds(badges.BuyBadge(shield));
-        await Succeeds(badges.BuyBadge(shield));
-        await Fails(-1, badges.BuyBadge(shield));
+        await Succeeds(badges.BuyBadge(Shield));
+        await Succeeds(badges.BuyBadge(Shield));
+        await Fails(-1, badges.BuyBadge(Shield));
         await Fails(3, badges.BuyBadge("unheard of"));
-        Assert.Equal((50, 2), (bob.Game.Crystals, badges.FindBadgeById(shield)!.Level));
+        Assert.Equal((50, 2), (bob.Game.Crystals, badges.FindBadgeById(Shield)!.Level));
         Assert.Equal(Texts.ClansPlayerBadgesBuyError.Text, bob.Told[^1]);
 
-        badges.SetActiveBadge(shield, 2);
+        badges.SetActiveBadge(Shield, 2);
         Assert.Null(bob.Game.ActiveBadge?.Id);
         bob.Game.SubscriptionId = "gold";
         badges.ActivateSubscriptionCheck();
-        badges.SetActiveBadge(shield, 2);
+        badges.SetActiveBadge(Shield, 2);
         Assert.Equal(
-            (shield, 1), (bob.Game.ActiveBadge?.Id, badges.FindBadgeById(StoreAdditionalBadges.SubscriptionBadgeKey)?.Level));
+            (Shield, 1), (bob.Game.ActiveBadge?.Id, badges.FindBadgeById(StoreAdditionalBadges.SubscriptionBadgeKey)?.Level));
 
         bob.Game.SubscriptionId = null;
         await Pause(1.1f);

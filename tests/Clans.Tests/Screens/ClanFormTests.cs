@@ -22,8 +22,8 @@ public sealed class ClanFormTests : ClanPagesTest
         Assert.True(World.Shows(Texts.ClansFormNoCrystals));
 
         World.Player.Game.Crystals = 120;
-        const int paymentExpired = -200;
-        Faults.Set("/clans/clan/create", Fault.Code(paymentExpired), times: 1);
+        const int PaymentExpired = -200;
+        Faults.Set("/clans/clan/create", Fault.Code(PaymentExpired), times: 1);
         await Tap(submit);
         Assert.False(World.Shows(Texts.ClansErrorCommonTitle));
 

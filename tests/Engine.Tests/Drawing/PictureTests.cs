@@ -6,14 +6,14 @@ namespace Tarrowind.Engine.Tests.Drawing;
 public class PictureTests
 {
     /// <summary>Red on the left, blue on the right, a lime row on top; it stands on the red foot.</summary>
-    private static readonly (string, string) Flag = ("flag", File("viewBox='-5 -20 20 20'",
+    private static readonly (string, string) flag = ("flag", File("viewBox='-5 -20 20 20'",
         "<path fill='red' d='M-5-20h10v20h-10z'/><path fill='blue' d='M5-20h10v20h-10z'/>"
         + "<path fill='lime' d='M-5-20h20v4h-20z'/>"));
 
     [Fact]
     public void Has_the_size_of_its_drawing_until_one_is_given()
     {
-        using var art = new ArtFolder(files: Flag);
+        using var art = new ArtFolder(files: flag);
         var (native, wide, given) = (art.Show("flag", 0, 0), art.Show("flag", 0, 0), art.Show("flag", 0, 0));
         wide.Width = 40;
         given.Size = new(30, 10);
@@ -26,7 +26,7 @@ public class PictureTests
     [InlineData(true, "blue", "red")]
     public void Stands_on_the_origin_of_its_drawing_also_when_mirrored(bool mirrored, string left, string right)
     {
-        using var art = new ArtFolder(files: Flag);
+        using var art = new ArtFolder(files: flag);
         art.Put(new Picture(new SpriteId("flag")) { StandsOnOrigin = true, Mirrored = mirrored }, 100, 50);
 
         using var shot = art.Draw();
@@ -40,7 +40,7 @@ public class PictureTests
     [Fact]
     public void Keeps_its_shape_in_the_middle_of_its_rectangle_when_asked()
     {
-        using var art = new ArtFolder(files: Flag);
+        using var art = new ArtFolder(files: flag);
         art.Put(new Picture(new SpriteId("flag")) { Size = new(100, 40), KeepsAspect = true }, 100, 100);
 
         using var shot = art.Draw();

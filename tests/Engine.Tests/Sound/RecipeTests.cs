@@ -4,14 +4,14 @@ public sealed class RecipeTests : IDisposable
 {
     private const int Rate = 44100, MostSeconds = 150;
 
-    private static readonly string Shipped = Path.Combine(AppContext.BaseDirectory, "sounds");
-    private static readonly Problems ShippedProblems = new();
-    private static readonly SoundBank ShippedSounds = new(Shipped, ShippedProblems);
+    private static readonly string shipped = Path.Combine(AppContext.BaseDirectory, "sounds");
+    private static readonly Problems shippedProblems = new();
+    private static readonly SoundBank shippedSounds = new(shipped, shippedProblems);
 
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
     private readonly Problems problems = new();
 
-    public static TheoryData<string> ShippedNames => [.. ShippedSounds.All.Select(sound => sound.Name)];
+    public static TheoryData<string> ShippedNames => [.. shippedSounds.All.Select(sound => sound.Name)];
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
@@ -19,9 +19,9 @@ public sealed class RecipeTests : IDisposable
     [MemberData(nameof(ShippedNames))]
     public void Every_shipped_sound_is_clean(string name)
     {
-        var samples = Listen(ShippedSounds, name);
+        var samples = Listen(shippedSounds, name);
 
-        Assert.Empty(ShippedProblems.Found);
+        Assert.Empty(shippedProblems.Found);
         Assert.InRange(samples.Max(Math.Abs), 0.05f, 0.9f);
         Assert.InRange(samples.Average(), -0.002f, 0.002f);
         // Anything louder at the edges is a click.

@@ -2,8 +2,8 @@ namespace Tarrowind.Engine.Tests.Sound;
 
 public sealed class SoundPlayerTests : IAsyncLifetime
 {
-    private static readonly SoundId Shot = new("shot"), Fanfare = new("fanfare"), Rain = new("rain");
-    private static readonly SoundId March = new("march"), Waltz = new("waltz");
+    private static readonly SoundId shot = new("shot"), fanfare = new("fanfare"), rain = new("rain");
+    private static readonly SoundId march = new("march"), waltz = new("waltz");
 
     private readonly string folder = Directory.CreateDirectory(DataFolder.Temporary().Path).FullName;
     private readonly TestSpeaker speaker = new();
@@ -12,9 +12,9 @@ public sealed class SoundPlayerTests : IAsyncLifetime
 
     public SoundPlayerTests()
     {
-        Write(Shot, """{ "bar": 0.2, "instruments": { "a": { } }, "tracks": { "a": "C4" } }""");
-        Write(Fanfare, """{ "bar": 1, "isJingle": true, "instruments": { "a": { } }, "tracks": { "a": "C4 E4 G4" } }""");
-        foreach (var live in new[] { Rain, March, Waltz })
+        Write(shot, """{ "bar": 0.2, "instruments": { "a": { } }, "tracks": { "a": "C4" } }""");
+        Write(fanfare, """{ "bar": 1, "isJingle": true, "instruments": { "a": { } }, "tracks": { "a": "C4 E4 G4" } }""");
+        foreach (var live in new[] { rain, march, waltz })
             Write(live, """{ "bar": 1, "loops": true, "instruments": { "a": { } }, "tracks": { "a": "C4 E4" } }""");
         sounds = new SoundBank(folder, new Problems());
         player = new SoundPlayer(sounds, speaker);
@@ -28,20 +28,20 @@ public sealed class SoundPlayerTests : IAsyncLifetime
     public void Switches_decide_what_is_heard()
     {
         player.EffectsOn = player.MusicOn = false;
-        player.Play(Shot);
-        player.Music = March;
+        player.Play(shot);
+        player.Music = march;
         Pass(1);
         Assert.Empty(speaker.Sounding);
 
         player.MusicOn = true;
         Pass(2);
-        Assert.Equal([March], speaker.Sounding);
+        Assert.Equal([march], speaker.Sounding);
 
         player.EffectsOn = true;
         player.MusicOn = false;
-        player.Play(Shot);
+        player.Play(shot);
         Pass(0.05f);
-        Assert.Contains(Shot, speaker.Sounding);
+        Assert.Contains(shot, speaker.Sounding);
         Pass(2);
         Assert.Empty(speaker.Sounding);
     }
@@ -51,8 +51,8 @@ public sealed class SoundPlayerTests : IAsyncLifetime
     {
         for (var frame = 0; frame < 30; frame++)
         {
-            player.Play(Shot);
-            player.Play(Shot);
+            player.Play(shot);
+            player.Play(shot);
             Pass(1 / 60f);
             Assert.InRange(speaker.Sounding.Count(), 1, 4);
         }
@@ -91,42 +91,42 @@ public sealed class SoundPlayerTests : IAsyncLifetime
         var others = new SoundPlayer(new SoundBank(folder, new Problems()), speaker);
 
         Array.ForEach(noises, others.Play);
-        others.Play(Fanfare);
+        others.Play(fanfare);
 
-        Assert.Contains(Fanfare, speaker.Sounding);
+        Assert.Contains(fanfare, speaker.Sounding);
     }
 
     [Fact]
     public void Music_gives_way_to_another_piece_and_steps_back_for_a_jingle()
     {
-        player.Music = March;
+        player.Music = march;
         Pass(2);
-        player.Music = Waltz;
+        player.Music = waltz;
         Pass(0.5f);
-        Assert.Equal([March, Waltz], speaker.Sounding);
+        Assert.Equal([march, waltz], speaker.Sounding);
         Pass(2);
-        Assert.Equal([Waltz], speaker.Sounding);
+        Assert.Equal([waltz], speaker.Sounding);
 
-        var before = speaker.VolumeOf(Waltz);
-        player.Play(Fanfare);
+        var before = speaker.VolumeOf(waltz);
+        player.Play(fanfare);
         Pass(0.5f);
-        Assert.True(speaker.VolumeOf(Waltz) < before / 2);
+        Assert.True(speaker.VolumeOf(waltz) < before / 2);
         Pass(5);
-        Assert.Equal(before, speaker.VolumeOf(Waltz), 0.01f);
+        Assert.Equal(before, speaker.VolumeOf(waltz), 0.01f);
     }
 
     [Fact]
     public void An_endless_sound_lasts_until_its_last_user_has_gone()
     {
-        var first = player.Loop(Rain);
-        var second = player.Loop(Rain);
+        var first = player.Loop(rain);
+        var second = player.Loop(rain);
         Pass(10);
-        Assert.Equal([Rain], speaker.Sounding);
+        Assert.Equal([rain], speaker.Sounding);
 
         first.Dispose();
         first.Dispose();
         Pass(1);
-        Assert.Equal([Rain], speaker.Sounding);
+        Assert.Equal([rain], speaker.Sounding);
 
         second.Dispose();
         Pass(1);

@@ -10,13 +10,13 @@ public sealed class RightsTests
     /// <summary>A rival is the administrator of another clan, where commands that name no clan succeed.</summary>
     private const string Rival = "Rival ";
 
-    private static readonly string?[] Nonsense =
+    private static readonly string?[] nonsense =
     [
         null, "", " ", "-1", "0", "1.5", "NaN", "1e999", "2147483647", "9223372036854775807",
         "' OR 1=1 --", "\0", "{}", new('9', 5000),
     ];
 
-    private static readonly Dictionary<string, (string Allowed, Func<Scene, Form> Members)> Commands = new()
+    private static readonly Dictionary<string, (string Allowed, Func<Scene, Form> Members)> commands = new()
     {
         ["clan/create"] = ("Stranger", _ => PlainClient.ClanForm()),
         ["clan/update"] = (Moderators, scene => new(PlainClient.ClanForm()) { ["clan[id]"] = scene.Clan.Id }),
@@ -72,16 +72,16 @@ public sealed class RightsTests
     };
 
     /// <summary>The commands that the wire leaves unsigned, and those that it signs without the player's key.</summary>
-    private static readonly string[] Unsigned =
+    private static readonly string[] unsigned =
         ["clan/get-clans", "clan/get-players-clans", "top/get-top", "clan/search-recommend", "clan/search"];
 
-    private static readonly string[] Keyless =
+    private static readonly string[] keyless =
     [
         "clan-user/main-info", "clan/incoming-players", "clan/view", "clan/top", "clan/local-top", "clan/newbies-top",
         "clan/get-timeline", "clan-user/battle-info", "clan-user/battle-top-users",
     ];
 
-    public static TheoryData<string> Names => [.. Commands.Keys];
+    public static TheoryData<string> Names => [.. commands.Keys];
 
     [Theory]
     [MemberData(nameof(Names))]
@@ -97,7 +97,7 @@ public sealed class RightsTests
             var (before, isUnchanged) = (server.Dump(), true);
             while (isUnchanged && roles.TryDequeue(out var role))
             {
-                var reply = await scene.Clan.Send(scene.Players[role], PathOf(name), Commands[name].Members(scene));
+                var reply = await scene.Clan.Send(scene.Players[role], PathOf(name), commands[name].Members(scene));
 
                 isUnchanged = server.Dump() == before;
                 if (reply.Code != 0 || (bool?)reply.Value["grabbed"] == false)
@@ -107,7 +107,7 @@ public sealed class RightsTests
             }
         }
 
-        Assert.Equal(Commands[name].Allowed, string.Join(' ', succeeded));
+        Assert.Equal(commands[name].Allowed, string.Join(' ', succeeded));
     }
 
     [Theory]
@@ -116,17 +116,17 @@ public sealed class RightsTests
     {
         await using var server = await ServerUnderTest.Start();
         var (scene, path) = (await Scene.Build(server), PathOf(name));
-        var sender = scene.Players[Commands[name].Allowed.Split(' ')[^1] is { Length: > 0 } role ? role : "Administrator"];
-        var members = Commands[name].Members(scene);
+        var sender = scene.Players[commands[name].Allowed.Split(' ')[^1] is { Length: > 0 } role ? role : "Administrator"];
+        var members = commands[name].Members(scene);
 
         var withOthersKey = await scene.Clan.Send(sender with { Key = scene.OtherMember.Key }, path, members);
         var withoutSecret = await scene.Clan.Send(sender, path, new(members) { ["key"] = PlainClient.Md5("guess") });
-        Assert.Equal(Unsigned.Contains(path) || Keyless.Contains(path) ? 0 : ErrorCodes.BadSignature, withOthersKey.Code);
-        Assert.Equal(Unsigned.Contains(path) ? 0 : ErrorCodes.BadSignature, withoutSecret.Code);
+        Assert.Equal(unsigned.Contains(path) || keyless.Contains(path) ? 0 : ErrorCodes.BadSignature, withOthersKey.Code);
+        Assert.Equal(unsigned.Contains(path) ? 0 : ErrorCodes.BadSignature, withoutSecret.Code);
 
         foreach (var member in members.Keys.Union(["player_id", "admin_id", "clan_id", "rand_key"]))
         {
-            foreach (var value in Nonsense)
+            foreach (var value in nonsense)
                 await scene.Clan.Send(sender, path, new(members) { [member] = value });
         }
 

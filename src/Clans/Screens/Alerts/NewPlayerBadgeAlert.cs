@@ -35,10 +35,10 @@ public sealed class NewPlayerBadgeAlert : Alert
 
     private Award CreateContent(bool canWear)
     {
-        const BadgeOffsetType reached = BadgeOffsetType.CurrentIcon;
+        const BadgeOffsetType Reached = BadgeOffsetType.CurrentIcon;
         var (pictures, player) = (badges.BadgeDataContainer, core.State.ProfileCache.LocalPlayer);
         var award = new Award(
-            pictures.GetLargeIcon(BadgeId, BadgeLevel, reached), badges.GetLocalizedDescription(BadgeId, reached, BadgeLevel),
+            pictures.GetLargeIcon(BadgeId, BadgeLevel, Reached), badges.GetLocalizedDescription(BadgeId, Reached, BadgeLevel),
             true);
         // How others would see it.
         if (canWear)
@@ -51,7 +51,7 @@ public sealed class NewPlayerBadgeAlert : Alert
                 [
                     new Picture(core.ProfileIcons[player.Icon].SmallIcon) { Width = 26 },
                     new Label(PlayerName.Of(player)) { Style = Theme.Name },
-                    new LoadableSpriteView(pictures.GetSmallIcon(BadgeId, BadgeLevel, reached)) { Size = new Vector2(22) },
+                    new LoadableSpriteView(pictures.GetSmallIcon(BadgeId, BadgeLevel, Reached)) { Size = new Vector2(22) },
                 ],
             });
         }

@@ -44,7 +44,7 @@ public sealed partial class JSONNode
         }
         catch (FormatException)
         {
-            node = Missing;
+            node = missing;
             return false;
         }
     }

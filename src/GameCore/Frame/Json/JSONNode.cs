@@ -22,7 +22,7 @@ public enum JSONKind
 /// <remarks><c>node == null</c> holds for no node, for a placeholder and for a JSON null alike.</remarks>
 public sealed partial class JSONNode : IEnumerable<JSONNode>
 {
-    private static readonly JSONNode Missing = new(JSONKind.None, null);
+    private static readonly JSONNode missing = new(JSONKind.None, null);
 
     // Numbers stay the text that they came as, so that neither 64-bit integers nor fractions lose a digit.
     private readonly string? text;
@@ -64,7 +64,7 @@ public sealed partial class JSONNode : IEnumerable<JSONNode>
     /// <summary>The member; a placeholder when there is none. Writing adds it at the end or replaces it in its place.</summary>
     public JSONNode this[string name]
     {
-        get => Find(name) is >= 0 and var index ? items![index] : Missing;
+        get => Find(name) is >= 0 and var index ? items![index] : missing;
         set
         {
             if (names == null)
@@ -83,7 +83,7 @@ public sealed partial class JSONNode : IEnumerable<JSONNode>
     /// <summary>The element, or the member at this place. Writing at or past the end of an array appends.</summary>
     public JSONNode this[int index]
     {
-        get => items != null && (uint)index < (uint)items.Count ? items[index] : Missing;
+        get => items != null && (uint)index < (uint)items.Count ? items[index] : missing;
         set
         {
             if (items == null || names != null && index >= items.Count)

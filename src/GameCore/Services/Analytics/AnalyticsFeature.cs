@@ -17,7 +17,7 @@ public sealed partial class AnalyticsFeature
 {
     private const string LogTag = "Analytics", ConversionDaysKey = "cnvrsn_ds";
 
-    private static readonly int[] DaysToReportOn = [1, 3, 7, 14, 28];
+    private static ReadOnlySpan<int> DaysToReportOn => [1, 3, 7, 14, 28];
 
     private readonly AnalyticsFeatureConfig config;
     private readonly GCBehaviour root;

@@ -27,7 +27,7 @@ public sealed class GameNotificationsManager(
     : Component, IUpdate
 {
     /// <summary>A queued notification that is due sooner than this when the player leaves is dropped.</summary>
-    private static readonly TimeSpan MinimumNotificationTime = TimeSpan.FromSeconds(2);
+    private static TimeSpan MinimumNotificationTime => TimeSpan.FromSeconds(2);
 
     private List<PendingNotification> pending = [];
     private bool inForeground = true;
