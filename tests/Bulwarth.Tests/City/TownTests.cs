@@ -336,6 +336,7 @@ public class TownTests
             "+18% magician damage,\nup to 30% fewer calls for magic healing",
             library.Terms.Say(ArtifactViewConfig.Effects(cards[1].Artifact, World.Config)));
 
+        Assert.All(cards, static card => Assert.Equal(ButtonLook.Go, card.ActivateButton.Look));
         Tap(cards[0].ActivateButton);
         Assert.Equal(ButtonLook.Go, cards[1].ActivateButton.Look);
         Tap(cards[1].ActivateButton);
