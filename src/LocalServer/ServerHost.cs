@@ -31,24 +31,24 @@ public sealed class ServerHost : IAsyncDisposable
 
         Files = new RemoteFiles(settings.ContentFolder, keys.VornSecret, database);
         Codes = new BonusCodes(Path.Combine(content, "codes.json"), database, time);
-        Backend = new VornPeer(keys, Files, Codes, database, time) { Flags = settings.Flags };
-        Referrals = new ReferralsPeer(keys, players, pages, database, time);
-        Geolocation = new GeolocationPeer(keys.GeoApiKey, settings.Country);
+        Backend = new VornService(keys, Files, Codes, database, time) { Flags = settings.Flags };
+        Referrals = new ReferralsService(keys, players, pages, database, time);
+        Geolocation = new GeolocationService(keys.GeoApiKey, settings.Country);
 
-        IPeer[] peers =
+        IService[] services =
         [
             Backend,
-            new GamePeer(keys.GameSecret, players, new PlayerTops(database, time), answers, time, Referrals.CreditInviter),
-            new ClansPeer(keys.ClansSecret, settings, Geolocation.Country, players, answers, database),
-            new TimePeer(keys.TimeApiKey, time),
+            new GameService(keys.GameSecret, players, new PlayerTops(database, time), answers, time, Referrals.CreditInviter),
+            new ClansService(keys.ClansSecret, settings, Geolocation.Country, players, answers, database),
+            new TimeService(keys.TimeApiKey, time),
             Referrals,
-            new SaveExchangePeer(keys.ExchangeSecret, settings.SharesSaves, database, time),
+            new SaveExchangeService(keys.ExchangeSecret, settings.SharesSaves, database, time),
             Geolocation,
-            new BannersPeer(content),
-            new BundlesPeer(content),
+            new BannersService(content),
+            new BundlesService(content),
             pages,
         ];
-        dispatcher = new Dispatcher(peers, database, Faults, settings.RecordsRequests ? Requests : null, settings.Log);
+        dispatcher = new Dispatcher(services, database, Faults, settings.RecordsRequests ? Requests : null, settings.Log);
     }
 
     /// <summary>Where the server listens, without a closing slash: <c>http://127.0.0.1:40123</c>.</summary>
@@ -59,15 +59,15 @@ public sealed class ServerHost : IAsyncDisposable
     /// <summary>Empty unless <see cref="ServerSettings.RecordsRequests"/> is set.</summary>
     public RequestLog Requests { get; } = new();
 
-    public VornPeer Backend { get; }
+    public VornService Backend { get; }
 
     public RemoteFiles Files { get; }
 
     public BonusCodes Codes { get; }
 
-    public ReferralsPeer Referrals { get; }
+    public ReferralsService Referrals { get; }
 
-    public GeolocationPeer Geolocation { get; }
+    public GeolocationService Geolocation { get; }
 
     private ICollection<string> Addresses => listener.Features.Get<IServerAddressesFeature>()!.Addresses;
 

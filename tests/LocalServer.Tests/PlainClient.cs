@@ -53,15 +53,15 @@ public class PlainClient(string address) : IDisposable
 
     public HttpClient Http { get; } = new(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = new Uri(address) };
 
-    public static string Secret(string peer, string name = "secret") => (string)deployment[peer]![name]!;
+    public static string Secret(string service, string name = "secret") => (string)deployment[service]![name]!;
 
     public static string Md5(string text) => Md5(Encoding.UTF8.GetBytes(text));
 
     public static string Md5(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
 
     /// <summary>Adds the signature that game server, referrals and save exchange ask for.</summary>
-    public static Form Signed(string peer, string text, Form form) =>
-        new(form) { ["rand_key"] = RandKey, ["key"] = Md5(RandKey + text + Secret(peer)) };
+    public static Form Signed(string service, string text, Form form) =>
+        new(form) { ["rand_key"] = RandKey, ["key"] = Md5(RandKey + text + Secret(service)) };
 
     public static FormUrlEncodedContent Encode(Form form) => new(form
         .Where(member => member.Value != null)

@@ -44,9 +44,9 @@ internal static class TownVisit
 
     private static void BuyAtRandom(UpgradeShop shop, Random chance)
     {
-        foreach (var payment in Enum.GetValues<Payment>())
-            while (Journey.Upgrades.Where(one => shop.IsOpen(one) && shop.CanPay(one, payment)).ToArray() is [_, ..] affordable)
-                shop.Buy(affordable[chance.Next(affordable.Length)], payment);
+        foreach (var currency in Enum.GetValues<Currency>())
+            while (Journey.Upgrades.Where(one => shop.IsOpen(one) && shop.CanPay(one, currency)).ToArray() is [_, ..] affordable)
+                shop.Buy(affordable[chance.Next(affordable.Length)], currency);
     }
 
     private static void WearTheRarest(WorldManagers world)

@@ -80,10 +80,10 @@ public sealed class CityPanels(WorldManagers world, CityView city)
             Actions = { ["StartBattle"] = Press(WayToBattle) with { IsDone = () => Front is SelectBoosterScreen } },
         },
         Entrance("UpgradesUnlockedPanel", "OpenBarracks", Town.Barracks.Door, () => Town.Scenery.Barracks,
-            () => Sells(Town.Barracks, UpgradeType.Archer, Payment.Gold)),
+            () => Sells(Town.Barracks, UpgradeType.Archer, Currency.Gold)),
         Entrance("TownHallUnlockedPanel", "OpenTownHall", Town.TownHall.Door, () => Town.Scenery.TownHall,
-            () => Sells(Town.TownHall, UpgradeType.AddUnitsDmg, Payment.SkillPoints)),
-        new("WallUnlockedPanel", () => Sells(Town.Wall, UpgradeType.Wall, Payment.Gold))
+            () => Sells(Town.TownHall, UpgradeType.AddUnitsDmg, Currency.SkillPoints)),
+        new("WallUnlockedPanel", () => Sells(Town.Wall, UpgradeType.Wall, Currency.Gold))
         {
             Actions = { ["OpenWall"] = Enter(Town.Wall.Door, () => Town.Scenery.Gate) with { IsDone = HasStrongerWall } },
         },
@@ -107,14 +107,14 @@ public sealed class CityPanels(WorldManagers world, CityView city)
 
     private IEnumerable<BasePanel> OnScreens() =>
     [
-        Pressable("BarracksPanel", "Buy", () => Price<BarracksScreen>(UpgradeType.Archer, Payment.Gold)),
-        Pressable("TownhallPanel", "Buy", () => Price<TownHallScreen>(UpgradeType.AddUnitsDmg, Payment.SkillPoints)),
+        Pressable("BarracksPanel", "Buy", () => Price<BarracksScreen>(UpgradeType.Archer, Currency.Gold)),
+        Pressable("TownhallPanel", "Buy", () => Price<TownHallScreen>(UpgradeType.AddUnitsDmg, Currency.SkillPoints)),
         new("TownhallPanel/Repairs", () => Front is TownHallScreen hall ? Target.Box(hall.Item(UpgradeType.TowerHeal)) : null),
         new("WallPanel", () => Front is WallScreen)
         {
             Actions =
             {
-                ["Buy"] = new(() => Price<WallScreen>(UpgradeType.Wall, Payment.Gold), BuyAndClose) { IsDone = HasStrongerWall },
+                ["Buy"] = new(() => Price<WallScreen>(UpgradeType.Wall, Currency.Gold), BuyAndClose) { IsDone = HasStrongerWall },
             },
         },
         new("GoldMinePanel", () => Front is GoldMineScreen)
@@ -171,14 +171,14 @@ public sealed class CityPanels(WorldManagers world, CityView city)
 
     private bool IsAllSpent() => Town.Buildings.All(static building => building.UpgradesCount == 0);
 
-    private bool Sells(BuildingWithCounter building, UpgradeType upgrade, Payment payment) =>
-        building.IsUnlocked && world.UpgradeShop.CanPay(upgrade, payment);
+    private bool Sells(BuildingWithCounter building, UpgradeType upgrade, Currency currency) =>
+        building.IsUnlocked && world.UpgradeShop.CanPay(upgrade, currency);
 
     private bool HasStrongerWall() => world.UpgradeShop.GetUpgradeLevel(UpgradeType.Wall) > 0;
 
-    private Target? Price<TScreen>(UpgradeType upgrade, Payment payment) where TScreen : UpgradesScreen =>
-        Front is TScreen screen && world.UpgradeShop.CanPay(upgrade, payment)
-            ? Usable(payment == Payment.Gold ? screen.Item(upgrade).GoldButton : screen.Item(upgrade).TokenButton)
+    private Target? Price<TScreen>(UpgradeType upgrade, Currency currency) where TScreen : UpgradesScreen =>
+        Front is TScreen screen && world.UpgradeShop.CanPay(upgrade, currency)
+            ? Usable(currency == Currency.Gold ? screen.Item(upgrade).GoldButton : screen.Item(upgrade).TokenButton)
             : null;
 
     private MapCastleController? OnMap(int castle) => (Front as MapAlertController)?.Castles[castle - 1];

@@ -17,7 +17,7 @@ public sealed class BattleButton : FaceButton
         HitShape = point => Area.Grow(Frame).Contains(point);
 
         Add(new Picture(Sprites.BattleButton.Frame)).SiblingIndex = 0;
-        Content.Padding = new Borders(8, 17, 8, 0);
+        Content.Padding = new Insets(8, 17, 8, 0);
         Content.Add(words = new Label(Texts.CityToBattle)
         {
             Style = Theme.Bright(23) with { Case = LetterCase.Capitals },

@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.UI.Events;
 /// What pointers do to a widget, as streams: <c>Components = [taps = new PointerEvents()]</c>. Where it is hit is up to the
 /// widget.
 /// </summary>
-public sealed class PointerEvents : Component, IPressed, IHovered, IFocused
+public sealed class PointerEvents : Component, IPressHandler, IHoverHandler, IFocusable
 {
     private const float DefaultDpi = 72, CentimetresPerInch = 2.54f;
 
@@ -25,19 +25,19 @@ public sealed class PointerEvents : Component, IPressed, IHovered, IFocused
     protected override void OnCreated() =>
         Dpcm = (Stage.Window.DotsPerInch is > 0 and var known ? known : DefaultDpi) / CentimetresPerInch;
 
-    void IPressed.Pressed(PointerEvent pointer) => Tell(onDown, pointer);
+    void IPressHandler.Pressed(PointerEvent pointer) => Tell(onDown, pointer);
 
-    void IPressed.Released(PointerEvent pointer) => Tell(onUp, pointer);
+    void IPressHandler.Released(PointerEvent pointer) => Tell(onUp, pointer);
 
-    void IPressed.Clicked(PointerEvent pointer) => Tell(onClick, pointer);
+    void IPressHandler.Clicked(PointerEvent pointer) => Tell(onClick, pointer);
 
-    void IHovered.Entered(PointerEvent pointer) => Tell(onEnter, pointer);
+    void IHoverHandler.Entered(PointerEvent pointer) => Tell(onEnter, pointer);
 
-    void IHovered.Left(PointerEvent pointer) => Tell(onExit, pointer);
+    void IHoverHandler.Left(PointerEvent pointer) => Tell(onExit, pointer);
 
-    void IFocused.Focused() => Tell(onSelect, Unit.Default);
+    void IFocusable.Focused() => Tell(onSelect, Unit.Default);
 
-    void IFocused.Unfocused() => Tell(onDeselect, Unit.Default);
+    void IFocusable.Unfocused() => Tell(onDeselect, Unit.Default);
 
     private void Tell<T>(Subject<T> stream, T happened)
     {
@@ -46,13 +46,13 @@ public sealed class PointerEvents : Component, IPressed, IHovered, IFocused
     }
 }
 
-public sealed class DragEvents : Component, IDragged
+public sealed class DragEvents : Component, IDragHandler
 {
     public readonly Subject<PointerEvent> onBeginDrag = new(), onDrag = new(), onEndDrag = new();
 
-    void IDragged.DragBegan(PointerEvent pointer) => onBeginDrag.OnNext(pointer);
+    void IDragHandler.DragBegan(PointerEvent pointer) => onBeginDrag.OnNext(pointer);
 
-    void IDragged.Dragged(PointerEvent pointer) => onDrag.OnNext(pointer);
+    void IDragHandler.Dragged(PointerEvent pointer) => onDrag.OnNext(pointer);
 
-    void IDragged.DragEnded(PointerEvent pointer) => onEndDrag.OnNext(pointer);
+    void IDragHandler.DragEnded(PointerEvent pointer) => onEndDrag.OnNext(pointer);
 }

@@ -16,7 +16,7 @@ public sealed class RewardCard : Column
         if (isWide)
         {
             Size = new Vector2(178, 106);
-            Padding = new Borders(8, 0, 8, 5);
+            Padding = new Insets(8, 0, 8, 5);
             rays.Width = 82;
             rays.Add(new Picture(picture) { Width = 68 });
             Add(new Row
@@ -31,7 +31,7 @@ public sealed class RewardCard : Column
             return;
         }
 
-        Padding = new Borders(6, 11, 6, 0);
+        Padding = new Insets(6, 11, 6, 0);
         Spacing = -1.5f;
         Align = Align.Top;
         Size = new Vector2(84, 106);

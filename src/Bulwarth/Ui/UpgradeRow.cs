@@ -23,13 +23,13 @@ public sealed class UpgradeRow : Row
     {
         Picture = picture;
         Background = Sprites.Kit.Card;
-        Padding = new Borders(8, 4, 8, 6);
+        Padding = new Insets(8, 4, 8, 6);
         Spacing = 10;
         Height = 72;
         arrow = new Picture(Sprites.Icons.ArrowRight) { Width = 15 };
         change = new Pill(Color.Hex(0xEED7A6), radius: 7)
         {
-            Height = 24, Spacing = 5, Padding = new Borders(9, 0, 9, 0),
+            Height = 24, Spacing = 5, Padding = new Insets(9, 0, 9, 0),
             Children = [before, arrow, after],
         };
         done = new Pill(Color.Hex(0xE6CB95), radius: 8)

@@ -43,8 +43,8 @@ public sealed class Journey
     /// <summary>Spends gold, crystals and skill points until nothing is affordable.</summary>
     public static void BuyCheapestFirst(UpgradeShop shop)
     {
-        foreach (var payment in Enum.GetValues<Payment>())
-            while (shop.Buy(Cheapest(shop, payment), payment)) { }
+        foreach (var currency in Enum.GetValues<Currency>())
+            while (shop.Buy(Cheapest(shop, currency), currency)) { }
     }
 
     /// <param name="more">Steps that are bought on top, after losing.</param>
@@ -53,9 +53,9 @@ public sealed class Journey
         BuyCheapestFirst(Shop);
         for (; more > 0; more--)
         {
-            var next = Cheapest(Shop, Payment.Gold);
-            Player.Shopping.AddMoney(Shop.Price(next, Payment.Gold) ?? 0);
-            Shop.Buy(next, Payment.Gold);
+            var next = Cheapest(Shop, Currency.Gold);
+            Player.Shopping.AddMoney(Shop.Price(next, Currency.Gold) ?? 0);
+            Shop.Buy(next, Currency.Gold);
         }
     }
 
@@ -82,6 +82,6 @@ public sealed class Journey
         Player.Shopping.AddCrystals(reward.crystals);
     }
 
-    private static UpgradeType Cheapest(UpgradeShop shop, Payment payment) =>
-        Upgrades.Where(shop.IsOpen).MinBy(upgrade => shop.Price(upgrade, payment) ?? double.MaxValue);
+    private static UpgradeType Cheapest(UpgradeShop shop, Currency currency) =>
+        Upgrades.Where(shop.IsOpen).MinBy(upgrade => shop.Price(upgrade, currency) ?? double.MaxValue);
 }

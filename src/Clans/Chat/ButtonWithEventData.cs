@@ -1,13 +1,13 @@
 namespace Tarrowind.Clans.Chat;
 
 /// <summary>Makes its widget answer a click with the place of it on the device screen, where a menu can open.</summary>
-public sealed class ButtonWithEventData(Action<Vector2> clicked) : Component, IPressed
+public sealed class ButtonWithEventData(Action<Vector2> clicked) : Component, IPressHandler
 {
     private bool isPressed;
 
-    void IPressed.Pressed(PointerEvent pointer) => isPressed = true;
+    void IPressHandler.Pressed(PointerEvent pointer) => isPressed = true;
 
-    void IPressed.Clicked(PointerEvent pointer)
+    void IPressHandler.Clicked(PointerEvent pointer)
     {
         if (!isPressed || !((Widget)Object).IsInteractable)
             return;
@@ -16,7 +16,7 @@ public sealed class ButtonWithEventData(Action<Vector2> clicked) : Component, IP
         clicked(pointer.Position);
     }
 
-    protected override void OnCreated() => ((Widget)Object).TakesHits = true;
+    protected override void OnCreated() => ((Widget)Object).IsHitTarget = true;
 
     /// <summary>A list takes away its widgets to give them other items.</summary>
     protected override void OnDisabled() => isPressed = false;

@@ -144,7 +144,7 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
 
         item.info.ApplyTransition(reply.Value!.Transition);
         if (reply.Value.Reward is { } reward)
-            context.Confirm(Texts.ClansNotifDonationReward(AmountToPrettyString(reward)));
+            context.ShowSuccess(Texts.ClansNotifDonationReward(AmountToPrettyString(reward)));
         return true;
     }
 

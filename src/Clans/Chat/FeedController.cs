@@ -57,11 +57,11 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             (view, index) => view.FeedItem.id == Rows[index]!.id);
         List = new LongList(index => storage.KindOf(Rows[index]), ListDirection.Up)
         {
-            Spacing = 4, Padding = new Borders(0, 5, 0, 4),
+            Spacing = 4, Padding = new Insets(0, 5, 0, 4),
             Children =
             [
                 emptyFeedCap = new EmptyCap(Sprites.Icons.Chat, EmptyText) { Active = false },
-                new ScrollRail { Margins = new Borders(-8, 5, 2, 5) },
+                new ScrollRail { Margins = new Insets(-8, 5, 2, 5) },
                 new ScrollButtonControl { Icon = Sprites.Icons.Down },
             ],
         };

@@ -48,7 +48,7 @@ public sealed class FeedFilterController : RoundButton
     {
         var rows = new Column
         {
-            Background = Sprites.Kit.DropdownList, Padding = new Borders(9, 8, 12, 8), Spacing = 3, Align = Align.Left, Alpha = 0,
+            Background = Sprites.Kit.DropdownList, Padding = new Insets(9, 8, 12, 8), Spacing = 3, Align = Align.Left, Alpha = 0,
         };
         foreach (var (index, filter) in Filters.Index())
         {

@@ -34,7 +34,7 @@ public sealed class PinnedMessageBarController : Widget, IBackPressListener
         };
         Add(edgeMark = new EdgeAnchoredMark(isTop: true)
         {
-            Background = Sprites.Kit.EdgeMark, Padding = new Borders(5, 4, 4, 6), Spacing = 5, Align = Align.TopLeft,
+            Background = Sprites.Kit.EdgeMark, Padding = new Insets(5, 4, 4, 6), Spacing = 5, Align = Align.TopLeft,
             Children = [new Picture(Sprites.Icons.Pin) { Width = 16 }, contentRolldown, menuIcon, barShadow],
             Components = [new ButtonWithEventData(OnClicked)],
         });

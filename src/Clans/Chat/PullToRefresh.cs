@@ -3,7 +3,7 @@ namespace Tarrowind.Clans.Chat;
 /// <summary>
 /// Loads a list anew when the player pulls it beyond its start, or turns the wheel on there. It is a component of that list.
 /// </summary>
-public sealed class PullToRefresh : Component, IDragged, IWheeled, ILateUpdate
+public sealed class PullToRefresh : Component, IDragHandler, IWheelHandler, ILateUpdate
 {
     /// <summary>Units that the content gives way. The pointer has to go more than twice as far, half a list's height.</summary>
     private const float ReloadOffset = 50;
@@ -74,13 +74,13 @@ public sealed class PullToRefresh : Component, IDragged, IWheeled, ILateUpdate
             loader.Alpha = Math.Clamp(pull / ReloadOffset * 2 - 1, 0, 1);
     }
 
-    bool IDragged.Follows(Vector2 pull) => false;
+    bool IDragHandler.Follows(Vector2 pull) => false;
 
-    void IDragged.DragBegan(PointerEvent pointer) => isDragged = true;
+    void IDragHandler.DragBegan(PointerEvent pointer) => isDragged = true;
 
-    void IDragged.DragEnded(PointerEvent pointer) => isDragged = false;
+    void IDragHandler.DragEnded(PointerEvent pointer) => isDragged = false;
 
-    bool IWheeled.Wheeled(Vector2 notches, PointerEvent pointer)
+    bool IWheelHandler.Wheeled(Vector2 notches, PointerEvent pointer)
     {
         var turned = -notches.Y * outwards;
         if (turned <= 0 || scroll.IsGliding || scroll.Offset.Y * outwards < -1)

@@ -16,7 +16,7 @@ namespace Tarrowind.Engine.Drawing;
 /// size: from and to, counted like the borders from the upper edge.
 /// </param>
 internal sealed record Artwork(
-    Action<SKCanvas> Paint, SKRect Covered, SKRect Canvas, Borders Overhang, Borders? Borders, (float From, float To)? Waist)
+    Action<SKCanvas> Paint, SKRect Covered, SKRect Canvas, Insets Overhang, Insets? Borders, (float From, float To)? Waist)
 {
     /// <summary>The conspicuous placeholder for a missing or broken picture.</summary>
     public static readonly Artwork StandIn = Read("""
@@ -133,6 +133,6 @@ internal sealed record Artwork(
     private static float[]? Numbers(XmlReader root, string attribute, int count) =>
         SvgNumbers.Parse(root.GetAttribute(attribute), count, attribute);
 
-    private static Borders? Edges(float[]? numbers) =>
-        numbers is null ? null : new Borders(numbers[0], numbers[1], numbers[2], numbers[3]);
+    private static Insets? Edges(float[]? numbers) =>
+        numbers is null ? null : new Insets(numbers[0], numbers[1], numbers[2], numbers[3]);
 }

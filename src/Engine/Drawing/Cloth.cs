@@ -30,7 +30,7 @@ public sealed class Cloth(SpriteId sprite) : SceneObject
         // Cut across its length; each strip is slanted so that it meets the next one.
         var (size, held, world) = (cloth.Size, cloth.Pivot, painter.World);
         var length = IsBanner ? held.Y : size.X - held.X;
-        var time = Stage.Clock.Round(1 / Pace);
+        var time = Stage.Clock.Phase(1 / Pace);
         var (from, begin) = (0f, 0f);
         for (var i = 1; i <= Strips; i++)
         {

@@ -43,7 +43,7 @@ internal sealed class Pixels
             (int)MathF.Ceiling(place.Right * fine) + Margin, (int)MathF.Ceiling(place.Bottom * fine) + Margin);
     }
 
-    private SKLattice LatticeOf(Borders edges, Borders over, (float From, float To)? waist)
+    private SKLattice LatticeOf(Insets edges, Insets over, (float From, float To)? waist)
     {
         var (top, bottom) = (Source.Top + Fixed(over.Top + edges.Top), Source.Bottom - Fixed(edges.Bottom + over.Bottom));
         return new SKLattice

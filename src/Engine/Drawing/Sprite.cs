@@ -11,7 +11,7 @@ public readonly record struct SpriteId(string Name)
 }
 
 /// <summary>Four widths in units, one for each edge.</summary>
-public readonly record struct Borders(float Left, float Top, float Right, float Bottom);
+public readonly record struct Insets(float Left, float Top, float Right, float Bottom);
 
 /// <summary>A picture, ready to be drawn. It may be kept: when the window grows, it becomes finer by itself.</summary>
 public sealed class Sprite
@@ -30,13 +30,13 @@ public sealed class Sprite
     /// The edges that keep their width when the picture is stretched; none when it is not made for that.
     /// In the file: <c>data-borders="left top right bottom"</c>, counted from the rectangle without its overhang.
     /// </summary>
-    public Borders? Borders => Pixels.Artwork.Borders;
+    public Insets? Borders => Pixels.Artwork.Borders;
 
     /// <summary>
     /// How far shadows and metal corners reach beyond the rectangle that a widget gives to the picture. In the file:
     /// <c>data-overhang="left top right bottom"</c>; the <c>viewBox</c> has all of the drawing.
     /// </summary>
-    public Borders Overhang => Pixels.Artwork.Overhang;
+    public Insets Overhang => Pixels.Artwork.Overhang;
 
     internal Pixels Pixels
     {

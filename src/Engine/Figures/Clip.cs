@@ -20,7 +20,7 @@ internal abstract class Clip(Puppet puppet)
     /// <summary>Units that the ground passes by in a second.</summary>
     public virtual float Pace => 0;
 
-    public abstract Joint At(int part, float time);
+    public abstract PartTransform At(int part, float time);
 
     /// <summary>The parts that are seen, the last one in front.</summary>
     public abstract int[] DrawnAt(float time);
@@ -37,14 +37,14 @@ internal sealed class Gesture : Clip
         Duration = poses[^1].Until;
     }
 
-    public override Joint At(int part, float time)
+    public override PartTransform At(int part, float time)
     {
         var next = Next(time);
         if (next == 0 || time >= poses[next].At)
             return poses[next].Joints[part];
 
         var (from, to) = (poses[next - 1], poses[next]);
-        return Joint.Lerp(from.Joints[part], to.Joints[part], to.Ease.Apply((time - from.Until) / (to.At - from.Until)));
+        return PartTransform.Lerp(from.Joints[part], to.Joints[part], to.Ease.Apply((time - from.Until) / (to.At - from.Until)));
     }
 
     public override int[] DrawnAt(float time) => poses[Next(time)].Drawn;
@@ -62,7 +62,7 @@ internal sealed class Gesture : Clip
     /// <param name="Until">Left at this second.</param>
     /// <param name="Ease">How it is reached.</param>
     /// <param name="Drawn">The parts that are seen on the way to it and in it.</param>
-    public sealed record Pose(float At, float Until, Ease Ease, Joint[] Joints, int[] Drawn);
+    public sealed record Pose(float At, float Until, Ease Ease, PartTransform[] Joints, int[] Drawn);
 }
 
 /// <summary>Swings for ever through a few postures that lie equally far apart.</summary>
@@ -70,10 +70,10 @@ internal sealed class Sway : Clip
 {
     private const float BlinkSeconds = 0.12f;
 
-    private readonly Joint[][] postures;
+    private readonly PartTransform[][] postures;
     private readonly int[] blinking;
 
-    public Sway(Puppet puppet, float seconds, Joint[][] postures) : base(puppet)
+    public Sway(Puppet puppet, float seconds, PartTransform[][] postures) : base(puppet)
     {
         this.postures = postures;
         blinking = puppet.DrawnWith(puppet.IndexOf("blink"));
@@ -87,7 +87,7 @@ internal sealed class Sway : Clip
 
     public override float Pace => Steps?.Pace ?? 0;
 
-    public override Joint At(int part, float time)
+    public override PartTransform At(int part, float time)
     {
         var round = time / Duration;
         if (Steps != null && part == Puppet.NearFoot)
@@ -99,7 +99,7 @@ internal sealed class Sway : Clip
         var first = (int)at % postures.Length;
         return Curve(Posture(first - 1), Posture(first), Posture(first + 1), Posture(first + 2), at - (int)at);
 
-        ref Joint Posture(int index) => ref postures[(index + postures.Length) % postures.Length][part];
+        ref PartTransform Posture(int index) => ref postures[(index + postures.Length) % postures.Length][part];
     }
 
     public override int[] DrawnAt(float time)
@@ -111,7 +111,7 @@ internal sealed class Sway : Clip
     }
 
     /// <summary>From b to c without a corner at either, as a and d lie on the same way.</summary>
-    private static Joint Curve(in Joint a, in Joint b, in Joint c, in Joint d, float part)
+    private static PartTransform Curve(in PartTransform a, in PartTransform b, in PartTransform c, in PartTransform d, float part)
     {
         var (square, cube) = (part * part, part * part * part);
         return a * ((-cube + 2 * square - part) / 2) + b * ((3 * cube - 5 * square + 2) / 2)
@@ -131,16 +131,16 @@ internal sealed record Steps(float Pace, float Ground, float Lift, float Roll, V
 {
     /// <param name="round">0 where the foot touches down in front.</param>
     /// <param name="seconds">That a round takes.</param>
-    public Joint At(float round, float seconds)
+    public PartTransform At(float round, float seconds)
     {
         round -= MathF.Floor(round);
         var step = Pace * Ground * seconds;
         if (round < Ground)
-            return Joint.AsDrawn with { Move = Along * step * (0.5f - round / Ground) };
+            return PartTransform.AsDrawn with { Move = Along * step * (0.5f - round / Ground) };
 
         var air = (round - Ground) / (1 - Ground);
         var swing = air * air * (3 - 2 * air);
-        return Joint.AsDrawn with
+        return PartTransform.AsDrawn with
         {
             Move = Along * step * (swing - 0.5f) + new Vector2(0, Lift * MathF.Sin(air * MathF.PI)),
             Turn = -Roll * MathF.Sin(air * MathF.Tau) * (1 - air / 2),

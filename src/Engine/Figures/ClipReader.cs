@@ -7,7 +7,7 @@ namespace Tarrowind.Engine.Figures;
 internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
 {
     /// <summary>Writes the stance that a clip or a whole figure has of its own over another one.</summary>
-    public void Stand(JsonElement owner, Joint[] stance)
+    public void Stand(JsonElement owner, PartTransform[] stance)
     {
         if (owner.TryGetProperty("stance", out var own))
             Pose(own, stance);
@@ -16,7 +16,7 @@ internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
     /// <exception cref="FormatException">It says something that has no meaning.</exception>
     public Clip Read(JsonElement clip)
     {
-        Joint[] stance = [.. puppet.Stance];
+        PartTransform[] stance = [.. puppet.Stance];
         Stand(clip, stance);
 
         var (seconds, blend) = (0f, 0f);
@@ -45,14 +45,14 @@ internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
 
         var postures = swings.EnumerateArray().Select(pose =>
         {
-            Joint[] joints = [.. stance.Select(_ => Joint.AsDrawn)];
-            Pose(pose, joints);
-            return joints.Select((joint, part) => joint.On(stance[part])).ToArray();
+            PartTransform[] transforms = [.. stance.Select(_ => PartTransform.AsDrawn)];
+            Pose(pose, transforms);
+            return transforms.Select((transform, part) => transform.On(stance[part])).ToArray();
         }).ToArray();
         return new Sway(puppet, seconds, postures) { Blend = blend, Steps = steps, Blinks = blinks };
     }
 
-    private Gesture ReadGesture(JsonElement list, Joint[] stance, float blend)
+    private Gesture ReadGesture(JsonElement list, PartTransform[] stance, float blend)
     {
         var poses = new List<Gesture.Pose> { new(0, 0, Ease.Linear, stance, puppet.Drawn) };
         var cues = new List<Cue>();
@@ -60,9 +60,9 @@ internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
         {
             var begin = poses[^1].Until;
             var (way, hold, ease) = (0f, 0f, Ease.InOutSine);
-            Joint[] joints = [.. stance];
+            PartTransform[] transforms = [.. stance];
             List<int> drawn = [.. puppet.Drawn];
-            Pose(pose, joints, property =>
+            Pose(pose, transforms, property =>
             {
                 switch (property.Name)
                 {
@@ -76,7 +76,7 @@ internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
 
                 return true;
             });
-            poses.Add(new Gesture.Pose(begin + way, begin + way + hold, ease, joints, [.. drawn]));
+            poses.Add(new Gesture.Pose(begin + way, begin + way + hold, ease, transforms, [.. drawn]));
         }
 
         return poses[^1].Until > 0
@@ -84,8 +84,8 @@ internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
             : throw new FormatException("takes no time");
     }
 
-    /// <summary>Writes what a pose says about parts into the joints. The rest is for <paramref name="isOther"/>.</summary>
-    private void Pose(JsonElement pose, Joint[] joints, Func<JsonProperty, bool>? isOther = null)
+    /// <summary>Writes what a pose says about parts into the transforms. The rest is for <paramref name="isOther"/>.</summary>
+    private void Pose(JsonElement pose, PartTransform[] transforms, Func<JsonProperty, bool>? isOther = null)
     {
         foreach (var property in pose.EnumerateObject())
         {
@@ -105,7 +105,7 @@ internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
         void Set(string part, JsonElement value)
         {
             if (find(part) is >= 0 and var index)
-                joints[index] = ReadJoint(value, part);
+                transforms[index] = ReadTransform(value, part);
         }
     }
 
@@ -127,30 +127,30 @@ internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
         }
     }
 
-    private static Joint ReadJoint(JsonElement value, string part)
+    private static PartTransform ReadTransform(JsonElement value, string part)
     {
         if (value.ValueKind == JsonValueKind.Number)
-            return Joint.AsDrawn with { Turn = value.GetSingle() };
+            return PartTransform.AsDrawn with { Turn = value.GetSingle() };
         if (value.ValueKind != JsonValueKind.Object)
             throw new FormatException($"{part} should be a number of degrees or an object");
 
-        var joint = Joint.AsDrawn;
+        var transform = PartTransform.AsDrawn;
         foreach (var property in value.EnumerateObject())
         {
-            joint = property.Name switch
+            transform = property.Name switch
             {
-                "turn" => joint with { Turn = Number(property) },
-                "x" => joint with { Move = joint.Move with { X = Number(property) } },
-                "y" => joint with { Move = joint.Move with { Y = Number(property) } },
-                "size" => joint with { Size = joint.Size * Number(property) },
+                "turn" => transform with { Turn = Number(property) },
+                "x" => transform with { Move = transform.Move with { X = Number(property) } },
+                "y" => transform with { Move = transform.Move with { Y = Number(property) } },
+                "size" => transform with { Size = transform.Size * Number(property) },
                 // Lower is wider, as with everything soft.
-                "squash" => joint with { Size = joint.Size * new Vector2(1 / Number(property), Number(property)) },
-                "alpha" => joint with { Alpha = Number(property) },
+                "squash" => transform with { Size = transform.Size * new Vector2(1 / Number(property), Number(property)) },
+                "alpha" => transform with { Alpha = Number(property) },
                 _ => throw Unknown(property),
             };
         }
 
-        return joint;
+        return transform;
     }
 
     private static Steps ReadSteps(JsonElement value)

@@ -5,8 +5,8 @@ internal sealed class Posture(Puppet puppet)
 {
     private const float LongestStep = 1 / 60f;
 
-    private readonly Joint[] joints = [.. puppet.Stance];
-    private readonly Joint[] former = new Joint[puppet.Parts.Length];
+    private readonly PartTransform[] transforms = [.. puppet.Stance];
+    private readonly PartTransform[] former = new PartTransform[puppet.Parts.Length];
     private readonly Matrix3x2[] places = new Matrix3x2[puppet.Parts.Length];
     private readonly float[] alphas = new float[puppet.Parts.Length];
     private readonly Vector2[] tips = new Vector2[puppet.Parts.Length];
@@ -20,7 +20,7 @@ internal sealed class Posture(Puppet puppet)
     public int[] Drawn { get; private set; } = puppet.Drawn;
 
     /// <summary>Of the whole figure.</summary>
-    public float Alpha => joints[Puppet.Root].Alpha;
+    public float Alpha => transforms[Puppet.Root].Alpha;
 
     public float AlphaOf(int part) => alphas[part];
 
@@ -30,7 +30,7 @@ internal sealed class Posture(Puppet puppet)
     /// <summary>Goes over from the present posture to whatever comes next.</summary>
     public void BlendFor(float seconds)
     {
-        joints.CopyTo(former, 0);
+        transforms.CopyTo(former, 0);
         blend = blendLeft = seconds;
     }
 
@@ -42,10 +42,10 @@ internal sealed class Posture(Puppet puppet)
         blendLeft = MathF.Max(0, blendLeft - seconds);
         var old = blendLeft > 0 ? blendLeft / blend : 0;
         old = old * old * (3 - 2 * old);
-        for (var i = 0; i < joints.Length; i++)
+        for (var i = 0; i < transforms.Length; i++)
         {
-            var joint = clip?.At(i, time) ?? Puppet.Stance[i];
-            joints[i] = old > 0 ? Joint.Lerp(joint, former[i].Near(joint), old) : joint;
+            var transform = clip?.At(i, time) ?? Puppet.Stance[i];
+            transforms[i] = old > 0 ? PartTransform.Lerp(transform, former[i].Near(transform), old) : transform;
         }
 
         Drawn = clip?.DrawnAt(time) ?? Puppet.Drawn;
@@ -57,9 +57,10 @@ internal sealed class Posture(Puppet puppet)
         foreach (var i in Puppet.Order)
         {
             var part = Puppet.Parts[i];
-            var joint = joints[i];
-            var place = Matrix3x2.CreateTranslation(-part.Pivot) * Matrix3x2.CreateScale(joint.Size)
-                * Matrix3x2.CreateRotation(joint.Turn * (MathF.PI / 180)) * Matrix3x2.CreateTranslation(part.Pivot + joint.Move);
+            var transform = transforms[i];
+            var place = Matrix3x2.CreateTranslation(-part.Pivot) * Matrix3x2.CreateScale(transform.Size)
+                * Matrix3x2.CreateRotation(transform.Turn * (MathF.PI / 180))
+                * Matrix3x2.CreateTranslation(part.Pivot + transform.Move);
             if (i == Puppet.Shadow)
                 place *= OnTheGround(part.Parent);
             else if (part.Parent >= 0)
@@ -69,7 +70,7 @@ internal sealed class Posture(Puppet puppet)
             if (part.Tip is { } tip)
                 Swing(i, part.Pivot, tip, ref place, seconds);
             places[i] = place;
-            alphas[i] = part.Parent < 0 ? 1 : joint.Alpha * alphas[part.Parent];
+            alphas[i] = part.Parent < 0 ? 1 : transform.Alpha * alphas[part.Parent];
         }
 
         hangs = true;

@@ -50,7 +50,7 @@ internal sealed class Puppet(string name, Rect room, Part[] parts, int[] order)
     public int[] Drawn { get; } = [.. Enumerable.Range(0, parts.Length).Where(part => parts[part].Shown)];
 
     /// <summary>How it stands when nothing moves it.</summary>
-    public Joint[] Stance { get; } = [.. parts.Select(_ => Joint.AsDrawn)];
+    public PartTransform[] Stance { get; } = [.. parts.Select(_ => PartTransform.AsDrawn)];
 
     /// <summary>By name. Some of them may show another puppet: the same person seen from another side.</summary>
     public Dictionary<string, Clip> Clips { get; } = [];

@@ -22,7 +22,7 @@ public sealed class DeviceScreen(int step)
     /// Pixels at the edges of the window that a notch or the round corners of the display cover. Only scenery lies there, so no
     /// widget has to make way for it.
     /// </summary>
-    public Borders Notch { get; set; }
+    public Insets Notch { get; set; }
 
     /// <summary>
     /// Everything that the window shows: the screen and, where the window has another shape, what lies beside or above it.

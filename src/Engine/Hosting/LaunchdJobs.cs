@@ -13,12 +13,12 @@ public sealed partial class LaunchdJobs(DataFolder data) : IScheduler
 {
     private static string Session => $"gui/{GetUser()}";
 
-    public void Add(SentNote note)
+    public void Add(ScheduledNotification scheduled)
     {
         var (program, arguments) = Launcher.OwnCommand;
-        string[] command = [program, .. arguments, Switches.NoteSwitch, $"{note.Id}"];
+        string[] command = [program, .. arguments, Switches.NotificationSwitch, $"{scheduled.Id}"];
         // Jobs start with a minute, and this one must not be too early.
-        var start = note.Note.Due.ToLocalTime().AddMinutes(1);
+        var start = scheduled.Notification.Due.ToLocalTime().AddMinutes(1);
         var job =
             $"""
             <?xml version="1.0" encoding="UTF-8"?>
@@ -26,7 +26,7 @@ public sealed partial class LaunchdJobs(DataFolder data) : IScheduler
             <plist version="1.0">
             <dict>
               <key>Label</key>
-              <string>{LabelOf(note)}</string>
+              <string>{LabelOf(scheduled)}</string>
               <key>ProgramArguments</key>
               <array>{string.Concat(command.Select(static argument => $"<string>{Escape(argument)}</string>"))}</array>
               <key>WorkingDirectory</key>
@@ -41,21 +41,21 @@ public sealed partial class LaunchdJobs(DataFolder data) : IScheduler
             </dict>
             </plist>
             """;
-        var file = $"{LabelOf(note)}.plist";
+        var file = $"{LabelOf(scheduled)}.plist";
         if (data.Write(file, Encoding.UTF8.GetBytes(job)))
             DesktopNotifier.Start("launchctl", ["bootstrap", Session, Path.Combine(data.Path, file)])?.Dispose();
     }
 
-    public void Remove(IEnumerable<SentNote> notes)
+    public void Remove(IEnumerable<ScheduledNotification> notifications)
     {
-        foreach (var note in notes)
+        foreach (var scheduled in notifications)
         {
-            data.Delete($"{LabelOf(note)}.plist");
-            DesktopNotifier.Start("launchctl", ["bootout", $"{Session}/{LabelOf(note)}"])?.Dispose();
+            data.Delete($"{LabelOf(scheduled)}.plist");
+            DesktopNotifier.Start("launchctl", ["bootout", $"{Session}/{LabelOf(scheduled)}"])?.Dispose();
         }
     }
 
-    private string LabelOf(SentNote note) => $"reminder-{data.Mark}-{note.Id}";
+    private string LabelOf(ScheduledNotification scheduled) => $"reminder-{data.Mark}-{scheduled.Id}";
 
     [LibraryImport("libc", EntryPoint = "getuid")]
     private static partial uint GetUser();

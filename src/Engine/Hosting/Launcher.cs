@@ -18,8 +18,8 @@ public static class Launcher
             var line = Environment.GetCommandLineArgs();
             // Started as "dotnet Game.dll", the program itself is an argument.
             var isShared = Path.GetFileNameWithoutExtension(program) == "dotnet";
-            var note = Array.IndexOf(line, Switches.NoteSwitch);
-            var arguments = note < 0 ? line : [.. line[..note], .. line[(note + 2)..]];
+            var notification = Array.IndexOf(line, Switches.NotificationSwitch);
+            var arguments = notification < 0 ? line : [.. line[..notification], .. line[(notification + 2)..]];
             return (program, isShared ? arguments : arguments[1..]);
         }
     }
@@ -64,10 +64,10 @@ public static class Launcher
             var data = isKept && switches.DataFolder is { } folder ? new DataFolder(folder)
                 : isKept && !switches.IsHeadless ? DataFolder.For(title)
                 : DataFolder.Temporary();
-            if (switches.Note is { } note && !IsFollowed(title, data, note))
+            if (switches.Notification is { } notification && !IsFollowed(title, data, notification))
                 return;
             bool isRestarting;
-            using (data.Hold())
+            using (data.Lock())
                 isRestarting = switches.IsHeadless
                     ? PlayHeadless(switches, data, scales, scene)
                     : PlayInWindow(title, switches, data, scales, scene, first);
@@ -110,7 +110,7 @@ public static class Launcher
         Func<Preferences, string[]>? first)
     {
         using var host = new WindowHost(title, switches.Size, data, switches.Link, scales, first) { Notch = switches.Notch };
-        host.Stage.Platform.OpeningNote = switches.Note;
+        host.Stage.Platform.OpeningNotification = switches.Notification;
         // A scripted game leaves nothing on its machine.
         if (switches.Frames == null)
             host.Stage.Platform.Scheduler = SchedulerFor(title, data);
@@ -145,13 +145,13 @@ public static class Launcher
         : null;
 
     /// <summary>Tells a reminder while the game is closed.</summary>
-    private static bool IsFollowed(string title, DataFolder data, int note)
+    private static bool IsFollowed(string title, DataFolder data, int notification)
     {
-        var notes = LocalNotifications.Read(data);
-        if (notes.Find(sent => sent.Id == note) is not { } sent)
+        var notifications = LocalNotifications.Read(data);
+        if (notifications.Find(sent => sent.Id == notification) is not { } sent)
             return false;
-        if (!LocalNotifications.IsOutdated(sent, notes, TimeProvider.System.GetUtcNow())
-            && DesktopNotifier.Ask(title, sent.Note.Title, sent.Note.Text))
+        if (!LocalNotifications.IsOutdated(sent, notifications, TimeProvider.System.GetUtcNow())
+            && DesktopNotifier.Ask(title, sent.Notification.Title, sent.Notification.Text))
             return true;
         // Last of all, as the desktop may end this very program with its entry.
         SchedulerFor(title, data)?.Remove([sent]);

@@ -10,10 +10,10 @@ namespace Tarrowind.Engine.Hosting;
 /// <param name="data">The player's files. Games with other files have tasks of their own.</param>
 public sealed partial class ScheduledTasks(string title, DataFolder data) : IScheduler
 {
-    public void Add(SentNote note)
+    public void Add(ScheduledNotification scheduled)
     {
         var (program, arguments) = Launcher.OwnCommand;
-        // A game that was opened through the note goes on in the task: without a time limit, on battery, at normal priority.
+        // A game opened through the notification runs in the task: without a time limit, on battery, at normal priority.
         var task =
             $"""
             <?xml version="1.0" encoding="UTF-16"?>
@@ -23,8 +23,8 @@ public sealed partial class ScheduledTasks(string title, DataFolder data) : ISch
               </RegistrationInfo>
               <Triggers>
                 <TimeTrigger>
-                  <StartBoundary>{TimeOf(note.Note.Due)}</StartBoundary>
-                  <EndBoundary>{TimeOf(note.Note.Due.AddDays(1))}</EndBoundary>
+                  <StartBoundary>{TimeOf(scheduled.Notification.Due)}</StartBoundary>
+                  <EndBoundary>{TimeOf(scheduled.Notification.Due.AddDays(1))}</EndBoundary>
                 </TimeTrigger>
               </Triggers>
               <Principals>
@@ -44,30 +44,30 @@ public sealed partial class ScheduledTasks(string title, DataFolder data) : ISch
               <Actions>
                 <Exec>
                   <Command>{Escape(program)}</Command>
-                  <Arguments>{Escape(LineOf([.. arguments, Switches.NoteSwitch, $"{note.Id}"]))}</Arguments>
+                  <Arguments>{Escape(LineOf([.. arguments, Switches.NotificationSwitch, $"{scheduled.Id}"]))}</Arguments>
                   <WorkingDirectory>{Escape(Environment.CurrentDirectory)}</WorkingDirectory>
                 </Exec>
               </Actions>
             </Task>
             """;
-        var file = $"{NameOf(note)}.xml";
+        var file = $"{NameOf(scheduled)}.xml";
         if (data.Write(file, [.. Encoding.Unicode.Preamble, .. Encoding.Unicode.GetBytes(task)]))
-            Schedule("/Create", note, "/XML", Path.Combine(data.Path, file));
+            Schedule("/Create", scheduled, "/XML", Path.Combine(data.Path, file));
     }
 
-    public void Remove(IEnumerable<SentNote> notes)
+    public void Remove(IEnumerable<ScheduledNotification> notifications)
     {
-        foreach (var note in notes)
+        foreach (var scheduled in notifications)
         {
-            Schedule("/Delete", note);
-            data.Delete($"{NameOf(note)}.xml");
+            Schedule("/Delete", scheduled);
+            data.Delete($"{NameOf(scheduled)}.xml");
         }
     }
 
-    private void Schedule(string command, SentNote note, params string[] more) =>
-        DesktopNotifier.Start("schtasks", [command, "/TN", NameOf(note), "/F", .. more])?.Dispose();
+    private void Schedule(string command, ScheduledNotification scheduled, params string[] more) =>
+        DesktopNotifier.Start("schtasks", [command, "/TN", NameOf(scheduled), "/F", .. more])?.Dispose();
 
-    private string NameOf(SentNote note) => $"reminder-{data.Mark}-{note.Id}";
+    private string NameOf(ScheduledNotification scheduled) => $"reminder-{data.Mark}-{scheduled.Id}";
 
     private static string TimeOf(DateTimeOffset time) =>
         time.ToLocalTime().ToString("yyyy-MM-dd'T'HH:mm:sszzz", CultureInfo.InvariantCulture);

@@ -12,7 +12,7 @@ public readonly record struct ScriptedTap(int Frame, float X, float Y);
 /// <summary>What was asked of the program when it was started: <c>--scene battle --frames 600 --screenshot out.png</c>.</summary>
 public sealed class Switches
 {
-    internal const string NoteSwitch = "--note";
+    internal const string NotificationSwitch = "--note";
 
     private static readonly (string Switch, string Meaning)[] common =
     [
@@ -22,7 +22,7 @@ public sealed class Switches
         ("--size 1334x750", "pixels of the window or picture"),
         ("--notch 80,0,0,0", "pixels that the display covers at the left, top, right and bottom edge of the window"),
         ("--scene NAME", "begin with that scene; an unknown name lists them"),
-        ($"{NoteSwitch} N", "show that reminder, and play if the player follows it"),
+        ($"{NotificationSwitch} N", "show that reminder, and play if the player follows it"),
         ("--developer", "add tools that change the game to its page of technical details, and keep saves as plain text too"),
         ("--headless", "play without a window, on a fake clock"),
         ("--frames N", "end after so many frames"),
@@ -65,8 +65,8 @@ public sealed class Switches
                         ? server
                         : throw Wrong("http://127.0.0.1:5080");
                     break;
-                case NoteSwitch:
-                    Note = Number(Value());
+                case NotificationSwitch:
+                    Notification = Number(Value());
                     break;
                 case "--frames":
                     Frames = Number(Value());
@@ -78,7 +78,7 @@ public sealed class Switches
                     break;
                 case "--notch":
                     Notch = Value().Split(',') is [var left, var top, var right, var bottom]
-                        ? new Borders(Number(left), Number(top), Number(right), Number(bottom))
+                        ? new Insets(Number(left), Number(top), Number(right), Number(bottom))
                         : throw Wrong("80,0,0,0");
                     break;
                 case "--tap":
@@ -129,7 +129,7 @@ public sealed class Switches
     public Uri? Server { get; }
 
     /// <summary>The reminder for which the desktop's scheduler has started the program.</summary>
-    public int? Note { get; }
+    public int? Notification { get; }
 
     /// <summary>The program ends by itself after so many.</summary>
     public int? Frames { get; }
@@ -138,7 +138,7 @@ public sealed class Switches
     public (int Width, int Height)? Size { get; }
 
     /// <summary>Pixels to keep free at the window's edges, in place of what the system says of the display.</summary>
-    public Borders? Notch { get; }
+    public Insets? Notch { get; }
 
     public List<ScriptedTap> Taps { get; } = [];
 

@@ -94,7 +94,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     public Stage Stage { get; }
 
     /// <summary>Keeps these pixels at the edges free, whatever the system says of the display.</summary>
-    public Borders? Notch
+    public Insets? Notch
     {
         get;
         init
@@ -280,14 +280,14 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         Stage.Library.Art.Step = StepOn(Stage.Platform);
     }
 
-    private Borders FindNotch()
+    private Insets FindNotch()
     {
         int width, height;
         SDL_Rect free;
         if (!SDL_GetWindowSize(window, &width, &height) || !SDL_GetWindowSafeArea(window, &free))
             return default;
         var density = SDL_GetWindowPixelDensity(window);
-        return new Borders(
+        return new Insets(
             free.x * density, free.y * density, (width - free.x - free.w) * density, (height - free.y - free.h) * density);
     }
 

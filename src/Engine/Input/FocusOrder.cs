@@ -6,7 +6,7 @@ internal static class FocusOrder
     /// <param name="root">Holds everything that can be seen.</param>
     /// <param name="from">Has the focus now.</param>
     /// <param name="step">1 to the next one, -1 back.</param>
-    public static Control? Next(SceneObject root, IFocused? from, int step)
+    public static Control? Next(SceneObject root, IFocusable? from, int step)
     {
         var reachable = root.All<Control>().Where(control => control.IsInteractable && IsInReach(root, control)).ToList();
         if (reachable.Count == 0)

@@ -10,7 +10,7 @@ public enum Key
 public readonly record struct KeyPress(Key Key, bool Shift = false, bool Control = false, bool IsRepeat = false);
 
 /// <summary>Can hold the focus, of which there is one: a text field, for instance.</summary>
-public interface IFocused
+public interface IFocusable
 {
     void Focused() { }
 

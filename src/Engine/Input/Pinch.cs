@@ -7,7 +7,7 @@ namespace Tarrowind.Engine.Input;
 public readonly record struct Pinch(Vector2 Center, float Distance, float Change);
 
 /// <summary>Can be pinched. All three calls come in turn, also for each movement of the wheel.</summary>
-public interface IPinched
+public interface IPinchHandler
 {
     void PinchBegan(Pinch pinch) { }
 
@@ -29,7 +29,7 @@ internal sealed class Pinches(Handlers handlers)
 
     public void Press(PointerEvent finger, SceneObject? hit)
     {
-        if (handlers.Nearest<IPinched>(hit) is not { } target)
+        if (handlers.Nearest<IPinchHandler>(hit) is not { } target)
             return;
         down.Add((finger, target));
         if (pair != null)
@@ -39,7 +39,8 @@ internal sealed class Pinches(Handlers handlers)
             if (first == finger || other != target)
                 continue;
             pair = (first, finger, target);
-            handlers.TellAll(target, Between(first, finger), static (IPinched pinched, Pinch pinch) => pinched.PinchBegan(pinch));
+            handlers.TellAll(target, Between(first, finger),
+                static (IPinchHandler handler, Pinch pinch) => handler.PinchBegan(pinch));
             return;
         }
     }
@@ -52,7 +53,7 @@ internal sealed class Pinches(Handlers handlers)
         var other = fingers.First == finger ? fingers.Second : fingers.First;
         var before = Vector2.Distance(finger.Position - finger.Delta, other.Position);
         handlers.TellAll(fingers.Target, now with { Change = now.Distance - before },
-            static (IPinched pinched, Pinch pinch) => pinched.Pinched(pinch));
+            static (IPinchHandler handler, Pinch pinch) => handler.Pinched(pinch));
     }
 
     public void Release(PointerEvent finger)
@@ -62,17 +63,18 @@ internal sealed class Pinches(Handlers handlers)
             return;
         pair = null;
         handlers.TellAll(fingers.Target, Between(fingers.First, fingers.Second),
-            static (IPinched pinched, Pinch pinch) => pinched.PinchEnded(pinch));
+            static (IPinchHandler handler, Pinch pinch) => handler.PinchEnded(pinch));
     }
 
     public void Wheel(Vector2 at, float notches, SceneObject? over)
     {
-        var target = handlers.Nearest<IPinched>(over);
+        var target = handlers.Nearest<IPinchHandler>(over);
         var change = notches * WheelNotch;
         var (start, end) = (new Pinch(at, WheelDistance, 0), new Pinch(at, WheelDistance + change, change));
-        handlers.TellAll(target, start, static (IPinched pinched, Pinch pinch) => pinched.PinchBegan(pinch));
-        handlers.TellAll(target, end, static (IPinched pinched, Pinch pinch) => pinched.Pinched(pinch));
-        handlers.TellAll(target, end with { Change = 0 }, static (IPinched pinched, Pinch pinch) => pinched.PinchEnded(pinch));
+        handlers.TellAll(target, start, static (IPinchHandler handler, Pinch pinch) => handler.PinchBegan(pinch));
+        handlers.TellAll(target, end, static (IPinchHandler handler, Pinch pinch) => handler.Pinched(pinch));
+        handlers.TellAll(target, end with { Change = 0 },
+            static (IPinchHandler handler, Pinch pinch) => handler.PinchEnded(pinch));
     }
 
     private static Pinch Between(PointerEvent first, PointerEvent second) =>

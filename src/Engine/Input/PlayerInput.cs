@@ -36,12 +36,12 @@ public sealed class PlayerInput
     /// <summary>The mouse or the first finger was let go here, in pixels of the device screen, whatever it has hit.</summary>
     public event Action<Vector2>? PrimaryReleased;
 
-    public IFocused? Focus { get; private set; }
+    public IFocusable? Focus { get; private set; }
 
     /// <summary>Something has opened over what has the focus. Like pointers, keys do not reach it then.</summary>
     public bool IsFocusCovered => Focus is Control control && !FocusOrder.IsInReach(stage.Root, control);
 
-    public void SetFocus(IFocused? next)
+    public void SetFocus(IFocusable? next)
     {
         if (Focus == next)
             return;
@@ -75,7 +75,7 @@ public sealed class PlayerInput
 
         finger.Hit = finger.Over;
         for (var above = finger.Over; above != null; above = above.Parent)
-            if (handlers.AskAll(above, pointer, static (IDragged dragged, PointerEvent pointer) => dragged.Touched(pointer)))
+            if (handlers.AskAll(above, pointer, static (IDragHandler handler, PointerEvent pointer) => handler.Touched(pointer)))
                 finger.Hit = above;
         if (isMeant)
             PressDown(finger);
@@ -92,7 +92,8 @@ public sealed class PlayerInput
 
         if (!pointer.IsDragging)
             TryToDrag(finger);
-        handlers.TellAll(finger.Dragged, pointer, static (IDragged dragged, PointerEvent pointer) => dragged.Dragged(pointer));
+        handlers.TellAll(finger.Dragged, pointer,
+            static (IDragHandler handler, PointerEvent pointer) => handler.Dragged(pointer));
         pinches.Move(pointer);
     }
 
@@ -109,10 +110,10 @@ public sealed class PlayerInput
         finger.Hit = null;
         finger.Pressed = null;
         finger.Dragged = null;
-        handlers.TellAll(pressed, pointer, static (IPressed pressed, PointerEvent pointer) => pressed.Released(pointer));
-        if (handlers.Nearest<IPressed>(finger.Over) == pressed)
-            handlers.TellAll(pressed, pointer, static (IPressed pressed, PointerEvent pointer) => pressed.Clicked(pointer));
-        handlers.TellAll(dragged, pointer, static (IDragged dragged, PointerEvent pointer) => dragged.DragEnded(pointer));
+        handlers.TellAll(pressed, pointer, static (IPressHandler handler, PointerEvent pointer) => handler.Released(pointer));
+        if (handlers.Nearest<IPressHandler>(finger.Over) == pressed)
+            handlers.TellAll(pressed, pointer, static (IPressHandler handler, PointerEvent pointer) => handler.Clicked(pointer));
+        handlers.TellAll(dragged, pointer, static (IDragHandler handler, PointerEvent pointer) => handler.DragEnded(pointer));
         pointer.IsDragging = false;
 
         // Only the mouse is still somewhere when nothing is pressed. Of a finger its place is kept, as a second tap may follow.
@@ -150,7 +151,7 @@ public sealed class PlayerInput
         var turn = (notches, finger.Pointer);
         for (var over = finger.Over; over != null; over = over.Parent)
             if (handlers.AskAll(over, turn,
-                static (IWheeled wheeled, (Vector2 Way, PointerEvent Mouse) turn) => wheeled.Wheeled(turn.Way, turn.Mouse)))
+                static (IWheelHandler handler, (Vector2 Way, PointerEvent Mouse) turn) => handler.Wheeled(turn.Way, turn.Mouse)))
                 return;
     }
 
@@ -238,11 +239,11 @@ public sealed class PlayerInput
     }
 
     private bool IsQuick(SceneObject? target) =>
-        target != null && handlers.AskAll(target, 0, static (IPressed pressed, int _) => pressed.IsQuick);
+        target != null && handlers.AskAll(target, 0, static (IPressHandler handler, int _) => handler.IsQuick);
 
     private void PressDown(Finger finger)
     {
-        var target = handlers.Nearest<IPressed>(finger.Hit);
+        var target = handlers.Nearest<IPressHandler>(finger.Hit);
         finger.Pressed = target;
         // A press on nothing is no half of a double click.
         if (target == null)
@@ -250,7 +251,8 @@ public sealed class PlayerInput
         finger.LastPressed = target;
         finger.LastPressedAt = stage.Clock.RealNow;
         finger.WasQuick = IsQuick(target);
-        handlers.TellAll(target, finger.Pointer, static (IPressed pressed, PointerEvent pointer) => pressed.Pressed(pointer));
+        handlers.TellAll(target, finger.Pointer,
+            static (IPressHandler handler, PointerEvent pointer) => handler.Pressed(pointer));
     }
 
     private Finger Move(int id, Vector2 at)
@@ -274,12 +276,12 @@ public sealed class PlayerInput
         var at = finger.Pointer.Position;
         finger.Over = HitTest.At(stage.Root, at);
         if (!finger.IsLifted)
-            Hover(finger, handlers.Nearest<IHovered>(finger.Over));
+            Hover(finger, handlers.Nearest<IHoverHandler>(finger.Over));
 
         var hasMoved = Vector2.Distance(at, finger.RestsAt) >= DragThreshold * stage.Screen.Step;
         if (hasMoved)
             finger.RestsAt = at;
-        var target = handlers.Nearest<IPressed>(at == finger.RestsAt ? finger.Over : HitTest.At(stage.Root, finger.RestsAt));
+        var target = handlers.Nearest<IPressHandler>(at == finger.RestsAt ? finger.Over : HitTest.At(stage.Root, finger.RestsAt));
         if (hasMoved)
             finger.ArrivedAt = double.NegativeInfinity;
         else if (target != finger.Target)
@@ -293,8 +295,8 @@ public sealed class PlayerInput
             return;
         var last = finger.Hovered;
         finger.Hovered = next;
-        handlers.TellAll(last, finger.Pointer, static (IHovered hovered, PointerEvent pointer) => hovered.Left(pointer));
-        handlers.TellAll(next, finger.Pointer, static (IHovered hovered, PointerEvent pointer) => hovered.Entered(pointer));
+        handlers.TellAll(last, finger.Pointer, static (IHoverHandler handler, PointerEvent pointer) => handler.Left(pointer));
+        handlers.TellAll(next, finger.Pointer, static (IHoverHandler handler, PointerEvent pointer) => handler.Entered(pointer));
     }
 
     private void TryToDrag(Finger finger)
@@ -305,7 +307,7 @@ public sealed class PlayerInput
             return;
         var dragged = finger.Hit;
         while (dragged != null
-            && !handlers.AskAll(dragged, pull, static (IDragged dragged, Vector2 pull) => dragged.Follows(pull)))
+            && !handlers.AskAll(dragged, pull, static (IDragHandler handler, Vector2 pull) => handler.Follows(pull)))
             dragged = dragged.Parent;
         if (dragged == null)
             return;
@@ -316,14 +318,14 @@ public sealed class PlayerInput
         {
             var pressed = finger.Pressed;
             finger.Pressed = null;
-            handlers.TellAll(pressed, pointer, static (IPressed pressed, PointerEvent pointer) => pressed.Released(pointer));
+            handlers.TellAll(pressed, pointer, static (IPressHandler handler, PointerEvent pointer) => handler.Released(pointer));
         }
 
-        handlers.TellAll(dragged, pointer, static (IDragged dragged, PointerEvent pointer) => dragged.DragBegan(pointer));
+        handlers.TellAll(dragged, pointer, static (IDragHandler handler, PointerEvent pointer) => handler.DragBegan(pointer));
     }
 
     /// <summary>The components of a widget hear of its focus, too.</summary>
-    private void TellOfFocus(IFocused holder, Action<IFocused, int> news)
+    private void TellOfFocus(IFocusable holder, Action<IFocusable, int> news)
     {
         // A widget that is being disabled is no longer reached with the others.
         if (holder is not SceneObject { IsRunning: true })

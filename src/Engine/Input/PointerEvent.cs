@@ -26,7 +26,7 @@ public sealed class PointerEvent(int id)
 /// Takes presses. They go to the nearest object, from the one that was hit upwards, that is one or has a component that is one.
 /// It is told of none that was meant for what has lain there before.
 /// </summary>
-public interface IPressed
+public interface IPressHandler
 {
     /// <summary>
     /// Quick presses on such things are all meant, though these come and go under the pointer: in a battle every moment counts.
@@ -43,7 +43,7 @@ public interface IPressed
 }
 
 /// <summary>Can be dragged, also by something that lies in it: a button in a list moves the list.</summary>
-public interface IDragged
+public interface IDragHandler
 {
     /// <summary>
     /// A pointer goes down on it or on something in it. Returns whether that was for it alone: the touch that stops a moving
@@ -64,14 +64,14 @@ public interface IDragged
     void DragEnded(PointerEvent pointer) { }
 }
 
-public interface IHovered
+public interface IHoverHandler
 {
     void Entered(PointerEvent pointer) { }
 
     void Left(PointerEvent pointer) { }
 }
 
-public interface IWheeled
+public interface IWheelHandler
 {
     /// <summary>Notches, up and right positive. Returns whether it had a use for them; if not, its parents are asked.</summary>
     bool Wheeled(Vector2 notches, PointerEvent pointer);

@@ -18,13 +18,13 @@ public enum ControlState
 }
 
 /// <summary>The base of all widgets that take input. Subclasses give them their look.</summary>
-public abstract class Control : Widget, IPressed, IHovered, IFocused, ILateUpdate
+public abstract class Control : Widget, IPressHandler, IHoverHandler, IFocusable, ILateUpdate
 {
     private PointerEvent? over;
     private ControlState shown;
     private bool clicks;
 
-    protected Control() => TakesHits = true;
+    protected Control() => IsHitTarget = true;
 
     public ControlState State =>
         !IsInteractable ? ControlState.Disabled
@@ -36,33 +36,33 @@ public abstract class Control : Widget, IPressed, IHovered, IFocused, ILateUpdat
     /// <summary>The pointer that is down on it.</summary>
     protected PointerEvent? Press { get; private set; }
 
-    void IPressed.Pressed(PointerEvent pointer)
+    void IPressHandler.Pressed(PointerEvent pointer)
     {
         (Press, clicks) = (pointer, true);
         OnPressed(pointer);
     }
 
-    void IPressed.Released(PointerEvent pointer)
+    void IPressHandler.Released(PointerEvent pointer)
     {
         Press = null;
         OnReleased(pointer);
     }
 
-    void IPressed.Clicked(PointerEvent pointer)
+    void IPressHandler.Clicked(PointerEvent pointer)
     {
         if (clicks && IsInteractable)
             OnClicked();
     }
 
-    void IHovered.Entered(PointerEvent pointer) => over = pointer;
+    void IHoverHandler.Entered(PointerEvent pointer) => over = pointer;
 
-    void IHovered.Left(PointerEvent pointer)
+    void IHoverHandler.Left(PointerEvent pointer)
     {
         if (over == pointer)
             over = null;
     }
 
-    bool IFocused.KeyPressed(KeyPress press) => IsInteractable && OnKey(press);
+    bool IFocusable.KeyPressed(KeyPress press) => IsInteractable && OnKey(press);
 
     public virtual void LateUpdate()
     {

@@ -9,11 +9,11 @@ public static class HitTest
             return null;
 
         var widget = root as Widget;
-        if (widget is { IsHittable: false })
+        if (widget is { IsHitTestVisible: false })
             return null;
 
         var (local, isInside) = (Vector2.Zero, false);
-        if (widget is { TakesHits: true } or { Clips: true } && Matrix3x2.Invert(root.World, out var inverse))
+        if (widget is { IsHitTarget: true } or { Clips: true } && Matrix3x2.Invert(root.World, out var inverse))
         {
             local = Vector2.Transform(screen, inverse);
             isInside = Rect.Of(root.PlacedExtent).Contains(local);
@@ -24,6 +24,6 @@ public static class HitTest
         for (var i = root.Children.Count - 1; i >= 0; i--)
             if (At(root.Children[i], screen) is { } hit)
                 return hit;
-        return widget is { TakesHits: true } && (widget.HitShape?.Invoke(local) ?? isInside) ? root : null;
+        return widget is { IsHitTarget: true } && (widget.HitShape?.Invoke(local) ?? isInside) ? root : null;
     }
 }

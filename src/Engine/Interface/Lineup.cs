@@ -19,7 +19,7 @@ public abstract class Lineup : Widget
     private readonly int along;
 
     private float spacing;
-    private Borders padding;
+    private Insets padding;
     private Sprite? backdrop;
     private Align align = Align.Center;
     private bool expandWidth, expandHeight;
@@ -37,7 +37,7 @@ public abstract class Lineup : Widget
     }
 
     /// <summary>Between the edges and the children.</summary>
-    public Borders Padding
+    public Insets Padding
     {
         get => padding;
         set => ChangeLayout(ref padding, value);

@@ -218,13 +218,13 @@ public sealed partial class LongList
 
     private Vector2 Along(float length) => Axis == 0 ? new Vector2(length, 0) : new Vector2(0, length);
 
-    private sealed class Items(LongList list) : Widget, IDragged
+    private sealed class Items(LongList list) : Widget, IDragHandler
     {
         /// <summary>A finger that is on its way to an item must not hit the one that has just taken its place.</summary>
-        bool IDragged.Touched(PointerEvent pointer) => Stage.Clock.RealNow - list.replacedAt < PlayerInput.GlanceSeconds;
+        bool IDragHandler.Touched(PointerEvent pointer) => Stage.Clock.RealNow - list.replacedAt < PlayerInput.GlanceSeconds;
 
         /// <summary>It leaves that to the list.</summary>
-        bool IDragged.Follows(Vector2 pull) => false;
+        bool IDragHandler.Follows(Vector2 pull) => false;
 
         /// <summary>An item has changed its size: that concerns the list, but not its parents.</summary>
         protected override void ChildChanged() => list.Invalidate();

@@ -36,7 +36,7 @@ public sealed partial class LongList : ScrollView
     private int readyEnd;
 
     private float scrolled, spacing;
-    private Borders padding;
+    private Insets padding;
 
     /// <summary>The item that the list is on its way to, or jumps to as soon as it is laid out.</summary>
     private int? glideGoal, jumpGoal;
@@ -84,7 +84,7 @@ public sealed partial class LongList : ScrollView
     }
 
     /// <summary>Between the items and the edges: room for their shadows, for instance.</summary>
-    public Borders Padding
+    public Insets Padding
     {
         get => padding;
         set

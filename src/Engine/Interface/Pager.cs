@@ -5,7 +5,7 @@ namespace Tarrowind.Engine.Interface;
 /// does a notch of the wheel.
 /// </summary>
 /// <param name="pageLength">The width or height of a page; as large as the view if none is given.</param>
-public sealed class Pager(float? pageLength = null) : Component, IDragged, IWheeled, ILateUpdate
+public sealed class Pager(float? pageLength = null) : Component, IDragHandler, IWheelHandler, ILateUpdate
 {
     /// <summary>Units a second from which on a drag is a flick.</summary>
     private const float FlickSpeed = 100;
@@ -104,17 +104,17 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
 
     public void Unlock() => lockedPage = null;
 
-    bool IDragged.Touched(PointerEvent pointer)
+    bool IDragHandler.Touched(PointerEvent pointer)
     {
         finger = pointer;
         return false;
     }
 
-    bool IDragged.Follows(Vector2 pull) => false;
+    bool IDragHandler.Follows(Vector2 pull) => false;
 
-    void IDragged.DragBegan(PointerEvent pointer) => dragStart = Moved;
+    void IDragHandler.DragBegan(PointerEvent pointer) => dragStart = Moved;
 
-    void IDragged.DragEnded(PointerEvent pointer)
+    void IDragHandler.DragEnded(PointerEvent pointer)
     {
         var speed = View.Velocity[Axis] * MathF.Sign(Way);
         if (RunsOn && MathF.Abs(speed) > FlickSpeed)
@@ -127,7 +127,7 @@ public sealed class Pager(float? pageLength = null) : Component, IDragged, IWhee
         GoTo(turn > 0 ? (int)MathF.Ceiling(place) : turn < 0 ? (int)MathF.Floor(place) : Nearest);
     }
 
-    bool IWheeled.Wheeled(Vector2 notches, PointerEvent pointer)
+    bool IWheelHandler.Wheeled(Vector2 notches, PointerEvent pointer)
     {
         // Touchpads send many small parts of a notch.
         turned += notches.X - notches.Y;

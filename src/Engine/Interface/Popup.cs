@@ -4,14 +4,14 @@ namespace Tarrowind.Engine.Interface;
 /// Hangs below or above the widget that opened it, in front of everything else, until the player taps elsewhere or presses the
 /// back key.
 /// </summary>
-public sealed class Popup : Widget, IPressed
+public sealed class Popup : Widget, IPressHandler
 {
     private readonly Widget owner, content;
 
     private Popup(Widget owner, Widget content)
     {
         (this.owner, this.content) = (owner, content);
-        (Anchor, TakesHits) = (Anchor.Fill, true);
+        (Anchor, IsHitTarget) = (Anchor.Fill, true);
         content.Anchor = Anchor.BottomLeft;
         Add(content);
         AddComponent(new BackKey(Close));
@@ -34,12 +34,12 @@ public sealed class Popup : Widget, IPressed
             return;
         // Keys that walked through the content come back to where they opened it.
         if (Stage.Input.Focus is SceneObject focused && focused.IsWithin(this))
-            Stage.Input.SetFocus(owner as IFocused);
+            Stage.Input.SetFocus(owner as IFocusable);
         Destroy();
         Closed?.Invoke();
     }
 
-    void IPressed.Pressed(PointerEvent pointer)
+    void IPressHandler.Pressed(PointerEvent pointer)
     {
         if (!content.Area.Contains(content.FromScreen(pointer.Position)))
             Close();

@@ -4,7 +4,7 @@ namespace Tarrowind.Engine.Interface;
 /// Lies on a scroll view, shows which part of the content is in sight, and moves it when it is dragged. It is there while the
 /// content moves or the mouse is over it, and only if there is more than fits.
 /// </summary>
-public class ScrollBar : Control, IDragged, ILastUpdate
+public class ScrollBar : Control, IDragHandler, IBeforeLayout
 {
     private const float LeastHandle = 20;
     private const float RestSeconds = 0.8f, FadeSeconds = 0.25f;
@@ -30,7 +30,7 @@ public class ScrollBar : Control, IDragged, ILastUpdate
 
     private float HandleStart => part * (1 - length);
 
-    bool IDragged.Touched(PointerEvent pointer)
+    bool IDragHandler.Touched(PointerEvent pointer)
     {
         // Before the view itself can take the touch for one that catches its content.
         View.Stop();
@@ -44,15 +44,15 @@ public class ScrollBar : Control, IDragged, ILastUpdate
         base.LateUpdate();
     }
 
-    void ILastUpdate.LastUpdate()
+    void IBeforeLayout.BeforeLayout()
     {
         var (shown, all) = (View.Size[axis], View.ContentSize[axis]);
         var now = Math.Clamp(View.Part[axis], 0, 1);
         var isUsed = now != part || State is ControlState.Hovered or ControlState.Pressed;
         (part, length) = (now, Math.Clamp(MathF.Max(shown / all, LeastHandle / Size[axis]), 0, 1));
         restSeconds = isUsed ? 0 : restSeconds + Stage.Clock.RealDelta;
-        TakesHits = all > shown;
-        Alpha = TakesHits ? Math.Clamp(1 - (restSeconds - RestSeconds) / FadeSeconds, 0, 1) : 0;
+        IsHitTarget = all > shown;
+        Alpha = IsHitTarget ? Math.Clamp(1 - (restSeconds - RestSeconds) / FadeSeconds, 0, 1) : 0;
 
         var (least, most) = (Vector2.Zero, Vector2.One);
         (least[axis], most[axis]) = (HandleStart, HandleStart + length);

@@ -1,7 +1,7 @@
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>How the content answers fingers and the wheel, and how it moves by itself.</summary>
-public partial class ScrollView : IPressed, IDragged, IWheeled, ILateUpdate
+public partial class ScrollView : IPressHandler, IDragHandler, IWheelHandler, ILateUpdate
 {
     /// <summary>What a second leaves of the speed, and the speed in units a second that counts as standing still.</summary>
     private const float Friction = 0.135f, Standstill = 1;
@@ -25,7 +25,7 @@ public partial class ScrollView : IPressed, IDragged, IWheeled, ILateUpdate
     private Vector2 grip, pulled, pulledTo, dragged;
     private Vector2 velocity, glide;
 
-    bool IDragged.Touched(PointerEvent pointer)
+    bool IDragHandler.Touched(PointerEvent pointer)
     {
         if (!canScroll)
             return false;
@@ -35,16 +35,16 @@ public partial class ScrollView : IPressed, IDragged, IWheeled, ILateUpdate
         return isCaught;
     }
 
-    bool IDragged.Follows(Vector2 pull) =>
+    bool IDragHandler.Follows(Vector2 pull) =>
         canScroll && (vertical && MathF.Abs(pull.Y) >= 1 || horizontal && MathF.Abs(pull.X) >= 1);
 
-    void IDragged.DragBegan(PointerEvent pointer)
+    void IDragHandler.DragBegan(PointerEvent pointer)
     {
         finger = pointer;
         (grip, pulledTo) = (FromScreen(pointer.Position), new Vector2(float.NaN));
     }
 
-    void IDragged.Dragged(PointerEvent pointer)
+    void IDragHandler.Dragged(PointerEvent pointer)
     {
         if (pointer != finger || !canScroll)
             return;
@@ -59,7 +59,7 @@ public partial class ScrollView : IPressed, IDragged, IWheeled, ILateUpdate
         grip = at;
     }
 
-    bool IWheeled.Wheeled(Vector2 notches, PointerEvent pointer)
+    bool IWheelHandler.Wheeled(Vector2 notches, PointerEvent pointer)
     {
         // A strip that only moves sideways takes the common wheel for it.
         var way = vertical ? notches with { X = horizontal ? notches.X : 0 } : new Vector2(notches.X - notches.Y, 0);

@@ -16,7 +16,7 @@ public enum ScrollEnds
 /// Shows a part of its content and lets the player move it: by dragging, also at the buttons in it, with a push that runs on,
 /// and with the wheel. Content that fits rests where its anchors hold it.
 /// </summary>
-public partial class ScrollView : Widget, ILastUpdate
+public partial class ScrollView : Widget, IBeforeLayout
 {
     private Widget? content;
     private Anchor hung = Anchor.Center;
@@ -27,7 +27,7 @@ public partial class ScrollView : Widget, ILastUpdate
 
     private (Vector2 Offset, Vector2 Content, Vector2 View) told;
 
-    public ScrollView() => (Clips, TakesHits) = (true, true);
+    public ScrollView() => (Clips, IsHitTarget) = (true, true);
 
     /// <summary>
     /// Once a frame, when the content has moved or changed its size, whatever the reason.
@@ -125,7 +125,7 @@ public partial class ScrollView : Widget, ILastUpdate
 
     public virtual Vector2 ContentSize => Content.Size;
 
-    void ILastUpdate.LastUpdate()
+    void IBeforeLayout.BeforeLayout()
     {
         if (told == (Offset, ContentSize, Size))
             return;

@@ -58,13 +58,13 @@ public partial class Widget : SceneObject
     /// <summary>
     /// How far its edges are inside the rectangle between its anchors. Writing it gives it a size delta and a position.
     /// </summary>
-    public Borders Margins
+    public Insets Margins
     {
         get
         {
             var corner = Position - SizeDelta * anchor.Pivot;
             var opposite = corner + SizeDelta;
-            return new Borders(corner.X, -opposite.Y, -opposite.X, corner.Y);
+            return new Insets(corner.X, -opposite.Y, -opposite.X, corner.Y);
         }
         set
         {
@@ -77,7 +77,7 @@ public partial class Widget : SceneObject
     public Rect Area => Rect.Of(Size);
 
     /// <summary>Pointers hit its rectangle, or its <see cref="HitShape"/>. If not, they pass on to what lies below.</summary>
-    public bool TakesHits { get; set; }
+    public bool IsHitTarget { get; set; }
 
     /// <summary>The touchable part where it is not the whole rectangle, in local units.</summary>
     public Func<Vector2, bool>? HitShape { get; set; }
@@ -86,7 +86,7 @@ public partial class Widget : SceneObject
     public bool LeavesFocus { get; set; }
 
     /// <summary>False: neither it nor anything in it is hit.</summary>
-    public bool IsHittable { get; set; } = true;
+    public bool IsHitTestVisible { get; set; } = true;
 
     /// <summary>False: all controls in it look and behave disabled. They still catch what hits them.</summary>
     public bool Interactable { get; set; } = true;

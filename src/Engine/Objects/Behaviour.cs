@@ -15,9 +15,9 @@ public interface ILateUpdate
 }
 
 /// <summary>Wants a last call in every frame: everything has moved, and is about to be laid out and drawn.</summary>
-public interface ILastUpdate
+public interface IBeforeLayout
 {
-    void LastUpdate();
+    void BeforeLayout();
 }
 
 /// <summary>What scene objects and their components have in common: callbacks from their creation to their end.</summary>

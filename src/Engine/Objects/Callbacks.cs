@@ -6,7 +6,7 @@ internal sealed class Callbacks(Stage stage)
     private readonly List<Behaviour> entering = [];
     private readonly Turn<IUpdate> updates = new(stage, 1, static behaviour => behaviour.Update());
     private readonly Turn<ILateUpdate> lateUpdates = new(stage, 2, static behaviour => behaviour.LateUpdate());
-    private readonly Turn<ILastUpdate> lastUpdates = new(stage, 4, static behaviour => behaviour.LastUpdate());
+    private readonly Turn<IBeforeLayout> lastUpdates = new(stage, 4, static behaviour => behaviour.BeforeLayout());
     private readonly List<(Behaviour Gone, List<Component>? From)> ending = [];
 
     public void Enter(Behaviour behaviour)

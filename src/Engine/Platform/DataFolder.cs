@@ -72,7 +72,7 @@ public sealed class DataFolder(string path)
 
     /// <summary>Keeps a second game out until the result is disposed: they would overwrite each other's saves.</summary>
     /// <exception cref="StartException">Another game holds the folder, or it cannot be written.</exception>
-    public IDisposable Hold()
+    public IDisposable Lock()
     {
         try
         {
@@ -220,7 +220,7 @@ public sealed class DataFolder(string path)
 [JsonSerializable(typeof(Dictionary<string, object>))]
 [JsonSerializable(typeof(double))]
 [JsonSerializable(typeof(string))]
-[JsonSerializable(typeof(List<SentNote>))]
+[JsonSerializable(typeof(List<ScheduledNotification>))]
 [JsonSerializable(typeof(SavedGame))]
 [JsonSerializable(typeof(Till))]
 internal sealed partial class DataJson : JsonSerializerContext;

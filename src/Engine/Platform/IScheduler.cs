@@ -1,10 +1,10 @@
 namespace Tarrowind.Engine.Platform;
 
-/// <summary>The desktop's own scheduler, which starts the program again for a note that falls due while it is closed.</summary>
+/// <summary>The desktop's own scheduler, which starts the closed program again when a notification falls due.</summary>
 public interface IScheduler
 {
-    void Add(SentNote note);
+    void Add(ScheduledNotification notification);
 
-    /// <summary>Takes back notes that were added when the game was closed. Some may have been told since.</summary>
-    void Remove(IEnumerable<SentNote> notes);
+    /// <summary>Takes back notifications that were added when the game was closed. Some may have been told since.</summary>
+    void Remove(IEnumerable<ScheduledNotification> notifications);
 }

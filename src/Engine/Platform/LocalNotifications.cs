@@ -1,28 +1,28 @@
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>
-/// While the game is minimised, a due note goes to the desktop's notifier and makes the window ask for attention. While it is
-/// closed, the desktop's scheduler has the notes; without one they are not told.
+/// While the game is minimised, a due notification goes to the desktop's notifier and makes the window ask for attention. While
+/// it is closed, the desktop's scheduler has the notifications; without one they aren't shown.
 /// </summary>
 public sealed class LocalNotifications : INotifications
 {
     private const string File = "notes.json";
 
-    /// <summary>Schedulers start the program up to a minute late, so two notes may come together although nobody slept.</summary>
+    /// <summary>Schedulers start the program up to a minute late, so two may come together on a machine that was awake.</summary>
     private static readonly TimeSpan tolerance = TimeSpan.FromMinutes(2);
 
     private readonly DataFolder folder;
     private readonly IWindow window;
     private readonly TimeProvider time;
     private readonly IScheduler? scheduler;
-    private readonly List<SentNote> waiting;
-    private SentNote? shown;
+    private readonly List<ScheduledNotification> waiting;
+    private ScheduledNotification? shown;
 
-    /// <param name="folder">Keeps the notes.</param>
+    /// <param name="folder">Keeps the notifications.</param>
     /// <param name="window">Calls the player.</param>
     /// <param name="time">The machine's date.</param>
     /// <param name="scheduler">Null where the desktop has none.</param>
-    /// <param name="openedThrough">The number of the note through which the player opened the game.</param>
+    /// <param name="openedThrough">The number of the notification through which the player opened the game.</param>
     public LocalNotifications(
         DataFolder folder, IWindow window, TimeProvider time, IScheduler? scheduler = null, int? openedThrough = null)
     {
@@ -36,24 +36,25 @@ public sealed class LocalNotifications : INotifications
             scheduler?.Remove(waiting.Where(sent => sent != OpenedThrough));
     }
 
-    public event Action<SentNote>? Told;
+    public event Action<ScheduledNotification>? Told;
 
-    public SentNote? OpenedThrough { get; }
+    public ScheduledNotification? OpenedThrough { get; }
 
-    /// <summary>The notes that the last game has left.</summary>
-    public static List<SentNote> Read(DataFolder folder) => folder.ReadJson<List<SentNote>>(File) ?? [];
+    /// <summary>The notifications that the last game has left.</summary>
+    public static List<ScheduledNotification> Read(DataFolder folder) => folder.ReadJson<List<ScheduledNotification>>(File) ?? [];
 
-    /// <summary>Whether the machine has slept through this note and a later one: the player gets the last of them only.</summary>
-    public static bool IsOutdated(SentNote sent, List<SentNote> all, DateTimeOffset now) =>
-        now - sent.Note.Due > tolerance && all.Exists(other => other.Note.Due > sent.Note.Due && other.Note.Due <= now);
+    /// <summary>Whether the machine has slept through this and a later notification: the player gets only the last one.</summary>
+    public static bool IsOutdated(ScheduledNotification sent, List<ScheduledNotification> all, DateTimeOffset now) =>
+        now - sent.Notification.Due > tolerance && all.Exists(
+            other => other.Notification.Due > sent.Notification.Due && other.Notification.Due <= now);
 
     public void AddChannel(string id, string name, string description) { }
 
-    public int Send(Note note, string channel, int? id = null)
+    public int Send(LocalNotification notification, string channel, int? id = null)
     {
         var number = id ?? waiting.Select(sent => sent.Id).Append(shown?.Id ?? 0).Max() + 1;
         waiting.RemoveAll(sent => sent.Id == number);
-        waiting.Add(new SentNote(number, channel, note));
+        waiting.Add(new ScheduledNotification(number, channel, notification));
         folder.WriteJson(File, waiting);
         return number;
     }
@@ -77,14 +78,14 @@ public sealed class LocalNotifications : INotifications
         if (waiting.Count == 0)
             return;
         var now = time.GetUtcNow();
-        while (waiting.MinBy(static sent => sent.Note.Due) is { } next && next.Note.Due <= now)
+        while (waiting.MinBy(static sent => sent.Notification.Due) is { } next && next.Notification.Due <= now)
         {
             waiting.Remove(next);
             if (IsOutdated(next, waiting, now))
                 continue;
             folder.WriteJson(File, waiting);
             shown = next;
-            window.CallPlayer(shown.Note.Title, shown.Note.Text);
+            window.CallPlayer(shown.Notification.Title, shown.Notification.Text);
             Told?.Invoke(shown);
             return;
         }

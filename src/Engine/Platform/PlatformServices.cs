@@ -27,15 +27,15 @@ public sealed class PlatformServices(DataFolder folder, IWindow window, Uri? lin
 
     public INotifications Notifications
     {
-        get => notifications ??= new LocalNotifications(folder, window, Date, Scheduler, OpeningNote);
+        get => notifications ??= new LocalNotifications(folder, window, Date, Scheduler, OpeningNotification);
         set => notifications = value;
     }
 
-    /// <summary>Has the notes while the game is closed; null where the desktop has none.</summary>
+    /// <summary>Has the notifications while the game is closed; null where the desktop has none.</summary>
     public IScheduler? Scheduler { get; set; }
 
-    /// <summary>The number of the note through which the player opened the game.</summary>
-    public int? OpeningNote { get; set; }
+    /// <summary>The number of the notification through which the player opened the game.</summary>
+    public int? OpeningNotification { get; set; }
 
     public ISignIn SignIn { get; set; } = new LocalSignIn();
 
@@ -43,7 +43,7 @@ public sealed class PlatformServices(DataFolder folder, IWindow window, Uri? lin
 
     public IStore Store
     {
-        get => field ??= new LocalStore(folder);
+        get => field ??= new SandboxStore(folder);
         set;
     }
 

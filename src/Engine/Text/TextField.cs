@@ -17,7 +17,7 @@ public enum EndOfEdit
 /// A place to write in. Enter submits; in a field of several lines Shift and Enter begin a new one. Frame and colours are up to
 /// subclasses.
 /// </summary>
-public class TextField : Control, IFocused, IDragged
+public class TextField : Control, IFocusable, IDragHandler
 {
     private readonly Draft draft = new();
     private readonly Writing writing;
@@ -89,7 +89,7 @@ public class TextField : Control, IFocused, IDragged
     }
 
     /// <summary>Between the edges and the text.</summary>
-    public Borders Padding
+    public Insets Padding
     {
         get => writing.Margins;
         set => writing.Margins = hint.Margins = value;
@@ -130,14 +130,14 @@ public class TextField : Control, IFocused, IDragged
         Stage.Input.SetFocus(null);
     }
 
-    void IFocused.Focused()
+    void IFocusable.Focused()
     {
         (before, end) = (draft.Text, EndOfEdit.Left);
         writing.IsEdited = true;
         draft.MoveTo(draft.Text.Length);
     }
 
-    void IFocused.Unfocused()
+    void IFocusable.Unfocused()
     {
         writing.IsEdited = false;
         shownCaret = default;
@@ -148,13 +148,13 @@ public class TextField : Control, IFocused, IDragged
         Ended?.Invoke(end);
     }
 
-    void IFocused.Typed(string text)
+    void IFocusable.Typed(string text)
     {
         draft.Insert(text);
         Renew();
     }
 
-    void IFocused.Composing(string text)
+    void IFocusable.Composing(string text)
     {
         if (text.Length > 0)
             draft.EraseTo(draft.Caret);
@@ -162,9 +162,9 @@ public class TextField : Control, IFocused, IDragged
         Renew();
     }
 
-    bool IDragged.Follows(Vector2 pull) => MathF.Abs(pull.X) >= 1 || IsMultiline;
+    bool IDragHandler.Follows(Vector2 pull) => MathF.Abs(pull.X) >= 1 || IsMultiline;
 
-    void IDragged.Dragged(PointerEvent pointer) => draft.MoveTo(PlaceAt(pointer), select: true);
+    void IDragHandler.Dragged(PointerEvent pointer) => draft.MoveTo(PlaceAt(pointer), select: true);
 
     public override void LateUpdate()
     {

@@ -29,12 +29,12 @@ public sealed class FrameClock
 
     /// <summary>For what goes round for ever: the part of the present round that is over, from 0 to 1.</summary>
     /// <param name="ahead">Rounds that it is ahead of others, so that they do not move in step.</param>
-    public float Round(float seconds, float ahead = 0) => (float)((Now / seconds + ahead) % 1);
+    public float Phase(float seconds, float ahead = 0) => (float)((Now / seconds + ahead) % 1);
 
     /// <summary>For what sways, floats or breathes for ever: from 0 to 1, over 0 to -1, and back.</summary>
     /// <param name="seconds">For all of that.</param>
     /// <param name="ahead">In rounds.</param>
-    public float Swing(float seconds, float ahead = 0) => MathF.Sin(Round(seconds, ahead) * MathF.Tau);
+    public float Swing(float seconds, float ahead = 0) => MathF.Sin(Phase(seconds, ahead) * MathF.Tau);
 
     internal void Advance(float seconds)
     {

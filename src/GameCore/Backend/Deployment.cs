@@ -2,8 +2,8 @@ using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.GameCore.Backend;
 
-/// <summary>The server that the game talks to and the keys that it shares with each peer there. No key may reach a log.</summary>
-/// <param name="keys">An object with a member for each peer; null for <c>config/deployment.json</c> of the content.</param>
+/// <summary>The server that the game talks to, and the keys it shares with each service there. No key may reach a log.</summary>
+/// <param name="keys">An object with a member for each service; null for <c>config/deployment.json</c> of the content.</param>
 public sealed class Deployment(JSONNode? keys = null)
 {
     /// <summary>Known before the features start. Null when the game plays offline.</summary>
@@ -45,7 +45,7 @@ public sealed class Deployment(JSONNode? keys = null)
     internal static bool IsAbsolute(string address) =>
         !address.StartsWith('/') && Uri.TryCreate(address, UriKind.Absolute, out _);
 
-    private string Key(string peer, string name) => Keys[peer][name].TextOr("");
+    private string Key(string service, string name) => Keys[service][name].TextOr("");
 
     private static JSONNode ReadKeys()
     {

@@ -1,7 +1,7 @@
 namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>The "state" that "clan-user/view" tells of a player.</summary>
-internal enum Standing
+internal enum MembershipStatus
 {
     InClan,
     Kicked,
@@ -17,7 +17,7 @@ internal sealed class Account
     public bool AcceptsPushes { get; set; }
 
     /// <summary>How their last membership ended.</summary>
-    public Standing Exit { get; set; } = Standing.NoClan;
+    public MembershipStatus Exit { get; set; } = MembershipStatus.NoClan;
 
     public long ExitClanId { get; set; }
     public string RemovedBy { get; set; } = "";

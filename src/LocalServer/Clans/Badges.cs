@@ -41,7 +41,7 @@ internal sealed partial class Badges(string contentFolder, Roster roster, Timeli
         var row = new { playerId = player.Id, id, level };
         var known = database.Number("SELECT level FROM player_badges WHERE player_id = @playerId AND badge_id = @id", row);
         if (!PlayerBadgeId.IsMatch(id) || level <= known || level > MaxPlayerLevel)
-            throw new Refusal(ClanErrors.DropBadge, "The badge is unknown or nothing new");
+            throw new RequestException(ClanErrors.DropBadge, "The badge is unknown or nothing new");
 
         database.Execute("REPLACE INTO player_badges VALUES (@playerId, @id, @level)", row);
         if (roster.FindMember(player.Id) is { Role: >= Role.Member } member)

@@ -108,7 +108,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
         // An error, not a false flag: after that the client would never ask again, and its clock runs ahead of ours.
         var id = request.Integer("battle_id");
         if (time.Now < Find(id).Ends)
-            throw new Refusal(ClanErrors.TooSoon, "The battle has not ended");
+            throw new RequestException(ClanErrors.TooSoon, "The battle has not ended");
 
         // The same answer every time: the first may have been lost, and the game pays only once.
         return new() { ["success"] = Best(id, rules.PersonalPrizes).Exists(fighter => fighter.PlayerId == player.Id) };
@@ -117,7 +117,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
     private (long Starts, long Ends) Find(long id) =>
         database.All<(long, long)>("SELECT starts, ends FROM battles WHERE id = @id", new { id }) is [var battle]
             ? battle
-            : throw new Refusal(ClanErrors.NotFound, "No such battle");
+            : throw new RequestException(ClanErrors.NotFound, "No such battle");
 
     // This order and that of the fighters are the client's too, which works out places and prizes for itself.
     private List<(long ClanId, double Score, long Updated)> Standings(long id) => database.All<(long, double, long)>(

@@ -59,7 +59,7 @@ internal sealed class ClanChat(ClanRules rules, Roster roster, Timeline timeline
         var moderator = roster.Require(player.Id, Role.Moderator, request.Integer("clan_id"));
         var item = database.First<Item>("SELECT * FROM items WHERE id = @id", new { id = request.Integer("timeline_id") });
         if (item is not { Type: ItemType.Message } || item.ClanId != moderator.ClanId)
-            throw new Refusal(ClanErrors.NotFound, "No such message in this clan");
+            throw new RequestException(ClanErrors.NotFound, "No such message in this clan");
 
         SetPinned(moderator.ClanId, item.Id);
     }

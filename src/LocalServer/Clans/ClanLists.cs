@@ -48,7 +48,7 @@ internal sealed class ClanLists(ClanRules rules, Roster roster, Badges badges, D
             "all_time" => ("score", "true"),
             "weekly" => ("weekly_gain", "weekly_gain > 0"),
             "daily" => ("daily_gain", "daily_gain > 0"),
-            _ => throw Refusal.Malformed("type"),
+            _ => throw RequestException.Malformed("type"),
         };
         var (country, skipped) = (request.CountryFilter(), request.Skipped(PageSize));
         var arguments = new { country, skipped, own = request.OwnClanId("clan_id") };

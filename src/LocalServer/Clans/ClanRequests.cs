@@ -11,7 +11,7 @@ internal static class ClanRequests
             var text = request.OptionalText(name, int.MaxValue) ?? "";
             return text.Trim().Length >= minLength && text.Length <= maxLength
                 ? text
-                : throw new Refusal(ClanErrors.TextRefused, $"{name} must have {minLength} to {maxLength} characters");
+                : throw new RequestException(ClanErrors.TextRefused, $"{name} must have {minLength} to {maxLength} characters");
         }
 
         /// <summary>The same on a single line.</summary>
@@ -19,7 +19,7 @@ internal static class ClanRequests
         {
             var text = request.Words(name, minLength, maxLength);
             return text.Any(static letter => char.IsControl(letter) || letter is '\u2028' or '\u2029')
-                ? throw new Refusal(ClanErrors.TextRefused, $"{name} must be one line")
+                ? throw new RequestException(ClanErrors.TextRefused, $"{name} must be one line")
                 : text;
         }
 
@@ -40,7 +40,7 @@ internal static class ClanRequests
             var icon = request.Json(name, 128);
             return icon["id"] is JsonValue id && id.TryGetValue(out int index)
                 ? Clan.IconOf(index)
-                : throw Refusal.Malformed(name);
+                : throw RequestException.Malformed(name);
         }
     }
 }

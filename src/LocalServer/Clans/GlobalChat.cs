@@ -47,7 +47,7 @@ internal sealed class GlobalChat(ClanRules rules, Roster roster, Database databa
     {
         var account = roster.AccountOf(player.Id);
         if (ClanRules.IsRunning(rules.GlobalMessageInterval, account.NextGlobalMessage, time.Now))
-            throw new Refusal(ClanErrors.TooSoon, "Too soon after the last message");
+            throw new RequestException(ClanErrors.TooSoon, "Too soon after the last message");
 
         account.NextGlobalMessage = ClanRules.EndOf(rules.GlobalMessageInterval, time.Now);
         roster.Save(account);

@@ -10,12 +10,12 @@ internal sealed class MemberStatus(
     public JsonObject View(string playerId)
     {
         if (roster.FindMember(playerId) is { } member)
-            return new() { ["state"] = (int)Standing.InClan, ["clan_user"] = member.ToJson() };
+            return new() { ["state"] = (int)MembershipStatus.InClan, ["clan_user"] = member.ToJson() };
 
         var account = roster.AccountOf(playerId);
         // That clan may be lost with a part of the database.
-        if (account.Exit == Standing.NoClan || roster.FindClan(account.ExitClanId) is not { } clan)
-            return new() { ["state"] = (int)Standing.NoClan };
+        if (account.Exit == MembershipStatus.NoClan || roster.FindClan(account.ExitClanId) is not { } clan)
+            return new() { ["state"] = (int)MembershipStatus.NoClan };
 
         return new()
         {

@@ -11,7 +11,7 @@ internal sealed class Membership(
     public void Move(Player player, Clan clan)
     {
         if (roster.FindMember(player.Id) is { } member)
-            Depart(member, Standing.Left, ItemType.Left, by: null);
+            Depart(member, MembershipStatus.Left, ItemType.Left, by: null);
         Join(player.Id, clan, player.Score);
     }
 
@@ -25,9 +25,9 @@ internal sealed class Membership(
         if (member.Role == Role.Administrator)
             Disband(member);
         else if (member.Role == Role.Applicant)
-            roster.Remove(member, Standing.NoClan);
+            roster.Remove(member, MembershipStatus.NoClan);
         else
-            Depart(member, Standing.Left, ItemType.Left, by: null);
+            Depart(member, MembershipStatus.Left, ItemType.Left, by: null);
         return new() { ["successful"] = true };
     }
 
@@ -40,7 +40,7 @@ internal sealed class Membership(
         var (moderator, target) = ModeratorAndTarget(player, request);
         if (target.Role == Role.Applicant)
         {
-            roster.Remove(target, Standing.NoClan);
+            roster.Remove(target, MembershipStatus.NoClan);
             return;
         }
 
@@ -48,10 +48,10 @@ internal sealed class Membership(
         account.Kicks = account.KickDay == time.Today ? account.Kicks + 1 : 1;
         account.KickDay = time.Today;
         if (account.Kicks > rules.KicksPerDay)
-            throw new Refusal(ClanErrors.KickLimit, "No more kicks today");
+            throw new RequestException(ClanErrors.KickLimit, "No more kicks today");
 
         roster.Save(account);
-        Depart(target, Standing.Kicked, ItemType.Kicked, moderator);
+        Depart(target, MembershipStatus.Kicked, ItemType.Kicked, moderator);
     }
 
     /// <summary>Accepts an applicant or makes a member a moderator.</summary>
@@ -61,7 +61,7 @@ internal sealed class Membership(
         if (target.Role != Role.Applicant)
             ChangeRole(moderator, target, Role.Member, Role.Moderator, ItemType.Promoted);
         else if (!TryAccept(moderator, target))
-            throw new Refusal(ClanErrors.NotPossible, "The clan is full");
+            throw new RequestException(ClanErrors.NotPossible, "The clan is full");
     }
 
     public void Demote(Player player, Request request)
@@ -103,7 +103,7 @@ internal sealed class Membership(
         var member = roster.AddMember(playerId, clan.Id, score);
         if (clan.IsDeleted || clan.MemberCount >= rules.Capacity || member.Score < clan.JoinRequirement
             || (!clan.IsPublic && ApplicantsTo(clan.Id).Count > rules.MaxApplicants))
-            throw new Refusal(ClanErrors.ClanChanged, "The clan cannot be joined");
+            throw new RequestException(ClanErrors.ClanChanged, "The clan cannot be joined");
 
         if (!clan.IsPublic)
             return;
@@ -120,31 +120,31 @@ internal sealed class Membership(
         var moderator = roster.Require(player.Id, Role.Moderator, request.Integer("clan_id"));
         var target = roster.FindMember(request.Text("player_id"));
         if (target?.ClanId != moderator.ClanId)
-            throw new Refusal(ClanErrors.NotFound, "No such player in this clan");
+            throw new RequestException(ClanErrors.NotFound, "No such player in this clan");
 
         // The role that the moderator saw. Accepting or declining an applicant whom somebody else has just let in would promote
         // or kick them. Older clients don't send it.
         if (request.Has("old_role") && request.Integer("old_role") != (long)target.Role)
-            throw new Refusal(ClanErrors.NotPossible, "That player's role has changed");
+            throw new RequestException(ClanErrors.NotPossible, "That player's role has changed");
 
         return target.Role < moderator.Role
             ? (moderator, target)
-            : throw new Refusal(ClanErrors.NoRight, "Not above that player");
+            : throw new RequestException(ClanErrors.NoRight, "Not above that player");
     }
 
     private void ChangeRole(Member moderator, Member target, Role from, Role to, ItemType news)
     {
         if (moderator.Role != Role.Administrator)
-            throw new Refusal(ClanErrors.NoRight, "Only the administrator changes roles");
+            throw new RequestException(ClanErrors.NoRight, "Only the administrator changes roles");
         if (target.Role != from)
-            throw new Refusal(ClanErrors.NotPossible, $"That player is no {from}");
+            throw new RequestException(ClanErrors.NotPossible, $"That player is no {from}");
 
         target.Role = to;
         roster.Save(target);
         timeline.Add(target, news, Actor(moderator));
     }
 
-    private void Depart(Member member, Standing exit, ItemType news, Member? by)
+    private void Depart(Member member, MembershipStatus exit, ItemType news, Member? by)
     {
         timeline.Add(member, news, by == null ? null : Actor(by));
         sharing.CloseRequestsOf(member);
@@ -158,7 +158,9 @@ internal sealed class Membership(
         foreach (var member in roster.MembersOf(administrator.ClanId))
         {
             sharing.CloseRequestsOf(member);
-            roster.Remove(member, member.Role == Role.Applicant ? Standing.NoClan : Standing.Disbanded, administrator.PlayerId);
+            roster.Remove(
+                member, member.Role == Role.Applicant ? MembershipStatus.NoClan : MembershipStatus.Disbanded,
+                administrator.PlayerId);
         }
 
         database.Execute(

@@ -39,7 +39,7 @@ internal sealed class Perks(ClanRules rules, Roster roster, Timeline timeline, D
         var level = 1 + database.Number(
             "SELECT level FROM perks WHERE clan_id = @clanId AND perk_id = @perkId", new { clanId, perkId });
         if (level > rules.MaxPerkLevel || level > FreePoints(clanId))
-            throw new Refusal(ClanErrors.NotPossible, "The perk is at its highest level, or the points do not suffice");
+            throw new RequestException(ClanErrors.NotPossible, "The perk is at its highest level, or the points do not suffice");
 
         database.Execute("REPLACE INTO perks VALUES (@clanId, @perkId, @level)", new { clanId, perkId, level });
         timeline.Add(moderator, ItemType.PerkRaised, new() { ["perk_id"] = perkId, ["level"] = level });

@@ -8,7 +8,7 @@ internal sealed class Roster(Database database, TimeProvider time)
 
     public Clan? FindClan(long id) => database.First<Clan>("SELECT * FROM clan_records WHERE id = @id", new { id });
 
-    public Clan GetClan(long id) => FindClan(id) ?? throw new Refusal(ClanErrors.NotFound, "No such clan");
+    public Clan GetClan(long id) => FindClan(id) ?? throw new RequestException(ClanErrors.NotFound, "No such clan");
 
     /// <summary>In the order of <paramref name="ids"/>, without those that are unknown.</summary>
     public List<Clan> FindClans(List<long> ids) =>
@@ -56,7 +56,7 @@ internal sealed class Roster(Database database, TimeProvider time)
     public Member Require(string playerId, Role role, long? clanId = null, int code = ClanErrors.NoRight) =>
         FindMember(playerId) is { } member && member.Role >= role && member.ClanId == (clanId ?? member.ClanId)
             ? member
-            : throw new Refusal(code, $"This takes the role {role} in the clan");
+            : throw new RequestException(code, $"This takes the role {role} in the clan");
 
     /// <summary>The player has just given a command, and others see them online.</summary>
     public void NoteOnline(string playerId) => database.Execute(
@@ -71,7 +71,7 @@ internal sealed class Roster(Database database, TimeProvider time)
             VALUES (@playerId, @clanId, 0, @now, @now, @score)
             """,
             new { playerId, clanId, score, now = time.Now });
-        return added > 0 ? FindMember(playerId)! : throw new Refusal(ClanErrors.AlreadyInClan, "Already in a clan");
+        return added > 0 ? FindMember(playerId)! : throw new RequestException(ClanErrors.AlreadyInClan, "Already in a clan");
     }
 
     public void Save(Member member) => database.Execute(
@@ -82,7 +82,7 @@ internal sealed class Roster(Database database, TimeProvider time)
         """,
         member);
 
-    public void Remove(Member member, Standing exit, string removedBy = "")
+    public void Remove(Member member, MembershipStatus exit, string removedBy = "")
     {
         database.Execute("DELETE FROM members WHERE player_id = @PlayerId", new { member.PlayerId });
         var account = AccountOf(member.PlayerId);

@@ -123,7 +123,7 @@ internal sealed class SamplePlayers(
     private void Answer(Member applicant)
     {
         if (!membership.TryAccept(SamplesIn(applicant.ClanId)[0], applicant))
-            roster.Remove(applicant, Standing.NoClan);
+            roster.Remove(applicant, MembershipStatus.NoClan);
     }
 
     // One gift each, round after round.

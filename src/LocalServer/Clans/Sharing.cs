@@ -14,7 +14,7 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
         var value = Value(request);
         var (account, now) = (roster.AccountOf(player.Id), time.Now);
         if (ClanRules.IsRunning(rules.RequestInterval, account.NextRequest, now))
-            throw new Refusal(ClanErrors.TooSoon, "Too soon after the last request");
+            throw new RequestException(ClanErrors.TooSoon, "Too soon after the last request");
 
         account.NextRequest = ClanRules.EndOf(rules.RequestInterval, now);
         roster.Save(account);
@@ -44,16 +44,16 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
         var plea = database.First<ResourceRequest>(
             "SELECT * FROM requests WHERE id = @id", new { id = request.Text("request_id") });
         if (plea == null || plea.ClanId != donor.ClanId || plea.IsFilled)
-            throw new Refusal(ClanErrors.NoSuchRequest, "No such open request");
+            throw new RequestException(ClanErrors.NoSuchRequest, "No such open request");
         if (plea.PlayerId == player.Id)
-            throw new Refusal(ClanErrors.NoRight, "Nobody gives to their own request");
+            throw new RequestException(ClanErrors.NoRight, "Nobody gives to their own request");
         if (time.Now >= plea.Expires)
-            throw new Refusal(ClanErrors.RequestExpired, "The request has expired");
+            throw new RequestException(ClanErrors.RequestExpired, "The request has expired");
         if (request.Integer("resource_type") != plea.ResourceType
             || request.Integer("resource_id", long.MinValue) != plea.ResourceId)
-            throw Refusal.Malformed("resource_id");
+            throw RequestException.Malformed("resource_id");
         if (!TryGive(donor, plea, Value(request)))
-            throw new Refusal(ClanErrors.DonationLimit, "No more gifts to this request");
+            throw new RequestException(ClanErrors.DonationLimit, "No more gifts to this request");
 
         return new() { ["resource_collected"] = plea.Collected, ["part"] = CountGifts(donor, plea) };
     }
@@ -129,7 +129,7 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
         new { donor.ClanId, donor.PlayerId, now = time.Now });
 
     private static double Value(Request request) =>
-        request.Amount("value") is > 0 and <= MaxValue and var value ? value : throw Refusal.Malformed("value");
+        request.Amount("value") is > 0 and <= MaxValue and var value ? value : throw RequestException.Malformed("value");
 
     private long CountGifts(Member donor, ResourceRequest plea) => database.Number(
         "SELECT count(*) FROM donations WHERE request_id = @Id AND player_id = @PlayerId", new { plea.Id, donor.PlayerId });

@@ -14,7 +14,7 @@ internal sealed class PlayerTops(Database database, TimeProvider time)
             "all_time" => ("score", "", player.Score),
             "weekly" => ("weekly_score", "", player.UpdatedDay > today - 7 ? player.WeeklyScore : 0),
             "daily" => ("daily_score", "updated_day = @today AND", player.UpdatedDay == today ? player.DailyScore : 0),
-            _ => throw Refusal.Malformed("type"),
+            _ => throw RequestException.Malformed("type"),
         };
         if (type == "weekly")
             ForgetOldWeeks(today);

@@ -7,7 +7,7 @@ internal sealed class Players(Database database)
 {
     public Player? Find(string id) => database.First<Player>("SELECT * FROM players WHERE id = @id", new { id });
 
-    public Player Get(string id) => Find(id) ?? throw new Refusal(ErrorCodes.UnknownPlayer, "Unknown player", 404);
+    public Player Get(string id) => Find(id) ?? throw new RequestException(ErrorCodes.UnknownPlayer, "Unknown player", 404);
 
     public List<Player> FindBySocialId(string network, string socialId) => database.All<Player>(
         """

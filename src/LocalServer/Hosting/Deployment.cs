@@ -18,6 +18,6 @@ internal sealed class Deployment(JsonNode? file)
     public static Deployment Read(string contentFolder) =>
         new(JsonNode.Parse(File.ReadAllText(Path.Combine(contentFolder, "config", FileName))));
 
-    private static string Setting(JsonNode? file, string peer, string name) =>
-        (string?)file?[peer]?[name] ?? throw new JsonException($"{FileName} lacks {peer}.{name}");
+    private static string Setting(JsonNode? file, string service, string name) =>
+        (string?)file?[service]?[name] ?? throw new JsonException($"{FileName} lacks {service}.{name}");
 }

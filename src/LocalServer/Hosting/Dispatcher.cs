@@ -6,11 +6,11 @@ namespace Tarrowind.LocalServer.Hosting;
 
 /// <summary>Takes each request to its route: reads the members, runs the command as one transaction, sends the answer.</summary>
 internal sealed class Dispatcher(
-    IPeer[] peers, Database database, Faults faults, RequestLog? received, Action<string> log)
+    IService[] services, Database database, Faults faults, RequestLog? received, Action<string> log)
     : IHttpApplication<HttpContext>
 {
-    private readonly Dictionary<string, Route> routes = peers
-        .SelectMany(peer => peer.Routes, (peer, route) => ($"{route.Method} {peer.Prefix}/{route.Path}", route))
+    private readonly Dictionary<string, Route> routes = services
+        .SelectMany(service => service.Routes, (service, route) => ($"{route.Method} {service.Prefix}/{route.Path}", route))
         .ToDictionary();
 
     private string? lastFailedPreparation;
@@ -36,23 +36,23 @@ internal sealed class Dispatcher(
         await context.Response.Body.WriteAsync(answer.Body);
     }
 
-    private async Task<Answer?> Respond(HttpContext context, string path)
+    private async Task<Response?> Respond(HttpContext context, string path)
     {
         // Any page that a browser shows can reach the server inside the game. Browsers tell where a post comes from, games don't.
         if (HttpMethods.IsPost(context.Request.Method) && context.Request.Headers.Origin.Count > 0)
-            return Answer.Text("Web pages may not post here.", StatusCodes.Status403Forbidden);
+            return Response.Text("Web pages may not post here.", StatusCodes.Status403Forbidden);
 
         if (!routes.TryGetValue($"{context.Request.Method} {path}", out var route))
-            return Answer.Text("There is nothing at this address.", StatusCodes.Status404NotFound);
+            return Response.Text("There is nothing at this address.", StatusCodes.Status404NotFound);
 
         Request request;
         try
         {
             request = await Request.Read(context, route.MaxBodyBytes);
         }
-        catch (Refusal refusal)
+        catch (RequestException error)
         {
-            return Refuse(route, refusal);
+            return Refuse(route, error);
         }
 
         // The fault first: a test that has seen the request arrive may clear the faults at once.
@@ -63,7 +63,7 @@ internal sealed class Dispatcher(
             : await fault.Apply(request, () => Run(route, request), wait => faults.Hold(wait, context.RequestAborted));
     }
 
-    private Answer Run(Route route, Request request)
+    private Response Run(Route route, Request request)
     {
         if (route.Prepare != null)
             Prepare(route.Prepare);
@@ -71,14 +71,14 @@ internal sealed class Dispatcher(
         {
             return database.Transact(() => route.Run(request));
         }
-        catch (Refusal refusal)
+        catch (RequestException error)
         {
-            return Refuse(route, refusal);
+            return Refuse(route, error);
         }
         catch (Exception failure)
         {
             log($"The server failed at {route.Path}: {failure}");
-            return Answer.ServerError;
+            return Response.ServerError;
         }
     }
 
@@ -98,6 +98,6 @@ internal sealed class Dispatcher(
         }
     }
 
-    private static Answer Refuse(Route route, Refusal refusal) =>
-        route.RefusesByStatus ? Answer.Text(refusal.Message, refusal.Status) : Answer.Failure(refusal.Code, refusal.Message);
+    private static Response Refuse(Route route, RequestException error) =>
+        route.RefusesByStatus ? Response.Text(error.Message, error.Status) : Response.Failure(error.Code, error.Message);
 }

@@ -7,7 +7,7 @@ public sealed class Fault
 
     /// <param name="hold">Keeps the request until a task ends; false when the client has left by then.</param>
     /// <returns>Null cuts the connection.</returns>
-    internal delegate Task<Answer?> Misbehaviour(Request request, Func<Answer> run, Func<Task, Task<bool>> hold);
+    internal delegate Task<Response?> Misbehaviour(Request request, Func<Response> run, Func<Task, Task<bool>> hold);
 
     /// <summary>Cuts the connection.</summary>
     public static Fault Dead { get; } = Instead(null);
@@ -15,7 +15,7 @@ public sealed class Fault
     /// <summary>Keeps the connection and says nothing until the client gives up.</summary>
     public static Fault Silence { get; } = After(() => new TaskCompletionSource().Task);
 
-    public static Fault Status500 { get; } = Instead(Answer.ServerError);
+    public static Fault Status500 { get; } = Instead(Response.ServerError);
 
     /// <summary>Status 200 with a body that is neither JSON nor an archive.</summary>
     public static Fault Garbage { get; } = Body("<html>\u0001{{ not what was asked for");
@@ -24,24 +24,24 @@ public sealed class Fault
     public static Fault LostReply { get; } = new((_, run, _) =>
     {
         run();
-        return Task.FromResult<Answer?>(null);
+        return Task.FromResult<Response?>(null);
     });
 
     /// <summary>Runs the command and answers with wrong check values: of the time, a referral reward, the files.</summary>
     public static Fault WrongCheckValue { get; } = new((request, run, _) =>
     {
         request.SpoilsCheckValues = true;
-        return Task.FromResult<Answer?>(run());
+        return Task.FromResult<Response?>(run());
     });
 
     internal Misbehaviour Apply { get; }
 
     /// <summary>A refusal in the envelope.</summary>
-    public static Fault Code(int code, string message = "Refused") => Instead(Answer.Failure(code, message));
+    public static Fault Code(int code, string message = "Refused") => Instead(Response.Failure(code, message));
 
-    public static Fault Body(string text, int status = 200) => Instead(Answer.Text(text, status));
+    public static Fault Body(string text, int status = 200) => Instead(Response.Text(text, status));
 
-    public static Fault Body(byte[] bytes) => Instead(new Answer(bytes, "application/octet-stream"));
+    public static Fault Body(byte[] bytes) => Instead(new Response(bytes, "application/octet-stream"));
 
     /// <summary>Runs the command once the test has completed <paramref name="release"/>: a delay without a race.</summary>
     public static Fault Hold(Task release) => After(() => release);
@@ -53,7 +53,7 @@ public sealed class Fault
         return await hold(release) ? answer : null;
     });
 
-    private static Fault Instead(Answer? answer) => new((_, _, _) => Task.FromResult(answer));
+    private static Fault Instead(Response? answer) => new((_, _, _) => Task.FromResult(answer));
 
     private static Fault After(Func<Task> wait) =>
         new(async (_, run, hold) => await hold(wait()) ? run() : null);

@@ -20,7 +20,7 @@ public sealed class Faults
         }
     }
 
-    /// <param name="path">A command ("/game/player/create"), a peer ("/game") or everything ("/"). The longest wins.</param>
+    /// <param name="path">A command ("/game/player/create"), a service ("/game") or everything ("/"). The longest wins.</param>
     public void Set(string path, Fault fault, int times = int.MaxValue)
     {
         lock (gate)

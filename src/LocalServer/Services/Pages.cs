@@ -1,7 +1,7 @@
 namespace Tarrowind.LocalServer.Services;
 
 /// <summary>Where the game's links lead: each file of <c>content/server/pages</c>, set into <c>page.html</c>.</summary>
-internal sealed class Pages(string content) : IPeer
+internal sealed class Pages(string content) : IService
 {
     public string Prefix => "/pages";
 
@@ -9,6 +9,6 @@ internal sealed class Pages(string content) : IPeer
         .Select(file => Path.GetFileNameWithoutExtension(file))
         .Select(name => Route.Download(name, _ => Show(name)));
 
-    public Answer Show(string name) => Answer.Html(File.ReadAllText(Path.Combine(content, "page.html"))
+    public Response Show(string name) => Response.Html(File.ReadAllText(Path.Combine(content, "page.html"))
         .Replace("{page}", File.ReadAllText(Path.Combine(content, "pages", $"{name}.html"))));
 }

@@ -27,12 +27,12 @@ public sealed class BonusCodes
     internal JsonNode? Redeem(string device, string code)
     {
         if (!bonuses.TryGetValue(code.Trim(), out var bonus))
-            throw new Refusal(ErrorCodes.UnknownCode, "Unknown code");
+            throw new RequestException(ErrorCodes.UnknownCode, "Unknown code");
 
         // A device gets the same answer every time: the first may have been lost, and the game pays only once.
         var isNew = database.Execute("INSERT OR IGNORE INTO used_codes VALUES (@Code, @device)", new { bonus.Code, device }) > 0;
         if (isNew && (time.GetUtcNow() >= bonus.Expires || IsOverLimit(bonus)))
-            throw new Refusal(ErrorCodes.CodeExpired, "This code has expired");
+            throw new RequestException(ErrorCodes.CodeExpired, "This code has expired");
 
         return JsonNode.Parse(bonus.ActionData);
     }

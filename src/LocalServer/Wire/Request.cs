@@ -53,7 +53,7 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
         catch (Exception failure) when (failure is IOException or InvalidDataException or InvalidOperationException
             or NotSupportedException)
         {
-            throw Refusal.Malformed("the form");
+            throw RequestException.Malformed("the form");
         }
     }
 
@@ -61,26 +61,26 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
 
     /// <summary>A text that is not empty. Lengths count UTF-16 units, as the clients' input fields do.</summary>
     public string Text(string name, int maxLength = ShortText) =>
-        OptionalText(name, maxLength) is { Length: > 0 } text ? text : throw Refusal.Malformed(name);
+        OptionalText(name, maxLength) is { Length: > 0 } text ? text : throw RequestException.Malformed(name);
 
     public string? OptionalText(string name, int maxLength = ShortText)
     {
         var text = members.GetValueOrDefault(name);
-        return text == null || (text.Length <= maxLength && !text.Contains('\0')) ? text : throw Refusal.Malformed(name);
+        return text == null || (text.Length <= maxLength && !text.Contains('\0')) ? text : throw RequestException.Malformed(name);
     }
 
     public long Integer(string name, long min = 0, long max = long.MaxValue) =>
         long.TryParse(Text(name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
         && number >= min && number <= max
             ? number
-            : throw Refusal.Malformed(name);
+            : throw RequestException.Malformed(name);
 
     /// <summary>A score or an amount: not negative, and small enough for sums to stay exact.</summary>
     public double Amount(string name) =>
         double.TryParse(Text(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
         && number is >= 0 and <= 1e15
             ? number
-            : throw Refusal.Malformed(name);
+            : throw RequestException.Malformed(name);
 
     /// <summary>The rows that come before the page asked for. Pages count from 1, and an empty one ends the list.</summary>
     public long Skipped(int pageSize) => (Integer("page", 1, int.MaxValue) - 1) * pageSize;
@@ -91,7 +91,7 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
         List<string> items = [];
         while (OptionalText($"{name}[{items.Count}]{suffix}") is { } item)
             items.Add(item);
-        return items.Count <= maxCount ? items : throw Refusal.Malformed(name);
+        return items.Count <= maxCount ? items : throw RequestException.Malformed(name);
     }
 
     public JsonObject Json(string name, int maxLength)
@@ -102,11 +102,11 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
             var json = JsonNode.Parse(Text(name, maxLength), documentOptions: options) as JsonObject;
 
             // Half a surrogate pair parses, and would only fail when another player asks for it.
-            return json?.ToJsonString() != null ? json : throw Refusal.Malformed(name);
+            return json?.ToJsonString() != null ? json : throw RequestException.Malformed(name);
         }
         catch (Exception failure) when (failure is JsonException or InvalidOperationException)
         {
-            throw Refusal.Malformed(name);
+            throw RequestException.Malformed(name);
         }
     }
 
@@ -114,13 +114,13 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
     public void CheckSignature(string text)
     {
         if (!Digests.AreEqual(Text("key").ToLowerInvariant(), Digests.Md5(text)))
-            throw new Refusal(ErrorCodes.BadSignature, "Wrong signature", StatusCodes.Status403Forbidden);
+            throw new RequestException(ErrorCodes.BadSignature, "Wrong signature", StatusCodes.Status403Forbidden);
     }
 
     public void CheckApiKey(string name, string expected)
     {
         if (!Digests.AreEqual(Text(name), expected))
-            throw new Refusal(ErrorCodes.UnknownApiKey, "Unknown API key", StatusCodes.Status403Forbidden);
+            throw new RequestException(ErrorCodes.UnknownApiKey, "Unknown API key", StatusCodes.Status403Forbidden);
     }
 
     /// <summary>The digest by which the client knows that the answer is ours.</summary>

@@ -31,7 +31,7 @@ internal sealed class Customer
     /// <summary>Seconds on the trusted clock.</summary>
     public long Now { get; set; } = 1000;
 
-    public LocalStore PlatformStore => (LocalStore)Host.Stage.Platform.Store;
+    public SandboxStore PlatformStore => (SandboxStore)Host.Stage.Platform.Store;
 
     public CityScreenSystem Screens => One<CityScreenSystem>();
 

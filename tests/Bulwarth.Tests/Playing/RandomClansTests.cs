@@ -13,7 +13,7 @@ public sealed class RandomClansTests : IDisposable
     private static readonly string[] words = ["Owl", "Ann Lee", "<b>{0}</b>", "שלום 😀", " ", new('W', 320)];
     private static readonly Key[] keys = [Key.Escape, Key.Escape, Key.Escape, Key.Enter, Key.Enter, Key.Tab, Key.Backspace];
     private static readonly SpriteId[] waysOut = [Sprites.Icons.Close, Sprites.Icons.Back];
-    private static readonly string[] peers = ["/", "/clans", "/clans/clan", "/clans/clan-user", "/game"];
+    private static readonly string[] services = ["/", "/clans", "/clans/clan", "/clans/clan-user", "/game"];
 
     private readonly ClansGame game = new(crystals: 400);
     private readonly ConditionalWeakTable<Widget, Type> opened = [];
@@ -129,7 +129,7 @@ public sealed class RandomClansTests : IDisposable
         MendServer();
         if (random.Next(2) == 0)
             return;
-        game.Server.Faults.Set(Any(peers), Any(
+        game.Server.Faults.Set(Any(services), Any(
         [
             Fault.Hold(answers.Task), Fault.HoldReply(answers.Task), Fault.HoldReply(answers.Task), Fault.Dead, Fault.LostReply,
             Fault.Status500, Fault.Garbage, Fault.Code(9),

@@ -185,7 +185,7 @@ public sealed class BackendInGameTests : IDisposable
         Start();
         var pack = Enter().Shopping.ShopItems.First(item => item.type == TypeShopItem.CrystalsPack);
         // The store has taken the money, and the game has not heard of it.
-        var store = new LocalStore(player);
+        var store = new SandboxStore(player);
         host.Await(store.Open([new StoreProduct(pack.PlatformInAppName, ProductKind.Consumable, "", 1)]));
         store.Buy(pack.PlatformInAppName);
         host.Run(0.1f);

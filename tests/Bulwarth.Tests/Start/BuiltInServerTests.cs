@@ -91,7 +91,7 @@ public class BuiltInServerTests
         var host = new HeadlessHost(library, data: files);
         host.Play(new Game());
         var deployment = JSONNode.Parse(File.ReadAllText(Path.Combine(Library.Folder, "config", "deployment.json")));
-        string[] keys = [Core.GameAdapter!.PlayerKey!, .. deployment.SelectMany(peer => peer).Select(key => key.Text!)];
+        string[] keys = [Core.GameAdapter!.PlayerKey!, .. deployment.SelectMany(service => service).Select(key => key.Text!)];
         Assert.Contains("The time is confirmed", log);
         Assert.NotEqual("", Core.PlayerId);
         Assert.All(keys, key => Assert.DoesNotContain(key, log));

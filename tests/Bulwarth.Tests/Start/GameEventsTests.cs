@@ -20,7 +20,7 @@ public class GameEventsTests
         host.Run(1);
         host.Tap(host.Stage.Root.All<BattleButton>().Single());
         host.Run(2);
-        ((LocalStore)host.Stage.Platform.Store).Ask = static _ => Task.FromResult<PurchaseFault?>(null);
+        ((SandboxStore)host.Stage.Platform.Store).Ask = static _ => Task.FromResult<PurchaseFault?>(null);
         world = host.Managers();
         world.Battles.Level = 5;
     }
@@ -32,15 +32,15 @@ public class GameEventsTests
         world.Upgrades.State.SkillPoints = 9;
         var shop = world.UpgradeShop;
 
-        shop.Buy(UpgradeType.Thrower, Payment.Crystals);
-        shop.Buy(UpgradeType.Thrower, Payment.Crystals);
-        shop.Buy(UpgradeType.Archer, Payment.Gold);
-        shop.Buy(UpgradeType.MagicianProbabilityCriticalHitLvl, Payment.Crystals);
-        shop.Buy(UpgradeType.Wall, Payment.Crystals);
-        shop.Buy(UpgradeType.Production, Payment.SkillPoints);
+        shop.Buy(UpgradeType.Thrower, Currency.Crystals);
+        shop.Buy(UpgradeType.Thrower, Currency.Crystals);
+        shop.Buy(UpgradeType.Archer, Currency.Gold);
+        shop.Buy(UpgradeType.MagicianProbabilityCriticalHitLvl, Currency.Crystals);
+        shop.Buy(UpgradeType.Wall, Currency.Crystals);
+        shop.Buy(UpgradeType.Production, Currency.SkillPoints);
         world.Analytics.WaveEnded(BattleResult.Lose, 6, 0.5f);
         world.Battles.Castle = 2;
-        shop.Buy(UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl, Payment.Crystals);
+        shop.Buy(UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl, Currency.Crystals);
 
         Expect(
             $$"""upgrades_units "Thrower":{"1":{ {{Moment}} } }""",

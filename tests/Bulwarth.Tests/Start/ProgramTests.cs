@@ -27,7 +27,7 @@ public class ProgramTests
     [Fact]
     public async Task A_folder_that_another_game_holds_is_refused_and_a_try_does_not_touch_it()
     {
-        using var held = files.Hold();
+        using var held = files.Lock();
         using var second = Start();
         using var trial = Start("--scene", "city");
         await Task.WhenAll(second.WaitForExitAsync(), trial.WaitForExitAsync());

@@ -20,7 +20,7 @@ public class ServicesTests
 
     private WorldManagers World => host.Managers();
 
-    private List<SentNote> Scheduled => player.ReadJson<List<SentNote>>("notes.json") ?? [];
+    private List<ScheduledNotification> Scheduled => player.ReadJson<List<ScheduledNotification>>("notes.json") ?? [];
 
     [Theory]
     [InlineData(10, true, false)]
@@ -184,13 +184,13 @@ public class ServicesTests
         World.Mines.Take(1);
         host.Run(10);
         var (now, toFill) = (host.Stage.Platform.Date.GetUtcNow(), World.Mines.Fill(1).SecondsToFill);
-        List<SentNote> whileAway = [];
+        List<ScheduledNotification> whileAway = [];
         string? call = null;
         host.Stage.Application.Listen(-100, resumed: () => call = host.Call);
         host.Stage.Application.Listen(100, paused: () => whileAway = Scheduled);
 
         host.Pause((float)toFill);
-        Assert.Equal([86400, 259200, 604800, toFill - 10], whileAway.Select(sent => (sent.Note.Due - now).TotalSeconds),
+        Assert.Equal([86400, 259200, 604800, toFill - 10], whileAway.Select(sent => (sent.Notification.Due - now).TotalSeconds),
             static (expected, seconds) => Math.Abs(expected - seconds) <= 1);
         Assert.Equal(("The gold mine is full!", null), (call, host.Call));
         Assert.Empty(Scheduled);

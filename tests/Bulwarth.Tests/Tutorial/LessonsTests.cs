@@ -173,9 +173,9 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         {
             var target = (Widget)lessons.Panels[step.TargetCanvas].Actions[name].Find()!.Value.Owner;
             var tip = finger.ToScreen(Vector2.Zero);
-            shown.IsHittable = false;
+            shown.IsHitTestVisible = false;
             var under = Under(finger);
-            shown.IsHittable = true;
+            shown.IsHitTestVisible = true;
 
             Assert.True(shown.Area.Contains(finger.Position), $"{step.LocalizationKey}: the finger is out of sight.");
             Assert.True(target.Area.Grow(8).Contains(target.FromScreen(tip)),

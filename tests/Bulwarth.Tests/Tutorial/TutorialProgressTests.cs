@@ -142,7 +142,7 @@ public class TutorialProgressTests
         pupil.World.Battles.Level = pupil.World.Battles.CastleWave = 2;
         pupil.World.Shopping.AddMoney(100_000);
         if (isStrengthened)
-            pupil.World.UpgradeShop.Buy(UpgradeType.Wall, Payment.Gold);
+            pupil.World.UpgradeShop.Buy(UpgradeType.Wall, Currency.Gold);
         pupil.World.Shopping.Save();
         pupil.KillAndRestart();
         pupil.Host.Run(1);

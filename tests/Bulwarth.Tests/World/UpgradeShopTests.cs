@@ -14,27 +14,27 @@ public sealed class UpgradeShopTests
     private BattleSaveState Battles => world.Battles;
 
     [Theory]
-    [InlineData("just enough gold", UpgradeType.Archer, Payment.Gold, 80, 0, 1, true)]
-    [InlineData("a piece is missing", UpgradeType.Archer, Payment.Gold, 79, 0, 1, false)]
-    [InlineData("paid with crystals", UpgradeType.Archer, Payment.Crystals, 1, 0, 1, true)]
-    [InlineData("there is no further step", UpgradeType.Archer, Payment.Gold, 1_000_000, 12, 1, false)]
-    [InlineData("before the first thrower", UpgradeType.Thrower, Payment.Gold, 1000, 0, 2, false)]
-    [InlineData("after the first thrower", UpgradeType.Thrower, Payment.Gold, 1000, 0, 3, true)]
-    [InlineData("towers do not break yet", UpgradeType.TowerHeal, Payment.SkillPoints, 9, 0, 10, false)]
-    [InlineData("towers break", UpgradeType.TowerHeal, Payment.SkillPoints, 9, 0, 11, true)]
-    [InlineData("it is not for sale for gold", UpgradeType.Production, Payment.Gold, 1000, 0, 1, false)]
+    [InlineData("just enough gold", UpgradeType.Archer, Currency.Gold, 80, 0, 1, true)]
+    [InlineData("a piece is missing", UpgradeType.Archer, Currency.Gold, 79, 0, 1, false)]
+    [InlineData("paid with crystals", UpgradeType.Archer, Currency.Crystals, 1, 0, 1, true)]
+    [InlineData("there is no further step", UpgradeType.Archer, Currency.Gold, 1_000_000, 12, 1, false)]
+    [InlineData("before the first thrower", UpgradeType.Thrower, Currency.Gold, 1000, 0, 2, false)]
+    [InlineData("after the first thrower", UpgradeType.Thrower, Currency.Gold, 1000, 0, 3, true)]
+    [InlineData("towers do not break yet", UpgradeType.TowerHeal, Currency.SkillPoints, 9, 0, 10, false)]
+    [InlineData("towers break", UpgradeType.TowerHeal, Currency.SkillPoints, 9, 0, 11, true)]
+    [InlineData("it is not for sale for gold", UpgradeType.Production, Currency.Gold, 1000, 0, 1, false)]
     public void Sells_a_step_to_whoever_may_have_it_and_can_pay(
-        string reason, UpgradeType upgrade, Payment payment, int purse, int level, int won, bool expected)
+        string reason, UpgradeType upgrade, Currency currency, int purse, int level, int won, bool expected)
     {
         (Battles.Level, Battles.CastleWave) = (won, won);
         for (var i = 0; i < level; i++)
             world.Upgrades.State.GetStorageByKey(1).Raise(upgrade);
-        world.Shopping.AddMoney(payment == Payment.Gold ? purse : 0);
-        world.Shopping.AddCrystals(payment == Payment.Crystals ? purse : 0);
-        world.Upgrades.State.SkillPoints = payment == Payment.SkillPoints ? purse : 0;
-        var price = world.UpgradeShop.Price(upgrade, payment);
+        world.Shopping.AddMoney(currency == Currency.Gold ? purse : 0);
+        world.Shopping.AddCrystals(currency == Currency.Crystals ? purse : 0);
+        world.Upgrades.State.SkillPoints = currency == Currency.SkillPoints ? purse : 0;
+        var price = world.UpgradeShop.Price(upgrade, currency);
 
-        Assert.True(expected == world.UpgradeShop.Buy(upgrade, payment), reason);
+        Assert.True(expected == world.UpgradeShop.Buy(upgrade, currency), reason);
 
         var left = world.Shopping.State.Money + world.Shopping.State.Crystals + world.Upgrades.State.SkillPoints;
         Assert.Equal(expected ? (level + 1, purse - price) : (level, purse), (world.UpgradeShop.GetUpgradeLevel(upgrade), left));
@@ -51,8 +51,8 @@ public sealed class UpgradeShopTests
 
             Assert.All(Journey.Upgrades.Where(player.UpgradeShop.IsOpen), upgrade =>
             {
-                if (player.UpgradeShop.Price(upgrade, Payment.Crystals) is { } crystals)
-                    Assert.InRange(crystals, 1, (double)player.UpgradeShop.Price(upgrade, Payment.Gold)! / goldForCrystal);
+                if (player.UpgradeShop.Price(upgrade, Currency.Crystals) is { } crystals)
+                    Assert.InRange(crystals, 1, (double)player.UpgradeShop.Price(upgrade, Currency.Gold)! / goldForCrystal);
             });
         });
     }
@@ -63,7 +63,7 @@ public sealed class UpgradeShopTests
         var prices = new[] { 1, 15, 59 }.Select(won =>
         {
             Battles.Level = won;
-            return world.UpgradeShop.Price(UpgradeType.Wall, Payment.Crystals);
+            return world.UpgradeShop.Price(UpgradeType.Wall, Currency.Crystals);
         });
 
         Assert.Single(prices.Distinct());
@@ -75,10 +75,10 @@ public sealed class UpgradeShopTests
         (Battles.Level, Battles.Castle) = (25, 2);
         world.Shopping.AddMoney(10_000);
         world.Upgrades.State.SkillPoints = 3;
-        world.UpgradeShop.Buy(UpgradeType.Wall, Payment.Gold);
-        world.UpgradeShop.Buy(UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl, Payment.Gold);
-        world.UpgradeShop.Buy(UpgradeType.Production, Payment.SkillPoints);
-        world.UpgradeShop.Buy(UpgradeType.Production, Payment.SkillPoints);
+        world.UpgradeShop.Buy(UpgradeType.Wall, Currency.Gold);
+        world.UpgradeShop.Buy(UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl, Currency.Gold);
+        world.UpgradeShop.Buy(UpgradeType.Production, Currency.SkillPoints);
+        world.UpgradeShop.Buy(UpgradeType.Production, Currency.SkillPoints);
 
         var later = new WorldManagers(config, saves);
 
@@ -96,8 +96,8 @@ public sealed class UpgradeShopTests
         world.Shopping.AddMoney(1000);
         world.Upgrades.State.SkillPoints = 1;
         foreach (var upgrade in new[] { UpgradeType.Archer, UpgradeType.Wall, UpgradeType.ArcherProbabilityCriticalHitLvl })
-            Assert.True(world.UpgradeShop.Buy(upgrade, Payment.Gold));
-        Assert.True(world.UpgradeShop.Buy(UpgradeType.AddUnitsDmg, Payment.SkillPoints));
+            Assert.True(world.UpgradeShop.Buy(upgrade, Currency.Gold));
+        Assert.True(world.UpgradeShop.Buy(UpgradeType.AddUnitsDmg, Currency.SkillPoints));
 
         var battle = new UnwatchedBattle(world);
         battle.World.AddToAll<Clicked>(battle.World.Filter<Barracks>());

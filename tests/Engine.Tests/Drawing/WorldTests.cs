@@ -72,5 +72,5 @@ public sealed class WorldTests : IDisposable
     }
 
     private static Picture Standing(string name, float y) =>
-        new(new SpriteId(name)) { StandsOnOrigin = true, TakesHits = true, Position = new(100, y) };
+        new(new SpriteId(name)) { StandsOnOrigin = true, IsHitTarget = true, Position = new(100, y) };
 }

@@ -20,7 +20,7 @@ public class DeviceScreenTests
     [InlineData(1780, 750, 0, 0, 80, 0)]
     public void No_notch_covers_any_of_it(int width, int height, float left, float top, float right, float bottom)
     {
-        var screen = new DeviceScreen(2) { Notch = new Borders(left, top, right, bottom) };
+        var screen = new DeviceScreen(2) { Notch = new Insets(left, top, right, bottom) };
 
         var toWindow = screen.FitInto(width, height);
 

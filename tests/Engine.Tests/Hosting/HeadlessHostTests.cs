@@ -59,9 +59,9 @@ public class HeadlessHostTests
         protected override void Draw(Painter painter) => throw new InvalidOperationException("There is no paint left.");
     }
 
-    private sealed class Patch : Widget, IPressed
+    private sealed class Patch : Widget, IPressHandler
     {
-        public Patch() => (Anchor, TakesHits) = (Anchor.BottomLeft, true);
+        public Patch() => (Anchor, IsHitTarget) = (Anchor.BottomLeft, true);
 
         public int Taps { get; private set; }
 

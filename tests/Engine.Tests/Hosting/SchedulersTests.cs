@@ -47,8 +47,8 @@ public sealed class SchedulersTests : IDisposable
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "The stand-ins are shell scripts.");
         var game = Open();
-        game.Send(new Note("The mine is full", "", due), "mine", 1);
-        game.Send(new Note("The archers miss you", "", due.AddHours(1)), "absence", 2);
+        game.Send(new LocalNotification("The mine is full", "", due), "mine", 1);
+        game.Send(new LocalNotification("The archers miss you", "", due.AddHours(1)), "absence", 2);
 
         game.End();
 
@@ -86,7 +86,7 @@ public sealed class SchedulersTests : IDisposable
         var game = new LocalNotifications(data, new HeadlessHost().Stage.Window, TimeProvider.System);
         var notes = hours.Split(' ').Select(hour => now.AddHours(double.Parse(hour))).Index().ToList();
         foreach (var (i, time) in notes)
-            game.Send(new Note("Come back", $"{i + 1}", time), "", i + 1);
+            game.Send(new LocalNotification("Come back", $"{i + 1}", time), "", i + 1);
 
         // The one that is not due yet has not been started.
         foreach (var (i, _) in notes.Where(note => note.Item <= now))

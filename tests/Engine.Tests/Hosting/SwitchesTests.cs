@@ -14,7 +14,7 @@ public class SwitchesTests
         Assert.Equal(("battle", 600, "out.png", true, (800, 450), "saves"),
             (read.Scene, read.Frames, read.Screenshot, read.IsHeadless, read.Size, read.DataFolder));
         Assert.Equal((7, null), (read["wave"], read["seed"]));
-        Assert.Equal(new Borders(40, 0, 0, 7), read.Notch);
+        Assert.Equal(new Insets(40, 0, 0, 7), read.Notch);
         Assert.Equal([new ScriptedTap(120, 333, 180), new ScriptedTap(130, 10, 20)], read.Taps);
     }
 

@@ -224,11 +224,11 @@ public sealed unsafe class WindowHostTests : IDisposable
 
     private static void Push(SDL_Event happened) => SDL_PushEvent(&happened);
 
-    private sealed class Board : Canvas, IPressed
+    private sealed class Board : Canvas, IPressHandler
     {
         public Board()
         {
-            TakesHits = true;
+            IsHitTarget = true;
             Add(new Label("Hold the wall!") { Style = new TextStyle(30) });
         }
 

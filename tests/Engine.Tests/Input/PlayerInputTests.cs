@@ -60,7 +60,7 @@ public class PlayerInputTests
                 (group.Clips, group.SizeDelta) = (true, new(-80, -80));
                 break;
             case "lies in a group that lets input through":
-                group.IsHittable = false;
+                group.IsHitTestVisible = false;
                 break;
             case "lies beside its shape":
                 above.HitShape = point => point.X > 50;
@@ -244,7 +244,7 @@ public class PlayerInputTests
     [Fact]
     public void Keys_press_nothing_that_has_been_covered_since_it_got_the_focus()
     {
-        var question = new Widget { Anchor = Anchor.Fill, TakesHits = true, Active = false };
+        var question = new Widget { Anchor = Anchor.Fill, IsHitTarget = true, Active = false };
         Show(new Clickable(() => told.Add("battle")) { Anchor = Anchor.Fill }, question);
 
         host.PressKey(Key.Tab);
@@ -291,7 +291,7 @@ public class PlayerInputTests
         });
 
     /// <summary>Fills its parent and tells what happens to it.</summary>
-    private sealed class Listener : Widget, IPressed, IDragged
+    private sealed class Listener : Widget, IPressHandler, IDragHandler
     {
         private readonly List<string> told;
 
@@ -300,7 +300,7 @@ public class PlayerInputTests
             this.told = told;
             Name = name;
             Anchor = Anchor.Fill;
-            TakesHits = true;
+            IsHitTarget = true;
         }
 
         public event Action<string>? Happened;
@@ -332,9 +332,9 @@ public class PlayerInputTests
         }
     }
 
-    private sealed class Photo : Widget, IPinched
+    private sealed class Photo : Widget, IPinchHandler
     {
-        public Photo() => (Anchor, TakesHits) = (Anchor.Fill, true);
+        public Photo() => (Anchor, IsHitTarget) = (Anchor.Fill, true);
 
         public List<float> Changes { get; } = [];
 

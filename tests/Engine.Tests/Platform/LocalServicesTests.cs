@@ -51,7 +51,7 @@ public class LocalServicesTests
     [Fact]
     public void Purchases_that_cannot_be_say_why_and_never_inside_the_call()
     {
-        var store = new LocalStore(DataFolder.Temporary());
+        var store = new SandboxStore(DataFolder.Temporary());
         store.Paid += purchase => heard.Add($"{purchase.Product} paid");
         store.Failed += (product, fault) => heard.Add($"{product} {fault}");
         host.Await(store.Open([gems, banner]));
@@ -72,7 +72,7 @@ public class LocalServicesTests
     public void Nothing_is_sold_that_cannot_be_written_down()
     {
         var folder = DataFolder.Temporary();
-        var store = new LocalStore(folder);
+        var store = new SandboxStore(folder);
         store.Paid += purchase => heard.Add($"{purchase.Product} paid");
         store.Failed += (product, fault) => heard.Add($"{product} {fault}");
         host.Await(store.Open([gems, banner]));
@@ -102,11 +102,11 @@ public class LocalServicesTests
     public void A_note_that_falls_due_while_the_game_is_minimised_calls_the_player()
     {
         var notes = host.Stage.Platform.Notifications;
-        notes.Told += sent => heard.Add(sent.Note.Title);
+        notes.Told += sent => heard.Add(sent.Notification.Title);
         var due = TimeProvider.System.GetUtcNow();
-        notes.Send(new Note("The mine is full", "Fetch your gold", due), "mine");
-        notes.Send(new Note("The archers miss you", "Come back", due.AddDays(1)), "absence");
-        notes.Cancel(notes.Send(new Note("Never mind", "", due), "mine"));
+        notes.Send(new LocalNotification("The mine is full", "Fetch your gold", due), "mine");
+        notes.Send(new LocalNotification("The archers miss you", "Come back", due.AddDays(1)), "absence");
+        notes.Cancel(notes.Send(new LocalNotification("Never mind", "", due), "mine"));
 
         host.Pause(60);
         host.Pause(60);
@@ -121,10 +121,10 @@ public class LocalServicesTests
     public void A_machine_that_wakes_up_tells_only_the_latest_note_and_others_all_come_in_time(int asleep, string told)
     {
         var notes = host.Stage.Platform.Notifications;
-        notes.Told += sent => heard.Add(sent.Note.Title);
+        notes.Told += sent => heard.Add(sent.Notification.Title);
         var now = host.Stage.Platform.Date.GetUtcNow();
         foreach (var (title, seconds) in new[] { ("A week", 604800), ("A day", 86400), ("Mine 2", 50), ("Mine 1", 20) })
-            notes.Send(new Note(title, "", now.AddSeconds(seconds)), "");
+            notes.Send(new LocalNotification(title, "", now.AddSeconds(seconds)), "");
 
         host.Pause(asleep);
         host.Run(1);
@@ -138,32 +138,34 @@ public class LocalServicesTests
         var (data, desktop) = (DataFolder.Temporary(), new Desktop());
         var game = Open(null);
         var due = game.Platform.Date.GetUtcNow().AddHours(1);
-        game.Platform.Notifications.Send(new Note("The mine is full", "", due), "mine");
-        var followed = game.Platform.Notifications.Send(new Note("The archers miss you", "", due.AddDays(1)), "absence");
-        Assert.Empty(desktop.Notes);
+        game.Platform.Notifications.Send(new LocalNotification("The mine is full", "", due), "mine");
+        var followed = game.Platform.Notifications.Send(
+            new LocalNotification("The archers miss you", "", due.AddDays(1)), "absence");
+        Assert.Empty(desktop.Scheduled);
 
         game.End();
-        Assert.Equal(["The mine is full", "The archers miss you"], desktop.Notes.Select(static sent => sent.Note.Title));
+        Assert.Equal(
+            ["The mine is full", "The archers miss you"], desktop.Scheduled.Select(static sent => sent.Notification.Title));
 
         game = Open(followed);
-        Assert.Equal("The archers miss you", game.Platform.Notifications.OpenedThrough?.Note.Title);
+        Assert.Equal("The archers miss you", game.Platform.Notifications.OpenedThrough?.Notification.Title);
         // That one was told. The game may be running as its follow-up.
-        Assert.Equal([followed], desktop.Notes.Select(static sent => sent.Id));
+        Assert.Equal([followed], desktop.Scheduled.Select(static sent => sent.Id));
 
         Stage Open(int? note)
         {
             var stage = new HeadlessHost(data: data).Stage;
-            (stage.Platform.Scheduler, stage.Platform.OpeningNote) = (desktop, note);
+            (stage.Platform.Scheduler, stage.Platform.OpeningNotification) = (desktop, note);
             return stage;
         }
     }
 
     private sealed class Desktop : IScheduler
     {
-        public List<SentNote> Notes { get; } = [];
+        public List<ScheduledNotification> Scheduled { get; } = [];
 
-        public void Add(SentNote note) => Notes.Add(note);
+        public void Add(ScheduledNotification note) => Scheduled.Add(note);
 
-        public void Remove(IEnumerable<SentNote> notes) => Notes.RemoveAll(notes.Contains);
+        public void Remove(IEnumerable<ScheduledNotification> notes) => Scheduled.RemoveAll(notes.Contains);
     }
 }

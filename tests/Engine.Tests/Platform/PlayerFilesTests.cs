@@ -68,9 +68,9 @@ public class PlayerFilesTests
     [Fact]
     public void Only_one_game_at_a_time_works_with_the_same_files()
     {
-        using (folder.Hold())
-            Assert.Throws<StartException>(() => new DataFolder(folder.Path).Hold());
-        folder.Hold().Dispose();
+        using (folder.Lock())
+            Assert.Throws<StartException>(() => new DataFolder(folder.Path).Lock());
+        folder.Lock().Dispose();
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public class TextFieldTests
     [Fact]
     public void Nothing_is_written_while_a_question_lies_over_it()
     {
-        var question = field.Parent!.Add(new Widget { Anchor = Anchor.Fill, TakesHits = true });
+        var question = field.Parent!.Add(new Widget { Anchor = Anchor.Fill, IsHitTarget = true });
         field.Edit();
         host.NextFrame();
 

@@ -84,7 +84,7 @@ public class NotificationsTests
         {
             RemoteNotifications = new() { Enabled = true, ModuleConfigs = [new(first), new(second)] },
         };
-        centre.OpenedThrough = new SentNote(7, "", new Note("", "", default) { Data = """{"a":2}""" });
+        centre.OpenedThrough = new ScheduledNotification(7, "", new LocalNotification("", "", default) { Data = """{"a":2}""" });
         Start(OperatingMode.ClearOnForegrounding);
         var remote = KRGC.Features.RemoteNotifications()!;
         List<string> heard = [];
@@ -150,7 +150,8 @@ public class NotificationsTests
         Schedule(900);
 
         game.Host.Run(6);
-        centre.Tell(new SentNote(Local.Manager.PendingNotifications.Single().Notification.Id!.Value, "", new("", "", default)));
+        centre.Tell(new ScheduledNotification(
+            Local.Manager.PendingNotifications.Single().Notification.Id!.Value, "", new("", "", default)));
 
         Assert.Equal(["expired", "delivered"], heard);
         Assert.Empty(Local.Manager.PendingNotifications);
@@ -186,17 +187,17 @@ public class NotificationsTests
 
     private sealed class Centre : INotifications
     {
-        public event Action<SentNote>? Told;
+        public event Action<ScheduledNotification>? Told;
 
-        public List<Note> Sent { get; } = [];
+        public List<LocalNotification> Sent { get; } = [];
 
-        public SentNote? OpenedThrough { get; set; }
+        public ScheduledNotification? OpenedThrough { get; set; }
 
-        public void Tell(SentNote note) => Told?.Invoke(note);
+        public void Tell(ScheduledNotification note) => Told?.Invoke(note);
 
         public void AddChannel(string id, string name, string description) { }
 
-        public int Send(Note note, string channel, int? id = null)
+        public int Send(LocalNotification note, string channel, int? id = null)
         {
             Sent.Add(note);
             return id ?? Sent.Count;

@@ -96,7 +96,7 @@ public class AlertsFeatureTests
     [Fact]
     public void The_store_asks_while_the_alert_that_buys_has_stepped_aside_and_other_alerts_wait_for_both()
     {
-        var store = new LocalStore(game.Host.Stage.Platform.Folder);
+        var store = new SandboxStore(game.Host.Stage.Platform.Folder);
         TestPurchaseAlert.AskFor(store, alerts);
         alerts.AddAlert(new Offer(async view =>
         {
@@ -140,8 +140,8 @@ public class AlertsFeatureTests
     {
         public Offer(Func<AlertView, Task> buy)
         {
-            BackAnswer = new Answer("No", null, ButtonLook.Neutral);
-            Answers = [BackAnswer, new Answer("Buy", null, ButtonLook.Go) { Handler = view => buy(view) }];
+            BackAnswer = new AlertButton("No", null, ButtonLook.Neutral);
+            Answers = [BackAnswer, new AlertButton("Buy", null, ButtonLook.Go) { Handler = view => buy(view) }];
         }
     }
 }

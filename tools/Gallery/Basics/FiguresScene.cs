@@ -38,7 +38,7 @@ public sealed class FiguresScene : GalleryScene
             Content = new Column
             {
                 Anchor = Anchor.Top,
-                Padding = new Borders(10, 10, 10, 10),
+                Padding = new Insets(10, 10, 10, 10),
                 Spacing = 6,
                 Children = [.. cast.Select(member => Show(member.Name, member.Id, member.Room, room))],
             },

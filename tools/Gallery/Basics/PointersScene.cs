@@ -12,12 +12,12 @@ public sealed class PointersScene : GalleryScene
         Check("a mark stands there", () => Vector2.Distance(field.Mark, field.Size / 2) < 1);
     }
 
-    private sealed class Field : Widget, IPressed, IDragged, IWheeled
+    private sealed class Field : Widget, IPressHandler, IDragHandler, IWheelHandler
     {
         private float radius = 20;
         private bool isDown;
 
-        public Field() => (Anchor, TakesHits) = (Anchor.Fill, true);
+        public Field() => (Anchor, IsHitTarget) = (Anchor.Fill, true);
 
         public Vector2 Mark { get; private set; }
 

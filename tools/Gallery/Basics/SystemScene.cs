@@ -96,7 +96,7 @@ public sealed class SystemScene : KitScene, IUpdate
     private void Call()
     {
         var soon = TimeProvider.System.GetUtcNow().AddSeconds(5);
-        Platform.Notifications.Send(new Note("The mine is full", "Fetch your gold", soon), "gallery");
+        Platform.Notifications.Send(new LocalNotification("The mine is full", "Fetch your gold", soon), "gallery");
         Say("Now minimise the window and wait");
     }
 }

@@ -24,7 +24,7 @@ public sealed class BattleObserver : Row, IUpdate
             (system, time) => taken[system] = taken.GetValueOrDefault(system) + time;
         Anchor = Anchor.Fill;
         Align = Align.Top;
-        Padding = new Borders(8, 6, 8, 6);
+        Padding = new Insets(8, 6, 8, 6);
         Spacing = 8;
         Children = [systems, entities];
     }

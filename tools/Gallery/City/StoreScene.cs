@@ -29,7 +29,7 @@ public sealed class StoreScene : GalleryScene
         Step("subscribe, and wait for the platform", () =>
         {
             world.Shopping.PostInit(ShopServices.From(KRGC.Features, Stage.Platform));
-            ((LocalStore)Stage.Platform.Store).Ask = _ => answer.Task;
+            ((SandboxStore)Stage.Platform.Store).Ask = _ => answer.Task;
             this.Later(0.2f, () => Click(Texts.StoreSubscribe));
         });
         Step("it is paid", () => answer.TrySetResult(null));

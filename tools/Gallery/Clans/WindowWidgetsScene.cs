@@ -116,7 +116,7 @@ public sealed class WindowWidgetsScene : ClanWindowScene
 
         public SampleSection() => Add(new Row
         {
-            Anchor = Anchor.Fill, Background = Sprites.Kit.CardSelected, Padding = new Borders(10, 0, 8, 2),
+            Anchor = Anchor.Fill, Background = Sprites.Kit.CardSelected, Padding = new Insets(10, 0, 8, 2),
             Children = [words, new Button(Texts.ClansUiClose, Hide) { Height = Theme.SmallButton, Look = ButtonLook.Neutral }],
         });
 

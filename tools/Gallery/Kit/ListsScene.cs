@@ -38,13 +38,13 @@ public sealed class ListsScene : KitScene
             static () => new Player(), static (row, index) => row.Show(place: index - index / (PlayersPerLeague + 1)));
         var tops = new LongList(index => index % (PlayersPerLeague + 1) == 0 ? leagues : players)
         {
-            Width = 364, Spacing = 6, Padding = new Borders(4, 4, 14, 8), Count = Players + Players / PlayersPerLeague,
+            Width = 364, Spacing = 6, Padding = new Insets(4, 4, 14, 8), Count = Players + Players / PlayersPerLeague,
             Children = [new ScrollRail(), new ScrollButtonControl()],
         };
         var (others, own) = (Messages(isOwn: false), Messages(isOwn: true));
         var chat = new LongList(index => IsOwn(said[index]) ? own : others, ListDirection.Up)
         {
-            FlexibleHeight = 1, Spacing = 8, Padding = new Borders(4, 4, 14, 4), Count = said.Count,
+            FlexibleHeight = 1, Spacing = 8, Padding = new Insets(4, 4, 14, 4), Count = said.Count,
             Children = [new ScrollRail()],
         };
         var wave = new ItemKind<Wave>(static () => new Wave(), static (wave, index) => wave.Show(index));
@@ -62,7 +62,7 @@ public sealed class ListsScene : KitScene
         Show(new Row
         {
             Anchor = Anchor.Fill,
-            Padding = new Borders(20, 12, 20, 12),
+            Padding = new Insets(20, 12, 20, 12),
             Spacing = 20,
             ExpandHeight = true,
             Children =
@@ -145,7 +145,7 @@ public sealed class ListsScene : KitScene
             Background = Sprites.Kit.Card;
             Height = 48;
             Spacing = 8;
-            Padding = new Borders(12, 4, 12, 6);
+            Padding = new Insets(12, 4, 12, 6);
             Children = [portrait, name, score];
         }
 

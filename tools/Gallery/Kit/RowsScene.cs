@@ -16,7 +16,7 @@ public sealed class RowsScene : KitScene
                 [
                     new Row
                     {
-                        Background = Sprites.Kit.CardDisabled, Height = 54, Align = Align.Left, Padding = new Borders(8, 0, 0, 2),
+                        Background = Sprites.Kit.CardDisabled, Height = 54, Align = Align.Left, Padding = new Insets(8, 0, 0, 2),
                         Children =
                         [
                             new Tile(Sprites.Icons.Knives, Color.Hex(0xB9AFA0)),
@@ -25,7 +25,7 @@ public sealed class RowsScene : KitScene
                     },
                     new Row
                     {
-                        Background = Sprites.Kit.EdgeMark, Height = 26, Padding = new Borders(12, 0, 10, 3),
+                        Background = Sprites.Kit.EdgeMark, Height = 26, Padding = new Insets(12, 0, 10, 3),
                         Children =
                         [
                             new Label("Bramble") { Style = Theme.Name, FlexibleWidth = 1 },

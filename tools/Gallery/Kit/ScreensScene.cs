@@ -24,7 +24,7 @@ public sealed class ScreensScene : KitScene
             FlexibleHeight = 1,
             Content = new Column
             {
-                Spacing = Theme.Gap, ExpandWidth = true, Padding = new Borders(6, 6, 18, 6),
+                Spacing = Theme.Gap, ExpandWidth = true, Padding = new Insets(6, 6, 18, 6),
                 Children =
                 [
                     new UpgradeRow(new Tile(Sprites.Icons.Bow, Tile.Green, 56) { Level = "Lvl 3" })
@@ -54,12 +54,12 @@ public sealed class ScreensScene : KitScene
         return new Panel(Texts.CityBarracks)
         {
             OnClose = () => { }, Size = new Vector2(600, 330),
-            Padding = new Borders(14, 14, 14, 16), Spacing = 4, ExpandWidth = true,
+            Padding = new Insets(14, 14, 14, 16), Spacing = 4, ExpandWidth = true,
             Children =
             [
                 new Row
                 {
-                    Spacing = 16, Padding = new Borders(10, 0, 40, 0),
+                    Spacing = 16, Padding = new Insets(10, 0, 40, 0),
                     Children =
                     [
                         new Plate(Sprites.Icons.Gold) { Amount = "12.4k", Width = 84 },
@@ -78,7 +78,7 @@ public sealed class ScreensScene : KitScene
 
     private static Panel Pause() => new(Texts.BattlePauseTitle)
     {
-        Size = new Vector2(401, 250), Padding = new Borders(30, 27, 30, 24), Spacing = 3, ExpandWidth = true,
+        Size = new Vector2(401, 250), Padding = new Insets(30, 27, 30, 24), Spacing = 3, ExpandWidth = true,
         Children =
         [
             new Row
@@ -87,7 +87,7 @@ public sealed class ScreensScene : KitScene
                 [
                     new Pill(Theme.Sand)
                     {
-                        Height = 26, Spacing = 2, Padding = new Borders(6, 0, 14, 0),
+                        Height = 26, Spacing = 2, Padding = new Insets(6, 0, 14, 0),
                         Children =
                         [
                             new Picture(Sprites.Icons.Flag) { Width = 29 }, new Label("Wave 7 of 20") { Style = Theme.Name },
@@ -100,7 +100,7 @@ public sealed class ScreensScene : KitScene
             new SettingRow(Sprites.Icons.Vibration, "Vibration", new Switch()),
             new Row
             {
-                Spacing = 12, Padding = new Borders(0, 10, 0, 0),
+                Spacing = 12, Padding = new Insets(0, 10, 0, 0),
                 Children =
                 [
                     new Button(Texts.BattlePauseLeave)

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>A round place that can be tapped. Its middle is its position.</summary>
-public sealed class TapArea : Widget, IPressed
+public sealed class TapArea : Widget, IPressHandler
 {
     private readonly Action tapped;
     private VibrationFeature? vibration;
@@ -12,7 +12,7 @@ public sealed class TapArea : Widget, IPressed
         Anchor = Anchor.BottomLeft;
         Pivot = new Vector2(0.5f);
         Size = new Vector2(radius * 2);
-        TakesHits = true;
+        IsHitTarget = true;
         HitShape = point => Vector2.Distance(point, new Vector2(radius)) <= radius;
     }
 

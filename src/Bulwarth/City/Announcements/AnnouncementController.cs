@@ -14,7 +14,7 @@ public sealed class AnnouncementController : Clickable, IUpdate
     private readonly TextLine title = Line(9.6f, Theme.FaintInk, 10.5f), subtitle = Line(13.5f, Theme.Ink, -3);
     private readonly Bar progress = new(BarLook.Thin)
     {
-        Anchor = fromLeft, Position = new Vector2(TextLeft, -16), Width = TextWidth, Band = Band.Middle, TakesHits = false,
+        Anchor = fromLeft, Position = new Vector2(TextLeft, -16), Width = TextWidth, Band = Band.Middle, IsHitTarget = false,
     };
     private int? shown = -1;
 

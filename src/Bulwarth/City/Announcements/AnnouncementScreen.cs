@@ -32,7 +32,7 @@ public sealed class AnnouncementScreen : Screen
                 close = new Button(Texts.AnnounceClose, Hide) { Width = 160 },
                 condition = new Pill(Theme.Outline.WithAlpha(0.82f))
                 {
-                    Height = 32, Spacing = 6, Padding = new Borders(6, 0, 18, 0),
+                    Height = 32, Spacing = 6, Padding = new Insets(6, 0, 18, 0),
                     Children = [new Picture(Sprites.Icons.Lock) { Width = 28 }, target],
                 },
             ],

@@ -15,7 +15,7 @@ public sealed class ArtifactItemController : Row
         Artifact = artifact;
         Height = 76;
         Spacing = 8;
-        Padding = new Borders(8, 8, 8, 10);
+        Padding = new Insets(8, 8, 8, 10);
         Children =
         [
             new ArtifactTile(artifact),

@@ -8,7 +8,7 @@ public sealed class ArtifactScreen : Screen
     private readonly Action showWheel;
     private readonly ArtifactSlotController[] slots;
     private readonly Figure commandant = new(Figures.CommandantLarge) { Position = new(184, 89), Scale = new(1.36f) };
-    private readonly Column artifactsRoot = new() { Spacing = 4, ExpandWidth = true, Padding = new Borders(3, 3, 11, 4) };
+    private readonly Column artifactsRoot = new() { Spacing = 4, ExpandWidth = true, Padding = new Insets(3, 3, 11, 4) };
     private readonly ScrollView scrollRect;
     private readonly Widget noArtifactsPlate, shadow;
     private readonly Picture missing = new() { Width = 64, Alpha = 0.4f };

@@ -43,7 +43,7 @@ public sealed class BoosterItemController : Clickable, IUpdate
                     new Picture(Sprites.Icons.Lock) { Floating = true, Width = 44 }.At(Middle, 90),
                     new Pill(Theme.Outline.WithAlpha(0.82f))
                     {
-                        Floating = true, Size = new Vector2(98, 27), Padding = new Borders(7, 0, 7, 0), Children = [lockedUntil],
+                        Floating = true, Size = new Vector2(98, 27), Padding = new Insets(7, 0, 7, 0), Children = [lockedUntil],
                     }.At(Middle, 19),
                 ],
             },

@@ -28,7 +28,7 @@ public sealed class NoLivesScreen : Screen, IUpdate
         startForAdsButton.Btn.Size = buttonSize;
         Content = new Panel(Texts.NoLivesTitle)
         {
-            OnClose = Hide, Width = 440, Spacing = 14, Padding = new Borders(24, 38, 24, 24),
+            OnClose = Hide, Width = 440, Spacing = 14, Padding = new Insets(24, 38, 24, 24),
             Children =
             [
                 new Row

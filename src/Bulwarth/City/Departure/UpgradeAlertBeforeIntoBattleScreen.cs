@@ -18,7 +18,7 @@ public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
         var size = new Vector2(164, 48);
         Content = new Panel(Texts.PromptTitle)
         {
-            OnClose = Hide, Width = 400, Spacing = 8, Padding = new Borders(24, 30, 24, 24),
+            OnClose = Hide, Width = 400, Spacing = 8, Padding = new Insets(24, 30, 24, 24),
             Children =
             [
                 new Showcase(new Vector2(340, 104), Tile.Blue, town),

@@ -38,7 +38,7 @@ internal sealed class FortuneBooth : SceneObject, IUpdate
             jester = new SceneObject
             {
                 Position = new Vector2(110, 7),
-                Children = [arm, new Picture(Sprites.Fair.Jester) { StandsOnOrigin = true, TakesHits = true }],
+                Children = [arm, new Picture(Sprites.Fair.Jester) { StandsOnOrigin = true, IsHitTarget = true }],
                 Components = [new Swaying(2, 2.8f), new Bouncing(0, 0.09f), new Ticklish(Sounds.Greeting)],
             },
         ];

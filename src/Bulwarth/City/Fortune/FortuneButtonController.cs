@@ -17,7 +17,7 @@ public sealed class FortuneButtonController : Widget, IUpdate
         [
             Door = new Clickable(open)
             {
-                Size = new Vector2(52), TakesHits = false, Components = [new TapticController()],
+                Size = new Vector2(52), IsHitTarget = false, Components = [new TapticController()],
             },
             counter,
             new FortuneProgressController(fortune, world.Config.data.fortune.wavesInterval)

@@ -6,7 +6,7 @@ public sealed class GoldMineBuildingController : BuildingWithCounter, IUpdate
     private readonly GoldMines mines;
     private readonly BattleSaveState battles;
     private readonly Action open;
-    private readonly Bar bar = new(BarLook.Normal) { Width = 88, Position = new Vector2(-36, -74), TakesHits = false };
+    private readonly Bar bar = new(BarLook.Normal) { Width = 88, Position = new Vector2(-36, -74), IsHitTarget = false };
     private readonly Label amount = new() { Style = Theme.Bright(10) with { OutlineWidth = 1, Drop = 0 }, Floating = true };
     private (double Mined, double Capacity) shown = (-1, 0);
 

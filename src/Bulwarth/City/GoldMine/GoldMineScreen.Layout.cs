@@ -35,7 +35,7 @@ public sealed partial class GoldMineScreen
             CapacityUpgrade,
             SecondToFillUpgrade,
             new MineBell().At(489, 50),
-            new Pill(Theme.Outline) { Height = 18, Padding = new Borders(10, 0, 10, 0), Children = [level] }.At(333.5f, 313),
+            new Pill(Theme.Outline) { Height = 18, Padding = new Insets(10, 0, 10, 0), Children = [level] }.At(333.5f, 313),
             gold.At(104, 319),
         ]);
     }

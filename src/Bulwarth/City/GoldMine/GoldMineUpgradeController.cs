@@ -71,7 +71,7 @@ public sealed class GoldMineUpgradeController : Widget
 
     private static Pill Notice(Color color, SpriteId icon, TextLine words) => new(color)
     {
-        Size = new Vector2(158, 30), Spacing = 4, Padding = new Borders(6, 0, 10, 0),
+        Size = new Vector2(158, 30), Spacing = 4, Padding = new Insets(6, 0, 10, 0),
         Children = [new Picture(icon) { Width = 23 }, words],
     };
 

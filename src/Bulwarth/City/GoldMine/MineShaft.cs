@@ -37,7 +37,7 @@ internal sealed class MineShaft : SceneObject, IUpdate
         miner = new SceneObject
         {
             Position = new Vector2(86, 158),
-            Children = [arm, new Picture(Sprites.Mine.Miner) { StandsOnOrigin = true, TakesHits = true }],
+            Children = [arm, new Picture(Sprites.Mine.Miner) { StandsOnOrigin = true, IsHitTarget = true }],
             Components = [new Bouncing(0, 0.07f), new Ticklish(Sounds.Greeting)],
         },
     ];

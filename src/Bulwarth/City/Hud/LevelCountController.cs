@@ -8,7 +8,7 @@ public sealed class LevelCountController(Plate currentLevel, BattleSaveState sav
     protected override void OnCreated() => currentLevel.Add(new Pill(Theme.Outline.WithAlpha(0.6f))
     {
         Active = saveState.Castle > 1 || saveState.IsOpen(2, config),
-        Floating = true, Anchor = Anchor.Bottom, Position = new Vector2(-1, -15), Padding = new Borders(7, 1, 7, 1),
+        Floating = true, Anchor = Anchor.Bottom, Position = new Vector2(-1, -15), Padding = new Insets(7, 1, 7, 1),
         Children = [castle],
     });
 

@@ -22,7 +22,7 @@ public sealed class MapCastleController : SceneObject
             glow = Put(Sprites.Map.Glow, 0, 38),
             new Picture(picture)
             {
-                StandsOnOrigin = true, TakesHits = true, Components = [new Bouncing(0, 0.05f), new Ticklish(Sounds.HandOver)],
+                StandsOnOrigin = true, IsHitTarget = true, Components = [new Bouncing(0, 0.05f), new Ticklish(Sounds.HandOver)],
             },
             commandant = new Figure(Figures.Commandant) { Position = new Vector2(73, -16), Scale = new Vector2(0.8f) },
             buttonsContainer = new SceneObject
@@ -31,7 +31,7 @@ public sealed class MapCastleController : SceneObject
                 [
                     new Pill(Theme.Outline)
                     {
-                        Position = new Vector2(0, -6), Height = 20, Spacing = 2, Padding = new Borders(5, 0, 9, 0),
+                        Position = new Vector2(0, -6), Height = 20, Spacing = 2, Padding = new Insets(5, 0, 9, 0),
                         Children = [new Picture(Sprites.Icons.Flag) { Width = 18 }, levelPlate],
                     },
                     AttackButton = new Button(Texts.MapAttack, choose)
@@ -83,7 +83,7 @@ public sealed class MapCastleController : SceneObject
             new Picture(Sprites.Icons.Lock) { Width = 47, Position = new Vector2(0, 10) },
             new Pill(Theme.Outline.WithAlpha(0.88f), radius: 12)
             {
-                Position = new Vector2(0, -40), Padding = new Borders(10, 5, 10, 5),
+                Position = new Vector2(0, -40), Padding = new Insets(10, 5, 10, 5),
                 Children =
                 [
                     new Label(reason)

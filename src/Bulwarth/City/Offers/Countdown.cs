@@ -12,7 +12,7 @@ public sealed class Countdown : Pill
         var style = new TextStyle(letters, Weight.Black) { Color = color };
         Height = letters * 1.7f;
         Spacing = letters / 4;
-        Padding = new Borders(letters / 4, 0, letters * 0.7f, 0);
+        Padding = new Insets(letters / 4, 0, letters * 0.7f, 0);
         Add(new Picture(Sprites.Icons.Clock) { Width = letters * 1.45f });
         Add(new Label(words) { Style = style, Active = !words.IsEmpty });
         time = Add(new Label { Style = style });

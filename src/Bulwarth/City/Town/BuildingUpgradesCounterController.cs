@@ -72,7 +72,7 @@ public sealed class BuildingUpgradesCounterController : BuildingWithCounter, IUp
             if (!shop.IsOpen(upgrade) || !shop.CanBuyUpgrade(upgrade))
                 continue;
             total++;
-            if (shop.CanPay(upgrade, Payment.Gold) || shop.CanPay(upgrade, Payment.SkillPoints))
+            if (shop.CanPay(upgrade, Currency.Gold) || shop.CanPay(upgrade, Currency.SkillPoints))
                 available++;
         }
 

@@ -17,7 +17,7 @@ public abstract class BuildingWithCounter : Widget
         badge.AddComponent(new Pulsing(PulseSeconds, () => UpgradesCount > 0) { FirstSeconds = firstPulse });
         Door = Add(new Clickable(TryOpenScreen)
         {
-            Size = new Vector2(40), TakesHits = unlocked, Children = [badge], Components = [new TapticController()],
+            Size = new Vector2(40), IsHitTarget = unlocked, Children = [badge], Components = [new TapticController()],
         });
     }
 

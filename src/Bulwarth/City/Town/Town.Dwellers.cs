@@ -53,7 +53,7 @@ internal sealed partial class Town
 
     private static Picture Creature(Picture creature, SoundId voice)
     {
-        creature.TakesHits = true;
+        creature.IsHitTarget = true;
         creature.AddComponent(new Bouncing(0));
         creature.AddComponent(new Ticklish(voice));
         return creature;

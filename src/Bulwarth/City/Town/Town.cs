@@ -93,7 +93,7 @@ internal sealed partial class Town : SceneObject
 
     private House Building(Vector2[] coordinates, Ticklish answer, Picture walls, params SceneObject[] details)
     {
-        walls.TakesHits = true;
+        walls.IsHitTarget = true;
         return new House(walls)
         {
             Children = [walls, Put(look.RoofOf(walls.Sprite), 0, 0), .. look.MovingOn(walls.Sprite), .. details],

@@ -35,7 +35,7 @@ public sealed class SwitchActiveUpgradeItemController : Column
     {
         foreach (var item in upgradeItemControllers)
             item.Row.IsNextAffordable =
-                upgradeItemControllers.Any(other => other != item && shop.CanPay(other.UpgradeType, Payment.Gold));
+                upgradeItemControllers.Any(other => other != item && shop.CanPay(other.UpgradeType, Currency.Gold));
     }
 
     public void SwitchActiveUpgrade()

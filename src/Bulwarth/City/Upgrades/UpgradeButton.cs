@@ -5,24 +5,24 @@ public sealed class UpgradeButton : PriceButton
 {
     private readonly RollingNumber amount;
 
-    public UpgradeButton(Payment payment, Action buy) : base(Currency(payment), Colors(payment), buy)
+    public UpgradeButton(Currency currency, Action buy) : base(Icon(currency), Colors(currency), buy)
     {
-        Payment = payment;
+        Currency = currency;
         amount = new RollingNumber(this,
             number => Price = number == 0 ? Texts.Free : AmountUtils.ToPrettyString(number));
     }
 
-    public Payment Payment { get; }
+    public Currency Currency { get; }
 
     /// <param name="shop">Knows whether it is sold for this currency at all.</param>
     public void Show(UpgradeType upgrade, UpgradeShop shop)
     {
-        var price = shop.Price(upgrade, Payment);
+        var price = shop.Price(upgrade, Currency);
         Active = price != null;
         if (price is not { } next)
             return;
         amount.Value = next;
-        IsTooDear = !shop.CanPay(upgrade, Payment);
+        IsTooDear = !shop.CanPay(upgrade, Currency);
         Steps = (shop.GetUpgradeLevel(upgrade), shop.GetMaximalLevel(upgrade));
     }
 
@@ -32,12 +32,13 @@ public sealed class UpgradeButton : PriceButton
         Clicked += KRGC.Features.Vibration().HighVibrate;
     }
 
-    private static SpriteId Currency(Payment payment) => payment switch
+    private static SpriteId Icon(Currency currency) => currency switch
     {
-        Payment.Crystals => Sprites.Icons.Crystal,
-        Payment.SkillPoints => Sprites.Icons.Skill,
+        Currency.Crystals => Sprites.Icons.Crystal,
+        Currency.SkillPoints => Sprites.Icons.Skill,
         _ => Sprites.Icons.Gold,
     };
 
-    private static ButtonLook Colors(Payment payment) => payment == Payment.Crystals ? ButtonLook.BuyWithCrystals : ButtonLook.Go;
+    private static ButtonLook Colors(Currency currency) =>
+        currency == Currency.Crystals ? ButtonLook.BuyWithCrystals : ButtonLook.Go;
 }

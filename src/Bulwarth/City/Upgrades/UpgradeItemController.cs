@@ -21,7 +21,7 @@ public sealed class UpgradeItemController : Column
         ExpandWidth = true;
         var (sprite, color) = UpgradeViewConfig.Picture(upgradeType);
         buttons =
-            [.. Enum.GetValues<Payment>().Select(payment => new UpgradeButton(payment, () => Wanted?.Invoke(this, payment)))];
+            [.. Enum.GetValues<Currency>().Select(currency => new UpgradeButton(currency, () => Wanted?.Invoke(this, currency)))];
         foreach (var button in buttons)
             button.Refused += () => Refused?.Invoke(this, button);
         Row = Add(new UpgradeRow(new Tile(sprite, color, TileSize) { Children = [sparkles] })
@@ -33,21 +33,21 @@ public sealed class UpgradeItemController : Column
         nextValue = new RollingNumber(this, number => Row.Change = (Row.Change.Before, Say(number)));
         Add(new Widget
         {
-            Floating = true, Anchor = Anchor.Fill, Margins = new Borders(1, 1, 1, 4), Clips = true, Children = [gleam],
+            Floating = true, Anchor = Anchor.Fill, Margins = new Insets(1, 1, 1, 4), Clips = true, Children = [gleam],
         });
     }
 
     /// <summary>The player can pay the next step, and would like to.</summary>
-    public event Action<UpgradeItemController, Payment>? Wanted;
+    public event Action<UpgradeItemController, Currency>? Wanted;
 
     /// <summary>The player has tapped a price that they cannot pay.</summary>
     public event Action<UpgradeItemController, UpgradeButton>? Refused;
 
     public UpgradeType UpgradeType { get; }
 
-    public UpgradeButton GoldButton => buttons[(int)Payment.Gold];
+    public UpgradeButton GoldButton => buttons[(int)Currency.Gold];
 
-    public UpgradeButton TokenButton => buttons[(int)Payment.SkillPoints];
+    public UpgradeButton TokenButton => buttons[(int)Currency.SkillPoints];
 
     public UpgradeRow Row { get; }
 

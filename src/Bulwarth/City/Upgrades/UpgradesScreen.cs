@@ -16,12 +16,12 @@ public abstract class UpgradesScreen : Screen
         {
             // A little low, so that the ribbon over four rows stays on the screen.
             OnClose = Hide, Width = 600, Position = new Vector2(0, -6),
-            Padding = new Borders(14, 14, 14, 16), Spacing = 4, ExpandWidth = true,
+            Padding = new Insets(14, 14, 14, 16), Spacing = 4, ExpandWidth = true,
             Components = [new CurrencyController(gold, crystals, world.Shopping.State)],
             Children =
             [
                 Purse,
-                new Column { Spacing = 4, ExpandWidth = true, Padding = new Borders(12, 4, 12, 6), Children = list },
+                new Column { Spacing = 4, ExpandWidth = true, Padding = new Insets(12, 4, 12, 6), Children = list },
             ],
         };
         upgradeControllers = [.. Content.All<UpgradeItemController>(inactiveToo: true)];
@@ -42,7 +42,7 @@ public abstract class UpgradesScreen : Screen
     protected UpgradeShop Shop => Player.UpgradeShop;
 
     /// <summary>What the player can spend.</summary>
-    protected Row Purse { get; } = new() { Spacing = 16, Padding = new Borders(10, 0, 40, 0), Align = Align.Left };
+    protected Row Purse { get; } = new() { Spacing = 16, Padding = new Insets(10, 0, 40, 0), Align = Align.Left };
 
     /// <summary>In the first two waves gold is earned, not bought, unless the player keeps losing.</summary>
     private bool IsNewcomer => Player.Battles.Wave <= 2 && Player.Analytics.AttemptsToWin <= 2;
@@ -62,9 +62,9 @@ public abstract class UpgradesScreen : Screen
             item.UpdateViews(Shop);
     }
 
-    public void BuyUpgrade(UpgradeItemController item, Payment payment)
+    public void BuyUpgrade(UpgradeItemController item, Currency currency)
     {
-        if (!Shop.Buy(item.UpgradeType, payment))
+        if (!Shop.Buy(item.UpgradeType, currency))
             return;
         Stage.Sound.Play(Sounds.Upgrade);
         item.ShowVisualSuccessPurchase();
@@ -73,9 +73,9 @@ public abstract class UpgradesScreen : Screen
 
     private void Refuse(UpgradeItemController item, UpgradeButton button)
     {
-        if (button.Payment != Payment.SkillPoints && !IsNewcomer && Shop.Price(item.UpgradeType, button.Payment) is { } price)
+        if (button.Currency != Currency.SkillPoints && !IsNewcomer && Shop.Price(item.UpgradeType, button.Currency) is { } price)
         {
-            this.GoToStore(price, button.Payment == Payment.Gold ? CurrencyType.Gold : CurrencyType.Crystals);
+            this.GoToStore(price, button.Currency == Currency.Gold ? CurrencyType.Gold : CurrencyType.Crystals);
             return;
         }
 

@@ -18,7 +18,7 @@ public sealed class WallScreen : UpgradesScreen
     private WallScreen(WorldManagers world, Plate health, Label gain) : base(world, Texts.CityWall,
         new Column
         {
-            Spacing = 4, Padding = new Borders(0, 2, 0, 2),
+            Spacing = 4, Padding = new Insets(0, 2, 0, 2),
             Children =
             [
                 new CastleView(world, Gatehouse) { Size = new Vector2(548, 136) },

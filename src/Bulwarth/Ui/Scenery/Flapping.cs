@@ -7,7 +7,7 @@ internal sealed class Flapping(float phase) : Component, IUpdate
 
     public void Update()
     {
-        var part = Stage.Clock.Round(Seconds, phase);
+        var part = Stage.Clock.Phase(Seconds, phase);
         var wings = part < BeatingPart ? MathF.Cos(part / BeatingPart * MathF.Floor(Beats * BeatingPart) * MathF.Tau) : 1;
         Object.Scale = new Vector2(1, 0.7f + 0.3f * wings);
     }

@@ -13,7 +13,7 @@ internal sealed class Smoke : SceneObject
 
         for (var i = 0; i < Puffs; i++)
         {
-            var age = Stage.Clock.Round(Seconds, (float)i / Puffs);
+            var age = Stage.Clock.Phase(Seconds, (float)i / Puffs);
             var radius = 2.5f + age * 6;
             var (x, y) = (age * age * 16 + MathF.Sin((age + i) * 5) * 2, age * Height);
             var alpha = 0.7f * MathF.Min(age * 6, 1 - age);

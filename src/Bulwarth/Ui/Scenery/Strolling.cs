@@ -17,7 +17,7 @@ internal sealed class Strolling(float x, float y, float seconds, int steps) : Co
 
     public void Update()
     {
-        var round = 2 * Stage.Clock.Round(2 * seconds, home.X * 0.185f);
+        var round = 2 * Stage.Clock.Phase(2 * seconds, home.X * 0.185f);
         var way = Math.Clamp((round % 1 - Rest) / (1 - Rest), 0, 1);
         var stride = way * steps * MathF.PI;
         var away = round < 1 ? way : 1 - way;

@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.UI.Scenery;
 /// <summary>Jumps and makes a sound when it is tapped. It has no effect on the game.</summary>
 /// <param name="voice">Heard with it.</param>
 /// <param name="trick">Something more that it does then.</param>
-internal sealed class Ticklish(SoundId voice, Action? trick = null) : Component, IPressed
+internal sealed class Ticklish(SoundId voice, Action? trick = null) : Component, IPressHandler
 {
     public void Pressed(PointerEvent pointer) => Jump();
 

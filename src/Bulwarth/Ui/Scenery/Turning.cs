@@ -3,5 +3,5 @@ namespace Tarrowind.Bulwarth.UI.Scenery;
 /// <summary>Turns its object at a steady speed.</summary>
 internal sealed class Turning(float degreesPerSecond) : Component, IUpdate
 {
-    public void Update() => Object.Rotation = Stage.Clock.Round(360 / degreesPerSecond) * 360;
+    public void Update() => Object.Rotation = Stage.Clock.Phase(360 / degreesPerSecond) * 360;
 }

@@ -15,7 +15,7 @@ public sealed class Curtain : Canvas
     {
         Alpha = 0;
         Active = false;
-        TakesHits = true;
+        IsHitTarget = true;
         HitShape = static _ => true;
     }
 

@@ -17,7 +17,10 @@ public abstract class Screen : Widget, IBackPressListener
     private const float Faint = 0.01f;
 
     /// <summary>Lies over a screen that comes or goes: neither its buttons nor those behind it get a click or a key.</summary>
-    private readonly Widget cover = new() { Anchor = Anchor.Fill, TakesHits = true, HitShape = static _ => true, Active = false };
+    private readonly Widget cover = new()
+    {
+        Anchor = Anchor.Fill, IsHitTarget = true, HitShape = static _ => true, Active = false,
+    };
 
     protected Screen()
     {

@@ -12,7 +12,7 @@ public sealed class AnimationBoosterUIController : Widget
 
     private readonly BattleSaveState saveState;
     private readonly IReadOnlyList<BoosterStoreItemController> items;
-    private readonly Shade shadow = new() { TakesHits = false, Active = false };
+    private readonly Shade shadow = new() { IsHitTarget = false, Active = false };
     private readonly Rays shine = new(110, 0.85f) { Active = false };
     private readonly Picture icon = new() { Width = BoosterStoreItemController.IconWidth, Active = false };
     private readonly Particles smoke = new(puff), sparks = new(glitter);

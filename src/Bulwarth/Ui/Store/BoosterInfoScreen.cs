@@ -15,7 +15,7 @@ public sealed class BoosterInfoScreen : Screen
     {
         Content = new Panel(name)
         {
-            OnClose = Hide, Width = 380, Padding = new Borders(28, 38, 28, 28),
+            OnClose = Hide, Width = 380, Padding = new Insets(28, 38, 28, 28),
             Children =
             [
                 new Row

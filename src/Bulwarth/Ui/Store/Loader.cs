@@ -8,7 +8,7 @@ public sealed class Loader : Widget
     public Loader()
     {
         Anchor = Anchor.Fill;
-        TakesHits = true;
+        IsHitTarget = true;
         Active = false;
         Add(new Pill(Theme.Blocker, radius: 16)
         {

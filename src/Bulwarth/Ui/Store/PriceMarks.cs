@@ -24,7 +24,7 @@ public sealed class FormerPrice : Pill
     {
         Height = letters + 7;
         Spacing = 2;
-        Padding = new Borders(currency.IsNone ? 7 : 4, 0, 7, 0);
+        Padding = new Insets(currency.IsNone ? 7 : 4, 0, 7, 0);
         Add(new Picture(currency) { Width = letters + 4, Active = !currency.IsNone });
         price = Add(new Label { Style = new TextStyle(letters, Weight.Black) { Color = Theme.Cream } });
         price.Add(new Pill(Color.Hex(0xFF5A44))

@@ -59,7 +59,7 @@ public sealed partial class StoreAlertController
 
     private Row ShortOfPlate() => new()
     {
-        Background = Sprites.Store.ShortOf, Height = 44, Spacing = Theme.Gap, Padding = new Borders(12, 0, 22, 1),
+        Background = Sprites.Store.ShortOf, Height = 44, Spacing = Theme.Gap, Padding = new Insets(12, 0, 22, 1),
         Children = [shortIcon, new TextLine(shortStyle, Texts.StoreNotEnough), shortOf, currency],
     };
 

@@ -17,7 +17,7 @@ public sealed class SpeechPlate : Widget
             Paper = new Row
             {
                 Anchor = Anchor.Left, Position = new Vector2(MedallionRadius, 0), Background = Sprites.Tutorial.Bubble,
-                Padding = new Borders(MedallionRadius + 12, 9, 18 + roomAtTheEnd, 12),
+                Padding = new Insets(MedallionRadius + 12, 9, 18 + roomAtTheEnd, 12),
                 Children = [text],
             },
             new Picture(Sprites.Tutorial.Medallion) { Anchor = Anchor.Left.Astride, Position = new Vector2(MedallionRadius, 0) },

@@ -36,12 +36,12 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
     public IReadOnlyList<Rect> Holes => holes;
 
     /// <summary>A tap counts now.</summary>
-    protected bool IsReady => age >= TapDelay && IsHittable;
+    protected bool IsReady => age >= TapDelay && IsHitTestVisible;
 
     /// <summary>Lets taps through at once; the picture takes a moment to fade.</summary>
     public void Leave()
     {
-        IsHittable = false;
+        IsHitTestVisible = false;
         this.KillTweens();
         this.FadeTo(0, FadeSeconds).InRealTime().OnEnd(Destroy);
     }
@@ -49,7 +49,7 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
     public void Update()
     {
         // A target may go with its step, and the holes then stay where they were.
-        if (!IsHittable)
+        if (!IsHitTestVisible)
             return;
 
         age += Stage.Clock.RealDelta;
@@ -59,7 +59,7 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
     }
 
     /// <summary>The key must neither close the screen that the step is about nor open one over it.</summary>
-    public bool OnBackPress() => IsHittable;
+    public bool OnBackPress() => IsHitTestVisible;
 
     /// <summary>In every frame, as the targets may still be moving into place.</summary>
     protected abstract void Arrange();

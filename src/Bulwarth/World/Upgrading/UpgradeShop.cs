@@ -34,26 +34,26 @@ public sealed class UpgradeShop(
     public bool CanBuyUpgrade(UpgradeType upgrade) => prices.CanBuyUpgrade(GetUpgradeLevel(upgrade), upgrade);
 
     /// <summary>Of the next step. Null when there is none, or when it is not sold for that.</summary>
-    public double? Price(UpgradeType upgrade, Payment payment)
+    public double? Price(UpgradeType upgrade, Currency currency)
     {
         var level = GetUpgradeLevel(upgrade);
         if (!prices.CanBuyUpgrade(level, upgrade))
             return null;
         var (tokens, crystals) = (prices.TokenPrice(level, upgrade), prices.UpgradePrice(level, upgrade, isHard: true));
         var gold = prices.UpgradePrice(level, upgrade, isHard: false);
-        return payment switch
+        return currency switch
         {
-            Payment.SkillPoints => tokens > 0 ? tokens : null,
-            Payment.Crystals => tokens == 0 && crystals > 0 ? crystals : null,
+            Currency.SkillPoints => tokens > 0 ? tokens : null,
+            Currency.Crystals => tokens == 0 && crystals > 0 ? crystals : null,
             // A step that costs nothing at all is a gift.
             _ => tokens == 0 && (gold > 0 || crystals == 0) ? gold : null,
         };
     }
 
-    public bool CanPay(UpgradeType upgrade, Payment payment) => Price(upgrade, payment) is { } price && payment switch
+    public bool CanPay(UpgradeType upgrade, Currency currency) => Price(upgrade, currency) is { } price && currency switch
     {
-        Payment.SkillPoints => upgrades.IsEnoughTokens((int)price),
-        Payment.Crystals => shopping.IsEnoughCrystals(price),
+        Currency.SkillPoints => upgrades.IsEnoughTokens((int)price),
+        Currency.Crystals => shopping.IsEnoughCrystals(price),
         _ => shopping.IsEnoughMoney(price),
     };
 
@@ -82,26 +82,26 @@ public sealed class UpgradeShop(
     }
 
     /// <returns>Whether the player has the next step now. If not, nothing has changed.</returns>
-    public bool Buy(UpgradeType upgrade, Payment payment)
+    public bool Buy(UpgradeType upgrade, Currency currency)
     {
-        if (!IsOpen(upgrade) || !CanPay(upgrade, payment))
+        if (!IsOpen(upgrade) || !CanPay(upgrade, currency))
             return false;
-        Pay(Price(upgrade, payment)!.Value, payment);
+        Pay(Price(upgrade, currency)!.Value, currency);
         Bought.Raise(upgrade);
         Report(upgrade);
         upgrades.Save();
         return true;
     }
 
-    private void Pay(double price, Payment payment)
+    private void Pay(double price, Currency currency)
     {
-        switch (payment)
+        switch (currency)
         {
-            case Payment.SkillPoints:
+            case Currency.SkillPoints:
                 if (upgrades.SpendTokens((int)price))
                     Bought.SkillPoints += (int)price;
                 break;
-            case Payment.Crystals:
+            case Currency.Crystals:
                 shopping.SpendCrystals(price);
                 break;
             default:

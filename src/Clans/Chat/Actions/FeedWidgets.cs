@@ -27,7 +27,7 @@ public sealed class ButtonRaycastTargetSwitcher : Component, IUpdate
     public void Update()
     {
         var button = (Widget)Object;
-        button.IsHittable = button.Interactable;
+        button.IsHitTestVisible = button.Interactable;
     }
 }
 

@@ -9,7 +9,7 @@ public sealed class StickerPanelController : BottomPanelController
 
     private readonly StickersStorage storage;
     private readonly Func<string, Task<bool>> send;
-    private readonly Row strip = new() { Spacing = 4, Padding = new Borders(6, 0, 6, 0) };
+    private readonly Row strip = new() { Spacing = 4, Padding = new Insets(6, 0, 6, 0) };
     private readonly ScrollView scroll;
     private readonly RoundButton newStickerIcon;
     private readonly StickerPackBuyController buyController;
@@ -22,7 +22,7 @@ public sealed class StickerPanelController : BottomPanelController
         (this.storage, this.send) = (storage, send);
         Content.Add(scroll = new ScrollView
         {
-            Floating = true, Anchor = Anchor.Fill, Margins = new Borders(3, 8, 3, 3), Horizontal = true,
+            Floating = true, Anchor = Anchor.Fill, Margins = new Insets(3, 8, 3, 3), Horizontal = true,
             Vertical = false, Content = strip,
         });
         Content.Add(new RoundButton(Sprites.Icons.Down, ClosePanel)
@@ -32,7 +32,7 @@ public sealed class StickerPanelController : BottomPanelController
         Content.Add(newStickerIcon = new RoundButton(Sprites.Icons.Plus, ScrollToFirstLocked)
         {
             Look = ButtonLook.SmallRoundGo, Floating = true, Anchor = Anchor.TopRight.Astride, Position = new Vector2(-20, 3),
-            Alpha = 0, IsHittable = false,
+            Alpha = 0, IsHitTestVisible = false,
         });
         buyController = Add(new StickerPackBuyController(context, storage));
         scroll.Changed += CheckNewStickerIcon;
@@ -96,10 +96,10 @@ public sealed class StickerPanelController : BottomPanelController
     private void CheckNewStickerIcon()
     {
         var isBeyondEdge = scroll.Offset.X + EndOfFirstLocked > scroll.Width;
-        if (isBeyondEdge == newStickerIcon.IsHittable)
+        if (isBeyondEdge == newStickerIcon.IsHitTestVisible)
             return;
 
-        newStickerIcon.IsHittable = isBeyondEdge;
+        newStickerIcon.IsHitTestVisible = isBeyondEdge;
         newStickerIcon.KillTweens();
         newStickerIcon.FadeTo(isBeyondEdge ? 1 : 0, FadeSeconds).InRealTime();
     }

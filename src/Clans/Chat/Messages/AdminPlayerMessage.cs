@@ -16,7 +16,7 @@ public abstract class AdminPlayerMessage : ClanChatMessage
         user = NewAuthor(Portrait, Letters);
         var line = Add(new Pill(ground)
         {
-            Height = 20, Padding = new Borders(6, 0, 10, 0), Spacing = 4,
+            Height = 20, Padding = new Insets(6, 0, 10, 0), Spacing = 4,
             Children = [user.Portrait, user.Name, new UncutLabel { Text = happened, Style = words }],
         });
         if (!namesModerator)

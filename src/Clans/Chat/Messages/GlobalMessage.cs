@@ -53,7 +53,7 @@ public sealed class GlobalClanMessage : GlobalMessage
     {
         clanView = new GlobalChatClanCell(commands) { FlexibleWidth = 1 };
         Body.FlexibleWidth = 1;
-        Body.Add(new Row { FlexibleWidth = 1, Padding = new Borders(0, 4, 0, 4), Children = [clanView] });
+        Body.Add(new Row { FlexibleWidth = 1, Padding = new Insets(0, 4, 0, 4), Children = [clanView] });
     }
 
     protected override void UpdateViews()

@@ -5,7 +5,7 @@ public abstract class Message<T> : Column where T : struct, Enum
 {
     protected const float PortraitSize = 34;
 
-    protected Message(ChatCommandHandler<T> commands) => (CommandHandler, Padding) = (commands, new Borders(6, 0, 12, 0));
+    protected Message(ChatCommandHandler<T> commands) => (CommandHandler, Padding) = (commands, new Insets(6, 0, 12, 0));
 
     public FeedItem<T> FeedItem { get; private set; } = null!;
 
@@ -31,7 +31,7 @@ public abstract class Message<T> : Column where T : struct, Enum
     protected ChatBubble AddBubble(ChatBubble bubble, float gap)
     {
         Add(bubble);
-        bubble.Padding = new Borders(0, 0, gap, 0);
+        bubble.Padding = new Insets(0, 0, gap, 0);
         return bubble;
     }
 
@@ -39,7 +39,7 @@ public abstract class Message<T> : Column where T : struct, Enum
     protected void UpdateBubble(ChatBubble bubble)
     {
         var gap = bubble.Padding.Left + bubble.Padding.Right;
-        bubble.Padding = IsPlayerMessage ? new Borders(gap, 0, 0, 0) : new Borders(0, 0, gap, 0);
+        bubble.Padding = IsPlayerMessage ? new Insets(gap, 0, 0, 0) : new Insets(0, 0, gap, 0);
         (bubble.IsOwn, bubble.SentAt) = (IsPlayerMessage, SentAt);
     }
 }

@@ -94,7 +94,7 @@ public sealed class SpentPerkMessage : MessageWithHeader
 
     public SpentPerkMessage(ClanChatCommands commands) : base(commands) => Body.Add(new Row
     {
-        Spacing = Theme.Gap, Padding = new Borders(0, 2, 0, 5),
+        Spacing = Theme.Gap, Padding = new Insets(0, 2, 0, 5),
         Children = [perkView = new PerkView(Context, 40), new Label(Texts.ClansMsgPerkSpent) { Style = Theme.Text }],
     });
 

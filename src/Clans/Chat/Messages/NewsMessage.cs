@@ -8,7 +8,7 @@ public abstract class NewsMessage : ClanChatMessage
 {
     protected NewsMessage(ClanChatCommands commands, Phrase headline) : base(commands) => Add(Card = new Row
     {
-        Background = Sprites.Kit.CardSelected, Padding = new Borders(10, 7, 12, 9), Spacing = 8, MinWidth = 203,
+        Background = Sprites.Kit.CardSelected, Padding = new Insets(10, 7, 12, 9), Spacing = 8, MinWidth = 203,
         Children =
         [
             Lines = new Column

@@ -19,7 +19,7 @@ public sealed class ResourceRequestMessage : MessageWithHeader
         Body.FlexibleWidth = 1;
         Body.Add(new Row
         {
-            FlexibleWidth = 1, Spacing = 8, Padding = new Borders(0, 2, 0, 3),
+            FlexibleWidth = 1, Spacing = 8, Padding = new Insets(0, 2, 0, 3),
             Children =
             [
                 resourceImage,
@@ -58,7 +58,7 @@ public sealed class ResourceRequestMessage : MessageWithHeader
         // A request is for all to see, and has no side and no time.
         Bubble.IsOwn = false;
         Bubble.SentAt = default;
-        Bubble.Padding = new Borders(0, 0, 12, 0);
+        Bubble.Padding = new Insets(0, 0, 12, 0);
         var resource = State.Warehouse?.GetResourceWithTypeById(Info.resourceType, Info.resourceId);
         resourceImage.Picture = resource?.icon ?? SpriteId.None;
         resourceNameText.Text = resource == null ? default : Phrase.Of(resource.nameKey);

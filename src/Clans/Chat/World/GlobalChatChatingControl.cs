@@ -47,7 +47,7 @@ public sealed class GlobalChatChatingControl : ChatingControl, IBackPressListene
         });
         Add(clanSendContainer = new Column
         {
-            Active = false, TakesHits = true, Background = Sprites.Kit.DropdownList, Padding = new Borders(7, 6, 7, 7),
+            Active = false, IsHitTarget = true, Background = Sprites.Kit.DropdownList, Padding = new Insets(7, 6, 7, 7),
             Spacing = 4,
             Align = Align.Left, Anchor = Anchor.BottomLeft, Position = new Vector2(0, Theme.SmallButton + 7),
             Children =
@@ -161,7 +161,7 @@ public sealed class GlobalChatBuyController : BottomPanelController
 
     public GlobalChatBuyController(ClansContext context, Rations chat) : base(new Column
     {
-        Anchor = Anchor.FillBottom, Background = Sprites.Clans.Chat.Sheet, Padding = new Borders(0, 12, 0, 14), Spacing = 8,
+        Anchor = Anchor.FillBottom, Background = Sprites.Clans.Chat.Sheet, Padding = new Insets(0, 12, 0, 14), Spacing = 8,
     }, dims: true)
     {
         this.context = context;

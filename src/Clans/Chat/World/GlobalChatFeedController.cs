@@ -12,7 +12,7 @@ public sealed class GlobalChatFeedController : FeedController<GlobalChatFeedItem
     {
         this.countryButton = countryButton;
         countryButton.Changed += _ => ReloadFeed(updateLastFeedId: true, showLoader: true);
-        (List.Anchor, List.Margins) = (Anchor.Fill, new Borders(2, 2, 2, 1));
+        (List.Anchor, List.Margins) = (Anchor.Fill, new Insets(2, 2, 2, 1));
         Add(List);
     }
 

@@ -81,7 +81,7 @@ public sealed class GlobalChatIntroduceFragment : ClanFragment
         Body.Add(new Picture(Sprites.Clans.Chat.Meadow).FromTop(34, 54, 599, 295));
         Body.Add(new Column
         {
-            Background = Sprites.Kit.Card, Spacing = 9, Padding = new Borders(24, 0, 24, 2),
+            Background = Sprites.Kit.Card, Spacing = 9, Padding = new Insets(24, 0, 24, 2),
             Children =
             [
                 new Picture(Sprites.Clans.Icons.Globe) { Width = 60 },

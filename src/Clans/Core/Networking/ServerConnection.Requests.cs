@@ -12,24 +12,25 @@ public sealed partial class ServerConnection
     // The clan itself.
 
     public Task<Reply<Clan>> CreateClan(ClanEdit clan, JSONNode gameData) => Do(
-        "clan/create", Own(clan.adminId), [.. Fields(gameData), ("clan[player_id]", clan.adminId), .. Fields(clan)],
+        "clan/create", SignedByPlayer(clan.adminId), [.. Fields(gameData), ("clan[player_id]", clan.adminId), .. Fields(clan)],
         static reply => Fill(new Clan(), reply), new Failure(-1, "Clan info is not valid"));
 
     public Task<Reply<Clan>> UpdateClan(ClanEdit edit, Clan clan) => Do(
-        "clan/update", Own(clan.Id, edit.adminId), [("admin_id", edit.adminId), ("clan[id]", clan.Id), .. Fields(edit)],
+        "clan/update", SignedByPlayer(clan.Id, edit.adminId),
+        [("admin_id", edit.adminId), ("clan[id]", clan.Id), .. Fields(edit)],
         reply => reply["successful"].AsBool() ? Fill(clan, reply["updated_clan"]) ?? clan : null, incorrectInput);
 
     public Answer DeleteClan(string clanId, string playerId) => Do(
-        "clan/delete", Own(playerId, clanId), [("clan_id", clanId), ("admin_id", playerId)], Flag(), incorrectInput);
+        "clan/delete", SignedByPlayer(playerId, clanId), [("clan_id", clanId), ("admin_id", playerId)], Flag(), incorrectInput);
 
     public Answer SwitchPushes(string playerId, bool enabled) => Do(
-        "clan-user/accept-pushes", Own(playerId), [("player_id", playerId), ("accept", Bit(enabled))],
+        "clan-user/accept-pushes", SignedByPlayer(playerId), [("player_id", playerId), ("accept", Bit(enabled))],
         Flag("sent_successful"), incorrectInput);
 
     // Members.
 
     public Task<Reply<ClanUserAnswer>> GetClanUser(string playerId, string currentPlayerId) => Ask(
-        "clan-user/view", playerId == currentPlayerId ? Own(playerId) : Plain(playerId),
+        "clan-user/view", playerId == currentPlayerId ? SignedByPlayer(playerId) : Plain(playerId),
         [("player_id", playerId), ("cur_player_id", currentPlayerId)], static reply => new ClanUserAnswer(reply));
 
     public Task<Reply<PlayerMainInfo>> GetUserMainInfo(string playerId, bool needTopReward) => Ask(
@@ -37,11 +38,11 @@ public sealed partial class ServerConnection
         static reply => new PlayerMainInfo(reply));
 
     public Answer JoinToClan(string playerId, string clanId, double score, JSONNode gameData) => Do(
-        "clan-user/join-clan", Own(playerId, clanId),
+        "clan-user/join-clan", SignedByPlayer(playerId, clanId),
         [.. Fields(gameData), ("player_id", playerId), ("clan_id", clanId), ("score", Text(score))], Flag());
 
     public Answer LeaveClan(string playerId, string clanId) => Do(
-        "clan-user/leave-clan", Own(playerId, clanId), [("player_id", playerId), ("clan_id", clanId)], Flag());
+        "clan-user/leave-clan", SignedByPlayer(playerId, clanId), [("player_id", playerId), ("clan_id", clanId)], Flag());
 
     public Answer KickFromClan(string playerId, ClanRole? role, string moderatorId, string clanId) =>
         Moderate("clan-user/kick-user", playerId, role, moderatorId, clanId);
@@ -60,7 +61,7 @@ public sealed partial class ServerConnection
 
     public Task<Reply<UpdateScoreAnswer>> UpdateScore(
         string playerId, string clanId, double score, long spheres, long weeklySpheres, JSONNode gameData) => Ask(
-        "clan-user/update-score", Own(playerId, clanId, Text(score)),
+        "clan-user/update-score", SignedByPlayer(playerId, clanId, Text(score)),
         [
             .. Fields(gameData), ("player_id", playerId), ("clan_id", clanId), ("score", Text(score)),
             ("spheres_count", spheres), ("spheres_weekly_count", weeklySpheres),
@@ -68,7 +69,7 @@ public sealed partial class ServerConnection
         static reply => new UpdateScoreAnswer(reply["score_updated"].AsBool(), reply["clan_score"].AsDouble()));
 
     public Answer SendBadge(string playerId, string badgeId, int badgeLevel) => Ask(
-        "clan-user/send-badge", Own(playerId).Unless(badgeId == ""),
+        "clan-user/send-badge", SignedByPlayer(playerId).Unless(badgeId == ""),
         [("player_id", playerId), ("badge_id", badgeId), ("level", badgeLevel)], Flag());
 
     // Other clans, tops and search.
@@ -124,7 +125,7 @@ public sealed partial class ServerConnection
         static reply => new ClanChatFeed(reply));
 
     public Answer SendMessage(ChatMessage message) => Post(
-        "clan-user/send-message", Own(message.SenderId),
+        "clan-user/send-message", SignedByPlayer(message.SenderId),
         [
             ("player_id", message.SenderId), (SenderNickname, message.SenderNickname), ("message", message.Message),
             ("mentioned_player", IfAny(message.MentionedPlayerId)),
@@ -132,50 +133,56 @@ public sealed partial class ServerConnection
         Flag("sent_successful"));
 
     public Answer SendSticker(string playerId, string stickerId) => Post(
-        "clan-user/send-sticker", Own(playerId), [("player_id", playerId), ("sticker_id", stickerId)], Flag());
+        "clan-user/send-sticker", SignedByPlayer(playerId), [("player_id", playerId), ("sticker_id", stickerId)], Flag());
 
     public Answer PinMessage(string playerId, string clanId, long timelineId) => Do(
-        "clan/stick-timeline", Own(playerId), [("player_id", playerId), ("clan_id", clanId), ("timeline_id", timelineId)],
+        "clan/stick-timeline", SignedByPlayer(playerId),
+        [("player_id", playerId), ("clan_id", clanId), ("timeline_id", timelineId)],
         Flag());
 
     public Answer UnpinMessage(string playerId, string clanId) => Do(
-        "clan/unstick-timeline", Own(playerId), [("player_id", playerId), ("clan_id", clanId)], Flag());
+        "clan/unstick-timeline", SignedByPlayer(playerId), [("player_id", playerId), ("clan_id", clanId)], Flag());
 
     public Answer SendGlobalMessage(ChatMessage message, string country) => Post(
-        "chat/send", Own(message.SenderId, country).Unless(!message.HasMessage),
+        "chat/send", SignedByPlayer(message.SenderId, country).Unless(!message.HasMessage),
         [("player_id", message.SenderId), ("country", country), ("message", message.Message)], Flag());
 
     public Task<Reply<GlobalChatFeed>> GetGlobalTimeline(string playerId, int page) => Ask(
-        "chat/read-all", Own(playerId), [("player_id", playerId), ("page", page)], static reply => new GlobalChatFeed(reply));
+        "chat/read-all", SignedByPlayer(playerId),
+        [("player_id", playerId), ("page", page)], static reply => new GlobalChatFeed(reply));
 
     public Task<Reply<GlobalChatFeed>> GetRegionTimeline(string playerId, string country, int page) => Ask(
-        "chat/read-region", Own(playerId, country), [("player_id", playerId), ("country", country), ("page", page)],
+        "chat/read-region", SignedByPlayer(playerId, country), [("player_id", playerId), ("country", country), ("page", page)],
         static reply => new GlobalChatFeed(reply));
 
     public Answer SendClan(string playerId, string country, string message) => Post(
-        "chat/send-clan", Own(playerId), [("player_id", playerId), ("country", country), ("message", message)], Flag());
+        "chat/send-clan", SignedByPlayer(playerId),
+        [("player_id", playerId), ("country", country), ("message", message)], Flag());
 
     // Perks.
 
     public Task<Reply<GetPerksAndSpheresAnswer>> GetPerksAndSpheres(string playerId) => Ask(
-        "clan/get-perks", Own(playerId), [("player_id", playerId)], static reply => new GetPerksAndSpheresAnswer(reply));
+        "clan/get-perks", SignedByPlayer(playerId),
+        [("player_id", playerId)], static reply => new GetPerksAndSpheresAnswer(reply));
 
     public Task<Reply<LevelUpPerkAnswer>> LevelUpPerk(string playerId, long perkId) => Do(
-        "clan/spend-perk", Own(playerId, Text(perkId)).Unless(perkId < 0), [("player_id", playerId), ("perk_id", perkId)],
+        "clan/spend-perk", SignedByPlayer(playerId, Text(perkId)).Unless(perkId < 0),
+        [("player_id", playerId), ("perk_id", perkId)],
         static reply => new LevelUpPerkAnswer(reply));
 
-    public Answer ResetPerks(string playerId) => Do("clan/reset-perks", Own(playerId), [("player_id", playerId)], Flag());
+    public Answer ResetPerks(string playerId) =>
+        Do("clan/reset-perks", SignedByPlayer(playerId), [("player_id", playerId)], Flag());
 
     // Resources.
 
     public Answer RequestResource(string playerId, int resourceType, long resourceId, double value) => Post(
-        "clan-user/request-resource", Own(playerId),
+        "clan-user/request-resource", SignedByPlayer(playerId),
         [("player_id", playerId), ("resource_type", resourceType), ("resource_id", resourceId), ("value", Text(value))],
         Flag("requested"));
 
     public Task<Reply<ResourceTransition>> SendResource(
         string playerId, string requestId, int resourceType, long resourceId, double value) => Post(
-        "clan-user/give-resource", Own(playerId, requestId),
+        "clan-user/give-resource", SignedByPlayer(playerId, requestId),
         [
             ("player_id", playerId), ("resource_type", resourceType), ("resource_id", resourceId), ("request_id", requestId),
             ("value", Text(value)),
@@ -183,11 +190,12 @@ public sealed partial class ServerConnection
         reply => new ResourceTransition(requestId, reply["resource_collected"].AsDouble(), reply["part"].AsInt()));
 
     public Task<Reply<List<ClanResourceRequest>>> CheckResources(string playerId) => Ask(
-        "clan-user/check-resource", Own(playerId), [("player_id", playerId)],
+        "clan-user/check-resource", SignedByPlayer(playerId), [("player_id", playerId)],
         static reply => reply["requests"].Names.Select(id => new ClanResourceRequest(id, reply["requests"][id])).ToList());
 
     public Answer GrabIncomingDonations(string playerId, IEnumerable<string> donationIds) => Ask(
-        "clan-user/grab-resources", Own(playerId), [("player_id", playerId), ("donations", List(donationIds))], Flag("grabbed"));
+        "clan-user/grab-resources", SignedByPlayer(playerId),
+        [("player_id", playerId), ("donations", List(donationIds))], Flag("grabbed"));
 
     // Battles.
 
@@ -201,12 +209,13 @@ public sealed partial class ServerConnection
         static reply => reply["users"].Select(static user => new ClanUser(user)).ToList());
 
     public Answer GrabBattleReward(string playerId, long battleId) => Ask(
-        "clan-user/grab-battle-reward", Own(playerId, Text(battleId)), [("player_id", playerId), ("battle_id", battleId)],
+        "clan-user/grab-battle-reward", SignedByPlayer(playerId, Text(battleId)),
+        [("player_id", playerId), ("battle_id", battleId)],
         Flag("success"));
 
     /// <param name="role">The player's, as far as the moderator knows.</param>
     private Answer Moderate(string path, string playerId, ClanRole? role, string moderatorId, string clanId) => Do(
-        path, Own(clanId, moderatorId).Unless(playerId == ""),
+        path, SignedByPlayer(clanId, moderatorId).Unless(playerId == ""),
         [
             ("player_id", playerId), ("admin_id", moderatorId), ("clan_id", clanId),
             ("old_role", role is { } known ? (int)known : JSONNode.Null()),

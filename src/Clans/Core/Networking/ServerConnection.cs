@@ -31,7 +31,7 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
     public void LearntOutcome() => unanswered.Remove("");
 
     /// <summary>A signature that only this player can make. Every part of it is required.</summary>
-    private static Signature Own(params string[] parts) =>
+    private static Signature SignedByPlayer(params string[] parts) =>
         new(string.Concat(parts), IsOwn: true, parts.Any(string.IsNullOrEmpty));
 
     private static Signature Plain(string text) => new(text, IsOwn: false, IsIncomplete: false);

@@ -9,7 +9,7 @@ public abstract class BadgeAlert : Alert
     {
         (Icon, Title) = (icon, newAward ? Texts.ClansPlayerBadgesNewReward : Texts.ClansBadgesAboutTitle);
         Content = _ => new Award(badgeIcon, description, newAward);
-        BackAnswer = new Answer(newAward ? Texts.ClansBadgesNewBadgeButton : Texts.Understandably, null, ButtonLook.Go);
+        BackAnswer = new AlertButton(newAward ? Texts.ClansBadgesNewBadgeButton : Texts.Understandably, null, ButtonLook.Go);
         Answers = [BackAnswer];
     }
 

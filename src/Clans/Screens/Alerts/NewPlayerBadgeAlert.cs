@@ -21,9 +21,9 @@ public sealed class NewPlayerBadgeAlert : Alert
 
         (Icon, Title) = (Sprites.Icons.Star, Texts.KrgcUiBadgeNewTitle);
         Content = _ => CreateContent(canWear);
-        BackAnswer = new Answer(Texts.ClansBadgesNewBadgeButton, null, canWear ? ButtonLook.Neutral : ButtonLook.Go);
+        BackAnswer = new AlertButton(Texts.ClansBadgesNewBadgeButton, null, canWear ? ButtonLook.Neutral : ButtonLook.Go);
         Answers = canWear
-            ? [BackAnswer, new Answer(Texts.KrgcUiBadgeWear, null, ButtonLook.Go) { Handler = view => Wear(view).Forget() }]
+            ? [BackAnswer, new AlertButton(Texts.KrgcUiBadgeWear, null, ButtonLook.Go) { Handler = view => Wear(view).Forget() }]
             : [BackAnswer];
     }
 
@@ -46,7 +46,7 @@ public sealed class NewPlayerBadgeAlert : Alert
             award.Add(new Row
             {
                 Spacing = Theme.Gap,
-                Padding = new Borders(0, 6, 0, 0),
+                Padding = new Insets(0, 6, 0, 0),
                 Children =
                 [
                     new Picture(core.ProfileIcons[player.Icon].SmallIcon) { Width = 26 },

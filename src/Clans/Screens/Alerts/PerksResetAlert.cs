@@ -22,8 +22,8 @@ public sealed class PerksResetAlert : Alert
                 new Label(Texts.ClansPerksResetPlural(pointsCount)) { Style = Theme.Heading },
             ],
         };
-        BackAnswer = new Answer(Texts.Cancel, null, ButtonLook.Neutral);
+        BackAnswer = new AlertButton(Texts.Cancel, null, ButtonLook.Neutral);
         var reset = Phrase.Words("{0}  {1} {2}", Texts.KrgcUiPerksResetButton, Sprites.Icons.Crystal, price);
-        Answers = [BackAnswer, new Answer(reset, onButtonClicked, ButtonLook.BuyWithCrystals)];
+        Answers = [BackAnswer, new AlertButton(reset, onButtonClicked, ButtonLook.BuyWithCrystals)];
     }
 }

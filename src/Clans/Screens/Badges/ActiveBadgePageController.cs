@@ -17,14 +17,14 @@ public sealed class ActiveBadgePageController : BasePageController<PlayerBadge, 
     {
         (this.context, this.storage) = (context, storage);
         Spacing = 5;
-        Padding = new Borders(0, 6, 10, 8);
+        Padding = new Insets(0, 6, 10, 8);
         Align = Align.Top;
         Children =
         [
             proContainer = new Row
             {
                 Background = Sprites.Kit.CardSelected, Height = 50, FlexibleWidth = 1, Spacing = 8,
-                Padding = new Borders(8, 0, 8, 2),
+                Padding = new Insets(8, 0, 8, 2),
                 Children =
                 [
                     new LoadableSpriteView(storage.BadgeDataContainer.GetSubscriptionIcon()) { Size = new Vector2(38) },

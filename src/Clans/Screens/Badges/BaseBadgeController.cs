@@ -31,7 +31,7 @@ public abstract class BaseBadgeController<TBadge> : Clickable where TBadge : cla
 
     protected Row Card { get; } = new()
     {
-        Floating = true, Anchor = Anchor.Fill, Background = Sprites.Kit.Card, Padding = new Borders(0, 0, 0, 2),
+        Floating = true, Anchor = Anchor.Fill, Background = Sprites.Kit.Card, Padding = new Insets(0, 0, 0, 2),
     };
 
     protected LoadableSpriteView IconImage { get; }

@@ -69,7 +69,7 @@ public sealed class ClanInfoBadgesController : Column
         {
             Spacing = Gap;
             Align = Align.Left;
-            Padding = new Borders(0, 0, 0, 2);
+            Padding = new Insets(0, 0, 0, 2);
             rows = [.. Enumerable.Range(0, count).Select(_ => Add(new Row { Spacing = Gap, FlexibleHeight = 1 }))];
         }
 

@@ -53,12 +53,12 @@ public sealed class PlayerBadgeScroller : Widget
         this.storage = storage;
         Floating = true;
         Anchor = Anchor.Fill;
-        Margins = new Borders(1, 1, 1, 1);
+        Margins = new Insets(1, 1, 1, 1);
         ItemKind badge = new ItemKind<ProfileBadgeController>(() => new(context, storage) { Width = CellWidth }, BindItem);
         ItemKind placeholder = new ItemKind<EmptyBadgePlace>(static () => new(CellWidth), static (_, _) => { });
         list = Add(new LongList(_ => items.Count > 0 ? badge : placeholder, ListDirection.Right)
         {
-            Anchor = Anchor.Fill, Spacing = CellGap, Padding = new Borders(4, 6, 4, 6), Components = [paginator],
+            Anchor = Anchor.Fill, Spacing = CellGap, Padding = new Insets(4, 6, 4, 6), Components = [paginator],
         });
         paginator.Changed += _ => list.Refresh();
     }

@@ -20,7 +20,7 @@ public abstract class TwoListsPageController<TBadge, TObjectBadge> : BasePageCon
         : base(storage, makeCell)
     {
         Spacing = 5;
-        Padding = new Borders(6, 6, 8, 8);
+        Padding = new Insets(6, 6, 8, 8);
         Align = Align.TopLeft;
         Children =
         [
@@ -70,7 +70,7 @@ public abstract class DescribedBadgeController<TBadge> : BaseBadgeController<TBa
     protected DescribedBadgeController(ClansContext context, IBadgesStorage<TBadge> storage)
         : base(context, storage, iconSize: 43)
     {
-        (Card.Padding, Card.Spacing) = (new Borders(7, 0, 8, 2), 7);
+        (Card.Padding, Card.Spacing) = (new Insets(7, 0, 8, 2), 7);
         Card.Add(descriptionText);
     }
 
@@ -89,7 +89,7 @@ public abstract class DescribedBadgeController<TBadge> : BaseBadgeController<TBa
         descriptionText.Color = Locked ? faded : Theme.Ink;
         IconImage.SetSprite(Storage.BadgeDataContainer.GetMediumIcon(GameBadge.Id, CurrentLevel, offset));
         IconImage.IsGrey = Locked;
-        (Card.Background, TakesHits) = (Locked ? Sprites.Kit.CardDisabled : Sprites.Kit.Card, !Locked);
+        (Card.Background, IsHitTarget) = (Locked ? Sprites.Kit.CardDisabled : Sprites.Kit.Card, !Locked);
     }
 
     protected override void OnButtonClicked()

@@ -78,7 +78,7 @@ public sealed partial class ClanEditFragment
         {
             IsMultiline = true, Limit = ValidateHelper.ClanDescMaxLength, CountedLetters = 10, Text = edit.Description,
             Size = new Vector2(389, 59),
-            Style = new TextStyle(12) { Color = Theme.TypedInk }, Align = Align.TopLeft, Padding = new Borders(12, 7, 12, 7),
+            Style = new TextStyle(12) { Color = Theme.TypedInk }, Align = Align.TopLeft, Padding = new Insets(12, 7, 12, 7),
         };
         descInput.Changed += text => Change(() => edit.Description = text);
         return Section(Texts.ClansFormDesc, descInput);

@@ -33,7 +33,7 @@ public sealed class ClanInfoControllerLandscape : Widget
             [
                 new Pill(Theme.Outline.WithAlpha(0.45f))
                 {
-                    Height = 18, Padding = new Borders(5, 0, 5, 0), Children = [inviteCodeText],
+                    Height = 18, Padding = new Insets(5, 0, 5, 0), Children = [inviteCodeText],
                 },
             ],
         };

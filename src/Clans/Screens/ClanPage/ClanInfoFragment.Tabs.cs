@@ -29,7 +29,7 @@ public sealed partial class ClanInfoFragment
     private void AddTabs(InfoType startTab)
     {
         Body.Add(tabsRow.FromTop(247.5f, 50, 381, 28));
-        var info = new Column { Align = Align.Top, Spacing = 2, Padding = new Borders(6, 7, 6, 6) };
+        var info = new Column { Align = Align.Top, Spacing = 2, Padding = new Insets(6, 7, 6, 6) };
         var hasInfo = State.ClanModules.IsClanBadgesModuleActive || State.ClanModules.IsPerksModuleActive;
         if (hasInfo)
             AddTab(InfoType.Info, Texts.ClansClanTabInfo, InWell(info));

@@ -29,7 +29,7 @@ public sealed class JoinRequestCell : Row
 
         Background = Sprites.Kit.Card;
         Height = 58;
-        Padding = new Borders(5, 0, 9, 2);
+        Padding = new Insets(5, 0, 9, 2);
         Spacing = 5;
         Children =
         [
@@ -84,7 +84,7 @@ public sealed class JoinRequestCell : Row
             if (!isAsMeant)
                 context.Warn(Texts.ClansNotifErrorRoleChanged);
             Phrase result = reply.Value ? Texts.ClansReqAccepted : isAsMeant ? Texts.ClansReqDeclined : default;
-            buttonsGroup.IsHittable = false;
+            buttonsGroup.IsHitTestVisible = false;
             answered();
             pressed.EndBusy(
                 isAsMeant, () => ShowResult(isAccepted: reply.Value, result), OnStoppedBehaviour.ShowIndicator, TickDelaySeconds);

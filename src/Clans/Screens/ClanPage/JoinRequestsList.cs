@@ -9,7 +9,7 @@ public sealed class JoinRequestsList : Widget
     private readonly HashSet<string> waiting = [];
     private int listed;
 
-    private readonly Column cellsRoot = new() { ExpandWidth = true, Spacing = 4, Padding = new Borders(5, 4, 12, 4) };
+    private readonly Column cellsRoot = new() { ExpandWidth = true, Spacing = 4, Padding = new Insets(5, 4, 12, 4) };
     private readonly Label emptyText = new(Texts.ClansReqNone) { Style = Theme.Heading with { Color = Theme.FaintInk } };
 
     public JoinRequestsList(ClansContext context)
@@ -21,7 +21,7 @@ public sealed class JoinRequestsList : Widget
             emptyText,
             new ScrollView
             {
-                Anchor = Anchor.Fill, Margins = new Borders(0, 2, 0, 2), Content = cellsRoot, Children = [new ScrollRail()],
+                Anchor = Anchor.Fill, Margins = new Insets(0, 2, 0, 2), Content = cellsRoot, Children = [new ScrollRail()],
             },
         ];
     }

@@ -68,14 +68,14 @@ public sealed class UserCellController : CardButton
         playerName.Add(underline).SiblingIndex = 0;
         card = Add(new Row
         {
-            Anchor = Anchor.Fill, Padding = new Borders(5, 0, 9, 2), Spacing = 4,
+            Anchor = Anchor.Fill, Padding = new Insets(5, 0, 9, 2), Spacing = 4,
             Children =
             [
                 placeText,
                 iconView = new PredefinedIconView(context.Core.ProfileIcons, 33),
                 new Column
                 {
-                    FlexibleWidth = 1, Align = Align.Left, Spacing = 2, Padding = new Borders(2, 0, 0, 0),
+                    FlexibleWidth = 1, Align = Align.Left, Spacing = 2, Padding = new Insets(2, 0, 0, 0),
                     Children = [playerName, new Row { Spacing = 2, Children = [onlineDateText, joinDateText] }],
                 },
                 new Row

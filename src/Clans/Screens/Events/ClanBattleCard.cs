@@ -47,7 +47,7 @@ public sealed class ClanBattleCard : BattleEventCard
         caption.Text = words;
         clock.Active = until != null;
         clock.Text = DateUtils.BuildHHMMSS((until ?? 0) - Context.Core.Now);
-        (plate.Color, plate.Padding) = clock.Active ? (Theme.Locked, new Borders(6, 0, 6, 0)) : (default, default);
+        (plate.Color, plate.Padding) = clock.Active ? (Theme.Locked, new Insets(6, 0, 6, 0)) : (default, default);
 
         var hasPrize = BattleState == CardState.EndBattle && Context.Configuration.HasBattlePrizes;
         (button.Icon, button.Look) = hasPrize

@@ -10,7 +10,7 @@ public sealed class InviteCellController : Row
         Background = Sprites.Kit.Card;
         Height = 48;
         Spacing = 8;
-        Padding = new Borders(6, 0, 8, 2);
+        Padding = new Insets(6, 0, 8, 2);
         Children =
         [
             new PredefinedIconView(context.Core.ProfileIcons, 36) { Icon = profile.Icon },
@@ -70,7 +70,7 @@ public sealed class RewardController : Row
         takenGroup.Active = true;
         takenGroup.Alpha = 0;
         button.IsBusy = true;
-        button.IsHittable = false;
+        button.IsHitTestVisible = false;
         button.EndBusy(
             succeeded: true, () => takenGroup.FadeTo(1, FadeSeconds).InRealTime(), OnStoppedBehaviour.Hide, pauseTime: 0.5f);
     }
@@ -88,7 +88,7 @@ public sealed class UncollectedInviteController : Row
         Background = Sprites.Kit.CardDisabled;
         Height = 32;
         Spacing = 8;
-        Padding = new Borders(13, 0, 8, 2);
+        Padding = new Insets(13, 0, 8, 2);
         Align = Align.Left;
         Children =
         [

@@ -10,7 +10,7 @@ public sealed class InvitesFragment : ClanFragment
     private readonly IReferralsModule referrals;
     private readonly Label tagHelp = Explanation(default);
     private readonly TextLine linkText = new(Theme.Note with { Color = Theme.Cream }) { Shrinks = false };
-    private readonly Column lists = new() { Spacing = 4, Padding = new Borders(7, 6, 9, 7), ExpandWidth = true };
+    private readonly Column lists = new() { Spacing = 4, Padding = new Insets(7, 6, 9, 7), ExpandWidth = true };
     private readonly EmptyCap noEventsCap = new(Sprites.Clans.Icons.People, Texts.ClansInvNone);
 
     public InvitesFragment(ClansContext context, IReferralsModule referrals) : base(context, Texts.ClansInvTitle)
@@ -26,7 +26,7 @@ public sealed class InvitesFragment : ClanFragment
             [
                 new ScrollView
                 {
-                    Anchor = Anchor.Fill, Margins = new Borders(1, 2, 1, 1), Content = lists, Children = [new ScrollRail()],
+                    Anchor = Anchor.Fill, Margins = new Insets(1, 2, 1, 1), Content = lists, Children = [new ScrollRail()],
                 },
                 noEventsCap,
             ],
@@ -40,7 +40,7 @@ public sealed class InvitesFragment : ClanFragment
     private static ClothPlate Plate(ClothColors colors, params Widget[] content) => new(colors)
     {
         FlexibleHeight = 1,
-        Children = [new Column { Anchor = Anchor.Fill, Spacing = 5, Padding = new Borders(14, 9, 14, 11), Children = content }],
+        Children = [new Column { Anchor = Anchor.Fill, Spacing = 5, Padding = new Insets(14, 9, 14, 11), Children = content }],
     };
 
     private static Label Explanation(Phrase words) => new(words)
@@ -74,7 +74,7 @@ public sealed class InvitesFragment : ClanFragment
             ],
         },
         Explanation(Texts.ClansInvReward),
-        new Pill(Theme.Locked) { Size = new Vector2(190, 18), Padding = new Borders(8, 0, 8, 0), Children = [linkText] },
+        new Pill(Theme.Locked) { Size = new Vector2(190, 18), Padding = new Insets(8, 0, 8, 0), Children = [linkText] },
         ShareButton(Texts.ClansInvLink, () => Share(referrals.ConnectionLink, Texts.ClansShareConnectionLink)));
 
     private static Button ShareButton(Phrase words, Action share) =>
@@ -83,7 +83,7 @@ public sealed class InvitesFragment : ClanFragment
     private void Share(string? url, Phrase words)
     {
         Stage.Platform.ShareUrl(url, Core.Services.Say(words));
-        Context.Confirm(Texts.ClansShared);
+        Context.ShowSuccess(Texts.ClansShared);
     }
 
     private async Task<Reply<RewardInformation>> LoadAll()

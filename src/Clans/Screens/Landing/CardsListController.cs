@@ -14,7 +14,7 @@ public sealed class CardsListController : Widget
     {
         this.context = context;
         // The marks stand out at the upper right corners of the cards.
-        cards = new Row { Spacing = Spacing, Padding = new Borders(0, 7, 4, 1) };
+        cards = new Row { Spacing = Spacing, Padding = new Insets(0, 7, 4, 1) };
         Children =
         [
             scroll = new ScrollView { Anchor = Anchor.Fill, Horizontal = true, Vertical = false, Content = cards },

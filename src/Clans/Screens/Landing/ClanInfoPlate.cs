@@ -102,7 +102,7 @@ public sealed class ClanInfoPlate : Clickable
 
     private static Pill Figure(SpriteId icon, params Widget[] parts) => new(Theme.Outline.WithAlpha(0.6f))
     {
-        Height = PillHeight, FlexibleWidth = 1, Padding = new Borders(3, 0, 6, 0), Spacing = 2,
+        Height = PillHeight, FlexibleWidth = 1, Padding = new Insets(3, 0, 6, 0), Spacing = 2,
         Children = [new Picture(icon) { Width = 16 }, .. parts],
     };
 
@@ -148,7 +148,7 @@ public sealed class JoinRequestsGlareController : Widget, IUpdate
     {
         Floating = true;
         Anchor = Anchor.Fill;
-        Margins = new Borders(6, 0, 6, 0);
+        Margins = new Insets(6, 0, 6, 0);
         Clips = true;
         Children = [glare];
     }

@@ -16,7 +16,7 @@ public sealed class PlayerInfoController : Row
         this.context = context;
         var (state, open) = (context.State, context.Open);
         Background = Sprites.Kit.Card;
-        Padding = new Borders(4, 0, 5, 3);
+        Padding = new Insets(4, 0, 5, 3);
         Spacing = 4;
         Children =
         [
@@ -31,13 +31,13 @@ public sealed class PlayerInfoController : Row
             },
             new Row
             {
-                FlexibleWidth = 1, Align = Align.Left, Padding = new Borders(2, 0, 0, 0), Spacing = 2,
+                FlexibleWidth = 1, Align = Align.Left, Padding = new Insets(2, 0, 0, 0), Spacing = 2,
                 Children =
                 [
                     nickname,
                     new Clickable(open.ShowPlayerBadges)
                     {
-                        Sound = Sounds.Tap, Size = new Vector2(BadgeSize), TakesHits = state.PlayerBadgesStorage != null,
+                        Sound = Sounds.Tap, Size = new Vector2(BadgeSize), IsHitTarget = state.PlayerBadgesStorage != null,
                         Children = [badgePlaceholder, badge = new PlayerBadgeMarkController(context, BadgeSize)],
                     },
                 ],

@@ -65,7 +65,7 @@ public sealed class PlayerRegisterClanPanel : ClanPanel
     {
         isRegistering = isOn;
         CloseButton.Interactable = !isOn;
-        form.IsHittable = !isOn;
+        form.IsHitTestVisible = !isOn;
         foreach (var part in (Widget[])[form, logo])
         {
             part.KillTweens();

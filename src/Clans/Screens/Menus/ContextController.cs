@@ -1,7 +1,7 @@
 namespace Tarrowind.Clans.Screens.Menus;
 
 /// <summary>Shows one context menu at a time, over a whole panel. A press beside the menu or the back key closes it.</summary>
-public sealed class ContextController : Widget, IPressed
+public sealed class ContextController : Widget, IPressHandler
 {
     private const float FadeSeconds = 0.2f, Margin = 4;
 
@@ -12,7 +12,7 @@ public sealed class ContextController : Widget, IPressed
     {
         this.core = core;
         Anchor = Anchor.Fill;
-        TakesHits = true;
+        IsHitTarget = true;
         HitShape = static _ => true;
         Active = false;
         AddComponent(new BackKey(() =>
@@ -34,7 +34,7 @@ public sealed class ContextController : Widget, IPressed
 
         Menu = menu;
         Active = true;
-        IsHittable = true;
+        IsHitTestVisible = true;
         Interactable = true;
         Alpha = 0;
         BringToFront();
@@ -58,13 +58,13 @@ public sealed class ContextController : Widget, IPressed
             return;
 
         Menu = null;
-        IsHittable = false;
+        IsHitTestVisible = false;
         Interactable = false;
         this.KillTweens();
         this.FadeTo(0, FadeSeconds).InRealTime().OnEnd(() => Active = false);
     }
 
-    void IPressed.Pressed(PointerEvent pointer) => Close();
+    void IPressHandler.Pressed(PointerEvent pointer) => Close();
 
     private void OnItemSelected(MenuItem item)
     {

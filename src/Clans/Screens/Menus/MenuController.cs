@@ -7,11 +7,11 @@ internal sealed class MenuController : Column
     private static readonly TextStyle nameStyle = new(12.5f, Weight.Black) { Color = Theme.Cream };
     private static readonly TextStyle rowStyle = new(9.5f, Weight.Black) { Case = LetterCase.Upper };
 
-    private readonly Column rows = new() { FlexibleWidth = 1, Padding = new Borders(2, 2, 2, 2) };
+    private readonly Column rows = new() { FlexibleWidth = 1, Padding = new Insets(2, 2, 2, 2) };
 
     public MenuController(ClanCore core, Menu menu, Action<MenuItem> selected)
     {
-        (MinWidth, Padding) = (154, new Borders(2, 2, 2, 2));
+        (MinWidth, Padding) = (154, new Insets(2, 2, 2, 2));
         foreach (var head in menu.Items.OfType<ProfileMenuItem>())
         {
             var profile = core.State.ProfileCache.GetCachedPlayer(head.PlayerId);
@@ -50,7 +50,7 @@ internal sealed class MenuController : Column
             Sound = Sounds.Tap;
             Add(new Row
             {
-                Anchor = Anchor.Fill, Align = Align.Left, Spacing = 5, Padding = new Borders(4, 0, 6, 0), Children = [icon, text],
+                Anchor = Anchor.Fill, Align = Align.Left, Spacing = 5, Padding = new Insets(4, 0, 6, 0), Children = [icon, text],
             });
         }
 

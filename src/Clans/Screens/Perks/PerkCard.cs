@@ -29,7 +29,7 @@ public sealed class PerkCard : Column
     /// <param name="upgrade">Buys the next level; null where the card only tells.</param>
     public PerkCard(Widget picture, PriceButton? upgrade)
     {
-        Padding = new Borders(6, 8, 6, 8);
+        Padding = new Insets(6, 8, 6, 8);
         Spacing = 2;
         Size = new Vector2(74, 118);
         Children = [picture, description, new Row { Spacing = 3, Children = [gain, arrow, nextGain] }];

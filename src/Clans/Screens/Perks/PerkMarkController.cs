@@ -13,7 +13,7 @@ public sealed class PerkMarkController : Row
     {
         Background = Sprites.Kit.Card;
         Spacing = 4;
-        Padding = new Borders(7, 0, 10, 2);
+        Padding = new Insets(7, 0, 10, 2);
         Children =
         [
             new Picture(perksConfig.pointPack.SmallIcon) { Width = 25 },

@@ -7,7 +7,7 @@ public sealed class PerkSpawnController : ScrollView
 {
     private readonly Func<PerkBaseController> makeCell;
     private readonly PerksScreenController screenController;
-    private readonly Row root = new() { Spacing = 4.3f, Padding = new Borders(0, 0, 0, 2) };
+    private readonly Row root = new() { Spacing = 4.3f, Padding = new Insets(0, 0, 0, 2) };
     private readonly List<PerkBaseController> cellPool = [];
 
     public PerkSpawnController(Func<PerkBaseController> makeCell, PerksScreenController screenController)

@@ -22,7 +22,7 @@ public sealed class PerkView : Widget
         Size = new Vector2(size, size + LevelOverhang);
         levelPlate = Add(new Pill(Theme.Outline)
         {
-            Floating = true, Anchor = Anchor.Bottom, Height = 14, Padding = new Borders(7, 0, 7, 0), Children = [levelText],
+            Floating = true, Anchor = Anchor.Bottom, Height = 14, Padding = new Insets(7, 0, 7, 0), Children = [levelText],
         });
     }
 

@@ -122,7 +122,7 @@ public sealed class PerksController : Widget
             var question = new TextLine(Theme.Name with { Size = 11 }, Texts.ClansPerksFaq) { FlexibleWidth = 1 };
             Add(new Column
             {
-                Anchor = Anchor.FillTop, Background = Sprites.Kit.Card, Padding = new Borders(9, 4, 9, 6),
+                Anchor = Anchor.FillTop, Background = Sprites.Kit.Card, Padding = new Insets(9, 4, 9, 6),
                 Children =
                 [
                     new Row

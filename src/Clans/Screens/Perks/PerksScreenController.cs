@@ -12,7 +12,7 @@ public sealed class PerksScreenController : BottomPanelController
     public PerksScreenController(ClansContext context) : base(
         new Row
         {
-            Background = Sprites.Kit.Card, Size = new Vector2(400, 116), Padding = new Borders(18, 0, 40, 2), Spacing = 16,
+            Background = Sprites.Kit.Card, Size = new Vector2(400, 116), Padding = new Insets(18, 0, 40, 2), Spacing = 16,
         },
         dims: true)
     {

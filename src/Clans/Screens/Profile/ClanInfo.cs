@@ -32,7 +32,7 @@ public sealed class ClanInfo : CardButton
         {
             field = value;
             inClan.Active = value != null;
-            TakesHits = value != null;
+            IsHitTarget = value != null;
             Interactable = value != null;
             notInClan.Active = value == null;
             if (value != null)
@@ -47,7 +47,7 @@ public sealed class ClanInfo : CardButton
         public WideBlock(ClansContext context) : base(context, emblemSize: 52)
         {
             Background = Sprites.Kit.Card;
-            Padding = new Borders(8, 0, 12, 2);
+            Padding = new Insets(8, 0, 12, 2);
             Spacing = 10;
             var place = new Row { Spacing = 3, Children = [new Picture(Sprites.Clans.Icons.Globe) { Width = 15 }, placeText] };
             Children =

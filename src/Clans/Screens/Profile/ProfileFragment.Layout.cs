@@ -36,7 +36,7 @@ public sealed partial class ProfileFragment
         this.clan = clan;
         onlineContainer = new Pill(Theme.Locked)
         {
-            Height = 22, Spacing = 5, Padding = new Borders(10, 0, 10, 0), Children = [onlineDot, onlineText],
+            Height = 22, Spacing = 5, Padding = new Insets(10, 0, 10, 0), Children = [onlineDot, onlineText],
         };
 
         // Without the button under it, the cloth has the whole height.

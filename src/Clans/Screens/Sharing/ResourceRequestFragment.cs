@@ -21,7 +21,7 @@ public sealed class ResourceRequestFragment : ClanFragment
         Body.Add(new Well().FromTop(34, 54, 599, 295));
         Body.Add(new LongList(rows)
         {
-            Spacing = 5, Padding = new Borders(6, 5, 6, 6), Count = resources.Count, Children = [new ScrollRail()],
+            Spacing = 5, Padding = new Insets(6, 5, 6, 6), Count = resources.Count, Children = [new ScrollRail()],
         }.FromTop(35, 56, 597, 292));
     }
 
@@ -64,7 +64,7 @@ public sealed class GameResourceItem : Clickable
         Clicked += () => onClick(this);
         card = Add(new Row
         {
-            Anchor = Anchor.Fill, Background = Sprites.Kit.Card, Spacing = 15, Padding = new Borders(12, 0, 14, 3),
+            Anchor = Anchor.Fill, Background = Sprites.Kit.Card, Spacing = 15, Padding = new Insets(12, 0, 14, 3),
             Children =
             [
                 picture,

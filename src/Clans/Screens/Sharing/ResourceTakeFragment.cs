@@ -31,7 +31,7 @@ public sealed class ResourceTakeFragment : ClanFragment
             new ItemKind<ResourceTakeItem>(() => new(context, warehouse), (item, index) => item.SetData(entries[index]!));
         list = new LongList(index => entries[index] == null ? band : row)
         {
-            Anchor = Anchor.Fill, Margins = new Borders(1, 2, 1, 1), Spacing = Gap, Padding = new Borders(4, 4, 8, 5),
+            Anchor = Anchor.Fill, Margins = new Insets(1, 2, 1, 1), Spacing = Gap, Padding = new Insets(4, 4, 8, 5),
             Children = [new ScrollRail()],
         };
         var take = new Button(Texts.ClansResTakeAll, TakeResources) { Icon = Sprites.Icons.Gift, Width = 172 };
@@ -105,7 +105,7 @@ public sealed class ResourceTakeFragment : ClanFragment
         RemoveExpired();
         onTaking = true;
         takeContainer.Interactable = false;
-        list.IsHittable = false;
+        list.IsHitTestVisible = false;
         warehouse.SendAllIncomingDonationsToGame();
         PlayTaking().Forget();
     }

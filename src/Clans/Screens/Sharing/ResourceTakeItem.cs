@@ -28,7 +28,7 @@ public sealed class ResourceTakeItem : Widget
         Height = RowHeight;
         Face = Add(new Row
         {
-            Anchor = Anchor.Fill, Spacing = 7, Padding = new Borders(6, 0, 10, 2),
+            Anchor = Anchor.Fill, Spacing = 7, Padding = new Insets(6, 0, 10, 2),
             Children =
             [
                 playerIcon = new PredefinedIconView(context.Core.ProfileIcons, 38),

@@ -64,7 +64,7 @@ public sealed class ClanTopHeaderController : Widget
 
     private Pill CountryTopView(int place, string country) => new(Color.Hex(0xEBD3A0), radius: 6)
     {
-        Height = 21, Align = Align.Left, Spacing = 6, Padding = new Borders(4, 0, 4, 0),
+        Height = 21, Align = Align.Left, Spacing = 6, Padding = new Insets(4, 0, 4, 0),
         Children =
         [
             new Label($"{place}")

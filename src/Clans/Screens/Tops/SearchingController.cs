@@ -68,7 +68,7 @@ public sealed class SearchingController : Widget
 
     private static Row Filter(Phrase text, Switch toggle) => new()
     {
-        Background = Sprites.Kit.Card, Padding = new Borders(10, 0, 5, 2), Spacing = 4,
+        Background = Sprites.Kit.Card, Padding = new Insets(10, 0, 5, 2), Spacing = 4,
         Children = [new Label(text) { Style = new TextStyle(10.5f) { Color = Theme.Ink }, FlexibleWidth = 1 }, toggle],
     };
 

@@ -47,7 +47,7 @@ public sealed class TopUserCellController : TopCell<IPlayerProfile>
 
     public TopUserCellController(ClansContext context, Action<IPlayerProfile> open) : base(open) => card = Add(new Row
     {
-        Anchor = Anchor.Fill, Padding = new Borders(3, 0, 10, 2), Spacing = 5,
+        Anchor = Anchor.Fill, Padding = new Insets(3, 0, 10, 2), Spacing = 5,
         Children =
         [
             place,

@@ -23,7 +23,7 @@ public class BottomPanelController : Widget, IBackPressListener
         Active = false;
         if (content.Anchor == Anchor.Center)
             content.Anchor = Anchor.Bottom;
-        content.TakesHits = true;
+        content.IsHitTarget = true;
         Content = content;
         Add(background = new Dimming(ClosePanel) { Anchor = Anchor.Fill, Alpha = 0, Active = dims });
         Add(new Widget
@@ -48,7 +48,7 @@ public class BottomPanelController : Widget, IBackPressListener
             return;
         this.onClose = onClose;
         PanelIsOpen = true;
-        IsHittable = true;
+        IsHitTestVisible = true;
         if (!Active)
         {
             Active = true;
@@ -62,7 +62,7 @@ public class BottomPanelController : Widget, IBackPressListener
     {
         if (!PanelIsOpen)
             return;
-        (PanelIsOpen, IsHittable) = (false, false);
+        (PanelIsOpen, IsHitTestVisible) = (false, false);
         Slide();
         onClose.SafeInvoke();
     }

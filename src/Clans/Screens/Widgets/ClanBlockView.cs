@@ -17,7 +17,7 @@ public class ClanBlockView : Row
     {
         Background = Sprites.Kit.CardSelected;
         Height = 52;
-        Padding = new Borders(6, 0, 7, 2);
+        Padding = new Insets(6, 0, 7, 2);
         CountryLine.Add(placeText);
         ScoreText.Style = figures;
         // The name of a country is cut off before the score shrinks.

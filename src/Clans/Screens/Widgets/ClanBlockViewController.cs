@@ -11,7 +11,7 @@ public sealed class ClanBlockViewController : ClanBlockView
     {
         Background = Sprites.Kit.Card;
         Height = RowHeight;
-        Padding = new Borders(3, 0, 10, 2);
+        Padding = new Insets(3, 0, 10, 2);
         Spacing = 4;
         MembersLine.Width = 58;
         MembersLine.Align = Align.Left;

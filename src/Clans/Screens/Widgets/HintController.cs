@@ -18,7 +18,7 @@ public sealed class HintController : Widget
         };
         Add(new Row
         {
-            Background = Sprites.Kit.Tooltip, Height = 30, Padding = new Borders(12, 0, 12, 0), Children = [tip, hintText],
+            Background = Sprites.Kit.Tooltip, Height = 30, Padding = new Insets(12, 0, 12, 0), Children = [tip, hintText],
         });
     }
 

@@ -14,7 +14,7 @@ public abstract class PaidSubmitControl : Row
         this.context = context;
         var (game, crystal) = (context.State.Game, context.Settings.hardCurPack.BigIcon);
         Background = Sprites.Kit.Well;
-        Padding = new Borders(14, 0, 9, 0);
+        Padding = new Insets(14, 0, 9, 0);
         Spacing = 10;
         Children =
         [

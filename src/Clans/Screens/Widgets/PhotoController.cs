@@ -6,7 +6,7 @@ namespace Tarrowind.Clans.Screens.Widgets;
 /// Shows a photo over all of its parent. A pinch or a double tap zooms, and a drag then moves it; a tap, the back key, or pulling
 /// or pinching the fitted photo away closes it.
 /// </summary>
-public sealed class PhotoController : Fader, IPressed, IDragged, IPinched, IBackPressListener
+public sealed class PhotoController : Fader, IPressHandler, IDragHandler, IPinchHandler, IBackPressListener
 {
     private const float Seconds = 0.2f;
 
@@ -69,9 +69,9 @@ public sealed class PhotoController : Fader, IPressed, IDragged, IPinched, IBack
         return true;
     }
 
-    void IPressed.Pressed(PointerEvent pointer) => wasPinched = isPinched;
+    void IPressHandler.Pressed(PointerEvent pointer) => wasPinched = isPinched;
 
-    void IPressed.Clicked(PointerEvent pointer)
+    void IPressHandler.Clicked(PointerEvent pointer)
     {
         if (wasPinched || pointer.IsDragging)
             return;
@@ -84,7 +84,7 @@ public sealed class PhotoController : Fader, IPressed, IDragged, IPinched, IBack
             singleTap = image.Later(Seconds, Close).InRealTime();
     }
 
-    void IDragged.Dragged(PointerEvent pointer)
+    void IDragHandler.Dragged(PointerEvent pointer)
     {
         if (wasPinched)
             return;
@@ -101,7 +101,7 @@ public sealed class PhotoController : Fader, IPressed, IDragged, IPinched, IBack
         background.Alpha = 1 - Math.Clamp((MathF.Abs(pull) - DismissDistance) / DismissFade, 0, 1);
     }
 
-    void IDragged.DragEnded(PointerEvent pointer)
+    void IDragHandler.DragEnded(PointerEvent pointer)
     {
         if (isDismissed)
             Close();
@@ -109,7 +109,7 @@ public sealed class PhotoController : Fader, IPressed, IDragged, IPinched, IBack
             image.SlideToY(0, Seconds).InRealTime();
     }
 
-    void IPinched.PinchBegan(Pinch pinch)
+    void IPinchHandler.PinchBegan(Pinch pinch)
     {
         image.KillTweens();
         isPinched = true;
@@ -118,14 +118,14 @@ public sealed class PhotoController : Fader, IPressed, IDragged, IPinched, IBack
         background.Alpha = 1;
     }
 
-    void IPinched.Pinched(Pinch pinch)
+    void IPinchHandler.Pinched(Pinch pinch)
     {
         var before = pinch.Distance - pinch.Change;
         if (before > 0)
             PhotoScale = Math.Clamp(PhotoScale * pinch.Distance / before, minScale * SmallestPart, MaxScale);
     }
 
-    void IPinched.PinchEnded(Pinch pinch)
+    void IPinchHandler.PinchEnded(Pinch pinch)
     {
         isPinched = false;
         if (PhotoScale <= minScale * ClosingPart)

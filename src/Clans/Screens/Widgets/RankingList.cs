@@ -23,7 +23,7 @@ public sealed class RankingList : Widget
         [
             new Well { Anchor = Anchor.Fill },
             Ground,
-            List = new LongList(rows) { Anchor = Anchor.Fill, Margins = new Borders(0, 2, 0, 2), Spacing = Gap },
+            List = new LongList(rows) { Anchor = Anchor.Fill, Margins = new Insets(0, 2, 0, 2), Spacing = Gap },
             // Hangs over the edge, so that it hides nothing of the last row.
             new ScrollButtonControl(List) { Anchor = Anchor.Bottom.Astride, Position = new Vector2(0, -5) },
         ];
@@ -43,7 +43,7 @@ public sealed class RankingList : Widget
     /// <summary>Left free after the last row.</summary>
     public float FootRoom
     {
-        set => List.Padding = new Borders(Inset, Inset - 2, 12, Inset + value);
+        set => List.Padding = new Insets(Inset, Inset - 2, 12, Inset + value);
     }
 
     private float OwnMiddle => Inset + ownIndex * (rowHeight + Gap) + rowHeight / 2;
@@ -91,7 +91,7 @@ public sealed class TopMarkController : EdgeAnchoredMark
     {
         Background = Sprites.Kit.EdgeMark;
         Height = RowHeight;
-        Padding = new Borders(8, 0, 8, 2);
+        Padding = new Insets(8, 0, 8, 2);
         Spacing = 6;
         arrow.Rotation = isTop ? 180 : 0;
         Children =

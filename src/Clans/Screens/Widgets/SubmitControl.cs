@@ -26,7 +26,7 @@ public sealed class SubmitControl : Widget
     private void Move(bool isShown, bool force)
     {
         showed = isShown;
-        IsHittable = isShown;
+        IsHitTestVisible = isShown;
         SubmitButton.Active = true;
         var (y, alpha) = isShown ? (0, 1) : (-SubmitButton.Height, 0);
         this.KillTweens();

@@ -67,7 +67,7 @@ public abstract class ClanPanel : CorePanel
             return;
         isClosing = true;
         // Takes all taps: what one opened here would leave with the panel, and the town is not there yet.
-        Add(new Widget { Anchor = Anchor.Fill, TakesHits = true, HitShape = static _ => true });
+        Add(new Widget { Anchor = Anchor.Fill, IsHitTarget = true, HitShape = static _ => true });
         Stage.Input.SetFocus(null);
         Stage.Sound.Play(Sounds.PanelClose);
         CoverBelow(false);

@@ -55,7 +55,8 @@ public sealed record ClansContext(ClanCore Core, AlertsFeature Alerts, Notificat
 
     public void Warn(Phrase message) => Notifications.ShowNotification(new Notification(NotificationType.Warning, message));
 
-    public void Confirm(Phrase message) => Notifications.ShowNotification(new Notification(NotificationType.Positive, message));
+    public void ShowSuccess(Phrase message) =>
+        Notifications.ShowNotification(new Notification(NotificationType.Positive, message));
 
     public void Inform(Phrase message) => Notifications.ShowNotification(new Notification(NotificationType.Information, message));
 

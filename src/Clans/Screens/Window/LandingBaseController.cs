@@ -9,7 +9,7 @@ public abstract class LandingBaseController() : Fader(seconds: 0.3f)
         Floating = true;
         Anchor = Anchor.Fill;
         Margins = Panel.Inside;
-        TakesHits = true;
+        IsHitTarget = true;
     }
 }
 
@@ -76,7 +76,7 @@ public sealed class ErrorController : LandingBaseController
             errorDescription,
             buttons = new Row
             {
-                Spacing = Theme.WideGap, Padding = new Borders(0, Theme.Gap, 0, 0),
+                Spacing = Theme.WideGap, Padding = new Insets(0, Theme.Gap, 0, 0),
                 Children =
                 [
                     new Button(Texts.ClansUiClose, close) { Look = ButtonLook.Neutral, Height = 38 },

@@ -11,7 +11,7 @@ internal sealed class Performance(Score score, float volume, bool loops)
     private const int LastEchoBlocks = (int)(0.1f * Samples.Rate / Samples.Block);
 
     private readonly List<SoundingNote> sounding = [];
-    private readonly Room room = new();
+    private readonly Reverb room = new();
     private readonly float[] left = new float[Samples.Block], right = new float[Samples.Block], toRoom = new float[Samples.Block];
     private int block, next, silentBlocks;
     private float middleLeft, middleRight;

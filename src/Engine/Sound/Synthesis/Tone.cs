@@ -46,7 +46,7 @@ internal sealed class Tone
     {
         // Two threads may draw the same wave at once; it does not matter whose is kept.
         var octave = Math.Clamp(pitch / 12, 0, Octaves - 1);
-        return waves[octave] ??= Draw(HighestOvertone / Pitch.Hertz(octave * 12 + 11));
+        return waves[octave] ??= BuildWavetable(HighestOvertone / Pitch.Hertz(octave * 12 + 11));
     }
 
     private static float[] Overtones(string wave) => wave switch
@@ -61,7 +61,7 @@ internal sealed class Tone
     };
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private float[] Draw(float room)
+    private float[] BuildWavetable(float room)
     {
         var wave = new float[WaveLength + 1];
         var power = 0f;

@@ -8,7 +8,7 @@ public sealed class AdsDevModeController : Row
         Background = Sprites.Kit.Card;
         FlexibleWidth = 1;
         Spacing = Theme.WideGap;
-        Padding = new Borders(12, 3, 8, 6);
+        Padding = new Insets(12, 3, 8, 6);
         Add(new Label(Texts.KrgcUiDevmodeAds) { Style = Theme.Name, FlexibleWidth = 1 });
         Add(new Button(Texts.KrgcUiDevmodeAdsDebugger, () => Stage.Platform.Ads.ShowDebugger())
         {

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tarrowind.GameCore.Services.Notifications;
 
 /// <summary>A notification as a record of a notification centre with channels. The desktop's stand-in is such a centre.</summary>
-public sealed class AndroidGameNotification(Note note, string? channel) : IGameNotification
+public sealed class AndroidGameNotification(LocalNotification notification, string? channel) : IGameNotification
 {
     private const int NoBadge = -1;
 
@@ -11,14 +11,14 @@ public sealed class AndroidGameNotification(Note note, string? channel) : IGameN
 
     public string? Title
     {
-        get => Note.Title;
-        set => Note = Note with { Title = value ?? "" };
+        get => Notification.Title;
+        set => Notification = Notification with { Title = value ?? "" };
     }
 
     public string? Body
     {
-        get => Note.Text;
-        set => Note = Note with { Text = value ?? "" };
+        get => Notification.Text;
+        set => Notification = Notification with { Text = value ?? "" };
     }
 
     /// <summary>The centre has no place for one.</summary>
@@ -34,37 +34,37 @@ public sealed class AndroidGameNotification(Note note, string? channel) : IGameN
     /// <summary>0 in a new notification, which is not the same as none.</summary>
     public int? BadgeNumber
     {
-        get => Note.Number == NoBadge ? null : Note.Number;
-        set => Note = Note with { Number = value ?? NoBadge };
+        get => Notification.Number == NoBadge ? null : Notification.Number;
+        set => Notification = Notification with { Number = value ?? NoBadge };
     }
 
     public DateTime? DeliveryTime
     {
-        get => Note.Due.LocalDateTime;
-        set => Note = Note with { Due = value ?? throw new ArgumentNullException(nameof(value)) };
+        get => Notification.Due.LocalDateTime;
+        set => Notification = Notification with { Due = value ?? throw new ArgumentNullException(nameof(value)) };
     }
 
     public bool Scheduled { get; internal set; }
 
     public string? SmallIcon
     {
-        get => Note.SmallIcon;
-        set => Note = Note with { SmallIcon = value };
+        get => Notification.SmallIcon;
+        set => Notification = Notification with { SmallIcon = value };
     }
 
     public string? LargeIcon
     {
-        get => Note.LargeIcon;
-        set => Note = Note with { LargeIcon = value };
+        get => Notification.LargeIcon;
+        set => Notification = Notification with { LargeIcon = value };
     }
 
     public NotificationUserData? Data
     {
-        get => new(Note.Data);
-        set => Note = Note with { Data = value?.ToString() ?? "" };
+        get => new(Notification.Data);
+        set => Notification = Notification with { Data = value?.ToString() ?? "" };
     }
 
-    internal Note Note { get; private set; } = note;
+    internal LocalNotification Notification { get; private set; } = notification;
 }
 
 public sealed class AndroidNotificationsPlatform : IGameNotificationsPlatform, IDisposable
@@ -86,12 +86,12 @@ public sealed class AndroidNotificationsPlatform : IGameNotificationsPlatform, I
     public event Action<IGameNotification>? NotificationReceived;
 
     public NotificationData? RespondedNotificationData => centre.OpenedThrough is { } opener
-        ? new NotificationData(opener.Note.Data, opener.Id.ToString(CultureInfo.InvariantCulture))
+        ? new NotificationData(opener.Notification.Data, opener.Id.ToString(CultureInfo.InvariantCulture))
         : null;
 
     /// <summary>Without a time of its own it is due at once.</summary>
     public IGameNotification CreateNotification() =>
-        new AndroidGameNotification(new Note("", "", DateTimeOffset.UnixEpoch), DefaultChannelId);
+        new AndroidGameNotification(new LocalNotification("", "", DateTimeOffset.UnixEpoch), DefaultChannelId);
 
     public void ScheduleNotification(IGameNotification gameNotification)
     {
@@ -99,7 +99,7 @@ public sealed class AndroidNotificationsPlatform : IGameNotificationsPlatform, I
         if (gameNotification is not AndroidGameNotification own)
             throw new InvalidOperationException(
                 "Notification provided to ScheduleNotification isn't an AndroidGameNotification.");
-        own.Id = centre.Send(own.Note, own.Group ?? DefaultChannelId, own.Id);
+        own.Id = centre.Send(own.Notification, own.Group ?? DefaultChannelId, own.Id);
         own.Scheduled = true;
     }
 
@@ -113,6 +113,6 @@ public sealed class AndroidNotificationsPlatform : IGameNotificationsPlatform, I
 
     public void Dispose() => centre.Told -= Receive;
 
-    private void Receive(SentNote told) =>
-        NotificationReceived?.Invoke(new AndroidGameNotification(told.Note, told.Channel) { Id = told.Id });
+    private void Receive(ScheduledNotification told) =>
+        NotificationReceived?.Invoke(new AndroidGameNotification(told.Notification, told.Channel) { Id = told.Id });
 }

@@ -23,17 +23,17 @@ public abstract class Alert
 
     protected internal Phrase Message { get; protected init; }
 
-    protected internal IReadOnlyList<Answer> Answers { get; protected init; } = [];
+    protected internal IReadOnlyList<AlertButton> Answers { get; protected init; } = [];
 
     /// <summary>What the back key answers. Without this it does nothing, and nothing behind the alert gets the key.</summary>
-    protected internal Answer? BackAnswer { get; protected init; }
+    protected internal AlertButton? BackAnswer { get; protected init; }
 
     /// <summary>What there is besides, between the words and the answers.</summary>
     protected internal Func<AlertView, Widget>? Content { get; protected init; }
 }
 
 /// <summary>A button of an alert.</summary>
-public sealed record Answer(Phrase Text, Block? Chosen, ButtonLook Look)
+public sealed record AlertButton(Phrase Text, Block? Chosen, ButtonLook Look)
 {
     /// <summary>Comes in place of the alert that it answers, before all others that wait.</summary>
     public Alert? Next { get; init; }

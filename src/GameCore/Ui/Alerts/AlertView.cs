@@ -41,7 +41,7 @@ public sealed class AlertView : Widget
         if (isAnswered)
             return;
         isAnswered = true;
-        IsHittable = false;
+        IsHitTestVisible = false;
         shade.FadeTo(0, Seconds).InRealTime();
         frame.SlideToY(-Below, Seconds).With(Ease.InQuad).InRealTime().OnEnd(Destroy);
         Stage.Sound.Play(Sounds.PanelClose);
@@ -70,7 +70,7 @@ public sealed class AlertView : Widget
         Answers = [.. page.Answers.Select(answer => new Button(answer.Text, () => Choose(answer)) { Look = answer.Look })],
     };
 
-    private void Choose(Answer answer)
+    private void Choose(AlertButton answer)
     {
         if (answer.Handler != null && !isAnswered)
             answer.Handler(this);
@@ -83,7 +83,7 @@ public sealed class AlertView : Widget
     private void SetPresent(bool isPresent)
     {
         HasSteppedAside = !isPresent;
-        IsHittable = backKey.Enabled = isPresent;
+        IsHitTestVisible = backKey.Enabled = isPresent;
         this.KillTweens();
         this.FadeTo(isPresent ? 1 : 0, Seconds).InRealTime();
     }
@@ -91,7 +91,7 @@ public sealed class AlertView : Widget
     private void TurnTo(Alert next)
     {
         var last = frame;
-        last.IsHittable = false;
+        last.IsHitTestVisible = false;
         last.FadeTo(0, Seconds).InRealTime().OnEnd(last.Destroy);
         page = next;
         frame = Add(CreateFrame());

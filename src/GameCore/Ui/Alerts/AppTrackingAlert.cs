@@ -8,7 +8,7 @@ public sealed class AppTrackingAsyncAlert : Alert
     {
         (Icon, Title) = (Sprites.Icons.Info, Texts.KrgcUiTrackingTitle);
         Message = Texts.KrgcUiTrackingGameParagraph(Texts.AppName);
-        BackAnswer = new Answer(Texts.KrgcUiTrackingNotNow, () => decided(false), ButtonLook.Neutral);
-        Answers = [BackAnswer, new Answer(Texts.KrgcUiTrackingAllow, () => decided(true), ButtonLook.Go)];
+        BackAnswer = new AlertButton(Texts.KrgcUiTrackingNotNow, () => decided(false), ButtonLook.Neutral);
+        Answers = [BackAnswer, new AlertButton(Texts.KrgcUiTrackingAllow, () => decided(true), ButtonLook.Go)];
     }
 }

@@ -16,7 +16,7 @@ public sealed class BonusAlert : Alert
     public BonusAlert(BonusAlertContent content)
     {
         (Icon, Title) = (Sprites.Icons.Gift, Texts.KrgcUiBonusTitle);
-        BackAnswer = new Answer(Texts.KrgcUiBonusTake, null, ButtonLook.Go);
+        BackAnswer = new AlertButton(Texts.KrgcUiBonusTake, null, ButtonLook.Go);
         Answers = [BackAnswer];
         var crystals = new BonusGift(KRGC.Features.CoreDefaults().HardCurrencyIconPack.BigIcon,
             content.Currency, Texts.OfCrystals.For(content.Currency));
@@ -46,7 +46,7 @@ public sealed class BonusRestartAlert : Alert
         Icon = Sprites.Icons.Gift;
         Title = Texts.KrgcUiRestartTitle;
         Message = Texts.KrgcUiRestartMessage;
-        BackAnswer = new Answer(Texts.KrgcUiOk, null, ButtonLook.Go);
+        BackAnswer = new AlertButton(Texts.KrgcUiOk, null, ButtonLook.Go);
         Answers = [BackAnswer];
     }
 }

@@ -10,7 +10,7 @@ public sealed class ErrorAlert : Alert
         Title = title;
         Message = code == 0 ? desc : Phrase.Words("{0}\n\n(Error: {1})", desc, code);
         if (onAccept != null)
-            Answers = [new Answer(button, onAccept, ButtonLook.Go)];
+            Answers = [new AlertButton(button, onAccept, ButtonLook.Go)];
     }
 
     /// <summary>The game does not start. The button tries again.</summary>

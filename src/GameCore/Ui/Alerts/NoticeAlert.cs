@@ -8,7 +8,7 @@ public sealed class NoticeAlert : Alert
         Icon = icon;
         Title = title;
         Message = message;
-        BackAnswer = new Answer(button, null, ButtonLook.Go);
+        BackAnswer = new AlertButton(button, null, ButtonLook.Go);
         Answers = [BackAnswer];
     }
 }

@@ -11,7 +11,7 @@ public sealed class RateAlert : Alert
         Icon = Sprites.Icons.Heart;
         Title = Texts.KrgcUiRateTitle;
         Message = Texts.KrgcUiRateMessage;
-        BackAnswer = new Answer(Texts.KrgcUiRateLater, onRatePostponed, ButtonLook.Neutral);
+        BackAnswer = new AlertButton(Texts.KrgcUiRateLater, onRatePostponed, ButtonLook.Neutral);
         Answers = [BackAnswer];
         var lit = KRGC.Features.Rate().DefaultStars;
         Content = view => new Stars(StarsCount)
@@ -29,7 +29,7 @@ public sealed class BadRateAlert : Alert
         Icon = Sprites.Icons.Mail;
         Title = Texts.KrgcUiBadrateTitle;
         Message = Texts.KrgcUiBadrateMessage;
-        BackAnswer = new Answer(Texts.KrgcLater, null, ButtonLook.Neutral);
+        BackAnswer = new AlertButton(Texts.KrgcLater, null, ButtonLook.Neutral);
         Answers = [BackAnswer];
         var defaults = KRGC.Features.CoreDefaults();
         Content = view => new Button(Texts.KrgcUiBadrateWrite, () =>

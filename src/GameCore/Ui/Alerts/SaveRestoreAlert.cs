@@ -10,8 +10,8 @@ public sealed class SaveRestoreAlert : Alert
         Message = Texts.KrgcUiSaverestoreMessage;
         Answers =
         [
-            new Answer(Texts.KrgcUiSaverestoreNo, null, ButtonLook.Neutral) { Next = new StartOverAlert(this, onCancel) },
-            new Answer(Texts.KrgcUiSaverestoreRestore, onAccept, ButtonLook.Go),
+            new AlertButton(Texts.KrgcUiSaverestoreNo, null, ButtonLook.Neutral) { Next = new StartOverAlert(this, onCancel) },
+            new AlertButton(Texts.KrgcUiSaverestoreRestore, onAccept, ButtonLook.Go),
         ];
     }
 
@@ -20,8 +20,8 @@ public sealed class SaveRestoreAlert : Alert
         public StartOverAlert(SaveRestoreAlert question, Block? startOver)
         {
             (Title, Message) = (Texts.KrgcUiSaverestoreTitle, Texts.KrgcUiSaverestoreConfirm);
-            BackAnswer = new Answer(Texts.Cancel, null, ButtonLook.Go) { Next = question };
-            Answers = [BackAnswer, new Answer(Texts.KrgcUiSaverestoreStartOver, startOver, ButtonLook.Danger)];
+            BackAnswer = new AlertButton(Texts.Cancel, null, ButtonLook.Go) { Next = question };
+            Answers = [BackAnswer, new AlertButton(Texts.KrgcUiSaverestoreStartOver, startOver, ButtonLook.Danger)];
         }
     }
 }

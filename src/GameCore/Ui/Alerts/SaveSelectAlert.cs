@@ -39,7 +39,7 @@ public sealed class SaveSelectAlert : Alert
             Add(cards = new Row { Spacing = Theme.WideGap, Position = new Vector2(0, Waiting), Children = saves });
             Add(buttons = new Row
             {
-                Spacing = Theme.Gap, Alpha = 0, IsHittable = false,
+                Spacing = Theme.Gap, Alpha = 0, IsHitTestVisible = false,
                 Children =
                 [
                     new Button(Texts.Cancel, ThinkAgain) { Look = ButtonLook.Neutral, Height = Theme.SmallButton },
@@ -65,7 +65,7 @@ public sealed class SaveSelectAlert : Alert
             foreach (var card in cards.All<Save>())
                 card.Look = save == null ? null : card == save;
             cards.SlideToY(save == null ? Waiting : 0, Seconds).With(Ease.InOutQuad).InRealTime();
-            buttons.IsHittable = save != null;
+            buttons.IsHitTestVisible = save != null;
             buttons.FadeTo(save == null ? 0 : 1, Seconds).InRealTime();
         }
     }
@@ -80,7 +80,7 @@ public sealed class SaveSelectAlert : Alert
             Sound = Sounds.Tap;
             Add(card = new Column
             {
-                Background = Sprites.Kit.Card, Padding = new Borders(10, 6, 10, 9), MinWidth = 104,
+                Background = Sprites.Kit.Card, Padding = new Insets(10, 6, 10, 9), MinWidth = 104,
                 Children =
                 [
                     new Picture(icon) { Width = 34 },

@@ -13,7 +13,7 @@ public sealed class TestPurchaseAlert : Alert
         Message = Texts.KrgcUiTestStoreMessage;
         Content = _ => new Row
         {
-            Background = Sprites.Kit.CardSelected, MinWidth = 210, Height = 38, Padding = new Borders(14, 0, 14, 3),
+            Background = Sprites.Kit.CardSelected, MinWidth = 210, Height = 38, Padding = new Insets(14, 0, 14, 3),
             Spacing = Theme.WideGap,
             Children =
             [
@@ -23,13 +23,13 @@ public sealed class TestPurchaseAlert : Alert
                     product.Price.ToString("$0.00", CultureInfo.InvariantCulture)),
             ],
         };
-        BackAnswer = new Answer(Texts.Cancel, () => answered(PurchaseFault.Cancelled), ButtonLook.Neutral);
-        Answers = [BackAnswer, new Answer(Texts.KrgcUiTestStoreBuy, () => answered(null), ButtonLook.Go)];
+        BackAnswer = new AlertButton(Texts.Cancel, () => answered(PurchaseFault.Cancelled), ButtonLook.Neutral);
+        Answers = [BackAnswer, new AlertButton(Texts.KrgcUiTestStoreBuy, () => answered(null), ButtonLook.Go)];
     }
 
     protected internal override bool IsPayment => true;
 
     /// <summary>Lets the stand-in store ask through this alert. A real one has its own dialog.</summary>
-    public static void AskFor(IStore store, AlertsFeature alerts) => (store as LocalStore)?.Ask = product =>
+    public static void AskFor(IStore store, AlertsFeature alerts) => (store as SandboxStore)?.Ask = product =>
         alerts.Ask<PurchaseFault?>(answered => new TestPurchaseAlert(product, answered));
 }

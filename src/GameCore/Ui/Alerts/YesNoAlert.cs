@@ -16,8 +16,8 @@ public sealed class YesNoAlert : Alert
     {
         (Title, Message) = (header, message);
         var isLoss = type is AlertType.Negative or AlertType.Destructive;
-        BackAnswer = new Answer(cancelButtonText, onCancelCallback, isLoss ? ButtonLook.Go : ButtonLook.Neutral);
-        Answers = [BackAnswer, new Answer(actionButtonText, onActionCallback, type switch
+        BackAnswer = new AlertButton(cancelButtonText, onCancelCallback, isLoss ? ButtonLook.Go : ButtonLook.Neutral);
+        Answers = [BackAnswer, new AlertButton(actionButtonText, onActionCallback, type switch
         {
             AlertType.Positive => ButtonLook.Go,
             AlertType.UserBuyBadge => ButtonLook.BuyWithCrystals,

@@ -19,11 +19,11 @@ public abstract class Fragment : Widget, IBackPressListener
     {
         // It also catches what is meant for the pages behind it.
         Anchor = Anchor.Fill;
-        TakesHits = true;
+        IsHitTarget = true;
         HitShape = static _ => true;
         AddComponent(new BackPressListening(this));
         Frame = Add(new Panel(title));
-        Frame.Ribbon.TakesHits = true;
+        Frame.Ribbon.IsHitTarget = true;
         Frame.Ribbon.AddComponent(new FragmentGrip(this));
         backButton = Frame.Add(new RoundButton(Sprites.Icons.Back, () => OnBackPress())
         {

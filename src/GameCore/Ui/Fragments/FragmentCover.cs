@@ -8,7 +8,7 @@ internal abstract class FragmentCover : Fader
         Floating = true;
         Anchor = Anchor.Fill;
         Margins = Panel.Inside;
-        TakesHits = true;
+        IsHitTarget = true;
         Spacing = Theme.Gap;
     }
 

@@ -11,10 +11,10 @@ public sealed class AlertFrame : Column
     public AlertFrame(SpriteId icon, Phrase title, Phrase message)
     {
         Background = Sprites.Kit.Alert;
-        Padding = new Borders(24, 26, 24, 20);
+        Padding = new Insets(24, 26, 24, 20);
         Spacing = 2;
         (MinWidth, MinHeight) = (150, 124);
-        TakesHits = true;
+        IsHitTarget = true;
         Add(new Picture(Sprites.Kit.Medallion)
         {
             Floating = true, Anchor = Anchor.Top.Astride, Position = new Vector2(0, -2),
@@ -31,7 +31,7 @@ public sealed class AlertFrame : Column
         init
         {
             if (value != null)
-                Add(new Row { Padding = new Borders(0, 8, 0, 0), Children = [value] });
+                Add(new Row { Padding = new Insets(0, 8, 0, 0), Children = [value] });
         }
     }
 
@@ -42,7 +42,7 @@ public sealed class AlertFrame : Column
             foreach (var answer in value)
                 answer.Height = AnswerHeight;
             if (value.Count > 0)
-                Add(new Row { Spacing = Theme.Gap, Padding = new Borders(0, 10, 0, 0), Children = value });
+                Add(new Row { Spacing = Theme.Gap, Padding = new Insets(0, 10, 0, 0), Children = value });
         }
     }
 }

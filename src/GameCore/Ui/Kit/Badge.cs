@@ -10,7 +10,7 @@ public sealed class Badge : Row
     public Badge()
     {
         Background = Sprites.Kit.BadgeRed;
-        Padding = new Borders(6, 0, 6, 0);
+        Padding = new Insets(6, 0, 6, 0);
         Active = false;
         Add(label);
     }

@@ -6,10 +6,10 @@ public sealed class Banner : Row
     private Banner(SpriteId background, SpriteId icon, Color shadow, Phrase text)
     {
         Background = background;
-        Padding = new Borders(10, 0, 14, 0);
+        Padding = new Insets(10, 0, 14, 0);
         Spacing = 14;
         Align = Align.Left;
-        TakesHits = true;
+        IsHitTarget = true;
         Add(new Picture(icon) { Width = 22 });
         Add(new TextLine(new TextStyle(13, Weight.Black) { Outline = shadow, OutlineWidth = 1 }, text));
     }

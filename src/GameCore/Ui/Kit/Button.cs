@@ -54,7 +54,7 @@ public sealed class Button : FaceButton
         var height = Height;
         MinWidth = height * 1.9f;
         var side = MathF.Max(height / 4, 9);
-        Content.Padding = new Borders(side, 0, side, 0);
+        Content.Padding = new Insets(side, 0, side, 0);
         Content.Spacing = height / 16;
         Picture.Width = height * 0.7f;
         loader?.Size = new Vector2(height * 0.7f);

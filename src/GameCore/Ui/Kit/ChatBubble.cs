@@ -17,7 +17,7 @@ public class ChatBubble : Row
         this.portrait = Add(portrait);
         Body = Add(new Column
         {
-            Padding = new Borders(9, 2, 9, 4), Align = Align.TopLeft,
+            Padding = new Insets(9, 2, 9, 4), Align = Align.TopLeft,
             Children =
             [
                 new Row

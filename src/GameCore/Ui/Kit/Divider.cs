@@ -12,7 +12,7 @@ public sealed class Divider : Row
         if (word.IsEmpty)
             return;
         var label = new Label(word) { Style = new TextStyle(9.4f, Weight.Black) };
-        Add(new Pill(color) { Height = 16, Padding = new Borders(9, 0, 9, 0), Children = [label] });
+        Add(new Pill(color) { Height = 16, Padding = new Insets(9, 0, 9, 0), Children = [label] });
         Add(new Pill(color) { Height = 1.6f, FlexibleWidth = 1 });
     }
 }

@@ -41,7 +41,7 @@ public sealed class Dropdown : Chooser
         public Box()
         {
             Background = Sprites.Kit.Dropdown;
-            Padding = new Borders(13, 0, 10, 3);
+            Padding = new Insets(13, 0, 10, 3);
             Spacing = 4;
             Add(icon);
             Add(text);
@@ -78,7 +78,7 @@ public sealed class Dropdown : Chooser
         public OptionList(Dropdown owner)
         {
             this.owner = owner;
-            Padding = new Borders(Rim, Rim, Rim, Rim);
+            Padding = new Insets(Rim, Rim, Rim, Rim);
             ExpandWidth = ExpandHeight = true;
             Height = MathF.Min(owner.options.Count, MostRowsInSight) * RowHeight + Rim * 2;
             Add(paper);
@@ -114,7 +114,7 @@ public sealed class Dropdown : Chooser
             Sound = Sounds.Tap;
             Add(light);
             Add(line);
-            Add(new Row { Anchor = Anchor.Fill, Padding = new Borders(11, 0, 8, 0), Spacing = 4, Children = [icon, text, tick] });
+            Add(new Row { Anchor = Anchor.Fill, Padding = new Insets(11, 0, 8, 0), Spacing = 4, Children = [icon, text, tick] });
         }
 
         public void Show(int at)

@@ -21,7 +21,7 @@ public abstract class Fader : Column
             return;
         this.KillTweens();
         IsShown = isShown;
-        IsHittable = isShown;
+        IsHitTestVisible = isShown;
         Active = true;
         if (IsRunning)
             this.FadeTo(isShown ? 1 : 0, seconds).InRealTime().OnEnd(() => Active = isShown);

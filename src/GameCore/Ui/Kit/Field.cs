@@ -19,7 +19,7 @@ public sealed class Field : TextField
         Style = new TextStyle(13) { Color = Theme.TypedInk };
         Hint = hint;
         Accent = Color.Hex(0x2196EF);
-        Padding = new Borders(12, 0, 12, 0);
+        Padding = new Insets(12, 0, 12, 0);
         Add(frame).SiblingIndex = 0;
         Add(fault);
         Add(counter);
@@ -35,7 +35,7 @@ public sealed class Field : TextField
     {
         init
         {
-            Padding = new Borders(30, 0, 12, 0);
+            Padding = new Insets(30, 0, 12, 0);
             Add(new Picture(value) { Width = 20, Anchor = Anchor.Left, Position = new Vector2(7, 0) });
         }
     }

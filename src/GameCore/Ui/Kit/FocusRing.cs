@@ -4,7 +4,7 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// Shows what the keys are for, once the player walks through a screen with them. One on a canvas serves all that is below it.
 /// Text fields have a frame of their own for that.
 /// </summary>
-public sealed class FocusRing : Widget, ILastUpdate
+public sealed class FocusRing : Widget, IBeforeLayout
 {
     private readonly Picture ring = new(Sprites.Kit.Focus) { Anchor = Anchor.BottomLeft, Active = false };
 
@@ -14,7 +14,7 @@ public sealed class FocusRing : Widget, ILastUpdate
         Add(ring);
     }
 
-    void ILastUpdate.LastUpdate()
+    void IBeforeLayout.BeforeLayout()
     {
         ring.Active = Stage.Input is { Focus: Widget and not TextField, IsFocusCovered: false };
         if (Stage.Input.Focus is not Widget focused || !ring.Active)

@@ -9,10 +9,10 @@ public sealed class LockedCover : Widget
     {
         Floating = true;
         Anchor = Anchor.Fill;
-        TakesHits = true;
+        IsHitTarget = true;
         Add(new Pill(Theme.Outline.WithAlpha(0.82f))
         {
-            Anchor = Anchor.Right, Position = new Vector2(-12, 1), Height = 32, Spacing = 6, Padding = new Borders(4, 0, 20, 0),
+            Anchor = Anchor.Right, Position = new Vector2(-12, 1), Height = 32, Spacing = 6, Padding = new Insets(4, 0, 20, 0),
             Children = [new Picture(Sprites.Icons.Lock) { Width = 31 }, condition],
         });
     }

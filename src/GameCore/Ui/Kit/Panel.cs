@@ -6,13 +6,13 @@ public sealed class Panel : Column
     private const float TitleWidth = 150;
 
     /// <summary>From its edges to the paper.</summary>
-    public static readonly Borders Inside = new(16, 17, 16, 16);
+    public static readonly Insets Inside = new(16, 17, 16, 16);
 
     public Panel(Phrase title)
     {
         Background = Sprites.Kit.Panel;
-        Padding = new Borders(20, 32, 20, 20);
-        TakesHits = true;
+        Padding = new Insets(20, 32, 20, 20);
+        IsHitTarget = true;
         Ribbon = Add(new Ribbon(title)
         {
             Floating = true, Anchor = Anchor.Top.Astride, Position = new Vector2(0, -3), MinWidth = TitleWidth,

@@ -12,7 +12,7 @@ public sealed class Plate : Row
     public Plate(SpriteId icon)
     {
         Background = Sprites.Kit.Plate;
-        Padding = new Borders(IconEnd, 0, 10, 0);
+        Padding = new Insets(IconEnd, 0, 10, 0);
         Width = 86;
         Icon = Add(new Picture(icon)
         {
@@ -48,7 +48,7 @@ public sealed class Plate : Row
     {
         init
         {
-            (Width, Padding) = (112, new Borders(IconEnd, 0, 26, 0));
+            (Width, Padding) = (112, new Insets(IconEnd, 0, 26, 0));
             Add(new RoundButton(Sprites.Icons.Plus, value)
             {
                 Look = ButtonLook.SmallRoundGo, Floating = true, Anchor = Anchor.Right.Astride,

@@ -45,7 +45,7 @@ public class PriceButton : FaceButton
             steps.Bought = value.Bought;
             steps.All = value.All;
             steps.Active = value.All > 0;
-            Content.Padding = new Borders(0, 0, 0, value.All > 0 ? 5 : 0);
+            Content.Padding = new Insets(0, 0, 0, value.All > 0 ? 5 : 0);
         }
     }
 

@@ -11,7 +11,7 @@ public sealed class Ribbon : Row
     {
         Background = Sprites.Kit.RibbonRed;
         // The cloth ends three units above the tails.
-        Padding = new Borders(22, 0, 22, 2);
+        Padding = new Insets(22, 0, 22, 2);
         this.title = Add(new TextLine(title));
     }
 

@@ -10,7 +10,7 @@ public class SettingRow : Row
         Background = Sprites.Kit.Card;
         Height = 33;
         Spacing = 9;
-        Padding = new Borders(8, 0, 9, 3);
+        Padding = new Insets(8, 0, 9, 3);
         Add(new Pill(wood) { Size = new Vector2(25), Children = [new Picture(icon) { Width = 20 }] });
         Add(new TextLine(Theme.Heading, name) { FlexibleWidth = 1 });
         Add(control);

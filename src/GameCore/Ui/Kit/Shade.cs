@@ -6,7 +6,7 @@ public sealed class Shade : Widget
     public Shade()
     {
         Anchor = Anchor.Fill;
-        TakesHits = true;
+        IsHitTarget = true;
         HitShape = static _ => true;
     }
 

@@ -19,7 +19,7 @@ public sealed class StatTile : Column
         Background = Sprites.Kit.Card;
         if (isLying)
         {
-            Padding = new Borders(6, 0, 4, 2);
+            Padding = new Insets(6, 0, 4, 2);
             Size = new Vector2(98, 37);
             value.Style = value.Style with { Size = 12.5f };
             var words = new Column { FlexibleWidth = 1, Align = Align.Left, Spacing = -1, Children = [value, this.name] };
@@ -27,7 +27,7 @@ public sealed class StatTile : Column
         }
         else
         {
-            Padding = new Borders(4, 2, 4, 6);
+            Padding = new Insets(4, 2, 4, 6);
             Size = new Vector2(70, 54);
             Spacing = 2;
             Children = [new Row { Spacing = 4, Children = [this.picture, value] }, this.name];

@@ -40,7 +40,7 @@ public sealed class Tile : Widget
         Add(new Pill(Theme.Outline)
         {
             Anchor = Anchor.Bottom, Position = new Vector2(0, -5), Height = 13, MinWidth = Width * 0.78f,
-            Padding = new Borders(6, 0, 6, 0), Children = [label],
+            Padding = new Insets(6, 0, 6, 0), Children = [label],
         });
         return label;
     }

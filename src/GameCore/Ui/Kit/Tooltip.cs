@@ -14,7 +14,7 @@ public sealed class Tooltip : Row
     public Tooltip(Phrase text)
     {
         Background = Sprites.Kit.Tooltip;
-        Padding = new Borders(12, 6, 12, 6);
+        Padding = new Insets(12, 6, 12, 6);
         Spacing = 4;
         MinHeight = 32;
         // Overlaps the lower rim, so that both are drawn round by one line.

@@ -24,7 +24,7 @@ public sealed class CouponPanel : CorePanel
         {
             // Clear of the title of the settings behind it.
             Position = new Vector2(0, -24),
-            Width = 340, Padding = new Borders(28, 36, 28, 22), Spacing = Theme.Gap, OnClose = () => CloseRequest(),
+            Width = 340, Padding = new Insets(28, 36, 28, 22), Spacing = Theme.Gap, OnClose = () => CloseRequest(),
             Children =
             [
                 new Row
@@ -39,7 +39,7 @@ public sealed class CouponPanel : CorePanel
                 new Row
                 {
                     // Room for the field's fault, which hangs below it.
-                    Spacing = Theme.Gap, Padding = new Borders(0, 0, 0, 10),
+                    Spacing = Theme.Gap, Padding = new Insets(0, 0, 0, 10),
                     Children =
                     [
                         inputField = new Field(Texts.KrgcUiCouponHint) { Width = 204, Limit = MaxLength },

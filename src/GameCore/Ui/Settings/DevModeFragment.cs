@@ -9,7 +9,7 @@ public sealed class DevModeFragment : Fragment
 {
     public DevModeFragment() : base(Texts.KrgcUiDevmodeTitle)
     {
-        Frame.Padding = new Borders(26, 34, 26, 22);
+        Frame.Padding = new Insets(26, 34, 26, 22);
         Frame.Spacing = 3;
         Frame.MinWidth = 360;
     }
@@ -38,7 +38,7 @@ public sealed class DevModeFragment : Fragment
 
     private void Tell(Phrase name, string value) => Frame.Add(new Row
     {
-        Background = Sprites.Kit.Card, FlexibleWidth = 1, Spacing = Theme.WideGap, Padding = new Borders(12, 5, 12, 8),
+        Background = Sprites.Kit.Card, FlexibleWidth = 1, Spacing = Theme.WideGap, Padding = new Insets(12, 5, 12, 8),
         Children = [new Label(name) { Style = Theme.Name, FlexibleWidth = 1 }, new TextLine(Theme.Text, value)],
     });
 }

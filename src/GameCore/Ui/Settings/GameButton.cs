@@ -12,7 +12,7 @@ public sealed class GameButton : FaceButton
     public GameButton() : base(ButtonLook.Card, null)
     {
         Size = new Vector2(166, 48);
-        (Content.Padding, Content.Spacing) = (new Borders(9, 0, 9, 0), 8);
+        (Content.Padding, Content.Spacing) = (new Insets(9, 0, 9, 0), 8);
         Content.Add(icon);
         Content.Add(title);
         Content.Add(loader);

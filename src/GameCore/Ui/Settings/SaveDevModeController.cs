@@ -11,7 +11,7 @@ public sealed class SaveDevModeController : Row
         Background = Sprites.Kit.Card;
         FlexibleWidth = 1;
         Spacing = Theme.Gap;
-        Padding = new Borders(8, 5, 8, 8);
+        Padding = new Insets(8, 5, 8, 8);
         Children =
         [
             Tool(Texts.KrgcUiDevmodeBreakBackup, async () =>

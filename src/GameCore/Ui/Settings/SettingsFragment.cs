@@ -17,7 +17,7 @@ public sealed class SettingsFragment : Fragment
     public SettingsFragment(FragmentsSystem fragmentsSystem) : base(Texts.KrgcUiSettingsTitle)
     {
         this.fragmentsSystem = fragmentsSystem;
-        (Frame.Padding, Frame.Spacing) = (new Borders(26, 32, 26, 16), Theme.Gap);
+        (Frame.Padding, Frame.Spacing) = (new Insets(26, 32, 26, 16), Theme.Gap);
         Frame.Add(new Row
         {
             Spacing = Theme.WideGap, ExpandHeight = true,
@@ -93,7 +93,7 @@ public sealed class SettingsFragment : Fragment
         var hasId = !string.IsNullOrEmpty(player.PlayerId);
         yield return new Row
         {
-            Background = Sprites.Kit.CardSelected, FlexibleHeight = 1, Padding = new Borders(12, 2, 9, 5), Spacing = 10,
+            Background = Sprites.Kit.CardSelected, FlexibleHeight = 1, Padding = new Insets(12, 2, 9, 5), Spacing = 10,
             Children =
             [
                 stranger, portrait,

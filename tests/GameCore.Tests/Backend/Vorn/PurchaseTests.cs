@@ -242,7 +242,7 @@ public sealed class PurchaseTests : IDisposable
 
     private TestShop Start(DataFolder? files = null, bool storeOpens = true)
     {
-        store = new WatchedStore(new LocalStore(files ?? player)) { Opens = Task.FromResult(storeOpens) };
+        store = new WatchedStore(new SandboxStore(files ?? player)) { Opens = Task.FromResult(storeOpens) };
         game = new BackendGame(server, files ?? player, machine: stage => stage.Platform.Store = store);
         return new TestShop(game, reports);
     }
@@ -250,7 +250,7 @@ public sealed class PurchaseTests : IDisposable
     /// <summary>The stand-in store, which tells of the steps of a purchase and may refuse to open.</summary>
     private sealed class WatchedStore : IStore
     {
-        public WatchedStore(LocalStore till)
+        public WatchedStore(SandboxStore till)
         {
             Till = till;
             till.Failed += (product, fault) => Failed?.Invoke(product, fault);
@@ -267,7 +267,7 @@ public sealed class PurchaseTests : IDisposable
 
         public event Action<string, PurchaseFault>? Failed;
 
-        public LocalStore Till { get; }
+        public SandboxStore Till { get; }
 
         public Action<string>? Step { get; set; }
 

@@ -153,16 +153,16 @@ public sealed class NetworkRequestTests : IDisposable
     public void A_late_answer_to_the_first_try_is_heard_at_once_whatever_the_others_bring(string others)
     {
         const string Command = "/vorn/firstcheck";
-        using var peers = new TestServer();
-        var game = peers.NewHost();
+        using var server = new TestServer();
+        var game = server.NewHost();
         var release = new TaskCompletionSource();
-        peers.Faults.Set(Command, Fault.HoldReply(release.Task));
-        var reply = new NetworkApiRequest(peers.Address + Command[1..], JSONNode.Of(("vorn_version", "1.0")))
+        server.Faults.Set(Command, Fault.HoldReply(release.Task));
+        var reply = new NetworkApiRequest(server.Address + Command[1..], JSONNode.Of(("vorn_version", "1.0")))
         {
             IsRepeatable = true,
         }.Send(game.Show(new SceneObject()));
         game.Run(0.1f);
-        peers.Faults.Set(Command, TestServer.FaultOf(others));
+        server.Faults.Set(Command, TestServer.FaultOf(others));
 
         game.Run(8);
         Assert.False(reply.IsCompleted);
@@ -171,7 +171,7 @@ public sealed class NetworkRequestTests : IDisposable
 
         Assert.True(reply.IsCompleted);
         Assert.True(game.Await(reply).Succeeded);
-        Assert.Equal(3, peers.Requests.To(Command).Count);
+        Assert.Equal(3, server.Requests.To(Command).Count);
     }
 
     public void Dispose() => server.Dispose();

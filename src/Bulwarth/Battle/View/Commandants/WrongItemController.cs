@@ -15,7 +15,7 @@ public sealed class WrongItemController : SceneObject
         AddComponent(new Pop());
         Add(new Pill(Theme.Outline, radius: 7)
         {
-            Padding = new Borders(3, 1, 5, 2), Spacing = 2, MinHeight = 24, Children = [itemIcon, hintMessage],
+            Padding = new Insets(3, 1, 5, 2), Spacing = 2, MinHeight = 24, Children = [itemIcon, hintMessage],
         });
     }
 

@@ -123,7 +123,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
     /// <summary>Hangs below the ribbon: the waves of each castle begin at 1.</summary>
     private static Pill CastleName(int castle) => new(Theme.Outline, radius: 5)
     {
-        Padding = new Borders(8, 5, 8, 1),
+        Padding = new Insets(8, 5, 8, 1),
         Children =
         [
             new Label(Texts.CityCastle(castle))

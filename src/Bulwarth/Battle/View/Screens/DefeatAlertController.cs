@@ -25,7 +25,7 @@ public sealed class DefeatAlertController : EndBattleAlertController
         var lines = rows.Count > MostInOneLine ? 2 : 1;
         losses = Heading.Add(new Row
         {
-            Background = Sprites.Kit.Card, Padding = new Borders(14, 5, 18, 9), Spacing = 16, Align = Align.Top,
+            Background = Sprites.Kit.Card, Padding = new Insets(14, 5, 18, 9), Spacing = 16, Align = Align.Top,
             Children = [.. rows.Chunk(lines).Select(static some => new Column { Align = Align.Left, Children = some })],
         });
         Heading.Add(new TextLine(Theme.Text, Texts.BattleDefeatConsolation));

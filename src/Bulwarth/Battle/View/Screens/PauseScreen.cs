@@ -14,12 +14,12 @@ public sealed class PauseScreen : Screen
             [
                 new Row
                 {
-                    Padding = new Borders(0, 0, 0, 4),
+                    Padding = new Insets(0, 0, 0, 4),
                     Children =
                     [
                         new Pill(Theme.Sand)
                         {
-                            Height = 24, Padding = new Borders(8, 0, 14, 0), Spacing = 4,
+                            Height = 24, Padding = new Insets(8, 0, 14, 0), Spacing = 4,
                             Children =
                             [
                                 new Picture(Sprites.Icons.Flag) { Width = 24 },
@@ -33,7 +33,7 @@ public sealed class PauseScreen : Screen
                 new SettingSwitch(Sprites.Icons.Sound, Texts.BattlePauseSound, UserSettingType.Sfx),
                 new Row
                 {
-                    Spacing = Theme.WideGap, Padding = new Borders(0, 8, 0, 0),
+                    Spacing = Theme.WideGap, Padding = new Insets(0, 8, 0, 0),
                     Children =
                     [
                         new Button(Texts.BattlePauseLeave, StopGame)

@@ -11,7 +11,7 @@ public sealed class TaskCard : Row
         Background = Sprites.Kit.Card;
         MinHeight = 42;
         Spacing = 10;
-        Padding = new Borders(10, 4, 12, 7);
+        Padding = new Insets(10, 4, 12, 7);
         Add(new Picture(TaskViewConfig.Sprite(task.Type)) { Width = 32 });
         Add(new Label(TaskViewConfig.Description(task.Type, task.Amount))
         {

@@ -7,7 +7,7 @@ public sealed class TaskScreen : Screen
     {
         Content = new Panel(tasks.Count == 1 ? Texts.TasksTitleSingle : Texts.TasksTitle)
         {
-            Width = 380, Spacing = 4, Padding = new Borders(26, 40, 26, 46), ExpandWidth = true,
+            Width = 380, Spacing = 4, Padding = new Insets(26, 40, 26, 46), ExpandWidth = true,
             Children =
             [
                 .. tasks.Select(task => new TaskCard(task, isAlone: tasks.Count == 1)),

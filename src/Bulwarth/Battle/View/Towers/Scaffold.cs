@@ -31,7 +31,7 @@ public sealed class Scaffold : SceneObject, IUpdate, IFreezable
         if (!noise.Enabled)
             return;
 
-        var stroke = Stage.Clock.Round(StrokeSeconds);
+        var stroke = Stage.Clock.Phase(StrokeSeconds);
         // Slowly up, quickly down.
         hammer.Rotation = 35 * (stroke < 0.7f ? stroke / 0.7f : (1 - stroke) / 0.3f) - 15;
         bucket.Rotation = 7 * Stage.Clock.Swing(seconds: 2);

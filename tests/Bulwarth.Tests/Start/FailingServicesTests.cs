@@ -13,8 +13,8 @@ using Tarrowind.Referals;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 
-/// <summary>The whole game with each peer failing in each way. The details are tested with each client.</summary>
-public sealed class FailingPeersTests : IDisposable
+/// <summary>The whole game with each service failing in each way. The details are tested with each client.</summary>
+public sealed class FailingServicesTests : IDisposable
 {
     private const string Slow = "slow", WrongCheckValue = "wrong check value";
 
@@ -37,16 +37,16 @@ public sealed class FailingPeersTests : IDisposable
     [InlineData("/bundles", "silent")]
     [InlineData("/bundles", Slow)]
     [InlineData("/bundles", "garbage")]
-    public void The_game_starts_and_keeps_its_progress_and_only_a_slow_peer_is_believed(string peer, string fault)
+    public void The_game_starts_and_keeps_its_progress_and_only_a_slow_peer_is_believed(string service, string fault)
     {
         host = server.NewHost(library, files);
-        if (peer is "/time" or "/vorn" or "/game" or "/geo" or "/bundles")
-            Break(peer, fault);
+        if (service is "/time" or "/vorn" or "/game" or "/geo" or "/bundles")
+            Break(service, fault);
         var controller = host.Show(new Game(server.Address)).Get<CoreSceneController>()!;
         RunUntil(() => controller.IsInitialized);
 
-        Assert.Equal(fault == Slow, IsBelieved(peer, fault));
-        Assert.NotEmpty(server.Requests.To(peer));
+        Assert.Equal(fault == Slow, IsBelieved(service, fault));
+        Assert.NotEmpty(server.Requests.To(service));
 
         Player.AddHardCurrency(70);
         host.Close();
@@ -101,11 +101,11 @@ public sealed class FailingPeersTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    /// <summary>Asks those peers that the start has not asked.</summary>
-    private bool IsBelieved(string peer, string fault)
+    /// <summary>Asks those services that the start has not asked.</summary>
+    private bool IsBelieved(string service, string fault)
     {
         var features = KRGC.Features;
-        return peer switch
+        return service switch
         {
             "/time" => features.Chronometer().IsValid,
             "/vorn" => features.Vorn()!.GetFile(GameConfiguration.MainFile) != null,
@@ -126,18 +126,18 @@ public sealed class FailingPeersTests : IDisposable
 
         bool Ask(Func<Task<bool>> ask)
         {
-            Break(peer, fault);
+            Break(service, fault);
             var answer = ask();
             RunUntil(() => answer.IsCompleted);
             return host.Await(answer);
         }
     }
 
-    /// <summary>A slow peer answers just before the shortest time-out.</summary>
-    private void Break(string peer, string fault) =>
-        server.Faults.Set(peer, fault == Slow ? Fault.Hold(host.Stage.DelayReal(4)) : TestServer.FaultOf(fault));
+    /// <summary>A slow service answers just before the shortest time-out.</summary>
+    private void Break(string service, string fault) =>
+        server.Faults.Set(service, fault == Slow ? Fault.Hold(host.Stage.DelayReal(4)) : TestServer.FaultOf(fault));
 
-    /// <summary>Frames must go on while a peer is asked: only they bring the moment at which a slow one answers.</summary>
+    /// <summary>Frames must go on while a service is asked: only they bring the moment at which a slow one answers.</summary>
     private void RunUntil(Func<bool> isOver)
     {
         for (var frames = 0; !isOver(); frames++)

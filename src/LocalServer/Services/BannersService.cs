@@ -1,7 +1,7 @@
 namespace Tarrowind.LocalServer.Services;
 
 /// <summary>Lists the studio's other games, from <c>content/server/banners.json</c>, and serves their icons.</summary>
-internal sealed class BannersPeer(string content) : IPeer
+internal sealed class BannersService(string content) : IService
 {
     public string Prefix => "/banners";
 
@@ -9,7 +9,7 @@ internal sealed class BannersPeer(string content) : IPeer
     [
         Route.Get("list", List),
         .. Directory.GetFiles(Path.Combine(content, "banners"), "*.png")
-            .Select(icon => Route.Download(Path.GetFileName(icon), _ => new Answer(File.ReadAllBytes(icon), "image/png"))),
+            .Select(icon => Route.Download(Path.GetFileName(icon), _ => new Response(File.ReadAllBytes(icon), "image/png"))),
     ];
 
     private JsonObject List(Request request) => new()

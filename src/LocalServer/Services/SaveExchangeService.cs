@@ -1,7 +1,7 @@
 namespace Tarrowind.LocalServer.Services;
 
 /// <summary>Keeps saves by name, so that a developer can carry one to another machine. It never looks into them.</summary>
-internal sealed class SaveExchangePeer(string secret, bool sharesSaves, Database database, TimeProvider time) : IPeer
+internal sealed class SaveExchangeService(string secret, bool sharesSaves, Database database, TimeProvider time) : IService
 {
     private const int MaxArchiveBytes = 5 * 1024 * 1024;
     private const int NewState = 1;
@@ -18,7 +18,7 @@ internal sealed class SaveExchangePeer(string secret, bool sharesSaves, Database
     private JsonObject Save(Request request)
     {
         var (package, name) = Names(request);
-        var archive = request.File is { Length: > 0 } file ? file : throw Refusal.Malformed("state_file");
+        var archive = request.File is { Length: > 0 } file ? file : throw RequestException.Malformed("state_file");
         request.CheckSignature(request.RandKey + package + name + secret);
 
         var row = new { package, name, archive, now = time.Now };
@@ -27,17 +27,18 @@ internal sealed class SaveExchangePeer(string secret, bool sharesSaves, Database
         return new() { ["status"] = replaced > 0 ? Overwritten : NewState };
     }
 
-    private Answer Load(Request request)
+    private Response Load(Request request)
     {
         // The names are signed the other way round than in Save.
         var (package, name) = Names(request);
         request.CheckSignature(request.RandKey + name + package + secret);
         if (!sharesSaves)
-            throw new Refusal(ErrorCodes.SavesNotShared, "This server gives no saves away; see --share-saves", 403);
+            throw new RequestException(ErrorCodes.SavesNotShared, "This server gives no saves away; see --share-saves", 403);
 
         var archive = database.First<byte[]>(
             "SELECT archive FROM saves WHERE package = @package AND name = @name", new { package, name });
-        return new Answer(archive ?? throw new Refusal(ErrorCodes.UnknownSave, "Unknown save", 404), "application/zip");
+        return new Response(
+            archive ?? throw new RequestException(ErrorCodes.UnknownSave, "Unknown save", 404), "application/zip");
     }
 
     private static (string Package, string Name) Names(Request request) =>

@@ -3,12 +3,12 @@ using System.IO.Compression;
 namespace Tarrowind.LocalServer.Services;
 
 /// <summary>Bundles that games download: each folder of <c>content/server/bundles</c>, as an archive of that name.</summary>
-internal sealed class BundlesPeer(string content) : IPeer
+internal sealed class BundlesService(string content) : IService
 {
     public string Prefix => "/bundles";
 
     public IEnumerable<Route> Routes => Directory.GetDirectories(Path.Combine(content, "bundles"))
-        .Select(folder => Route.Download($"{Path.GetFileName(folder)}.zip", _ => new Answer(Pack(folder), "application/zip")));
+        .Select(folder => Route.Download($"{Path.GetFileName(folder)}.zip", _ => new Response(Pack(folder), "application/zip")));
 
     private static byte[] Pack(string folder)
     {

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Tarrowind.Engine.Sound.Synthesis;
 
 /// <summary>The echo of a small hall: four delay lines that feed each other until the sound has died away.</summary>
-internal sealed class Room
+internal sealed class Reverb
 {
     private const int Size = 4096;
     private const float Echo = 0.76f, Softness = 0.35f;

@@ -17,7 +17,7 @@ public sealed record LaunchFlags
 }
 
 /// <summary>The backend: launch checks, remote files, bonus codes and privacy agreements.</summary>
-public sealed class VornPeer : IPeer
+public sealed class VornService : IService
 {
     private const int Agreed = 1;
     private const int AgreedBefore = 2;
@@ -28,7 +28,7 @@ public sealed class VornPeer : IPeer
     private readonly Database database;
     private readonly TimeProvider time;
 
-    internal VornPeer(Deployment keys, RemoteFiles files, BonusCodes codes, Database database, TimeProvider time)
+    internal VornService(Deployment keys, RemoteFiles files, BonusCodes codes, Database database, TimeProvider time)
     {
         this.keys = keys;
         this.files = files;
@@ -39,16 +39,16 @@ public sealed class VornPeer : IPeer
 
     public LaunchFlags Flags { get; set; } = new();
 
-    string IPeer.Prefix => "/vorn";
+    string IService.Prefix => "/vorn";
 
-    IEnumerable<Route> IPeer.Routes =>
+    IEnumerable<Route> IService.Routes =>
     [
         Route.Post("firstcheck", _ => []),
         Route.Post("version/check", CheckVersion),
         Route.Post("appcheck", CheckApp),
         Route.Post("code/use", UseCode),
         Route.Post("privacy/agreement", Agree),
-        Route.Download("files.zip", _ => new Answer(files.Archive, "application/zip")),
+        Route.Download("files.zip", _ => new Response(files.Archive, "application/zip")),
     ];
 
     // Every flag is always sent: the client resets those that are missing.

@@ -1,16 +1,16 @@
 namespace Tarrowind.LocalServer.Services;
 
 /// <summary>Tells the time, with a check value that ties it to the client's question.</summary>
-internal sealed class TimePeer(string apiKey, TimeProvider time) : IPeer
+internal sealed class TimeService(string apiKey, TimeProvider time) : IService
 {
     public string Prefix => "/time";
 
     public IEnumerable<Route> Routes => [new("GET", "api/gettime", GetTime)];
 
-    private Answer GetTime(Request request)
+    private Response GetTime(Request request)
     {
         var now = time.Now.ToString(CultureInfo.InvariantCulture);
-        return Answer.Json(new()
+        return Response.Json(new()
         {
             ["action"] = "gettime",
             ["error_code"] = 0,

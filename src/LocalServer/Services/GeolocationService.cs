@@ -1,11 +1,11 @@
 namespace Tarrowind.LocalServer.Services;
 
 /// <summary>Tells a game which country it is in. All of them are where the server is.</summary>
-public sealed class GeolocationPeer : IPeer
+public sealed class GeolocationService : IService
 {
     private readonly string apiKey;
 
-    internal GeolocationPeer(string apiKey, string? country)
+    internal GeolocationService(string apiKey, string? country)
     {
         this.apiKey = apiKey;
         Country = country ?? MachineCountry();
@@ -13,14 +13,14 @@ public sealed class GeolocationPeer : IPeer
 
     public string Country { get; set; }
 
-    string IPeer.Prefix => "/geo";
+    string IService.Prefix => "/geo";
 
-    IEnumerable<Route> IPeer.Routes => [Route.Download("json", Locate)];
+    IEnumerable<Route> IService.Routes => [Route.Download("json", Locate)];
 
-    private Answer Locate(Request request)
+    private Response Locate(Request request)
     {
         request.CheckApiKey("key", apiKey);
-        return Answer.Json(new() { ["countryCode"] = Country.ToUpperInvariant() });
+        return Response.Json(new() { ["countryCode"] = Country.ToUpperInvariant() });
     }
 
     // A machine without a region calls itself "IV", the invariant country.

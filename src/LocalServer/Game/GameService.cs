@@ -2,9 +2,9 @@ namespace Tarrowind.LocalServer.Game;
 
 /// <summary>The game server: registers players, keeps their public records and ranks them.</summary>
 /// <param name="registered">Told of each new player, within the command that makes them.</param>
-internal sealed class GamePeer(
+internal sealed class GameService(
     string secret, Players players, PlayerTops tops, GivenAnswers answers, TimeProvider time,
-    Action<Player, Request> registered) : IPeer
+    Action<Player, Request> registered) : IService
 {
     private const int MaxIds = 500;
     private const int MaxSocialAccounts = 8;
@@ -60,7 +60,7 @@ internal sealed class GamePeer(
                 data["core_weekly_score"] = player.WeeklyScore;
             player.Data = data.ToJsonString();
             if (player.Data.Length > MaxDataBytes)
-                throw Refusal.Malformed("Player[data]");
+                throw RequestException.Malformed("Player[data]");
         }
 
         players.Save(player);

@@ -4,7 +4,7 @@ namespace Tarrowind.LocalServer.Services;
 /// Gives each player a link for inviting friends, and a reward for each installation that came of it. No game reports by which
 /// link it came, so a new player counts as invited when the link was opened from their network address shortly before.
 /// </summary>
-public sealed class ReferralsPeer : IPeer
+public sealed class ReferralsService : IService
 {
     private const int ListLength = 100;
     private const long SecondsToInstall = 24 * 60 * 60;
@@ -18,7 +18,7 @@ public sealed class ReferralsPeer : IPeer
     private readonly Database database;
     private readonly TimeProvider time;
 
-    internal ReferralsPeer(Deployment keys, Players players, Pages pages, Database database, TimeProvider time)
+    internal ReferralsService(Deployment keys, Players players, Pages pages, Database database, TimeProvider time)
     {
         this.keys = keys;
         this.players = players;
@@ -27,9 +27,9 @@ public sealed class ReferralsPeer : IPeer
         this.time = time;
     }
 
-    string IPeer.Prefix => "/referrals";
+    string IService.Prefix => "/referrals";
 
-    IEnumerable<Route> IPeer.Routes =>
+    IEnumerable<Route> IService.Routes =>
     [
         Route.Get("player/get-link", GetLink),
         Route.Post("player/get-reward-list", GetRewards),
@@ -79,7 +79,7 @@ public sealed class ReferralsPeer : IPeer
         return new() { ["link"] = $"{request.Origin}/referrals/invite?from={token}" };
     }
 
-    private Answer FollowLink(Request request)
+    private Response FollowLink(Request request)
     {
         ForgetOldAddresses();
         database.Execute(
@@ -116,7 +116,7 @@ public sealed class ReferralsPeer : IPeer
         var taken = database.All<Installation>(
             "UPDATE installations SET is_rewarded = 1 WHERE id = @id AND player_id = @playerId RETURNING *", own);
         if (taken.Count == 0)
-            throw new Refusal(ErrorCodes.UnknownInstallation, "Unknown installation");
+            throw new RequestException(ErrorCodes.UnknownInstallation, "Unknown installation");
 
         return new()
         {

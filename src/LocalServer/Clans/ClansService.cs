@@ -1,7 +1,7 @@
 namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>The clans server: every command, with the members that its signature covers, in their order.</summary>
-internal sealed class ClansPeer : IPeer
+internal sealed class ClansService : IService
 {
     private const string PlayerId = "player_id";
     private const string AdminId = "admin_id";
@@ -14,7 +14,7 @@ internal sealed class ClansPeer : IPeer
     private readonly MemberStatus status;
 
     /// <param name="country">See <see cref="SampleWorld"/>.</param>
-    public ClansPeer(
+    public ClansService(
         string secret, ServerSettings settings, string country, Players players, GivenAnswers answers, Database database)
     {
         this.secret = secret;

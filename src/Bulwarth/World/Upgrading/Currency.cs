@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.World.Upgrading;
 
 /// <summary>What an upgrade is paid with.</summary>
-public enum Payment
+public enum Currency
 {
     Gold,
     Crystals,

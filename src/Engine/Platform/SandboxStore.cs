@@ -7,7 +7,7 @@ namespace Tarrowind.Engine.Platform;
 /// A store for trying out purchases: it takes no money, asks for the game's own prices in dollars, and signs no receipts. It
 /// remembers what was bought and what is not confirmed yet.
 /// </summary>
-public sealed class LocalStore : IStore
+public sealed class SandboxStore : IStore
 {
     private const string File = "store.json";
 
@@ -15,7 +15,7 @@ public sealed class LocalStore : IStore
     private Till till;
     private IReadOnlyList<StoreProduct> products = [];
 
-    public LocalStore(DataFolder folder)
+    public SandboxStore(DataFolder folder)
     {
         this.folder = folder;
         till = folder.ReadJson<Till>(File) ?? new Till([], []);

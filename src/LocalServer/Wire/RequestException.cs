@@ -2,13 +2,13 @@ namespace Tarrowind.LocalServer.Wire;
 
 /// <summary>Ends a command with an error for the client, and takes back all that the command has written.</summary>
 /// <param name="status">Stands in for the code on routes that have no envelope.</param>
-internal sealed class Refusal(int code, string message, int status = 400) : Exception(message)
+internal sealed class RequestException(int code, string message, int status = 400) : Exception(message)
 {
     public int Code => code;
 
     public int Status => status;
 
-    public static Refusal Malformed(string member) => new(ErrorCodes.Malformed, $"Missing or malformed: {member}");
+    public static RequestException Malformed(string member) => new(ErrorCodes.Malformed, $"Missing or malformed: {member}");
 }
 
 /// <summary>The values of "error_code". Clients keep the numbers below 100 for meanings of their own.</summary>

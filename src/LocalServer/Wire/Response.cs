@@ -1,0 +1,21 @@
+namespace Tarrowind.LocalServer.Wire;
+
+/// <summary>What goes back to the client.</summary>
+internal sealed record Response(byte[] Body, string ContentType, int Status = 200)
+{
+    public static Response ServerError { get; } = Text("Internal server error", 500);
+
+    /// <summary>The envelope. Clients take a missing "response" for a failure, so there always is one.</summary>
+    public static Response Success(JsonObject response) => Json(new() { ["error_code"] = 0, ["response"] = response });
+
+    /// <summary>Sent with status 200, since clients read the body of no other. GET clients read the second name.</summary>
+    public static Response Failure(int code, string message) =>
+        Json(new() { ["error_code"] = code, ["error_msg"] = message, ["error_message"] = message });
+
+    public static Response Json(JsonObject json) => new(Encoding.UTF8.GetBytes(json.ToJsonString()), "application/json");
+
+    public static Response Text(string text, int status) =>
+        new(Encoding.UTF8.GetBytes(text), "text/plain; charset=utf-8", status);
+
+    public static Response Html(string page) => new(Encoding.UTF8.GetBytes(page), "text/html; charset=utf-8");
+}
